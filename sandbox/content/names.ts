@@ -15,7 +15,7 @@ export function knownNames(files: Readonly<Record<string, string>>): Known {
   const all = (pattern: RegExp) =>
     code.flatMap(text => Array.from(text.matchAll(pattern), found => found[1]));
   // In the declarations themselves, and in lists of those that carry nothing.
-  const events = all(/\b(?:interface (?:App|Awaited)Events\b|Words<)([\s\S]*?\n\})/g);
+  const events = all(/\b(?:interface AppEvents\b|Words<)([\s\S]*?\n\})/g);
   return {
     message: new Set([
       ...builtInMessages.flatMap(([id, key]) => [String(id), key]),

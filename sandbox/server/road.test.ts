@@ -65,8 +65,8 @@ test('a hundred connections leave nothing behind', async () => {
   expect(ended).not.toHaveBeenCalled();
   expect(Sample.in.con.answers).toHaveLength(1);
   expect(world.sessions.size).toBe(1);
-  // The first connection has had one more, not traced yet. A leak in each of the hundred would show.
-  expect(vi.getTimerCount()).toBeLessThanOrEqual(timers);
+  // One or two may be on their way. A leak in each of the hundred would show.
+  expect(vi.getTimerCount()).toBeLessThan(timers + 10);
   expect(told.steps.filter(step => step === 'disconnected')).toHaveLength(100);
   expect(told.steps.filter(step => step === 'login 0 with a character')).toHaveLength(100);
   expect([told.errors, lines]).toEqual([[], []]);

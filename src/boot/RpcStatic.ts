@@ -2,7 +2,7 @@ import type { clientCalls } from '../framework/calls/connection';
 import { Msg } from '../framework/messages/Msg';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
-import { classes, reach } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { engineTime } from '../platform/core/clock';
 import { DateUtils } from '../platform/core/DateUtils';
 import { Functor } from '../platform/core/Functor';
@@ -127,7 +127,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   // Sockets die unnoticed while a page sleeps. Of all requests, a setting is sure to be answered and changes nothing.
 
   private ask(): void {
-    const settings = reach('SettingManager');
+    const settings = use('SettingManager');
     if (!settings || !GameService.connected) return;
     this.endQuestion();
     App.addL('c168', this.endQuestion, this);

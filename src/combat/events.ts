@@ -11,6 +11,15 @@ declare module '../platform/core/App' {
     c145: { eid: number; rid: number };
     c146: { eid: number; rid: number };
     c150: { eid: number; skillId: number };
+    // The player's pet, spirit, peri and stoic: each comes, and goes for good.
+    c193: { eid: number };
+    c194: { eid: number };
+    c195: { eid: number };
+    c196: { eid: number };
+    c211: { eid: number };
+    c212: { eid: number };
+    c220: { eid: number };
+    c221: { eid: number };
     c336: { eid: number };
     c337: { eid: number };
     c354: undefined;

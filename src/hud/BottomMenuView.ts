@@ -1,6 +1,6 @@
 import { ConstD, type TabInfo } from '../data/ConstD';
 import { Data } from '../data/Data';
-import { classes, reach } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import type { ItemTap } from '../platform/kit/List';
 import { ListCollection } from '../platform/kit/ListCollection';
 import { RowLayout } from '../platform/kit/layout/BoxLayout';
@@ -47,7 +47,7 @@ export class BottomMenuView extends View {
     super.addUI();
     this.tabBar.collection = new ListCollection(this.#tabs);
     this.addL(this.tabBar, 'itemTap', event => {
-      reach('SoundUtils')?.playUISound(UISound.BTN_MENU, this.hashCode);
+      use('SoundUtils')?.playUISound(UISound.BTN_MENU, this.hashCode);
       this.tabItemTap((event.data as ItemTap<TabInfo>).item.className);
     });
     this.regGuide('BottomMenuView.tabItemTap', this.tabItemTap);
@@ -92,7 +92,7 @@ export class BottomMenuView extends View {
   /** The one companion that the player has, or the way to all of them. */
   #showCompanions(): void {
     const all = ConstD.SYS_TAB_INFO_ARR;
-    const open = all.filter(({ funcId }) => reach('NewFunction')?.isOpen(funcId));
+    const open = all.filter(({ funcId }) => use('NewFunction')?.isOpen(funcId));
     this.#fill(COMPANION_SLOT, open.length > 1 ? ConstD.ASSIT_BATTLE_TAB_INFO : (open[0] ?? all[0]));
   }
 
@@ -110,7 +110,7 @@ export class BottomMenuView extends View {
   // Experience
 
   #showExp(): void {
-    const { level = 0, exp = 0 } = reach('Player') ?? {};
+    const { level = 0, exp = 0 } = use('Player') ?? {};
     this.expBar.maximum = Data.getItem('LeaderLevelData', level)?.exp ?? 0;
     this.expBar.value = exp;
   }

@@ -1,4 +1,4 @@
-import { classes, reach } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { StringUtils } from '../platform/core/StringUtils';
 import type { PartsOf } from '../platform/kit/skin';
 import type { Equip } from '../player/items/Equip';
@@ -37,8 +37,8 @@ export class EquipWearPromptView extends View {
   autoWear(): void {
     const { equip } = this;
     // Something else may lie at its place in the bag by now.
-    const isThere = equip && reach('BagItems')?.getItemByIdx(equip.idx)?.id === equip.id;
-    if (isThere && equip.canWear(true)) reach('HeroEquips')?.useEquip(equip.slotId, equip.idx);
+    const isThere = equip && use('BagItems')?.getItemByIdx(equip.idx)?.id === equip.id;
+    if (isThere && equip.canWear(true)) use('HeroEquips')?.useEquip(equip.slotId, equip.idx);
     this.manager?.flyHide();
   }
 }

@@ -3,7 +3,7 @@ import { CronUtils } from '../data/CronUtils';
 import { Data } from '../data/Data';
 import { Msg } from '../framework/messages/Msg';
 import { CallLater } from '../platform/core/CallLater';
-import { type AnyClass, classes, reach } from '../platform/core/classes';
+import { type AnyClass, classes, use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import { callAhead } from '../platform/core/frame';
 import { StringUtils } from '../platform/core/StringUtils';
@@ -86,7 +86,7 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
     Functor.delay(() => view.prepareForBoss(), 0);
   },
   c181(view, { sceneType }) {
-    if (ConstD.isRoom(sceneType) && reach('SceneManager')?.city) callAhead(view.update, view);
+    if (ConstD.isRoom(sceneType) && use('SceneManager')?.city) callAhead(view.update, view);
   },
   c353: view => view.onBossInfo(),
   c33(view, { eid }) {
@@ -102,15 +102,15 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   c443: view => view.updateFullStyle(),
   c444: view => view.updateFullStyle(),
   c74(view) {
-    for (const key of Object.keys(reach('Plot')?.plotStepUIParam ?? {})) view.updateItemByKey(key);
+    for (const key of Object.keys(use('Plot')?.plotStepUIParam ?? {})) view.updateItemByKey(key);
   },
   c462: view => view.updateWorldBoss(),
 };
 
 /** The player's own in the city of the three camps. */
 function ownCampAgent() {
-  const city = reach('SceneManager')?.city;
-  return isA(city, 'ThreeCity') ? (city?.getAgentByRid(reach('Player')?.rid ?? 0) as any) : undefined;
+  const city = use('SceneManager')?.city;
+  return isA(city, 'ThreeCity') ? (city?.getAgentByRid(use('Player')?.rid ?? 0) as any) : undefined;
 }
 
 export interface MainView extends PartsOf<typeof MainViewSkin> {}
@@ -145,7 +145,7 @@ export class MainView extends UIView {
 
   protected override initUI(): void {
     super.initUI();
-    reach('PlatformUtils')?.checkExchangeGoods();
+    use('PlatformUtils')?.checkExchangeGoods();
     this.#items = readHomeItems();
     this.#byKey = new Map(this.#items.map(item => [item.key, item]));
     for (const [icon, funcId] of [
@@ -197,7 +197,7 @@ export class MainView extends UIView {
   }
 
   #openMessage(): void {
-    const chat = reach('ChatCon');
+    const chat = use('ChatCon');
     const message = chat?.currentPrivateInfo;
     UI.in.openUI('FriendPrivateMsgView', message?.targetName);
     if (message) chat.currentPrivateInfo = undefined;
@@ -212,7 +212,7 @@ export class MainView extends UIView {
     this.updateMail();
     this.updateNotices();
     this.money.update();
-    this.updatePower(reach('Player')?.clientAbility ?? 0);
+    this.updatePower(use('Player')?.clientAbility ?? 0);
     this.updateFullStyle();
     this.updatePoint();
     this.updatePay();
@@ -249,7 +249,7 @@ export class MainView extends UIView {
 
   /** The light pass leaves what it hides in its place: it runs as a boss appears, in the middle of a fight. */
   #updateItem(item: HomeItem, isLight = false): void {
-    const sceneType = reach('SceneManager')?.sceneType ?? -1;
+    const sceneType = use('SceneManager')?.sceneType ?? -1;
     if (!isShown(item, sceneType) || (item.special && !this.checkSpecial(item.key))) {
       const view = this.getItem(item, false);
       if (isLight && view?.parent) view.visible = false;
@@ -270,7 +270,7 @@ export class MainView extends UIView {
 
   protected override onStageResize(): void {
     super.onStageResize();
-    const sceneType = reach('SceneManager')?.sceneType ?? -1;
+    const sceneType = use('SceneManager')?.sceneType ?? -1;
     for (const item of this.#items) {
       if (this.getItem(item, false)) updateItemPos(item, sceneType);
     }
@@ -278,14 +278,14 @@ export class MainView extends UIView {
 
   /** Builds what comes with him while there is time: the frame in which he appears has enough to do. */
   prepareForBoss(): void {
-    const sceneType = reach('SceneManager')?.sceneType ?? -1;
+    const sceneType = use('SceneManager')?.sceneType ?? -1;
     for (const item of this.stage ? this.#items : []) {
       if (comesWithBoss(item, sceneType)) this.getItem(item, true)?.buildSkin();
     }
   }
 
   onBossInfo(): void {
-    if (reach('GameStatic')?.bossInfo?.isShow) {
+    if (use('GameStatic')?.bossInfo?.isShow) {
       callAhead(this.#showBoss, this);
       return;
     }
@@ -311,32 +311,32 @@ export class MainView extends UIView {
   }
 
   updateTeam(): void {
-    const { sceneType } = reach('SceneManager') ?? {};
+    const { sceneType } = use('SceneManager') ?? {};
     const { nodeId, bornNodeId, movingNodeId } = ownCampAgent() ?? {};
     const isAtHome = sceneType === THREE_CAMPS && nodeId === bornNodeId && movingNodeId === 0;
-    this.#toggle(this.teamBtn, (sceneType === MAIN_STAGE && reach('Player')?.inTeam) || isAtHome);
+    this.#toggle(this.teamBtn, (sceneType === MAIN_STAGE && use('Player')?.inTeam) || isAtHome);
   }
 
   updateWorldBoss(): void {
     const room = mainRoom();
-    this.#toggle(this.worldBossBtn, room && !room.isBoss && reach('WorldBossCon')?.showTip());
+    this.#toggle(this.worldBossBtn, room && !room.isBoss && use('WorldBossCon')?.showTip());
   }
 
   updateMail(): void {
-    const isMainStage = reach('SceneManager')?.sceneType === MAIN_STAGE;
-    this.#toggle(this.mailBtn, isMainStage && reach('MailCon')?.checkMailRedTip());
+    const isMainStage = use('SceneManager')?.sceneType === MAIN_STAGE;
+    this.#toggle(this.mailBtn, isMainStage && use('MailCon')?.checkMailRedTip());
   }
 
   updateNotices(): void {
-    const isMainStage = reach('SceneManager')?.sceneType === MAIN_STAGE;
-    const all: any[] = (isMainStage && reach('ActivityHallCon')?.infoArr_ForPreShow) || [];
+    const isMainStage = use('SceneManager')?.sceneType === MAIN_STAGE;
+    const all: any[] = (isMainStage && use('ActivityHallCon')?.infoArr_ForPreShow) || [];
     this.#middle?.showActivities(
       all.filter(
         info =>
           info.onGoing === 3 &&
           !info.isInPreCycle &&
           isInCycle(info) &&
-          reach('NewFunction')?.isShow(info.funcId),
+          use('NewFunction')?.isShow(info.funcId),
       ),
     );
   }
@@ -344,7 +344,7 @@ export class MainView extends UIView {
   // Single parts
 
   updatePay(): void {
-    this.ingotBtn.enabled = reach('PlatformUtils')?.canPay(false) !== false;
+    this.ingotBtn.enabled = use('PlatformUtils')?.canPay(false) !== false;
   }
 
   /** A rise is celebrated; the first number just stands there. */
@@ -374,10 +374,10 @@ export class MainView extends UIView {
 
   /** Who leaves a tower's boss gives up, and the button says so. */
   #showBackLook(): void {
-    const room = reach('SceneManager')?.room;
+    const room = use('SceneManager')?.room;
     const givesUp =
-      (isA(room, 'SoulTowerRoom') && reach('SoulTower')?.inBoss) ||
-      (isA(room, 'DarkTowerRoom') && reach('DarkTower')?.inBoss);
+      (isA(room, 'SoulTowerRoom') && use('SoulTower')?.inBoss) ||
+      (isA(room, 'DarkTowerRoom') && use('DarkTower')?.inBoss);
     const { img, giveUp, giveUpText } = this.backBtn;
     img.visible = !givesUp;
     giveUp.visible = giveUpText.visible = Boolean(givesUp);
@@ -387,12 +387,12 @@ export class MainView extends UIView {
   #popUp(): void {
     if (this.#hasPoppedUp) return;
     this.#hasPoppedUp = true;
-    const settings = reach('SettingManager');
+    const settings = use('SettingManager');
     const seen: Record<number, 1> = settings?.getExtraData(POP_UPS) ?? {};
     for (const [index, text] of (Data.getSystemParam('LOGIN_POP_UI') ?? []).entries()) {
       const entry = StringUtils.parseJson<LoginPopUp>(text);
       if (!entry || seen[index] || !(CronUtils.instance.getDefaultStartTime(entry.cycleId) > 0)) continue;
-      const isOpened = reach('LinkUtils')?.openTypeLink(entry.linkType, entry.linkProcess);
+      const isOpened = use('LinkUtils')?.openTypeLink(entry.linkType, entry.linkProcess);
       if (isOpened) settings?.setExtraData(POP_UPS, { ...seen, [index]: 1 });
       return;
     }

@@ -1,7 +1,7 @@
 import { ConstD } from '../data/ConstD';
 import { CurrencyConstD } from '../data/CurrencyConstD';
 import { Item } from '../data/items';
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import { Tween } from '../platform/engine/tween/Tween';
 import type { PartsOf } from '../platform/kit/skin';
 import { UI } from '../ui/UI';
@@ -60,7 +60,7 @@ export class MoneyBar {
 
   #show(currencyType: number): void {
     const name = AMOUNTS[currencyType as typeof GOLD];
-    const amount = reach('Player')?.ownCurrencyNum(currencyType) ?? 0;
+    const amount = use('Player')?.ownCurrencyNum(currencyType) ?? 0;
     if (!name) return;
     const label = this.view[name];
     label.text = CurrencyConstD.formatMoney(amount);
@@ -89,12 +89,12 @@ export function floatOff(container: MoneyBarParts['goldContainer']): void {
 // A window that had nothing to offer would be worse than a word.
 
 function openExchange(): void {
-  if (reach('Player')?.round) UI.in.openUI('GoldExchangeView');
+  if (use('Player')?.round) UI.in.openUI('GoldExchangeView');
   else tellNotOpen();
 }
 
 function openPayment(): void {
-  const payment = reach('PlatformUtils');
+  const payment = use('PlatformUtils');
   if (payment && UI.getClassVO('RechargeView')) payment.openPay();
   else tellNotOpen();
 }

@@ -1,4 +1,4 @@
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import { UI } from '../ui/UI';
 import { MAIN_STAGE, THREE_CAMPS } from './homeItems';
 
@@ -6,25 +6,25 @@ type Window = readonly [name: string, params?: unknown];
 
 /** A player is in one team at most. Each kind has a place of its own where it gathers. */
 const TEAMS: readonly (() => readonly Window[] | undefined | false)[] = [
-  () => reach('TeamDungeonCon')?.curTeamDungeonTeamInfo && [['CrossServerHallView']],
+  () => use('TeamDungeonCon')?.curTeamDungeonTeamInfo && [['CrossServerHallView']],
   () => {
-    const battles = reach('BloodyBattleCon');
+    const battles = use('BloodyBattleCon');
     const team = battles?.myTeamInfo;
     const data = team && battles.getChapterInfo(team.chapterId);
     return team && [['BossBloodyRoomView', { data, stageId: team.stageId }]];
   },
-  () => reach('PartyDungeonCon')?.myTeamInfo && [['GuildView', 2]],
-  () => reach('FateCon')?.myTeamInfo && [['FateView', 2]],
+  () => use('PartyDungeonCon')?.myTeamInfo && [['GuildView', 2]],
+  () => use('FateCon')?.myTeamInfo && [['FateView', 2]],
   () => {
-    const team = reach('Undertown')?.undertownTeamInfo;
+    const team = use('Undertown')?.undertownTeamInfo;
     return team && [['UnderTownRoomView', team.chaId]];
   },
-  () => reach('Wanted')?.currentTeam && [['WantedOrderMainView'], ['WantedPublishView']],
+  () => use('Wanted')?.currentTeam && [['WantedOrderMainView'], ['WantedPublishView']],
 ];
 
 /** Opens the room of the player's team. */
 export function followTeam(): void {
-  const sceneType = reach('SceneManager')?.sceneType;
+  const sceneType = use('SceneManager')?.sceneType;
   if (sceneType === THREE_CAMPS) UI.in.openUI('ThreeNodeView');
   if (sceneType !== MAIN_STAGE) return;
   for (const windowsOf of TEAMS) {

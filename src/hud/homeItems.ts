@@ -1,5 +1,5 @@
 import { Data } from '../data/Data';
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import { StringUtils } from '../platform/core/StringUtils';
 import type { Component } from '../platform/kit/Component';
 import { isA } from '../scene/neighbours';
@@ -45,7 +45,7 @@ export function readHomeItems(): HomeItem[] {
 
 // Whether it shows
 
-const isOpen = (funcId: number) => !!reach('NewFunction')?.isOpen(funcId);
+const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
 const always = () => true;
 
 /** Inside the time that an activity's kind of notice stands for. */
@@ -59,35 +59,35 @@ const byPlot =
     plotUI(key)?.visible ?? usual();
 
 export function plotUI(key: string): PlotUI | undefined {
-  const isPlotRoom = isA(reach('SceneManager')?.room, 'PlotRoom');
-  return isPlotRoom ? reach('Plot')?.plotStepUIParam?.[key] : undefined;
+  const isPlotRoom = isA(use('SceneManager')?.room, 'PlotRoom');
+  return isPlotRoom ? use('Plot')?.plotStepUIParam?.[key] : undefined;
 }
 
 /** The rules of single parts, beside scene and boss. */
 const rules: Readonly<Record<string, () => unknown>> = {
   ActivityRemindView() {
-    const info = reach('ActivityHallCon')?.infoInRemind;
+    const info = use('ActivityHallCon')?.infoInRemind;
     return info && isOpen(info.funcId) && isInCycle(info);
   },
-  BattleSceneNameView: () => reach('SceneManager')?.room?.sceneCfg?.isShowBattleName,
-  FuncView: () => reach('Func')?.getForeshowInNormal() && isOpen(100_100),
-  HomeTaskView: byPlot('HomeTaskView', () => reach('TaskCon')?.taskList.length),
+  BattleSceneNameView: () => use('SceneManager')?.room?.sceneCfg?.isShowBattleName,
+  FuncView: () => use('Func')?.getForeshowInNormal() && isOpen(100_100),
+  HomeTaskView: byPlot('HomeTaskView', () => use('TaskCon')?.taskList.length),
   ImperialExamRemindView() {
-    const state = reach('ImperialExamCon')?.imperialExamInfo?.curState;
+    const state = use('ImperialExamCon')?.imperialExamInfo?.curState;
     if (!state || isA(state, 'ImperialExamState_Close') || !isOpen(70_013)) return false;
     const activity = Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0;
-    return reach('ActivityHallCon')?.getInfo_id(activity)?.isInCycle;
+    return use('ActivityHallCon')?.getInfo_id(activity)?.isInCycle;
   },
-  messagebtn: () => reach('ChatCon')?.currentPrivateInfo,
-  ReliveView: () => reach('CrossBossCon')?.isDead,
+  messagebtn: () => use('ChatCon')?.currentPrivateInfo,
+  ReliveView: () => use('CrossBossCon')?.isDead,
   WorldMapView: byPlot('WorldMapView', always),
   HomeSkillView: byPlot('HomeSkillView', always),
   BattleView: byPlot('BattleView', always),
   HomeGoAheadEffect: byPlot('HomeGoAheadEffect', always),
   HomeDiamondView: () => isOpen(10_140),
   HomeRewardBoxView: () => isOpen(1002),
-  HomeWakeBtn: () => reach('HomeWakeBtn')?.getVisible(),
-  SkillActiveView: () => reach('Player')?.avatarTrain?.curActiveSkillId,
+  HomeWakeBtn: () => use('HomeWakeBtn')?.getVisible(),
+  SkillActiveView: () => use('Player')?.avatarTrain?.curActiveSkillId,
 };
 
 export function obeysRule(key: string): boolean {

@@ -1,4 +1,4 @@
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import { isA } from '../scene/neighbours';
 import { UI } from '../ui/UI';
 
@@ -10,10 +10,10 @@ const TOWERS = [
 
 /** The way back from wherever the player is. In a tower's boss fight it is to give up. */
 export function leaveScene(): void {
-  const player = reach('Player');
-  const room = reach('SceneManager')?.room;
+  const player = use('Player');
+  const room = use('SceneManager')?.room;
   const kind = TOWERS.find(each => isA(room, each.room));
-  const tower = kind && (reach(kind.tower) as any);
+  const tower = kind && (use(kind.tower) as any);
   if (tower?.inBoss) {
     (room?.getAgentByRid(player?.rid ?? 0) as any)?.allHeroDie(player?.rid);
     tower.isCancel = true;

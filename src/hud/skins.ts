@@ -1,4 +1,4 @@
-import type { Reachable } from '../platform/core/classes';
+import type { KnownClass } from '../platform/core/classes';
 import type { Button } from '../platform/kit/Button';
 import {
   button,
@@ -544,7 +544,7 @@ export const BattlePlayer3V3ItemSkin = skin({
   },
 });
 
-const fighters = (itemRenderer: Reachable, place: object) =>
+const fighters = (itemRenderer: KnownClass, place: object) =>
   list({ itemRenderer, width: 194, height: 230, virtual: false, ...place });
 
 export const BattleHp1V1ViewSkin = skin({

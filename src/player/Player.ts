@@ -1,6 +1,6 @@
 import { CronTriggerUtils } from '../data/CronTriggerUtils';
 import { App } from '../platform/core/App';
-import { classes, reach, use } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { guarded } from '../platform/core/log';
 import { ObjectPool } from '../platform/core/ObjectPool';
 import type { Props as Replicated } from '../platform/core/remote/calls';
@@ -132,9 +132,9 @@ export class Player extends Agent {
       use('UI')?.openUI('MainView');
     });
     this.addOnceTimer(6, this.watchRedPoints);
-    if (App.isWxGameOrQQGame) reach('GameStatic')?.openAutoGC();
-    reach('PlatformUtils')?.reportUserInfo();
-    reach('PlatformUtils')?.checkVipSDK();
+    if (App.isWxGameOrQQGame) use('GameStatic')?.openAutoGC();
+    use('PlatformUtils')?.reportUserInfo();
+    use('PlatformUtils')?.checkVipSDK();
     App.addL(App.APPEVENT_PAUSE, this.onPause, this);
     App.addL(App.APPEVENT_RESUME, this.onResume, this);
   }
@@ -142,7 +142,7 @@ export class Player extends Agent {
   /** All features exist before the first of them begins, since they ask one another. */
   protected override createModule(): void {
     super.createModule();
-    reach('RedManager')?.init();
+    use('RedManager')?.init();
     for (const [field, [name]] of Object.entries(COMPONENTS)) {
       const type = classes.find<any>(name);
       // One that can't be made must not take the others with it.
@@ -164,7 +164,7 @@ export class Player extends Agent {
 
   override onPropChange(name: string, old: unknown): void {
     super.onPropChange(name, old);
-    reach('RedManager')?.onPropChange(name, old);
+    use('RedManager')?.onPropChange(name, old);
     // Rankings of an activity may go by any property.
     const activities = this._dynamicActivityCon;
     for (const { activityId } of activities?.infoArrMapByRankName?.[name]?.[RANKING] ?? []) {
@@ -202,7 +202,7 @@ export class Player extends Agent {
 
   private watchRedPoints(): void {
     this.redTaskId = setInterval(
-      () => guarded(() => reach('RedManager')?.checkNode(), undefined),
+      () => guarded(() => use('RedManager')?.checkNode(), undefined),
       RED_POINT_MS,
     );
   }

@@ -1,6 +1,6 @@
 import { Data } from '../data/Data';
 import { App } from '../platform/core/App';
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import type { Player } from './Player';
 
 /** A burst of changes is told at once. */
@@ -43,7 +43,7 @@ export const currencies: Currencies & ThisType<Player> = {
     this._currencyTimeId = 0;
     for (const { currencyType, now, old } of changes) {
       App.dispatch('c11', { currencyType, now, old, addValue: now - old });
-      reach('RedManager')?.onCurrencyChange(currencyType);
+      use('RedManager')?.onCurrencyChange(currencyType);
     }
   },
 

@@ -1,6 +1,6 @@
 import { Data } from '../data/Data';
 import { App } from '../platform/core/App';
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import type { Player } from './Player';
 
 /** Between one floating number and the next. */
@@ -35,7 +35,7 @@ export const gains: Gains & ThisType<Player> = {
     this._timeId = 0;
     if (!next) return;
     this._timeId = this.addOnceTimer(PACE_SECONDS, () => {
-      reach('SystemAlertManager')?.showPropValue(next.key, next.value);
+      use('SystemAlertManager')?.showPropValue(next.key, next.value);
       this.checkPropQueue();
     });
   },

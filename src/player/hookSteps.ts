@@ -4,7 +4,7 @@ import { Msg } from '../framework/messages/Msg';
 import { App, type AppEvents } from '../platform/core/App';
 import { callPage, pageSetting } from '../platform/core/bridge';
 import { CallLater } from '../platform/core/CallLater';
-import { reach, use } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import type { Props } from '../platform/core/remote/calls';
 import { roleReport } from '../ui/roleReport';
 import { call, type Field, type Operation } from './components';
@@ -38,7 +38,7 @@ export const tell =
 export const prompt =
   (operation: string): Step =>
   () =>
-    call(reach('RedPrompt'), operation);
+    call(use('RedPrompt'), operation);
 
 interface Marked {
   triggerRedTip?(): void;
@@ -58,8 +58,8 @@ export const now =
   (name: Prop) =>
   (player: Player): unknown[] => [player[name]];
 
-export const reportUser: Step = () => reach('PlatformUtils')?.reportUserInfo();
-export const vipTitle: Step = () => reach('SceneManager')?.updatePlayerVipTitle();
+export const reportUser: Step = () => use('PlatformUtils')?.reportUserInfo();
+export const vipTitle: Step = () => use('SceneManager')?.updatePlayerVipTitle();
 
 /** Other conditions of the special bosses change in the same moment, so they are looked at once, a frame later. */
 export const unlockBosses: Step = player => {
@@ -110,7 +110,7 @@ export const money: Step = (player, before, name) =>
 /** Who runs out of ingots is shown where there are more. */
 export const offerIngots: Step = ({ ingot }, before) => {
   const guide = Data.getSystemParam('INGOT_COST_GUIDE');
-  if (guide && ingot < before && ingot < guide.currencyNum) reach('RechargePopUpWindow')?.checkShowWindow();
+  if (guide && ingot < before && ingot < guide.currencyNum) use('RechargePopUpWindow')?.checkShowWindow();
 };
 
 const FIRST_RECHARGE = { activityId: 1000, subId: 31 };
@@ -128,7 +128,7 @@ export const showFirstRecharge: Step = (player, before) => {
 
 /** Gifts for logging in day after day begin once so much has been paid. */
 export const countForGifts: Step = (player, before) => {
-  const type = reach('ContinuousLoginInfo');
+  const type = use('ContinuousLoginInfo');
   const paid = use('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal - before) ?? 0;
   for (const { data } of player._dynamicActivityCon?.getInfoArrByFuncId(LOGIN_GIFTS) ?? []) {
     if (type && data instanceof type && data.value) data.set_rechargeMoney(data.rechargeMoney + paid, true);

@@ -1,6 +1,6 @@
 import { Data } from '../data/Data';
 import { App } from '../platform/core/App';
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import { guarded } from '../platform/core/log';
 import { isA } from '../scene/neighbours';
 import { call } from './components';
@@ -42,7 +42,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   ingot: [money, reportUser, offerIngots],
 
   // Who he is
-  name: [() => reach('SceneManager')?.updatePlayerName(), changed('c3')],
+  name: [() => use('SceneManager')?.updatePlayerName(), changed('c3')],
   icon: [event('c2')],
   sex: [changed('c5')],
   iosPayLv: [event('c4')],
@@ -83,7 +83,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     tell('_plan', 'refreshAllHero'),
     event('c620'),
     red('_plan'),
-    () => reach('RedManager')?.onPlanId(),
+    () => use('RedManager')?.onPlanId(),
     tell('_bloodyBattle', 'checkState'),
   ],
   achieveExp: [event('c621')],
@@ -199,7 +199,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   mainChapterId: [
     tell('stageHelp', 'onMainChapterId', old),
     changed('c23'),
-    () => reach('PlatformUtils')?.postGameLog(6),
+    () => use('PlatformUtils')?.postGameLog(6),
   ],
   maxTowerId: [unlockBosses, event('c154')],
   lastTowerId: [red('_dungeonController')],
@@ -235,7 +235,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   cutSoulTimes: [red('_demonSlay'), event('c507')],
   lastCutSoulRoomStartTime: [
     ({ lastCutSoulRoomStartTime }) => {
-      const room = reach('SceneManager')?.room;
+      const room = use('SceneManager')?.room;
       if (!lastCutSoulRoomStartTime && isA(room, 'CutSoulRoom')) call(room, 'onTimeNull');
     },
     tell('_demonSlay', 'onStartTimeChange'),

@@ -1,4 +1,4 @@
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import { type Words, wordsOf } from '../platform/core/words';
 import { COMPONENTS, type Component, call, type Field, type Operation } from './components';
 import type { Player } from './Player';
@@ -346,7 +346,7 @@ const steps = new Map<string, readonly AnyStep[]>([
 /** Each receiver hears of it, whatever became of the one before. An absent feature is passed over. */
 function deliver(player: Player, name: string, args: any[]): void {
   for (const [to, operation = name, pick] of steps.get(name)!) {
-    const receiver = to in COMPONENTS ? player[to as Field] : reach(to as 'RedPrompt');
+    const receiver = to in COMPONENTS ? player[to as Field] : use(to as 'RedPrompt');
     call(receiver, operation, pick ? pick(args) : args);
   }
 }

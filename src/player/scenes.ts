@@ -1,11 +1,11 @@
-import { type Reachable, reach } from '../platform/core/classes';
+import { type KnownClass, use } from '../platform/core/classes';
 import { isA } from '../scene/neighbours';
 import { call } from './components';
 import type { Player } from './Player';
 
 /** To leave one of these during the fight is to give it up, but not where the player comes and goes. */
-const FIGHTS: readonly Reachable[] = ['LRoom', 'PartyRoom', 'PKRoom'];
-const OPEN_ENDED: readonly Reachable[] = ['PlotRoom', 'CutSoulRoom', 'DarkTowerRoom', 'SoulTowerRoom'];
+const FIGHTS: readonly KnownClass[] = ['LRoom', 'PartyRoom', 'PKRoom'];
+const OPEN_ENDED: readonly KnownClass[] = ['PlotRoom', 'CutSoulRoom', 'DarkTowerRoom', 'SoulTowerRoom'];
 
 export interface Scenes {
   enterCity(cityId: number, place: number): void;
@@ -29,10 +29,10 @@ export const scenes: Scenes & ThisType<Player> = {
   },
 
   exitScene() {
-    const { room, city } = reach('SceneManager') ?? {};
+    const { room, city } = use('SceneManager') ?? {};
     const agent = (room ?? city)?.getAgentByRid(this.rid);
     if (!agent || room?.isSlowRate) return;
-    const isKind = (names: readonly Reachable[]) => names.some(name => isA(room, name));
+    const isKind = (names: readonly KnownClass[]) => names.some(name => isA(room, name));
     const isFight = room?.isPlaying && isKind(FIGHTS) && !isKind(OPEN_ENDED);
     call(agent, isFight ? 'giveUp' : 'quit');
   },

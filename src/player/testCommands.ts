@@ -1,4 +1,4 @@
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import type { Player } from './Player';
 
 /** For the console of developers. The server answers them only when it is set to. */
@@ -48,8 +48,8 @@ export const testCommands: TestCommands & ThisType<Player> = {
   },
 
   debug_enterLocalRoom(roomId) {
-    const type = reach('MainRoom');
-    const room = reach('SceneManager')?.room;
+    const type = use('MainRoom');
+    const room = use('SceneManager')?.room;
     if (type && room instanceof type) send(this, 'debug_enterLocalRoom', roomId);
   },
 };

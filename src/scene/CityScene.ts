@@ -1,4 +1,4 @@
-import { classes, reach } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { GameEntity } from '../platform/core/entity/GameEntity';
 import type { Props } from '../platform/core/remote/calls';
 import { Scene } from './Scene';
@@ -13,7 +13,7 @@ export class CityScene extends Scene {
   readonly players = new Map<number, Sprite>();
 
   override onCreate(): void {
-    const isFirst = reach('GameStatic')?.isFirstEnterScene;
+    const isFirst = use('GameStatic')?.isFirstEnterScene;
     if (isFirst && this.sceneId === NOWHERE) GameEntity.prototype.onCreate.call(this);
     else super.onCreate();
   }

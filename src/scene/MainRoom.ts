@@ -2,7 +2,7 @@ import { getBulletExtraData } from '../data/creationRecords';
 import { Data } from '../data/Data';
 import { ItemUtils } from '../data/ItemUtils';
 import { App } from '../platform/core/App';
-import { classes, reach, use } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { callLater } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
 import type { Props, Struct } from '../platform/core/remote/calls';
@@ -51,7 +51,7 @@ export class MainRoom extends LRoom {
 
   /** The player may still be on his way into the game. */
   on_mainRoundId(): void {
-    const stages = reach('Player')?.stageHelp;
+    const stages = use('Player')?.stageHelp;
     if (stages) {
       this.retries = 0;
       stages.onMainRoundId();
@@ -68,7 +68,7 @@ export class MainRoom extends LRoom {
     if (!this.bossCanChallenge) return;
     App.dispatch('c57', { event: 'GQBOSSKTZ' });
     // What falls in the boss's own phase still counts, and must not end the automatic challenge.
-    if (this.isBoss || !reach('GameStatic')?.isAutoChallange) return;
+    if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
     const agent = this.getAgentByRid(ownRid());
     if (!isA(agent, 'LRoomAgent')) return;
     if (agent.reqBoss(false)) UI.in.closeUI('StageHelpView');
@@ -83,7 +83,7 @@ export class MainRoom extends LRoom {
   }
 
   private endAutoChallenge(): void {
-    const state = reach('GameStatic');
+    const state = use('GameStatic');
     if (state?.isAutoChallange) state.isAutoChallange = false;
   }
 
@@ -144,7 +144,7 @@ export class MainRoom extends LRoom {
         show: false,
       },
     );
-    reach('PlatformUtils')?.postGameLog(6);
+    use('PlatformUtils')?.postGameLog(6);
   }
 
   onFail(): void {
@@ -202,7 +202,7 @@ export class MainRoom extends LRoom {
 
   /** What the player's units look like. */
   getPlayerInfo(forceTransformation: boolean): PlayerRes {
-    const player = reach('Player');
+    const player = use('Player');
     if (!player) return {};
     const transId = player.battleWarSpiritId || Number(forceTransformation);
     return {
@@ -216,8 +216,8 @@ export class MainRoom extends LRoom {
       transId,
       spiritId: player.battleSpiritId,
       spiritFashionId: player.battleSpiritFashionId,
-      suitSkills: reach('SuitCon')?.getSuitSkills(),
-      soldierFashionId: reach('SoldierCon')?.sysInfo?.getUpFashionId(),
+      suitSkills: use('SuitCon')?.getSuitSkills(),
+      soldierFashionId: use('SoldierCon')?.sysInfo?.getUpFashionId(),
       transFashionId: player.warSpirtCon?.getInfo(transId)?.selectExteId,
     };
   }

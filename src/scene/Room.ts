@@ -2,7 +2,7 @@ import type { BuffExtra, MonsterExtra } from '../data/creationRecords';
 import { Data } from '../data/Data';
 import type { EffectResData } from '../data/tables';
 import { App } from '../platform/core/App';
-import { classes, reach } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import { callAhead } from '../platform/core/frame';
 import { guarded } from '../platform/core/log';
@@ -119,8 +119,8 @@ export class Room extends RoomWaves {
   override onDestroy(): void {
     if (this.isSceneOpen) this.leaveMap(1);
     // The next room may stand already, with a boss of its own.
-    const boss = reach('GameStatic')?.bossInfo?.target;
-    if (!boss?.scene || boss.scene === this) reach('GameStatic')?.setBossInfo?.(false);
+    const boss = use('GameStatic')?.bossInfo?.target;
+    if (!boss?.scene || boss.scene === this) use('GameStatic')?.setBossInfo?.(false);
     this.isReqWave = this.inMoveCamera = this.playCameraMove = false;
     this.forgetUnits();
     this.deadMonsters.clear();
@@ -303,7 +303,7 @@ export class Room extends RoomWaves {
   onBeginUseSkill(eid: number, skillId: number, level: number): void {
     const look = Data.getSkillLvItem(skillId, level).skillResCfg;
     if (!look) return;
-    const isHigh = (reach('SettingManager')?.performance ?? 3) === 3;
+    const isHigh = (use('SettingManager')?.performance ?? 3) === 3;
     if (look.nameEffectId && isHigh && this.getSpriteByEid(eid)?.hold) {
       this.mapView?.playSkillNameEffect(look.nameEffectId, look.nameAction);
     }

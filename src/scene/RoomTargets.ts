@@ -2,7 +2,7 @@ import { ConstD } from '../data/ConstD';
 import { Data } from '../data/Data';
 import type { BulletDataNew, SkillLevel } from '../data/tables';
 import { App } from '../platform/core/App';
-import type { Reachable } from '../platform/core/classes';
+import type { KnownClass } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import type { PointLike } from '../platform/core/Random';
 import { isA, type Of } from './neighbours';
@@ -30,7 +30,7 @@ const ofTeam: Relation = (owner, unit) =>
   owner.teamFlag ? unit.teamFlag === owner.teamFlag : unit.prid === owner.prid;
 
 /** Whom the buffs of a class reach besides their owner. */
-const BUFF_TARGETS: Readonly<Record<number, readonly [kind: Reachable, relation: Relation]>> = {
+const BUFF_TARGETS: Readonly<Record<number, readonly [kind: KnownClass, relation: Relation]>> = {
   2: ['Avatar', ofPlayer],
   3: ['BattleRole', ofPlayer],
   4: ['BattleRole', enemy],

@@ -3,7 +3,7 @@ import { Data } from '../data/Data';
 import type { MapData, RoomData } from '../data/tables';
 import { App } from '../platform/core/App';
 import { ArrayUtils } from '../platform/core/ArrayUtils';
-import { classes, reach, use } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { engineTime } from '../platform/core/clock';
 import { GameEntity } from '../platform/core/entity/GameEntity';
 import { guarded } from '../platform/core/log';
@@ -215,10 +215,10 @@ export class Scene extends GameEntity {
     manager?.enterMap(this);
 
     let showsLoading = !(this.sceneType === 1 && (!former || former === 1));
-    const state = reach('GameStatic');
+    const state = use('GameStatic');
     if (state?.isFirstEnterScene) {
       state.isFirstEnterScene = false;
-      const login = reach('Login');
+      const login = use('Login');
       if (login) login.closeMainLoading = true;
       showsLoading = true;
     }
@@ -246,7 +246,7 @@ export class Scene extends GameEntity {
     // The player may have left meanwhile, and those who share a room may be told twice.
     if (!this.isSceneOpen || this.isReady) return;
     this.isReady = true;
-    reach('GameStatic')?.firstEnterGame?.();
+    use('GameStatic')?.firstEnterGame?.();
     this.preloadUtils?.clear();
     if (this.mapView) {
       LayerManager.addLayer(Layer.MAP, this.mapView);
@@ -259,7 +259,7 @@ export class Scene extends GameEntity {
 
   /** The map's call, when it shows. */
   onEnteredMap(): void {
-    const state = reach('GameStatic');
+    const state = use('GameStatic');
     if (state) state.enteredMap = true;
     this.createClientSprite();
     this.playBGM(true);
@@ -267,7 +267,7 @@ export class Scene extends GameEntity {
       this._lastUpdateTime = engineTime();
       TimerManager.addCycleTask(STEP_TIME, this.onClientUpdateStep, this);
     }
-    reach('XingNengHelp')?.reset();
+    use('XingNengHelp')?.reset();
     App.dispatch('c178', { sceneId: this.sceneId, sceneEid: this.$eid });
   }
 
@@ -297,9 +297,9 @@ export class Scene extends GameEntity {
     if (!next?.isSceneOpen || next.loadingUIName !== this.loadingUIName) UI.in.closeUI(this.loadingUIName);
     this.mapView?.removeFromParent();
     this.preloadUtils?.unloadResource();
-    if (!next?.isReady) reach('XingNengHelp')?.stop();
+    if (!next?.isReady) use('XingNengHelp')?.stop();
     App.dispatch('c180', { sceneType: this.sceneType, scene: this });
-    const state = reach('GameStatic');
+    const state = use('GameStatic');
     if (state && !next?.isReady) state.enteredMap = false;
   }
 

@@ -2,7 +2,7 @@ import type { ItemLike } from '../data/items';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
 import { ArrayUtils } from '../platform/core/ArrayUtils';
-import { classes, reach } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { DateUtils } from '../platform/core/DateUtils';
 import { TimerManager } from '../platform/core/TimerManager';
 import { UI } from '../ui/UI';
@@ -111,7 +111,7 @@ export class SceneManager {
     if ((scene as object) === this.city) this.setCity(undefined);
     if ((scene as object) === this.room) this.setRoom(undefined);
     this.updateSceneState();
-    reach('GameStatic')?.triggerGC(true);
+    use('GameStatic')?.triggerGC(true);
   }
 
   private setCity(city: City | undefined): void {
@@ -137,7 +137,7 @@ export class SceneManager {
       }
     } else {
       if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
-      if (isA(scene, 'CrossBossCity')) reach('CrossBossCon')?.enterCrossBossCityState(true);
+      if (isA(scene, 'CrossBossCity')) use('CrossBossCon')?.enterCrossBossCityState(true);
     }
     this.lastStrongerInfo = undefined;
     this.preSceneType = scene.sceneType;
@@ -152,12 +152,12 @@ export class SceneManager {
   openStrongerUI(id: number, waitFor?: string): void {
     if (waitFor && !UI.in.isOpen(waitFor)) return;
     TimerManager.removeTask(STRONGER_TASK);
-    const info = reach('Player')?.playerStrong?.getStrongInfo(id);
-    if (info?.linkType) reach('LinkUtils')?.openTypeLink(info.linkType, info.linkParam);
+    const info = use('Player')?.playerStrong?.getStrongInfo(id);
+    if (info?.linkType) use('LinkUtils')?.openTypeLink(info.linkType, info.linkParam);
   }
 
   leaveMap(_scene?: Scene): void {
-    const training = reach('Player')?.avatarTrain;
+    const training = use('Player')?.avatarTrain;
     if (training) training.curActiveSkillId = 0;
   }
 
@@ -301,7 +301,7 @@ export class SceneManager {
   }
 
   checkCanCreateTeam(sceneType: number, showsMessage = true): boolean {
-    const refusal = reach('Player')?.inTeam
+    const refusal = use('Player')?.inTeam
       ? 'common_has_team'
       : this.city?.sceneType === 303 && sceneType !== 303
         ? 'common_create_team_error'
@@ -369,7 +369,7 @@ export class SceneManager {
       UI.in.openUI('BattleResultView', told);
     }
     if (isVictory && GOES_ON.includes(sceneType)) room?.onBattleOver();
-    reach('RedManager')?.onBattleOver(sceneType, result);
+    use('RedManager')?.onBattleOver(sceneType, result);
     battleWait().next();
   }
 

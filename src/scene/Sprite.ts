@@ -1,5 +1,5 @@
 import { CConst } from '../platform/core/CConst';
-import { classes, reach, use } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { GameEntity } from '../platform/core/entity/GameEntity';
 import { ObjectPool } from '../platform/core/ObjectPool';
 import type { PointLike } from '../platform/core/Random';
@@ -68,7 +68,7 @@ export class Sprite extends GameEntity {
 
   /** It belongs to the player at this device. */
   get hold(): boolean {
-    return reach('Player')?.isHold?.(this) ?? false;
+    return use('Player')?.isHold?.(this) ?? false;
   }
 
   /** It belongs to a robot that this client plays. */

@@ -1,5 +1,5 @@
 import { Data } from '../data/Data';
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import { UI } from '../ui/UI';
 
 const OPEN_PANEL = 3;
@@ -17,7 +17,7 @@ export interface ReturnView {
 const one = (...view: View): ReturnView => ({ views: [view] });
 
 function honorViews(): ReturnView {
-  const isPractice = !!reach('KingHonor')?.isPracticeMode;
+  const isPractice = !!use('KingHonor')?.isPracticeMode;
   const params = isPractice ? { state: 'practice_state' } : undefined;
   return {
     views: [['CrossServerHonorStackView'], ['HonorStackView', params]],
@@ -28,26 +28,23 @@ function honorViews(): ReturnView {
 /** By the type of the scene that he left. */
 const VIEWS: Readonly<Record<number, () => ReturnView | undefined>> = {
   13() {
-    const id = reach('TimeChallengeCon')?.getOpenChallengeId();
+    const id = use('TimeChallengeCon')?.getOpenChallengeId();
     return id ? one('LimitedChallengeView', { id }) : undefined;
   },
   22: honorViews,
-  26: () => one('SpecialBossView', reach('SpecialBossCon')?.get_viewIndex()),
+  26: () => one('SpecialBossView', use('SpecialBossCon')?.get_viewIndex()),
   103() {
-    const stage = reach('BloodyBattleCon')?.nextBattleStage;
+    const stage = use('BloodyBattleCon')?.nextBattleStage;
     return stage ? { ...one('BossBloodyRoomView', stage), waitFor: 'BossBloodyRoomView' } : undefined;
   },
   111: honorViews,
   113() {
-    const undertown = reach('Undertown');
+    const undertown = use('Undertown');
     undertown?.clearTeam();
     return one('UnderTownRoomView', undertown?.getDefautChaId());
   },
   116: () => ({
-    views: [
-      ['WantedOrderMainView'],
-      ...(reach('Wanted')?.currentTeam ? [['WantedPublishView'] as const] : []),
-    ],
+    views: [['WantedOrderMainView'], ...(use('Wanted')?.currentTeam ? [['WantedPublishView'] as const] : [])],
   }),
 };
 
@@ -59,6 +56,6 @@ export function returnViewOf(sceneType: number): ReturnView | undefined {
 }
 
 export function openReturnView({ views }: ReturnView): void {
-  if (typeof views === 'string') reach('LinkUtils')?.openTypeLink(OPEN_PANEL, views);
+  if (typeof views === 'string') use('LinkUtils')?.openTypeLink(OPEN_PANEL, views);
   else for (const [name, params] of views) UI.in.openUI(name, params);
 }

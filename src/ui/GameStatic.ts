@@ -2,7 +2,7 @@ import { CallQueue } from '../data/CallQueue';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
 import { callPage, pageSetting } from '../platform/core/bridge';
-import { classes, reach } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { engineTime } from '../platform/core/clock';
 import { Functor } from '../platform/core/Functor';
 import { TimerManager } from '../platform/core/TimerManager';
@@ -109,7 +109,7 @@ export class GameStatic {
   static set isAutoChallange(value: boolean) {
     const isNew = value !== GameStatic.#isAutoChallange;
     if (isNew) Prompt.msgId(value ? 'common_auto_battle_on' : 'common_auto_battle_off');
-    const isOn = value && reach('BagItems')?.checkAllCapability() !== false;
+    const isOn = value && use('BagItems')?.checkAllCapability() !== false;
     if (isOn && isNew) ownRoomAgent()?.reqBoss(false);
     GameStatic.#isAutoChallange = isOn;
     App.dispatch('c132');
@@ -122,7 +122,7 @@ export class GameStatic {
     if (!GameStatic.firstEnter) return;
     GameStatic.firstEnter = false;
     const login = pageSetting('$serverData');
-    const player = reach('Player');
+    const player = use('Player');
     if (!login || !player) return;
     const { rid, svrId, level, ability } = player;
     callPage('sdk_report_enter', login.channel, rid, login.uid, svrId, level, ability);
@@ -143,7 +143,7 @@ export class GameStatic {
 
   /** A line of the chat's system channel for those who develop, and sit at a computer. */
   static sysLog(text: string): void {
-    if (Utils.getOSInfo() === 'PC') reach('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', text);
+    if (Utils.getOSInfo() === 'PC') use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', text);
   }
 
   static triggerGC(force = false): void {

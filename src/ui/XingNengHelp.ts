@@ -1,7 +1,7 @@
 import { Msg } from '../framework/messages/Msg';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
-import { classes, reach } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { engineTime } from '../platform/core/clock';
 import { addTick, removeTick } from '../platform/core/frame';
 import { Timer } from '../platform/core/Timer';
@@ -69,7 +69,7 @@ export class XingNengHelp {
   /** With each scene, and with each change of the setting. The lowest one is not watched. */
   reset(): void {
     this.stop();
-    const settings = reach('SettingManager');
+    const settings = use('SettingManager');
     if (settings && settings.performance !== 1) this.start();
   }
 
@@ -102,7 +102,7 @@ export class XingNengHelp {
     this._checkCount++;
     if (this._checkCount <= PATIENCE) return;
     const average = this._totleFPS / this._tickCount;
-    const performance = reach('SettingManager')?.performance ?? 1;
+    const performance = use('SettingManager')?.performance ?? 1;
     if (!NEEDED.some(([setting, needed]) => performance >= setting && average < needed)) return;
     this.forget();
     this.ask();

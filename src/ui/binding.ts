@@ -26,7 +26,7 @@ interface Tie {
   readonly values: readonly unknown[];
 }
 
-function reach(kind: Kind): any {
+function use(kind: Kind): any {
   const type = classes.find<any>(KINDS[kind].registry);
   return type?.instance ?? type?.ins ?? type;
 }
@@ -150,12 +150,12 @@ export function binding<B extends Constructor<Component & { autoDestroy: boolean
         if (values.every((value, index) => value === former.values[index])) return;
         this.#untie(kind, key, former.undo);
       }
-      reach(kind)?.[KINDS[kind].tie](...args);
+      use(kind)?.[KINDS[kind].tie](...args);
       ties.set(key, { undo, values: values ?? [] });
     }
 
     #untie(kind: Kind, key: number | string, undo: readonly unknown[]): void {
-      reach(kind)?.[KINDS[kind].untie](...undo);
+      use(kind)?.[KINDS[kind].untie](...undo);
       this.#ties.get(kind)!.delete(key);
     }
   };

@@ -1,8 +1,8 @@
-import { reach } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import { GameConfig } from '../platform/core/GameConfig';
 
 /** What the operator's page wants to know of the player, at his coming and at his rise. */
-export function roleReport(player: NonNullable<ReturnType<typeof reach<'Player'>>>) {
+export function roleReport(player: NonNullable<ReturnType<typeof use<'Player'>>>) {
   const { rid, sex, exp, job, name, level, partyName, ingot, vipLevel, svrId } = player;
   return {
     zoneId: GameConfig.REGION_ID,
@@ -15,7 +15,7 @@ export function roleReport(player: NonNullable<ReturnType<typeof reach<'Player'>
     partyName,
     ingot,
     coin: player.gold,
-    rechargeMoney: reach('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal),
+    rechargeMoney: use('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal),
     vipLevel,
     createTime: player.firstLogin || 0,
     svrId,

@@ -1,10 +1,10 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Openings } from '../index';
 
 export const openings: Openings = {
   CrossServerBossHurtRank() {
     // The next window but one shows who can be met in a city.
-    reach('Player')?.enterCity(1, 0);
+    use('Player')?.enterCity(1, 0);
     return 1;
   },
   CrossServerBossPlayerInfoView: () => ({

@@ -1,6 +1,6 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Openings } from '../index';
 
 export const openings: Openings = {
-  SpecialBossIntView: () => reach('SpecialBossCon')?.get_sysInfo().bosses.get(1),
+  SpecialBossIntView: () => use('SpecialBossCon')?.get_sysInfo().bosses.get(1),
 };

@@ -1,6 +1,6 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Openings } from '../index';
 
 export const openings: Openings = {
-  OutSideReliveView: () => reach('OutSideCon')?.getItem()?.getReliveInfo(0),
+  OutSideReliveView: () => use('OutSideCon')?.getItem()?.getReliveInfo(0),
 };

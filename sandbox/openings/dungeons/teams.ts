@@ -1,11 +1,11 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Openings } from '../index';
 
 export const openings: Openings = {
   /** Nobody shall begin a fight while the window is looked at. */
-  CrossServerHallView: () => reach('TeamDungeonCon')?.set_isAutoJoin(false),
+  CrossServerHallView: () => use('TeamDungeonCon')?.set_isAutoJoin(false),
   UnderTownRoomView() {
-    reach('Undertown')?.reqCreateUndertownTeam(1, 1);
+    use('Undertown')?.reqCreateUndertownTeam(1, 1);
     return 1;
   },
 };

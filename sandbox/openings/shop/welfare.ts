@@ -1,5 +1,5 @@
 import { Item } from '#data/items';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Openings } from '../index';
 
@@ -8,8 +8,8 @@ const DAY = 24 * HOUR;
 
 /** Some days into the month, with a card, and with something to take on each page. */
 function settleIn(): undefined {
-  const player = reach('Player');
-  const login = reach('Login');
+  const player = use('Player');
+  const login = use('Login');
   if (login)
     login.noticeContent = '<b>落霞与孤鹜齐飞，秋水共长天一色。</b><br/><br/>新服已经开启，欢迎前往。';
   const hall = use('Welfarehall');

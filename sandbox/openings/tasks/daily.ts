@@ -1,4 +1,4 @@
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Openings } from '..';
 
@@ -13,7 +13,7 @@ function missDuties(): undefined {
 
 /** The middle of a busy day. */
 function spendDay(): undefined {
-  Object.assign(reach('Player') ?? {}, {
+  Object.assign(use('Player') ?? {}, {
     dailyActive: 65,
     monthActive: 700,
     expMultiple: 3,

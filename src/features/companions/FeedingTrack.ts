@@ -1,5 +1,5 @@
 import type { Prop } from '#data/PropUtils';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { type Price, times } from '#player/growth/GrowthCom';
 import { attsWithin } from '#player/growth/LevelTrack';
 import { CompanionTrack } from './CompanionTrack';
@@ -41,7 +41,7 @@ export abstract class FeedingTrack<
     return this.curLevelCfg?.itemMarketId ?? 0;
   }
   get marketItemInfo() {
-    return this.itemMarketId ? reach('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
+    return this.itemMarketId ? use('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
   }
 
   get price(): Price {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Dialog } from '#framework/prompts/Dialog';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { moveClock } from '#sandbox/server/clock';
@@ -18,8 +18,8 @@ playGame({ level: 30, ingot: 5000 });
 
 test('the last advert for the first payment leaves when its window is opened another way', async () => {
   const { adGroup } = (UI.in.getUI('MainView') as any).leftIcons;
-  const con = reach('FirstChargeCon')!;
-  vi.spyOn(reach('TaskCon')!, 'isTaskDone').mockReturnValue(true);
+  const con = use('FirstChargeCon')!;
+  vi.spyOn(use('TaskCon')!, 'isTaskDone').mockReturnValue(true);
   con.showCount = 1;
   con.handlerRechargeAd();
   await pass(100);

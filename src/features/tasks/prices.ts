@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 export interface Money {
   readonly moneyType: number;
@@ -22,7 +22,7 @@ export function payFor(
   send: () => void,
 ): void {
   const { moneyType = 0, num = 0 } = price ?? {};
-  reach('PlatformUtils')?.costInterface(
+  use('PlatformUtils')?.costInterface(
     { currencyArr: { moneyType, num: num * times || 0 } },
     { successHandler: send, thisObj: com },
     { actionMsg: Msg.getPHE(action) },

@@ -3,7 +3,7 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -42,7 +42,7 @@ type Look = readonly [icon?: string | number, title?: string];
 const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>> = {
   71061: () => [(pageSetting('$serverData') ?? pageSetting('$param'))?.backicon as string | undefined],
   70040() {
-    const icon = reach('Welfarehall')?.getResObj()?.icon;
+    const icon = use('Welfarehall')?.getResObj()?.icon;
     return icon ? [icon, `t_${icon}`] : [];
   },
   70063: ({ titleRes }) => [`zdtop_kfhl${Math.min(NewFunction.openServerDay(), 3)}`, titleRes],
@@ -51,21 +51,21 @@ const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>
 
 /** In a time of better odds or lower prices, for the altars that the player holds. */
 function isTreasureNear(): boolean {
-  const cycles: ReadonlyMap<number, number> | undefined = reach('SeekTreasure')?.registerCycleIdMap;
+  const cycles: ReadonlyMap<number, number> | undefined = use('SeekTreasure')?.registerCycleIdMap;
   return [...(cycles?.keys() ?? [])].some(id => CronUtils.instance.getDefaultStartTime(id));
 }
 
 /** Until when a function lasts, in seconds of the server's clock, and the event that tells of a change. */
 const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () => number | undefined }>> = {
-  70058: { event: 'c453', end: () => reach('ServerOpenCon')?.maxEndTime },
-  70059: { event: 'c411', end: () => reach('TimeLimitCon')?.endTime(70_059) },
+  70058: { event: 'c453', end: () => use('ServerOpenCon')?.maxEndTime },
+  70059: { event: 'c411', end: () => use('TimeLimitCon')?.endTime(70_059) },
   ...Object.fromEntries(
     [1, 2, 3, 4].map(id => [
       90_029 + id,
-      { event: 'c483', end: () => reach('TimeChallengeCon')?.getEndTime(id) },
+      { event: 'c483', end: () => use('TimeChallengeCon')?.getEndTime(id) },
     ]),
   ),
-  70023: { end: () => reach('OverLord')?.preEndTime },
+  70023: { end: () => use('OverLord')?.preEndTime },
 };
 
 export interface ActivityIconView extends PartsOf<typeof ActivityIconSkin> {}
@@ -165,7 +165,7 @@ export class ActivityIconView extends View {
 
   regRedTip(): void {
     if (!entryOf(this.funcId).isDynamic) return;
-    const check = () => reach('DynamicActivityCon')?.checkEntry(this.funcId);
+    const check = () => use('DynamicActivityCon')?.checkEntry(this.funcId);
     this.regRed(this, DYNAMIC_RED, check, this, [], 'TR', { x: -15, y: 15 });
   }
 
@@ -182,9 +182,9 @@ export class ActivityIconView extends View {
 /** By this host, and by what has been built. */
 function isOffered(funcId: number): boolean {
   const capability = CAPABILITIES[funcId];
-  if (capability && reach('Login')?.isWanBaGame && pageHas('canIShow') && !callPage('canIShow', capability))
+  if (capability && use('Login')?.isWanBaGame && pageHas('canIShow') && !callPage('canIShow', capability))
     return false;
-  if (funcId === NOT_ON_BYTEDANCE && reach('PlatformUtils')?.isBytedance()) return false;
+  if (funcId === NOT_ON_BYTEDANCE && use('PlatformUtils')?.isBytedance()) return false;
   return leadsSomewhere(funcId);
 }
 

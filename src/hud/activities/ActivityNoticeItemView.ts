@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -83,7 +83,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
   }
 
   #showImages({ funcId, funcCfg }: NoticedActivity): void {
-    const depth: string | undefined = funcId === ABYSS ? reach('AbyssCon')?.getResObj()?.icon : undefined;
+    const depth: string | undefined = funcId === ABYSS ? use('AbyssCon')?.getResObj()?.icon : undefined;
     const [icon, title] =
       funcId === ABYSS ? [depth, depth && `t_${depth}`] : [funcCfg?.icon, funcCfg?.titleRes];
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(icon ?? '')));

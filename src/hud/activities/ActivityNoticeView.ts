@@ -1,5 +1,5 @@
 import type { AppEvents } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
 import { GameStatic } from '#ui/GameStatic';
 import { ActivityNoticeItemView, type NoticedActivity } from './ActivityNoticeItemView';
@@ -36,7 +36,7 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
 
   protected override initUI(): void {
     super.initUI();
-    for (const info of reach('ActivityHallCon')?.infoArr_ForPreShow ?? []) {
+    for (const info of use('ActivityHallCon')?.infoArr_ForPreShow ?? []) {
       const icon = new ActivityNoticeItemView();
       icon.data = info;
       this.addIcon(icon);
@@ -55,7 +55,7 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   }
 
   #isAnnounced(info: NoticedActivity): boolean {
-    return !!reach('ActivityHallCon')?.infoArr_Showing.some(({ id }) => id === info.id);
+    return !!use('ActivityHallCon')?.infoArr_Showing.some(({ id }) => id === info.id);
   }
 
   override update(): void {
@@ -72,7 +72,7 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
     } else if (data) {
       const { funcId, state } = data as AppEvents['c48'];
       if (state !== 1 && state !== 3) return;
-      for (const info of reach('ActivityHallCon')?.infoArr_Showing ?? []) {
+      for (const info of use('ActivityHallCon')?.infoArr_Showing ?? []) {
         if (info.funcId === funcId) this.queue.addAsync(this.#turn.bind(this), info, state === 1, true);
       }
     }

@@ -1,6 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -30,7 +30,7 @@ export class ActivityRemindView extends View {
   }
 
   override update(): void {
-    const info = reach('ActivityHallCon')?.infoInRemind;
+    const info = use('ActivityHallCon')?.infoInRemind;
     if (!this.isReady || !info) return;
     super.update();
     this.activityItemView.data = info;
@@ -39,7 +39,7 @@ export class ActivityRemindView extends View {
   }
 
   #count(): void {
-    const info = reach('ActivityHallCon')?.infoInRemind;
+    const info = use('ActivityHallCon')?.infoInRemind;
     const left = Math.max(0, (info?.remindExpireTime ?? 0) - DateUtils.serverNow);
     this.removeTask(this.hashCode);
     if (!left) {
@@ -51,12 +51,12 @@ export class ActivityRemindView extends View {
   }
 
   #forget(): void {
-    const hall = reach('ActivityHallCon');
+    const hall = use('ActivityHallCon');
     if (hall) hall.infoInRemind = null;
   }
 
   #go(): void {
-    const info = reach('ActivityHallCon')?.infoInRemind;
+    const info = use('ActivityHallCon')?.infoInRemind;
     if (!info || !NewFunction.isOpen(info.funcId, true)) return;
     if (!info.isInCycle) Prompt.msgId('activity_hall_not_in_cycle');
     else if (LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam)) this.#forget();

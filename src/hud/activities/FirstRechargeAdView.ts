@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import type { AppEvents } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
@@ -29,7 +29,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     super.addUI();
     this.addL(this.firstRechargeAd, 'tap', () => {
       UI.in.openUI(WINDOW);
-      reach('FirstChargeCon')?.onCloseAd();
+      use('FirstChargeCon')?.onCloseAd();
       this.hideAd();
     });
   }
@@ -53,13 +53,13 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   updateAd(): void {
     if (!this.isReady || !this.isEntered) return;
-    const isShown = reach('FirstChargeCon')?.showRechargeAd && reach('PlatformUtils')?.canPay(false);
+    const isShown = use('FirstChargeCon')?.showRechargeAd && use('PlatformUtils')?.canPay(false);
     if (isShown) this.showAd();
     else this.hideAd();
   }
 
   showAd(): void {
-    const offer = reach('FirstChargeCon')?.curInfo;
+    const offer = use('FirstChargeCon')?.curInfo;
     const icon = this.icons.find(({ funcId }) => funcId === FIRST_RECHARGE);
     const anchor = icon ? this.slotOf(icon) : { x: 100, y: this.height - 318 };
     if (!offer || !anchor) return;

@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { isA } from '#scene/neighbours';
@@ -46,7 +46,7 @@ export class ImperialExamRemindView extends View {
   }
 
   #showQuestion(): void {
-    const { curQuestionInfo, questionTotalNum } = reach('ImperialExamCon')?.imperialExamInfo ?? {};
+    const { curQuestionInfo, questionTotalNum } = use('ImperialExamCon')?.imperialExamInfo ?? {};
     this.questionOrderTxt.visible = !!curQuestionInfo;
     if (curQuestionInfo)
       this.questionOrderTxt.runs = Msg.getRich(
@@ -58,7 +58,7 @@ export class ImperialExamRemindView extends View {
 
   /** At 0 it rests until the next state. */
   #showTime(): void {
-    const state = reach('ImperialExamCon')?.imperialExamInfo?.curState;
+    const state = use('ImperialExamCon')?.imperialExamInfo?.curState;
     this.removeTask(this.hashCode);
     if (!state || isA(state, 'ImperialExamState_Close')) return;
     const left = Math.max(0, state.endTime - DateUtils.serverNow);

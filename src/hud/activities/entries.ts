@@ -1,5 +1,5 @@
 import { callPage, pageHas } from '#platform/core/bridge';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 
@@ -47,12 +47,12 @@ const DYNAMIC_KINDS = [
 ];
 const dynamic = { params: byId, isDynamic: true };
 const ofKind: Entry = {
-  view: funcId => reach('DynamicActivityCon')?.getInfoArrByFuncId(funcId)?.[0]?.data?.viewClass,
+  view: funcId => use('DynamicActivityCon')?.getInfoArrByFuncId(funcId)?.[0]?.data?.viewClass,
   params: byId,
 };
 
 const timeLimit = opens('TimeLimitView', 10_004, {
-  params: funcId => String(reach('TimeLimitCon')?.funcIdMap[funcId] ?? 1000),
+  params: funcId => String(use('TimeLimitCon')?.funcIdMap[funcId] ?? 1000),
   isRedById: true,
 });
 const challenge = (id: number, red: number): Entry =>
@@ -72,8 +72,8 @@ const ENTRIES: Rows = {
   64034: opens('MailView', 10_015),
   64035: opens('FateView', 10_023, { params: () => ({ closeShowCity: true }), closesCity: true }),
   70014: {
-    run: () => reach('CrossBossCon')?.reqEnterCrossBossCity(),
-    isThere: () => reach('CrossBossCon'),
+    run: () => use('CrossBossCon')?.reqEnterCrossBossCity(),
+    isThere: () => use('CrossBossCon'),
   },
   70018: opens('ActivityHallView'),
   70020: opens('OverLordView', 10_035, overLord),
@@ -111,8 +111,8 @@ const ENTRIES: Rows = {
   100050: opens('DesktopShareWindowView', 10_010),
   100051: opens('DesktopAddWindowView'),
   100120: {
-    run: () => reach('Player')?.shop?.openShopUI(15_001),
-    isThere: () => reach('Player')?.shop,
+    run: () => use('Player')?.shop?.openShopUI(15_001),
+    isThere: () => use('Player')?.shop,
   },
 
   ...numbered('WelfarehallView', { 70053: [0, 10_006], 70051: [1, 10_007], 70050: [2, 10_005], 70052: [3] }),
@@ -140,7 +140,7 @@ const ENTRIES: Rows = {
   71090: opens('DynamicFeedbackView', 0, { params: funcId => ({ funcId }), isDynamic: true }),
 };
 
-const NONE: Entry = { view: funcId => reach('Func')?.getFuncViewKey(funcId) };
+const NONE: Entry = { view: funcId => use('Func')?.getFuncViewKey(funcId) };
 
 export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? NONE;
 

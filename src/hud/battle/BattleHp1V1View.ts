@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import type { Room } from '#scene/Room';
@@ -9,7 +9,7 @@ import { sidesOf } from './sides';
 
 /** Fire, ice or wood, from the soldier who fights for a player; 0 for none. */
 export const elementOf = (agent: RoomAgent): number =>
-  reach('SoldierCon')?.sysInfo.getInfoById(agent.soldierId)?.type ?? 0;
+  use('SoldierCon')?.sysInfo.getInfoById(agent.soldierId)?.type ?? 0;
 
 export interface BattleHp1V1View extends PartsOf<typeof BattleHp1V1ViewSkin> {}
 

@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import type { Room } from '#scene/Room';
@@ -13,7 +13,7 @@ export class BattleHpPveView extends BattleHpView {
   override commands = ['c139'];
 
   protected override show(room: Room): void {
-    const agent = room.getAgentByRid(reach('Player')?.rid ?? 0) as RoomAgent | undefined;
+    const agent = room.getAgentByRid(use('Player')?.rid ?? 0) as RoomAgent | undefined;
     this.pvePlayerList.collection = agent?.getRoles(false) ?? [];
   }
 }

@@ -1,5 +1,5 @@
 import { CallLater } from '#platform/core/CallLater';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Room } from '#scene/Room';
 import { View } from '#ui/View';
 
@@ -14,7 +14,7 @@ export abstract class BattleHpView extends View {
 
   override update(): void {
     super.update();
-    const room = reach('SceneManager')?.room;
+    const room = use('SceneManager')?.room;
     if (this.isReady && room) this.show(room);
   }
 

@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { isA } from '#scene/neighbours';
 import { ItemView } from '#ui/ItemView';
@@ -16,8 +16,8 @@ export class BattlePlayerListItemView extends ItemView<any> {
     if (!this.isReady || !target) return;
     super.update();
     this.playerNameText.text = isA(target, 'Npc') ? (target as any).npcCfg?.npcName : target.name;
-    const city = reach('SceneManager')?.city;
-    const agent: any = city?.getAgentByRid(reach('Player')?.rid ?? 0);
+    const city = use('SceneManager')?.city;
+    const agent: any = city?.getAgentByRid(use('Player')?.rid ?? 0);
     this.setMark(isA(city, 'TroubledBattleGroundCity') && agent?.lastTarget === target);
   }
 

@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
@@ -58,7 +58,7 @@ export class BattlePlayerListView extends View {
   }
 
   get #city(): any {
-    return reach('SceneManager')?.city;
+    return use('SceneManager')?.city;
   }
 
   updatePlayerList(): void {
@@ -73,7 +73,7 @@ export class BattlePlayerListView extends View {
   }
 
   #askRank(): void {
-    reach('TroBattleCon')?.reqTroubledBattleGroundRank(SCORES);
+    use('TroBattleCon')?.reqTroubledBattleGroundRank(SCORES);
   }
 
   #stopAsking(): void {
@@ -85,7 +85,7 @@ export class BattlePlayerListView extends View {
   sortPlayerList(): void {
     if (this.tabBar.selectedIndex !== PLAYERS) return;
     const isRanked = isA(this.#city, 'TroubledBattleGroundCity');
-    const scores: readonly any[] = (isRanked && reach('TroBattleCon')?.viewGetAllScoreRankList()) || [];
+    const scores: readonly any[] = (isRanked && use('TroBattleCon')?.viewGetAllScoreRankList()) || [];
     const ranks = new Map<number, number>(scores.map(({ rid, rank }) => [rid, rank]));
     const rankOf = ({ rid }: Agent) => ranks.get(rid) ?? Number.MAX_SAFE_INTEGER;
     this.#rows.replaceAll(others(this.#rows).sort((a, b) => rankOf(a) - rankOf(b) || a.rid - b.rid));
@@ -98,7 +98,7 @@ export class BattlePlayerListView extends View {
   }
 
   #goTo({ item, renderer }: ItemTap): void {
-    const agent = this.#city?.getAgentByRid(reach('Player')?.rid ?? 0);
+    const agent = this.#city?.getAgentByRid(use('Player')?.rid ?? 0);
     if (!item || !agent) return;
     agent.moveToTarget(item);
     this.#marked?.setMark(false);
@@ -118,7 +118,7 @@ export class BattlePlayerListView extends View {
 }
 
 function others(agents: Iterable<Agent>): Agent[] {
-  const own = reach('Player')?.rid;
+  const own = use('Player')?.rid;
   return [...agents].filter(({ rid }) => rid !== own);
 }
 

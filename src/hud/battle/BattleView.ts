@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { GameStatic } from '#ui/GameStatic';
 import { mainRoom } from '#ui/ownRoomAgent';
@@ -68,11 +68,11 @@ export class BattleView extends View {
   }
 
   get #next() {
-    return reach('Player')?.stageHelp?.getNextChapterInfo();
+    return use('Player')?.stageHelp?.getNextChapterInfo();
   }
 
   #isReached(chapter: { levelLimit: number } | undefined): boolean {
-    return !!chapter && (reach('Player')?.level ?? 0) >= chapter.levelLimit;
+    return !!chapter && (use('Player')?.level ?? 0) >= chapter.levelLimit;
   }
 
   updateChallengeProgress(): void {
@@ -110,13 +110,13 @@ export class BattleView extends View {
       ? Msg.getPHE('seek_help_button_condition', next!.levelLimit)
       : '';
     challengeBtn.stageDesc.text = isUnderWay
-      ? (reach('Player')?.stageHelp?.viewGetNextRoundStageName() ?? '')
+      ? (use('Player')?.stageHelp?.viewGetNextRoundStageName() ?? '')
       : '';
   }
 
   #goOn(): void {
     const next = this.#next;
-    if (reach('Player')?.stageHelp?.canEnter()) UI.in.openUI('StageMapView');
+    if (use('Player')?.stageHelp?.canEnter()) UI.in.openUI('StageMapView');
     else if (next) {
       Prompt.msgId('seek_help_next_prompt', next.levelLimit);
       UI.in.openUI('StrongView', LEVELS);

@@ -1,7 +1,7 @@
 import type { Combo } from '#combat/Combo';
 import { Data } from '#data/Data';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -44,7 +44,7 @@ export class ComboCountView extends View {
   }
 
   get #combo() {
-    const agent: any = reach('SceneManager')?.room?.getAgentByRid(reach('Player')?.rid ?? 0);
+    const agent: any = use('SceneManager')?.room?.getAgentByRid(use('Player')?.rid ?? 0);
     return agent?.combo as Combo | undefined;
   }
 

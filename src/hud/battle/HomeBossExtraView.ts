@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { isA } from '#scene/neighbours';
 import { UI } from '#ui/UI';
@@ -35,12 +35,12 @@ function befailRewards(): Reward[] | undefined {
 }
 
 function rewards(): readonly Reward[] | undefined {
-  const room: any = reach('SceneManager')?.room;
-  if (isA(room, 'WorldRoom')) return reach('WorldBossCon')?.getRankRewardList(room.bossId);
+  const room: any = use('SceneManager')?.room;
+  if (isA(room, 'WorldRoom')) return use('WorldBossCon')?.getRankRewardList(room.bossId);
   if (isA(room, 'BossBefailRoom')) return befailRewards();
   if (!isA(room, 'LinkBossRoom')) return undefined;
   const { actId, bossId } = room as any;
-  return reach('DynamicActivityCon')?.getInfoById(actId)?.data?.getItemById(bossId)?.getRewardList();
+  return use('DynamicActivityCon')?.getInfoById(actId)?.data?.getItemById(bossId)?.getRewardList();
 }
 
 export interface HomeBossExtraView extends PartsOf<typeof HomeBossExtraViewSkin> {}
@@ -66,7 +66,7 @@ export class HomeBossExtraView extends View {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    const msgId = LABELS[reach('SceneManager')?.sceneType ?? 0];
+    const msgId = LABELS[use('SceneManager')?.sceneType ?? 0];
     this.labelTxt.text = msgId ? Msg.getPHE(msgId) : '';
   }
 }

@@ -3,7 +3,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Shape } from '#platform/engine/Shape';
@@ -135,7 +135,7 @@ export class HomeBossInfoView extends View {
     const now = engineTime();
     if (now - this.#buffTime < BUFF_PAUSE) return;
     this.#buffTime = now;
-    const room = reach('SceneManager')?.room;
+    const room = use('SceneManager')?.room;
     const kind = (Object.keys(BUFFS) as (keyof typeof BUFFS)[]).find(name => isA(room, name));
     const buff: any = kind && boss.buff?.getBuff(BUFFS[kind]);
     this.buffGrp.visible = !!buff;

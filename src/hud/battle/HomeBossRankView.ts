@@ -1,7 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
 import { GameStatic } from '#ui/GameStatic';
@@ -38,7 +38,7 @@ export class HomeBossRankView extends View {
 
   #show(ranks: readonly Rank[]): void {
     this.damageRankList.collection = [...ranks];
-    this.myRankItem.data = ranks.find(({ rid }) => rid === reach('Player')?.rid);
+    this.myRankItem.data = ranks.find(({ rid }) => rid === use('Player')?.rid);
   }
 }
 
@@ -58,7 +58,7 @@ export class HomeBossRankListItem extends ItemView<Rank | undefined> {
     }
     const { allRank, name, hurt } = data;
     rankAndNameTxt.runs = Msg.getRich('boss_damage_rank_and_name_text', allRank, playerText(name));
-    if (reach('SceneManager')?.sceneType !== LINK_BOSS) {
+    if (use('SceneManager')?.sceneType !== LINK_BOSS) {
       damageNumTxt.text = CurrencyConstD.formatMoney(hurt);
       return;
     }

@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { callAhead } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -29,7 +29,7 @@ export class HomeDungeonTimeView extends View {
   }
 
   override update(): void {
-    const scenes = reach('SceneManager');
+    const scenes = use('SceneManager');
     if (!this.isReady || !scenes) return;
     super.update();
     this.#endTime = scenes.getEndTime();
@@ -41,7 +41,7 @@ export class HomeDungeonTimeView extends View {
   }
 
   readonly #draw = () => {
-    const scenes = reach('SceneManager');
+    const scenes = use('SceneManager');
     const end = (scenes?.room && scenes.getEndTime()) || this.#endTime;
     const left = Math.max(0, Math.floor(end - DateUtils.serverNow / SECOND));
     const text = Msg.getPHE(scenes?.room ? 'scene_battle_remaining_time' : 'scene_activity_remaining_time');

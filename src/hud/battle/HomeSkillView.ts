@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Prompt } from '#framework/prompts/Prompt';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -62,7 +62,7 @@ export class HomeSkillView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady || !reach('SceneManager')?.room) return;
+    if (!this.isReady || !use('SceneManager')?.room) return;
     const slots = Object.keys(SKILL_SLOTS).map(Number).filter(isSlotShown);
     this.skillList.collection = slots;
     this.updateAutoState();
@@ -71,38 +71,38 @@ export class HomeSkillView extends View {
   updateAutoState(): void {
     if (!this.isReady) return;
     const { autoBtn } = this;
-    const sceneType = reach('SceneManager')?.sceneType ?? -1;
+    const sceneType = use('SceneManager')?.sceneType ?? -1;
     const room = mainRoom();
     const hasCompanion = [1, 2, 3].some(slot => SKILL_SLOTS[slot].unit());
     autoBtn.visible =
       !(room && !room.isBoss) &&
       !ConstD.isCity(sceneType) &&
-      !!reach('NewFunction')?.isOpen(AUTO_SKILLS) &&
+      !!use('NewFunction')?.isOpen(AUTO_SKILLS) &&
       hasCompanion;
-    autoBtn.selected = !!reach('SettingManager')?.getSkillAutoState(sceneType);
+    autoBtn.selected = !!use('SettingManager')?.getSkillAutoState(sceneType);
     autoBtn.effect.scaleX = autoBtn.effect.scaleY = 0.7;
     const isOn = autoBtn.visible && autoBtn.selected;
     this.#halo.show(autoBtn.effect, ConstD.getUIEffect('guangquan02/'), isOn ? 'idle' : undefined);
   }
 
   setSkillAutoState(on: boolean): void {
-    reach('SettingManager')?.setSkillAutoState(reach('SceneManager')?.sceneType ?? -1, on);
+    use('SettingManager')?.setSkillAutoState(use('SceneManager')?.sceneType ?? -1, on);
   }
 
   reqUseSkill(slot: number): void {
     const { unit: find, funcId, absent } = SKILL_SLOTS[slot] ?? {};
     const unit = find?.();
     if (!unit) {
-      if (funcId && !reach('NewFunction')?.isOpen(funcId, true)) return;
+      if (funcId && !use('NewFunction')?.isOpen(funcId, true)) return;
       if (absent) Prompt.msgId(absent);
     } else if (slot === AVATAR_SLOT && !hasUltimate(unit)) Prompt.msgId('fight_skill_no_active');
     else unit.reqUseAoyiSkill();
   }
 
   reqTrans(): void {
-    const avatar = reach('SceneManager')?.getPlayerAvatar();
+    const avatar = use('SceneManager')?.getPlayerAvatar();
     if (avatar) avatar.synTrans();
-    else if (reach('NewFunction')?.isOpen(TRANSFORMATIONS, true)) Prompt.msgId('fight_no_trans_up_battle');
+    else if (use('NewFunction')?.isOpen(TRANSFORMATIONS, true)) Prompt.msgId('fight_no_trans_up_battle');
   }
 
   protected override removeUI(): void {
@@ -117,7 +117,7 @@ const hasUltimate = (unit: any): boolean => unit?.skill.getSkillLevel(unit.aoyiS
 function isSlotShown(slot: number): boolean {
   const { unit, funcId } = SKILL_SLOTS[slot];
   if (slot === AVATAR_SLOT) return hasUltimate(unit());
-  return !!unit() || !!reach('NewFunction')?.isPreShow(funcId);
+  return !!unit() || !!use('NewFunction')?.isPreShow(funcId);
 }
 
 classes.register('HomeSkillView', HomeSkillView);

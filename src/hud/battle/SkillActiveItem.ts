@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Group } from '#platform/kit/Group';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { SkillIconItem2 } from '#ui/widgets/icons/SkillIconItem';
@@ -16,7 +16,7 @@ export class SkillActiveItem extends SkillIconItem2 {
 
   updateLock(playEffect = false): void {
     if (!this.isReady || !this.data) return;
-    const isNew = this.data.skillId === reach('Player')?.avatarTrain?.curActiveSkillId;
+    const isNew = this.data.skillId === use('Player')?.avatarTrain?.curActiveSkillId;
     if (this.lockGrp) this.lockGrp.visible = isNew || this.data.isUnlock === false;
     if (!playEffect) return;
     if (!this.#holder) {

@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
@@ -49,7 +49,7 @@ export class SkillActiveView extends View {
   }
 
   get #training() {
-    return reach('Player')?.avatarTrain;
+    return use('Player')?.avatarTrain;
   }
 
   override update(): void {
@@ -61,7 +61,7 @@ export class SkillActiveView extends View {
     skillGroup.visible = skillItem.visible = true;
     listGroup.visible = false;
     Object.assign(skillItem, ICON);
-    const avatar = this.#training?.getAvatarInfo(reach('Player')?.upAvatarId ?? 0) as any;
+    const avatar = this.#training?.getAvatarInfo(use('Player')?.upAvatarId ?? 0) as any;
     const skill = avatar?.getSkillInfo(this.#training?.curActiveSkillId);
     if (!skill) return;
     skillItem.data = skill;
@@ -100,7 +100,7 @@ export class SkillActiveView extends View {
   }
 
   #openSkills(): void {
-    if (reach('NewFunction')?.isOpen(TRAINING)) UI.in.openUI('RoleView', SKILL_PAGE);
+    if (use('NewFunction')?.isOpen(TRAINING)) UI.in.openUI('RoleView', SKILL_PAGE);
   }
 
   /** Cut short, it doesn't come again. */

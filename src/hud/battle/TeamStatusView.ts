@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { isA } from '#scene/neighbours';
@@ -23,7 +23,7 @@ export class TeamStatusView extends View {
 
   override update(): void {
     super.update();
-    const room = reach('SceneManager')?.room;
+    const room = use('SceneManager')?.room;
     if (this.isReady && isA(room, 'RRoom')) this.teamList.collection = room.agentList;
   }
 }
@@ -46,7 +46,7 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
     const agent = this.data;
     if (!this.isReady || !agent) return;
     super.update();
-    const wanted = reach('Wanted');
+    const wanted = use('Wanted');
     this.leaderIcon.visible = wanted?.currentTeam?.leaderRid === agent.rid;
     const hurt = wanted?.getRankInfo(agent.rid)?.hurt ?? 0;
     const boss = agent.scene?.monsterList.find((monster: any) => monster.isBoss);

@@ -1,17 +1,17 @@
-import { type Reachable, reach } from '#platform/core/classes';
+import { type KnownClass, use } from '#platform/core/classes';
 import { isA } from '#scene/neighbours';
 
 /** Who stands on the left of the room and who on the right, by the numbers of their sides. */
 export function sidesOf(
   room: any,
-  ...campRooms: readonly Reachable[]
+  ...campRooms: readonly KnownClass[]
 ): readonly [left: number, right: number] {
   return campRooms.some(name => isA(room, name)) ? [room.camp1side, room.camp2side] : [1, 2];
 }
 
 /** The look of a row: one's own side on the left and on the right, the others on the left and on the right. */
 export function sideState(scene: any, side: number): string {
-  const isMine = scene?.getAgentByRid(reach('Player')?.rid ?? 0)?.side === side;
+  const isMine = scene?.getAgentByRid(use('Player')?.rid ?? 0)?.side === side;
   const isLeft = sidesOf(scene, 'FRoom')[0] === side;
   return String((isMine ? 1 : 3) + (isLeft ? 0 : 1));
 }

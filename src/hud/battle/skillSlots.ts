@@ -1,4 +1,4 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 /** A unit of the player whose ultimate has a button. */
 export interface SkillSlot {
@@ -14,27 +14,27 @@ export interface SkillSlot {
 /** By the numbers that the buttons have. */
 export const SKILL_SLOTS: Readonly<Record<number, SkillSlot>> = {
   1: {
-    unit: () => reach('SceneManager')?.getPlayerPet(),
+    unit: () => use('SceneManager')?.getPlayerPet(),
     funcId: 10020,
     absent: 'fight_no_pet_up_battle',
     lockedIcon: 'sbtn_lc_qinglong',
     events: ['c193', 'c194'],
   },
   2: {
-    unit: () => reach('SceneManager')?.getPlayerPeri(),
+    unit: () => use('SceneManager')?.getPlayerPeri(),
     funcId: 10070,
     absent: 'fight_no_peri_up_battle',
     lockedIcon: 'sbtn_ms_longjuanfeng',
     events: ['c211', 'c212'],
   },
   3: {
-    unit: () => reach('SceneManager')?.getPlayerStoic(),
+    unit: () => use('SceneManager')?.getPlayerStoic(),
     funcId: 10080,
     lockedIcon: 'sbtn_bt_jzz_1',
     events: ['c220', 'c221'],
   },
   4: {
-    unit: () => reach('SceneManager')?.getPlayerAvatar(),
+    unit: () => use('SceneManager')?.getPlayerAvatar(),
     absent: 'fight_skill_no_active',
     lockedIcon: 'sbtn_zj_tz',
     events: ['c336', 'c337'],

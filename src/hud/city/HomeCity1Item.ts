@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Group } from '#platform/kit/Group';
 import { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
@@ -63,7 +63,7 @@ export class HomeCity1Item extends ItemView {
     super.update();
     this.#light(false);
     if (this.markFlag)
-      this.markFlag.visible = this.#type === WANTED && !!reach('Wanted')?.get_isInDoubleDropCyCle();
+      this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();
   }
 
   #light(isLit: boolean): void {

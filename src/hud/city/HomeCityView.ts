@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
@@ -51,7 +51,7 @@ const ENTRIES: readonly Entry[] = [
   {
     part: 'partyBtn',
     name: 'GHAN',
-    view: () => (reach('Party')?.hasParty ? 'GuildView' : 'GuildCreateView'),
+    view: () => (use('Party')?.hasParty ? 'GuildView' : 'GuildCreateView'),
     funcId: 72_020,
     red: 20_004,
   },
@@ -165,11 +165,11 @@ export class HomeCityView extends UIView {
   }
 
   #showName(): void {
-    this.roleNameTf.text = reach('Player')?.name ?? '';
+    this.roleNameTf.text = use('Player')?.name ?? '';
   }
 
   #showLevel(): void {
-    this.roleLevelTf.text = Msg.getPHE('common_level_desc', reach('Player')?.level ?? 0);
+    this.roleLevelTf.text = Msg.getPHE('common_level_desc', use('Player')?.level ?? 0);
   }
 
   // The upper icons
@@ -202,10 +202,10 @@ export class HomeCityView extends UIView {
   /** Whether something waits behind the arrow. */
   checkRed(): boolean {
     const { isShow } = NewFunction;
-    const dynamic = reach('DynamicActivityCon');
+    const dynamic = use('DynamicActivityCon');
     return (
       UPPER.some(funcId => dynamic?.checkEntry(funcId) && isShow(funcId)) ||
-      !!(reach('TimeLimitCon')?.checkTimLimitOpen(TIME_LIMIT) && isShow(TIME_LIMIT))
+      !!(use('TimeLimitCon')?.checkTimLimitOpen(TIME_LIMIT) && isShow(TIME_LIMIT))
     );
   }
 
@@ -213,13 +213,13 @@ export class HomeCityView extends UIView {
 
   protected override onOpen(): void {
     super.onOpen();
-    reach('SceneManager')?.stopAllBGM();
-    reach('SoundUtils')?.playBGM(UISound.PANEL_HOME_CITY, this.hashCode);
+    use('SceneManager')?.stopAllBGM();
+    use('SoundUtils')?.playBGM(UISound.PANEL_HOME_CITY, this.hashCode);
   }
 
   protected override onClose(): void {
-    reach('SoundUtils')?.stopBGM(UISound.PANEL_HOME_CITY, this.hashCode);
-    reach('SceneManager')?.playAllBGM();
+    use('SoundUtils')?.stopBGM(UISound.PANEL_HOME_CITY, this.hashCode);
+    use('SceneManager')?.playAllBGM();
     super.onClose();
   }
 

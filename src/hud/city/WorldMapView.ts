@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { isA } from '#scene/neighbours';
 import { mainRoom } from '#ui/ownRoomAgent';
@@ -34,13 +34,13 @@ export class WorldMapView extends View {
 
   #place(): readonly (string | undefined)[] {
     const room = mainRoom();
-    const help = reach('Player')?.stageHelp;
+    const help = use('Player')?.stageHelp;
     if (room && help) {
       return room.lastRound
         ? [help.viewGetRoundCNName(), help.viewGetRoundStageName()]
         : [help.viewGetNextRoundCNName(), help.viewGetNextRoundStageName()];
     }
-    const isPlot = isA(reach('SceneManager')?.room, 'PlotRoom');
+    const isPlot = isA(use('SceneManager')?.room, 'PlotRoom');
     const { chapterName, stageName } = (isPlot && Data.getSystemParam('STAGE_MAP_NAME')) || {};
     return [chapterName, stageName];
   }

@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { TouchEvent } from '#platform/engine/events';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -20,7 +20,7 @@ const FADE = 500;
 const STAY = 3000;
 
 const plotRoom = (): any => {
-  const room = reach('SceneManager')?.room;
+  const room = use('SceneManager')?.room;
   return isA(room, 'PlotRoom') ? room : undefined;
 };
 
@@ -132,7 +132,7 @@ export class PlotLoadingView extends SceneLoadingView {
   #onLeave(event: TouchEvent): void {
     event.stop();
     if (this.#index <= LAST_PICTURE) this.#clear();
-    reach('Player')?.exitScene();
+    use('Player')?.exitScene();
   }
 
   protected override removeUI(): void {

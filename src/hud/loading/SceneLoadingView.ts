@@ -1,6 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -34,14 +34,14 @@ export class SceneLoadingView extends UIView implements LoadingView {
   protected override onStageResize(): void {
     super.onStageResize();
     this.footGroup.bottom = bottomInset();
-    reach('Login')?.setLoadBgSource(this.bgImg);
+    use('Login')?.setLoadBgSource(this.bgImg);
   }
 
   override update(): void {
     super.update();
     if (!this.isReady) return;
     // With it the loading screen of the login goes, if it still stands.
-    reach('Login')?.setLoadBgSource(this.bgImg);
+    use('Login')?.setLoadBgSource(this.bgImg);
     this.wordImg.bottom = 140;
     this.progressGroup.bottom = 40;
     this.versionGroup.visible = false;

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { isA } from '#scene/neighbours';
@@ -35,7 +35,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
   }
 
   get #record() {
-    const room = reach('SceneManager')?.room;
+    const room = use('SceneManager')?.room;
     return isA(room, 'RRoom') ? room.getLoadProgress(this.data.rid) : undefined;
   }
 

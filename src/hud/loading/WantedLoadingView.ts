@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
@@ -23,7 +23,7 @@ export class WantedLoadingView extends UIView implements LoadingView {
 
   override update(): void {
     super.update();
-    const room = reach('SceneManager')?.room;
+    const room = use('SceneManager')?.room;
     if (this.isReady && isA(room, 'RRoom')) this.itemList.collection = room.agentList;
   }
 

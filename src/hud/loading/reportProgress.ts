@@ -1,9 +1,9 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { isA } from '#scene/neighbours';
 
 /** In a room that players share, the others see how far one's own client is. */
 export function reportProgress(percent: number): void {
-  const room = reach('SceneManager')?.room;
-  const agent = isA(room, 'RRoom') ? room.getAgentByRid(reach('Player')?.rid ?? 0) : undefined;
+  const room = use('SceneManager')?.room;
+  const agent = isA(room, 'RRoom') ? room.getAgentByRid(use('Player')?.rid ?? 0) : undefined;
   if (isA(agent, 'RRoomAgent')) agent.setProgress(percent);
 }

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { guarded } from '#platform/core/log';
 import { PlotEvent } from '#platform/core/PlotEvent';
@@ -211,18 +211,18 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     if (this._isReady) return;
     this._isReady = true;
     this.#check('level', 0);
-    this.#check('map', reach('SceneManager')?.sceneId);
+    this.#check('map', use('SceneManager')?.sceneId);
     this.#checkFunctions();
     this.#check('task', ...this.#knownTasks);
     this.#check('donePlot', ...this.donePlotIds);
   }
 
   #checkFunctions(): void {
-    this.#check('func', ...(reach('NewFunction')?.openFuncMap.keys() ?? []));
+    this.#check('func', ...(use('NewFunction')?.openFuncMap.keys() ?? []));
   }
 
   get #knownTasks(): number[] {
-    const tasks = reach('TaskCon');
+    const tasks = use('TaskCon');
     return tasks ? [...tasks.acceptTaskIds, ...tasks.doneTaskIds] : [];
   }
 
@@ -274,7 +274,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   }
 
   private initPlotScript(script: PlotScriptEx): void {
-    const sceneId = GameStatic.fakeMapId || reach('SceneManager')?.sceneId;
+    const sceneId = GameStatic.fakeMapId || use('SceneManager')?.sceneId;
     if (script.needSameMap() && script.sceneMapId !== sceneId) script.stepList.length = 0;
     if (!script.stepCount) script.callback?.();
     else if (script.solo && this.#isBusy) this._waitingScripts.push(script);
@@ -284,7 +284,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   /** No story can be told now. Until a map shows, it would pass unseen behind the loading screen. */
   get #isBusy(): boolean {
     const { isInPlot, isLoading, guideQueue } = GameStatic;
-    const { room, city } = reach('SceneManager') ?? {};
+    const { room, city } = use('SceneManager') ?? {};
     if (isLoading || !(room ?? city)?.isReady) return true;
     return isInPlot || this._queueingScripts.size > 0 || guideQueue.length > 0;
   }

@@ -1,5 +1,5 @@
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { PlotScript, type PlotStepRecord, type XmlElement } from '#platform/core/PlotScript';
 import type { PlotStepBase } from '#platform/core/PlotStepBase';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -87,19 +87,19 @@ export class PlotScriptEx extends PlotScript {
 
   holdPause(): void {
     this.battleWait++;
-    reach('SceneManager')?.startBattleWait();
+    use('SceneManager')?.startBattleWait();
   }
 
   /** The battle goes on with the last one. */
   releasePause(count: 'battleWait' | 'battleSpecialWait' | undefined): void {
     if (count && this[count] > 0) this[count]--;
-    if (!this.battleWait && !this.battleSpecialWait) reach('SceneManager')?.stopBattleWait();
+    if (!this.battleWait && !this.battleSpecialWait) use('SceneManager')?.stopBattleWait();
   }
 
   releaseAllPauses(): void {
     if (!this.battleWait && !this.battleSpecialWait) return;
     this.battleWait = this.battleSpecialWait = 0;
-    reach('SceneManager')?.stopBattleWait();
+    use('SceneManager')?.stopBattleWait();
   }
 
   /** "[20010](2,3)", with the numbers of the steps in progress. */

@@ -1,9 +1,9 @@
 import { Data } from '#data/Data';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 /** The name and portrait of a hero, or for 0 of the player; empty for somebody unknown. */
 export function speakerOf(actorId: number): { name: string; portrait: string } {
-  const player = actorId ? undefined : reach('Player');
+  const player = actorId ? undefined : use('Player');
   const heroId = player ? Data.getItem('AvatarData', player.upAvatarId)?.heroId : actorId;
   const hero = Data.getItem('HeroData', heroId ?? 0);
   return { name: player?.name ?? hero?.name ?? '', portrait: hero?.heroResCfg.examRes ?? '' };

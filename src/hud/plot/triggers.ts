@@ -1,4 +1,4 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Player } from '#player/Player';
 import { isSet, type StoryData } from './tables';
 
@@ -43,12 +43,12 @@ export class TriggerIndex {
 export function conditionsHold(row: StoryData, { level }: Pick<Player, 'level'>): boolean {
   const { levelMin, levelMax, funcTrig } = row;
   if (levelMin && (level < levelMin || (levelMax && level > levelMax))) return false;
-  if (funcTrig && !reach('NewFunction')?.isOpen(funcTrig)) return false;
+  if (funcTrig && !use('NewFunction')?.isOpen(funcTrig)) return false;
   return isAtPlace(row) && hasTasks(row);
 }
 
 function isAtPlace(row: StoryData): boolean {
-  const { room, sceneId = 0 } = reach('SceneManager') ?? {};
+  const { room, sceneId = 0 } = use('SceneManager') ?? {};
   if (row.areaTrig || (isSet(row.mapTrig) && row.sceneMap && !row.sceneMap.includes(sceneId))) return false;
   if (row.monsterBoShuId && String(room?.wave) !== String(row.monsterBoShuId)) return false;
   return [row.battleTrig, row.battleWinTrig, row.battleLoseTrig].every(id => !id || id === room?.battleId);
@@ -60,7 +60,7 @@ function hasTasks({
   needReportTask = [],
   needDoneTask = [],
 }: StoryData): boolean {
-  const tasks = reach('TaskCon');
+  const tasks = use('TaskCon');
   const isReady = !canAcceptTask.length || canAcceptTask.some(id => tasks?.isTaskReady(id));
   const isHeld =
     !(needTask.length || needReportTask.length) ||

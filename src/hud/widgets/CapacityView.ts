@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
@@ -19,7 +19,7 @@ export class CapacityView extends View {
 
   override update(): void {
     super.update();
-    const player = reach('Player');
+    const player = use('Player');
     if (!this.isReady || !player) return;
     const { nameTxt, levelTxt, gradeTxt, levelAndGradeGroup } = this;
     nameTxt.text = player.name;

@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
@@ -41,14 +41,14 @@ export class HomeRewardBoxView extends View {
   }
 
   get #id(): number {
-    return reach('RewardBoxCon')?.get_curInfo()?.id ?? 0;
+    return use('RewardBoxCon')?.get_curInfo()?.id ?? 0;
   }
 
   override update(): void {
     if (!this.isReady) return;
     super.update();
     const id = this.#id;
-    const last = reach('Player')?.rewardBoxLastTime ?? 0;
+    const last = use('Player')?.rewardBoxLastTime ?? 0;
     const hours = (DateUtils.serverNow / 1000 - last) / HOUR;
     const stage = 1 + STAGES.filter(from => hours >= from).length;
     this.updateImage(this.boxImg, id ? ConstD.getRewardBoxIcon(`${id}_${stage}`) : '');

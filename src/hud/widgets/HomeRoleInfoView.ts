@@ -1,6 +1,6 @@
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
 import { UI } from '#ui/UI';
@@ -39,18 +39,18 @@ export class HomeRoleInfoView extends View {
     super.update();
     this.#showVip();
     if (this.fcmBtn) this.fcmBtn.visible = mustProveAge();
-    const check = () => reach('VipManager')?.checkVipRedPoint(VIP_RED_POINT);
+    const check = () => use('VipManager')?.checkVipRedPoint(VIP_RED_POINT);
     this.regRed(this.vipItem, VIP_RED_POINT, check, this, [], 'TR', { x: -10, y: 7 });
   }
 
   #showVip(): void {
-    if (this.vipItem) this.vipItem.data = reach('Player')?.vipLevel ?? 0;
+    if (this.vipItem) this.vipItem.data = use('Player')?.vipLevel ?? 0;
   }
 
   override command(code: string): void {
     if (code === 'c124') UI.in.openUI('FcmPromptView');
     else if (code === 'c9') this.#showVip();
-    else if (this.fcmBtn) this.fcmBtn.visible = (reach('Player')?.AntiAddicAward ?? 1) <= 0;
+    else if (this.fcmBtn) this.fcmBtn.visible = (use('Player')?.AntiAddicAward ?? 1) <= 0;
   }
 }
 

@@ -3,7 +3,7 @@ import { Item } from '#data/items';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -64,7 +64,7 @@ export class HomeTargetPreView extends View {
   override update(): void {
     super.update();
     if (!this.isReady) return;
-    const next = reach('Func')?.getForeshowInTarget();
+    const next = use('Func')?.getForeshowInTarget();
     if (this.#info && next !== this.#info) {
       this.#info = next;
       this.#slideOnce();
@@ -92,7 +92,7 @@ export class HomeTargetPreView extends View {
 
   #show(): void {
     const info = this.#info;
-    this.visible = !!info && !!reach('NewFunction')?.isOpen(ANNOUNCEMENTS);
+    this.visible = !!info && !!use('NewFunction')?.isOpen(ANNOUNCEMENTS);
     if (!info || !this.visible) {
       this.#clear();
       return;

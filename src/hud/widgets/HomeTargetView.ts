@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
@@ -38,7 +38,7 @@ export class HomeTargetView extends View {
   override update(): void {
     super.update();
     if (!this.isReady) return;
-    const plan = reach('Plan')?.getPlanDataByPlanId(reach('Player')?.planId);
+    const plan = use('Plan')?.getPlanDataByPlanId(use('Player')?.planId);
     const task = plan?.unFinishItem;
     if (plan && !task) return;
     if (task) {

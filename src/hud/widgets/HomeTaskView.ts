@@ -3,7 +3,7 @@ import { HtmlUtils } from '#data/HtmlUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -12,7 +12,7 @@ import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeTaskViewSkin } from '../skins';
 
-type Task = NonNullable<ReturnType<typeof reach<'TaskCon'>>>['taskList'][number];
+type Task = NonNullable<ReturnType<typeof use<'TaskCon'>>>['taskList'][number];
 
 /** Conditions that ask for a higher level. */
 const LEVEL = 4;
@@ -40,7 +40,7 @@ export class HomeTaskView extends View {
 
   override update(): void {
     super.update();
-    const task = this.isReady && reach('TaskCon')?.taskList.find(({ isMainLine }) => isMainLine);
+    const task = this.isReady && use('TaskCon')?.taskList.find(({ isMainLine }) => isMainLine);
     if (!task) return;
     this.#task = task;
     const lines = [task.taskCfg?.name ?? ''];
@@ -65,13 +65,13 @@ export class HomeTaskView extends View {
     const conditions = taskCfg?.data ?? [];
     this.#links = conditions.length
       ? conditions.flatMap(({ linkType, linkProcess }) =>
-          linkType ? (reach('LinkUtils')?.makeLink(linkType, linkProcess) ?? []) : [],
+          linkType ? (use('LinkUtils')?.makeLink(linkType, linkProcess) ?? []) : [],
         )
       : [''];
     if (!valueList) return [];
     return conditions.map(
       (condition, index) =>
-        reach('LinkText')?.parseTaskProgress(condition, valueList[index] || 0, taskCfg) ?? '',
+        use('LinkText')?.parseTaskProgress(condition, valueList[index] || 0, taskCfg) ?? '',
     );
   }
 
@@ -90,12 +90,12 @@ export class HomeTaskView extends View {
 
   onTaskClick(): void {
     const task = this.#task;
-    if (task?.canSumbit) reach('Player')?.reportTask(task.taskId, 0);
+    if (task?.canSumbit) use('Player')?.reportTask(task.taskId, 0);
     if (!task?.accepted) return;
     const [link] = this.#links;
     if (task.taskCfg?.data?.some(({ condType }) => condType === LEVEL)) Prompt.msgId('prompt_promote_level');
     else if (!link) Prompt.msgId('task_under_way');
-    if (link) reach('LinkUtils')?.openLink(link);
+    if (link) use('LinkUtils')?.openLink(link);
   }
 
   #showReward(event: TouchEvent): void {

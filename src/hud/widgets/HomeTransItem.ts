@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Component } from '#platform/kit/Component';
 import type { GlyphLabel } from '#platform/kit/GlyphLabel';
@@ -43,7 +43,7 @@ export class HomeTransItem extends View {
   override update(): void {
     super.update();
     if (!this.isReady) return;
-    const transId = reach('SceneManager')?.getPlayerAvatar()?.transId || 0;
+    const transId = use('SceneManager')?.getPlayerAvatar()?.transId || 0;
     this.lockGroup.visible = !transId;
     this.unlockGroup.visible = transId > 0;
     const { heroResCfg } = Data.getItem('HeroData', Data.getTransHeroId(transId)) ?? {};
@@ -52,7 +52,7 @@ export class HomeTransItem extends View {
   }
 
   #showCoolDown(): void {
-    const avatar = reach('SceneManager')?.getPlayerAvatar();
+    const avatar = use('SceneManager')?.getPlayerAvatar();
     const row = avatar?.transId ? Data.getItem('WarSpirit', avatar.transId) : undefined;
     if (!avatar || !row) {
       this.#coolDown?.end();

@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -28,7 +28,7 @@ export class HomeWakeBtn extends View {
   override update(): void {
     super.update();
     if (!this.isReady) return;
-    const plan = reach('Plan')?.getPlanDataByPlanId(reach('Player')?.planId);
+    const plan = use('Plan')?.getPlanDataByPlanId(use('Player')?.planId);
     if (plan) this.lvTxt.text = plan.id;
     this.#halo.show(this.effect, ConstD.getUIEffect('guangquan02/'), 'idle');
     this.bindItem(this, 20_700);

@@ -1,4 +1,4 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { mainRoom } from '#ui/ownRoomAgent';
 
 const PLANS = 90_081;
@@ -9,8 +9,8 @@ export function isPlanShown(): boolean {
   return (
     !!room &&
     !room.isBoss &&
-    !!reach('NewFunction')?.isOpen(PLANS) &&
-    !!reach('Plan')?.planNeedShow() &&
-    !reach('Func')?.getForeshowInTarget()
+    !!use('NewFunction')?.isOpen(PLANS) &&
+    !!use('Plan')?.planNeedShow() &&
+    !use('Func')?.getForeshowInTarget()
   );
 }

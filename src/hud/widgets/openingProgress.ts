@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { FuncInfo } from '#player/functions/FuncInfo';
 
 type Opening = Pick<FuncInfo, 'openTask' | 'customId' | 'openLevel'>;
@@ -11,12 +11,12 @@ export function openingProgress({ openTask, customId, openLevel }: Opening): {
 } {
   if (openTask) {
     const needed = tasksUpTo(openTask);
-    const done = reach('TaskCon')?.doneTaskIds.length ?? 0;
+    const done = use('TaskCon')?.doneTaskIds.length ?? 0;
     // The last one counts as nearly there, however few there are.
     const share = needed ? Math.round((done / needed) * 100) : 0;
     return { value: needed - done === 1 ? 99 : share, maximum: 100 };
   }
-  const { level = 0, maxRoundId = 0, stageHelp } = reach('Player') ?? {};
+  const { level = 0, maxRoundId = 0, stageHelp } = use('Player') ?? {};
   if (!customId) return { value: level, maximum: openLevel ?? 0 };
   const stageOf = (roundId: number) => stageHelp?.getCurrentStage(roundId) ?? 0;
   return { value: stageOf(maxRoundId), maximum: stageOf(customId) };

@@ -1,7 +1,6 @@
 import { pageSetting } from './bridge';
 import { classes } from './classes';
 import { Listeners } from './Listeners';
-import type { Words } from './words';
 
 /** A value that changed. */
 export interface Change<T = number> {
@@ -79,19 +78,7 @@ export interface AppEvents {
   appUIHide: { className: string; params?: any };
 }
 
-/**
- * Codes that are heard before the area that raises them is written. Whoever hears a further one adds a line in his
- * own folder: `interface AwaitedEvents { c123: true }`.
- */
-export interface AwaitedEvents
-  extends Record<
-    Words<`
-    c79 c80 c159 c160 c161 c176 c190 c193 c194 c207 c211 c212 c220 c221 c224 c235 c236 c237
-    c256 c306 c332 c340 c360 c415 c416 c417 c420 c601 c624 c677 c678 c682`>,
-    true
-  > {}
-
-export type EventCode = keyof AppEvents | keyof AwaitedEvents;
+export type EventCode = keyof AppEvents;
 
 /** One of the known names; what is only known at run time may be any text. */
 export type Named<N extends string, Known> = string extends N ? N : Known;

@@ -4,18 +4,7 @@ import { GameLog } from './log';
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface Classes {}
 
-/**
- * Names by which the game reaches classes that may not be written yet. The lists of components, windows and
- * entities add theirs by declaration merging; here are those in no list.
- */
-export interface Awaited {
-  DebugStatic: true;
-  ImperialExamState_Close: true;
-  RewardBoxInfo: true;
-  SoulSlotInfoVo: true;
-}
-
-export type Reachable = keyof Classes | keyof Awaited;
+export type KnownClass = keyof Classes;
 
 export type AnyClass = abstract new (...args: any[]) => any;
 
@@ -89,10 +78,7 @@ export class ClassRegistry {
 
 export const classes = ClassRegistry;
 
-/**
- * Reaches what lies below or beside in the tree, also where it may not exist yet:
- * `use('PetCon')?.getInfo(id)`.
- */
+/** Reaches what lies below or beside in the tree: `use('PetCon')?.getInfo(id)`. Nobody is there before the login. */
 export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | undefined {
   const type = ClassRegistry.find(name) as any;
   if (!type) return undefined;
@@ -100,8 +86,3 @@ export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | unde
   if ('instance' in type) return type.instance ?? undefined;
   return 'ins' in type ? (type.ins ?? undefined) : type;
 }
-
-/** As `use`, also for classes that nobody has written yet: their calls are checked from the day they exist. */
-export const reach = use as <K extends Reachable>(
-  name: K,
-) => K extends keyof Classes ? ReturnType<typeof use<K>> : any;

@@ -1,4 +1,4 @@
-import { type AnyClass, classes, type Reachable } from '../core/classes';
+import { type AnyClass, classes, type KnownClass } from '../core/classes';
 import { GameLog } from '../core/log';
 import { Group } from './Group';
 import { ItemRenderer } from './ItemRenderer';
@@ -24,13 +24,13 @@ export class RowGroup extends Group {
   /** Read by renderers through their parent. */
   params: any = undefined;
   /** A class for each record, where they differ. */
-  rendererFor: ((record: any) => RendererClass | Reachable | undefined) | undefined = undefined;
+  rendererFor: ((record: any) => RendererClass | KnownClass | undefined) | undefined = undefined;
   /** What it says when it has been filled with nothing. */
   emptyText = '';
   #emptyLabel: Label | undefined = undefined;
   #inSightOnly = true;
   #records: ListCollection | undefined = undefined;
-  #rendererClass: RendererClass | Reachable = 'TextRenderer';
+  #rendererClass: RendererClass | KnownClass = 'TextRenderer';
   readonly #shown = new Map<number, ItemRenderer>();
   readonly #idle = new Map<RendererClass, ItemRenderer[]>();
   readonly #stale = new Set<number>();
@@ -60,10 +60,10 @@ export class RowGroup extends Group {
     this.onCollection({ kind: 'all', index: -1 });
   }
 
-  get itemRenderer(): RendererClass | Reachable {
+  get itemRenderer(): RendererClass | KnownClass {
     return this.#rendererClass;
   }
-  set itemRenderer(value: RendererClass | Reachable) {
+  set itemRenderer(value: RendererClass | KnownClass) {
     if (value === this.#rendererClass) return;
     this.#rendererClass = value;
     this.#typical = undefined;

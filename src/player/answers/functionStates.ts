@@ -1,5 +1,5 @@
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles } from '#platform/core/remote/calls';
 import { call } from '../components';
@@ -23,7 +23,7 @@ export interface FunctionStates extends Handles<typeof functionCalls> {
 export const functionStates: FunctionStates & ThisType<Player> = {
   onSyncNewFunc(functions) {
     NewFunction.onSyncNewFunc(functions);
-    reach('RedPrompt')?.onSyncNewFunc(functions);
+    use('RedPrompt')?.onSyncNewFunc(functions);
     this.shop?.onSyncNewFunc(functions);
     this.onPropsRefreshByFunc(functions);
     classes.find('PromoteCon')?.updateRemindFlag();
@@ -43,8 +43,8 @@ export const functionStates: FunctionStates & ThisType<Player> = {
 
     if (FUNDS.includes(funcId)) this.fundController?.genTabBar();
     if (funcId === FEEDBACK) showFeedback(this, former, state);
-    reach('RedPrompt')?.onFuncStateChanged(funcId, state);
-    reach('RedManager')?.onFuncIdChange(funcId);
+    use('RedPrompt')?.onFuncStateChanged(funcId, state);
+    use('RedManager')?.onFuncIdChange(funcId);
     this.shop?.onFuncChange(funcId);
     this.onPropsRefreshByFunc([{ funcId }]);
     classes.find('PromoteCon')?.updateRemindFlag();

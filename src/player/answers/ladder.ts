@@ -1,7 +1,7 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import type { Player } from '../Player';
 import type { ladderCalls } from '../playerCalls';
@@ -12,7 +12,7 @@ const SCENE_TYPE = 10;
 const LADDER = 20100;
 const SWEEP = 20107;
 
-const check = (code: number) => reach('RedManager')?.addCheckType(code);
+const check = (code: number) => use('RedManager')?.addCheckType(code);
 
 export type Ladder = Handles<typeof ladderCalls>;
 
@@ -53,7 +53,7 @@ export const ladder: Ladder & ThisType<Player> = {
   onEncounterEnd(_rid, _id, result, oldrank, rank, items) {
     this.encounterRank = rank;
     check(LADDER);
-    const scenes = reach('SceneManager');
+    const scenes = use('SceneManager');
     const drops = ItemUtils.decodeDropItems(items);
     scenes?.battleOver(scenes.room?.$eid ?? 0, SCENE_TYPE, 0, result, drops, { oldrank, rank });
   },

@@ -1,6 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { NewFunction } from '../functions/NewFunction';
 import type { Player } from '../Player';
@@ -21,7 +21,7 @@ export const payments: Payments & ThisType<Player> = {
   onRecharge(chargeId, amount, orderId) {
     const row = Data.getItem('ChargeData', chargeId);
     if (row) {
-      reach('PlatformUtils')?.postGameLog(RECHARGE_REPORT, {
+      use('PlatformUtils')?.postGameLog(RECHARGE_REPORT, {
         money: (row.price * 10).toFixed(1),
         pay_what: row.name ?? '',
         order_id: orderId,
@@ -51,7 +51,7 @@ export const payments: Payments & ThisType<Player> = {
   },
 
   onShareReady() {
-    reach('RedPrompt')?.onTreasureChestStatus();
+    use('RedPrompt')?.onTreasureChestStatus();
     this._gameShare?.triggerRedTip();
   },
 };

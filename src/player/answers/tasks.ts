@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Player } from '../Player';
 import type { taskCalls } from '../playerCalls';
@@ -31,7 +31,7 @@ export const tasks: Tasks & ThisType<Player> = {
   },
 
   updateTask({ taskId, state, valueList, time }) {
-    const type = reach('TaskInfo');
+    const type = use('TaskInfo');
     const task: any = Object.assign(type ? new type() : {}, { taskId, state, valueList, time });
     this._task?.updateTask(task);
     return task;

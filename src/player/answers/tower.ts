@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import type { Player } from '../Player';
 import type { towerCalls } from '../playerCalls';
@@ -95,5 +95,5 @@ export const tower: Tower & ThisType<Player> = {
 /** Room in the bag, and a scene that may be left for the tower. */
 function canEnter({ _items }: Player, showTips: boolean): boolean {
   if (!_items?.checkAllCapability(showTips)) return false;
-  return reach('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showTips) ?? false;
+  return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showTips) ?? false;
 }

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { PartsOf } from '#platform/kit/skin';
@@ -99,7 +99,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     const target = ObjectPool.pop(FuncFlyIcon);
     target.funcInfo = info;
     const { anchorX, anchorY } = target;
-    const type = reach('FlyData');
+    const type = use('FlyData');
     const flight: Flight = Object.assign(type ? new type() : {}, {
       target,
       duration: FLY_MS,

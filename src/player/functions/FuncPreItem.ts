@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { FuncInfo } from './FuncInfo';
@@ -30,7 +30,7 @@ export class FuncPreItem extends ItemView<FuncInfo> {
   onGoBtnTap(): void {
     const { linkType, linkProcess } = this.data;
     if (!linkType || !linkProcess) return;
-    reach('LinkUtils')?.openTypeLink(linkType, linkProcess);
+    use('LinkUtils')?.openTypeLink(linkType, linkProcess);
     use('UI')?.closeUI('FUNC_PRE_VIEW');
   }
 }

@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import type { Key } from '#data/rows';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { UnOpenShow } from './tables';
@@ -53,7 +53,7 @@ export class NewFunction {
     const { condition, preShowLevel, preShowTaskId, preShowOpenDay } = row;
     const met = [
       !preShowLevel || (use('Player')?.level ?? 0) >= preShowLevel,
-      !preShowTaskId || !!reach('TaskCon')?.isTaskDone(preShowTaskId),
+      !preShowTaskId || !!use('TaskCon')?.isTaskDone(preShowTaskId),
       !preShowOpenDay || NewFunction.openServerDay() >= preShowOpenDay,
     ];
     return condition ? met.every(Boolean) : met.some(Boolean);

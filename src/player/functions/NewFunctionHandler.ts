@@ -1,6 +1,6 @@
 import type { Loaded } from '#data/rows';
 import { Prompt } from '#framework/prompts/Prompt';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Component } from '#platform/kit/Component';
 import { NewFunction } from './NewFunction';
 import { UnOpenShow } from './tables';
@@ -34,7 +34,7 @@ export class NewFunctionHandler {
   /** A hidden control stays hidden. */
   destroy(): void {
     for (const type of EVENTS) this.control.removeListener(type, this.onMoved, this);
-    if (this.row) reach('CommonUtils')?.clearGrayBtnTip(this.control);
+    if (this.row) use('CommonUtils')?.clearGrayBtnTip(this.control);
   }
 
   private show(
@@ -44,9 +44,9 @@ export class NewFunctionHandler {
     const { control } = this;
     if (Number(unOpenShowType) !== UnOpenShow.HIDDEN) {
       const isGrey = Number(unOpenShowType) === UnOpenShow.GREY;
-      if (isOpen) reach('CommonUtils')?.clearGrayBtnTip(control);
+      if (isOpen) use('CommonUtils')?.clearGrayBtnTip(control);
       else
-        reach('CommonUtils')?.setGrayBtnTip(
+        use('CommonUtils')?.setGrayBtnTip(
           control,
           isGrey,
           this.autoDestroy,

@@ -1,7 +1,7 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 /** While such a window is up, no notices of power and money come over it. */
 export function countSpecialWindow(change: 1 | -1): void {
-  const state = reach('GameStatic');
+  const state = use('GameStatic');
   if (state) state.specialUICount += change;
 }

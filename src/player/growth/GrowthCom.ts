@@ -1,6 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { type FuncChanges, type Hero, HeroCom } from '../HeroCom';
 import type { GivenAtts } from './GivenAtts';
 
@@ -62,12 +62,12 @@ export abstract class GrowthCom extends HeroCom {
 
   override onCreate(): void {
     super.onCreate();
-    for (const [code, check] of this.redChecks) reach('RedManager')?.bindFunc(code, check, this);
+    for (const [code, check] of this.redChecks) use('RedManager')?.bindFunc(code, check, this);
   }
 
   triggerRedTip(): void {
     if (!this.isOpen(false)) return;
-    for (const [code] of this.redChecks) reach('RedManager')?.addCheckType(code);
+    for (const [code] of this.redChecks) use('RedManager')?.addCheckType(code);
   }
 
   // What heroes get
@@ -113,7 +113,7 @@ export abstract class GrowthCom extends HeroCom {
       currencyArr: moneyType === undefined ? undefined : { moneyType, num: moneyNum },
       isCoin: autoBuy,
     }));
-    reach('PlatformUtils')?.costInterface(
+    use('PlatformUtils')?.costInterface(
       ways.length > 1 ? ways : ways[0],
       { successHandler: send, cancelHandler: onCancel, thisObj: this },
       { actionMsg: action ? Msg.getPHE(action) : '', isHideNum: hideNum },

@@ -6,7 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
@@ -157,7 +157,7 @@ export class CityAgent extends Agent {
 
   /** The mode whose city this is, for the player himself. */
   private get crossBoss(): any {
-    return this.hold && this.scene?.sceneType === CROSS_BOSS_CITY ? reach('CrossBossCon') : undefined;
+    return this.hold && this.scene?.sceneType === CROSS_BOSS_CITY ? use('CrossBossCon') : undefined;
   }
 
   // Steps

@@ -1,6 +1,6 @@
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { isA, ownRid } from '../neighbours';
 import type { Sprite } from '../Sprite';
@@ -27,7 +27,7 @@ export class LRoomAgent extends RoomAgent {
   }
 
   checkChallengeBoss(showMessage = true): boolean {
-    if (reach('BagItems')?.checkAllCapability(showMessage) === false) return false;
+    if (use('BagItems')?.checkAllCapability(showMessage) === false) return false;
     const room = use('SceneManager')?.room;
     const refusal = !isA(room, 'MainRoom')
       ? 'round_is_not_mainroom'

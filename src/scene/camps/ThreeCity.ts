@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
 import { ArrayUtils } from '#platform/core/ArrayUtils';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Agent } from '../agents/Agent';
 import { activityWindow } from '../cities/activityWindow';
@@ -84,14 +84,14 @@ export class ThreeCity extends RCity {
 
   override onEnteredMap(): void {
     super.onEnteredMap();
-    const state = reach('GameStatic');
+    const state = use('GameStatic');
     if (state) state.activityId = this.threeCfg.activityId;
     for (const agent of this.agentList as ThreeCityAgent[]) agent.updatePelativePos();
   }
 
   override onDestroy(): void {
     super.onDestroy();
-    const state = reach('GameStatic');
+    const state = use('GameStatic');
     if (state) state.activityId = 0;
     for (const index of [this.cnodes, this.cnodeIds, this.teams]) index.clear();
     this.cnodeList.length = this.teamList.length = this.rankList.length = 0;

@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import type { Of } from '../neighbours';
 import { RCity } from './RCity';
@@ -28,12 +28,12 @@ export class BubblePointCity extends RCity {
       this.mapView.addOtherUI(this.seatView);
     }
     this.syncDeskList([]);
-    const state = reach('GameStatic');
+    const state = use('GameStatic');
     if (state) state.activityId = Data.getSystemParam('BUBBLE_POINT_ACTIVITY_ID') ?? 0;
   }
 
   override onDestroy(): void {
-    const state = reach('GameStatic');
+    const state = use('GameStatic');
     if (state) state.activityId = 0;
     if (this.seatView) this.mapView?.removeOtherUI(this.seatView);
     this.seatView = undefined;

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { Random } from '#platform/core/Random';
@@ -204,7 +204,7 @@ export class PartyCity extends LCity {
     const GPlayerView = classes.find('GPlayerView');
     if (!this.mapView || !GPlayerView) return;
     for (const member of members) {
-      if (member.name === reach('Player')?.name) continue;
+      if (member.name === use('Player')?.name) continue;
       const view = new GPlayerView();
       view.initOwner(this.botOf(member) as never);
       this.playerViews.push(view);
@@ -214,7 +214,7 @@ export class PartyCity extends LCity {
   }
 
   botOf({ name, partyName, avatarId, weaponId, fashionId, titleId }: Struct<'PartyBot'>) {
-    const own = this.playerSelf ?? reach('Player');
+    const own = this.playerSelf ?? use('Player');
     const avatar = avatarId || this.playerSelf?.avatarId || 1;
     const heroCfg = Data.getItem('HeroData', Data.getAvatarHeroId(avatar));
     return {

@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
@@ -76,7 +76,7 @@ export class WorldRoom extends RevivalRoom {
   protected readonly reliveView = 'WorldBossReliveView';
 
   private get boss(): Of<'WorldBossInfo'> | undefined {
-    return reach('WorldBossCon')?.items.get(this.bossId);
+    return use('WorldBossCon')?.items.get(this.bossId);
   }
 
   protected get returns(): Returns | undefined {
@@ -127,7 +127,7 @@ export class SBossRoom extends RevivalRoom {
   addHpGrade = 0;
 
   private get chapter(): any {
-    return reach('OutSideCon')?.items.get(this.chaId);
+    return use('OutSideCon')?.items.get(this.chaId);
   }
 
   protected get returns(): Returns | undefined {
@@ -217,7 +217,7 @@ export class SBossRoom extends RevivalRoom {
   }
 
   override onDestroy(): void {
-    const outside = reach('OutSideCon');
+    const outside = use('OutSideCon');
     if (outside) outside.lastBattleTime = engineTime();
     UI.in.closeUI(this.reliveView);
     super.onDestroy();

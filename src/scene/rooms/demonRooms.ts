@@ -1,5 +1,5 @@
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
@@ -25,7 +25,7 @@ const TURN = 2;
 function beginAnew(room: LRoom, isForAll: boolean): void {
   room.deadHeros.clear();
   for (const hero of [...room.heroList]) if (isForAll || hero.isDead) hero.relive();
-  reach('GameStatic')?.setBossInfo(false);
+  use('GameStatic')?.setBossInfo(false);
 }
 
 /** The demon slaying: waves without an end, and bosses whom the player calls. */
@@ -53,16 +53,16 @@ export class CutSoulRoom extends LRoom {
   /** The panel goes on to the next living boss behind the one it shows, and from the last to the first. */
   updateBossInfo(): void {
     this.stopTurns();
-    const shown = reach('GameStatic')?.bossInfo?.target;
+    const shown = use('GameStatic')?.bossInfo?.target;
     const index = shown ? this.monsterList.indexOf(shown) : -1;
     const isLivingBoss = (monster: Of<'Monster'>) => monster.isBoss && !monster.isDead;
     const next =
       this.monsterList.find((monster, at) => at > index && isLivingBoss(monster)) ??
       this.monsterList.find((monster, at) => at < index && isLivingBoss(monster));
     if (next) {
-      reach('GameStatic')?.setBossInfo(true, next);
+      use('GameStatic')?.setBossInfo(true, next);
       this.awaitTurn();
-    } else if (shown?.isDead) reach('GameStatic')?.setBossInfo(false);
+    } else if (shown?.isDead) use('GameStatic')?.setBossInfo(false);
     App.dispatch('c510');
   }
 
@@ -84,7 +84,7 @@ export class CutSoulRoom extends LRoom {
 
   /** The run is over: when nobody is left to fight, the heroes rest. */
   onTimeNull(): void {
-    const start = reach('Player')?.lastCutSoulRoomStartTime;
+    const start = use('Player')?.lastCutSoulRoomStartTime;
     if (start || this.monsterList.some(({ isDead }) => !isDead)) return;
     this.waiting = true;
     for (const hero of this.heroList) hero.ai?.changeTarget(undefined);
@@ -109,7 +109,7 @@ abstract class TowerRoom extends LRoom {
   onKilledByBoss(): void {
     beginAnew(this, false);
     App.dispatch('c57', { event: 'HAZTTZBOSSSB' });
-    reach(this.tower)?.onKilledByBoss();
+    use(this.tower)?.onKilledByBoss();
   }
 
   /** What he has left comes into the tower's bag. */
@@ -119,7 +119,7 @@ abstract class TowerRoom extends LRoom {
   }
 
   override onDestroy(): void {
-    reach(this.tower)?.resetData();
+    use(this.tower)?.resetData();
     super.onDestroy();
   }
 }

@@ -11,7 +11,7 @@ import type { BattleParams } from '../SceneManager';
 //   featureRoom('TowerRoom', LRoom, {
 //     countDown: true,
 //     onPass(items, exp) {
-//       reach('DungeonCon').isAutoChallengeTower = true;
+//       use('DungeonCon').isAutoChallengeTower = true;
 //       this.win(items, { exp });
 //     },
 //   });
@@ -32,6 +32,11 @@ export interface Endings {
 
 type RoomClass = typeof LRoom | typeof RRoom;
 type Room<C extends ClassName, B extends RoomClass> = InstanceType<B> & Props<C> & Endings;
+
+/** How such rooms stand among the classes. */
+export type FeatureRooms<C extends ClassName, B extends RoomClass> = {
+  readonly [K in C]: abstract new () => Room<K, B>;
+};
 
 export type RoomRow<C extends ClassName, B extends RoomClass> = {
   /** The view that covers the loading. */

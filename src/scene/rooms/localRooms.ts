@@ -1,9 +1,10 @@
 import { ItemUtils } from '#data/ItemUtils';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
+import type { Words } from '#platform/core/words';
 import { UI } from '#ui/UI';
 import { LRoom } from '../LRoom';
 import { ownRid } from '../neighbours';
-import { featureRoom } from './featureRoom';
+import { type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf, paramOf } from './lookups';
 
 // Rooms whose fight this client runs, by name.
@@ -12,7 +13,7 @@ const EXPERIENCE = 24;
 
 featureRoom('DartCarRoom', LRoom, {
   onPass(items) {
-    reach('BodyguardCon')?.revengeSuccess();
+    use('BodyguardCon')?.revengeSuccess();
     this.win(items);
   },
 });
@@ -22,7 +23,7 @@ featureRoom('EncounterRoom', LRoom, { countDown: () => paramOf('ENCOUNT_ROOM_TIM
 featureRoom('FairylandRoom', LRoom, {
   onPass(items, firstItems, star, exp) {
     const { fairylandId, startSeconds: time } = this;
-    const dreams = reach('FairylandCon');
+    const dreams = use('FairylandCon');
     dreams?.setFairylandDungeonInfoPass(fairylandId, star);
     dreams?.set_isAutoChallenge(true);
     this.win(items, {
@@ -34,7 +35,7 @@ featureRoom('FairylandRoom', LRoom, {
     });
   },
   onFail() {
-    reach('FairylandCon')?.set_isAutoChallenge(false);
+    use('FairylandCon')?.set_isAutoChallenge(false);
     this.lose();
   },
 });
@@ -43,7 +44,7 @@ featureRoom('KingHonorRobRoom', LRoom, {
   countDown: ({ timeout }) => timeout > 0,
   closes: ['CrossServerHonorStackView', 'HonorStackView', 'HonorLineUpView', 'HonorMatchLoadView'],
   created() {
-    const honor = reach('KingHonor');
+    const honor = use('KingHonor');
     if (honor) honor.isPracticeMode = this.isPractice;
   },
 });
@@ -70,7 +71,7 @@ featureRoom('OverlordRoom', LRoom, {
 featureRoom('PartyPerBossRoom', LRoom, {
   countDown: true,
   onPass(items) {
-    const boss = reach('PartyPersonalBoss')?.getBossInfo(this.bossId);
+    const boss = use('PartyPersonalBoss')?.getBossInfo(this.bossId);
     if (boss) boss.state = 1;
     this.win(items);
   },
@@ -79,7 +80,7 @@ featureRoom('PartyPerBossRoom', LRoom, {
 featureRoom('PersonalBossRoom', LRoom, {
   countDown: ({ personalId }) => columnOf('PersonalBossData', personalId, 'time'),
   onPass(time, rate, dropItems) {
-    const boss = reach('BossPerCon')?.getBossPersonalInfoById(this.personalId);
+    const boss = use('BossPerCon')?.getBossPersonalInfoById(this.personalId);
     if (boss) {
       boss.challengeTimes--;
       boss.isCanRush = true;
@@ -104,8 +105,8 @@ featureRoom('TeamDungeonRoom', LRoom, {
   countDown: ({ teamDungeonId }) => columnOf('ShuraMysteryData', teamDungeonId, 'starTime'),
   closes: ['CrossServerHallView'],
   onPass(items, firstItems, exp) {
-    reach('BodyguardCon')?.revengeSuccess();
-    const dungeons = reach('TeamDungeonCon');
+    use('BodyguardCon')?.revengeSuccess();
+    const dungeons = use('TeamDungeonCon');
     dungeons?.onTeamDungeonPass(this.teamDungeonId);
     dungeons?.set_curTeamDungeonTeamInfo(undefined);
     dungeons?.set_isAutoJoin(true);
@@ -113,7 +114,7 @@ featureRoom('TeamDungeonRoom', LRoom, {
     UI.in.closeUI('RewardPreView');
   },
   onFail() {
-    const dungeons = reach('TeamDungeonCon');
+    const dungeons = use('TeamDungeonCon');
     dungeons?.set_curTeamDungeonTeamInfo(undefined);
     dungeons?.set_isAutoJoin(false);
     this.lose();
@@ -126,3 +127,9 @@ featureRoom('TeamDungeonRoom', LRoom, {
     return this.heroList.find(({ isDead }) => !isDead) ?? this.master;
   },
 });
+
+type Names = Words<`
+  DartCarRoom EncounterRoom FairylandRoom KingHonorRobRoom KingRoom LNpcRoom TroubledBattleNpcRoom MentorDungeonRoom OverlordRoom PartyPerBossRoom PersonalBossRoom ScrambleBossRoom ScramblePkRoom TeamDungeonRoom`>;
+declare module '#platform/core/classes' {
+  interface Classes extends FeatureRooms<Names, typeof LRoom> {}
+}

@@ -1,9 +1,10 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { App } from '#platform/core/App';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
+import type { Words } from '#platform/core/words';
 import { UI } from '#ui/UI';
 import { RRoom } from '../RRoom';
-import { type Endings, featureRoom } from './featureRoom';
+import { type Endings, type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf } from './lookups';
 
 // Rooms that the server drives, by name.
@@ -38,17 +39,17 @@ featureRoom('BossBefailRoom', RRoom, {
     this.win(undefined, { multiItems });
   },
   onRankUpdate(list) {
-    reach('Player')?.bossBefail?.onRank(list);
+    use('Player')?.bossBefail?.onRank(list);
     App.dispatch('c360', list);
   },
 });
 
-const rankHonor = () => reach('KingHonor')?.reqKingHonorRank();
+const rankHonor = () => use('KingHonor')?.reqKingHonorRank();
 featureRoom('KingHonorRoom', RRoom, {
   countDown: true,
   closes: ['CrossServerHonorStackView', 'HonorStackView', 'HonorMatchLoadView', 'HonorLineUpView'],
   created() {
-    const honor = reach('KingHonor');
+    const honor = use('KingHonor');
     if (honor) honor.isPracticeMode = this.isPractice;
   },
   onPass() {
@@ -63,7 +64,7 @@ featureRoom('KingHonorRoom', RRoom, {
 
 featureRoom('MarryDungeonRoom', RRoom, {
   created() {
-    reach('FateCon')?.closeDialog();
+    use('FateCon')?.closeDialog();
     UI.in.closeUI('FateView');
   },
   ...toldElsewhere,
@@ -77,7 +78,7 @@ featureRoom('OfferRewardRoom', RRoom, {
   },
   ...toldElsewhere,
   onRankUpdate(list) {
-    reach('Wanted')?.onRankUpdate(list);
+    use('Wanted')?.onRankUpdate(list);
     App.dispatch('c360', list);
   },
 });
@@ -110,7 +111,7 @@ featureRoom('SeekHelpRoom', RRoom, {
   closes: ['StageHelpWindowView', 'StageHelpView'],
   onPass(items) {
     this.win(items);
-    reach('PlatformUtils')?.postGameLog(6);
+    use('PlatformUtils')?.postGameLog(6);
   },
 });
 
@@ -122,3 +123,9 @@ featureRoom('ThreeRoom', RRoom, {
 });
 
 featureRoom('TroubledBattleGroundRoom', RRoom, { countDown: true, ...withoutItems });
+
+type Names = Words<`
+  BloodyBattleRoom BossBefailRoom KingHonorRoom MarryDungeonRoom OfferRewardRoom PKRoom PartyDungeonRoom PartyRoom RNpcRoom SeekHelpRoom ThreeRoom TroubledBattleGroundRoom`>;
+declare module '#platform/core/classes' {
+  interface Classes extends FeatureRooms<Names, typeof RRoom> {}
+}

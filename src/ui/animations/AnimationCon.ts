@@ -1,5 +1,5 @@
 import { Item, type ItemLike } from '#data/items';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { GameService } from '#platform/core/remote/GameService';
 import type { DisplayObject } from '#platform/engine/displayed';
@@ -27,7 +27,7 @@ export class AnimationCon extends GameCom {
 
   /** Made for the player when the first one asks before it is its turn. */
   static get in(): AnimationCon | undefined {
-    const player = !AnimationCon.#in && reach('Player');
+    const player = !AnimationCon.#in && use('Player');
     if (player) GameService.createGameCom(AnimationCon, player, true);
     return AnimationCon.#in;
   }

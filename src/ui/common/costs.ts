@@ -1,5 +1,5 @@
 import { Item, type ItemLike } from '#data/items';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 interface Cost {
   item?: readonly { id: number; num: number }[];
@@ -9,12 +9,12 @@ interface Cost {
 // What costs nothing can always be paid.
 
 export function checkCostItem(items?: Cost['item'] | null): boolean {
-  const bag = reach('BagItems');
+  const bag = use('BagItems');
   return !items?.some(({ id, num }) => (bag?.getItemNumByItemId(id) ?? 0) < num);
 }
 
 export function checkCostMoney(money?: Cost['money'] | null): boolean {
-  const player = reach('Player');
+  const player = use('Player');
   return !money?.some(({ moneyType, num }) => (player?.ownCurrencyNum(moneyType) ?? 0) < num);
 }
 

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { Animator } from '#platform/engine/animation/Animator';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
@@ -89,7 +89,7 @@ export function renderPlayer(
 export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId = 0, fashionId = 0): void {
   if (!container) return;
   cancel(container);
-  const player = reach('Player');
+  const player = use('Player');
   const training = player?.avatarTrain;
   const isOwn = !avatarId;
   const avatar = avatarId || player?.upAvatarId;
@@ -136,11 +136,11 @@ function cancel(container: DisplayContainer): void {
 
 /** Whom or what an item brings. */
 function modelOf({ id, subType }: { id: number; subType: number }): any {
-  const player = reach('Player');
+  const player = use('Player');
   if (subType >= 31 && subType <= 35) return player?.assistController?.getInfoByItemId(id);
   if (subType === WAR_SPIRIT) return player?.warSpirtCon?.getInfo();
   if (subType === EXTERIOR) return player?.avatarTrain?.getItemMap(id);
-  return subType === 8 ? reach('TitleCon')?.getInfoByItemId(id) : undefined;
+  return subType === 8 ? use('TitleCon')?.getInfoByItemId(id) : undefined;
 }
 
 /** Shows what an item brings, where that has a figure or an effect. Tells whether there is anything. */
@@ -152,7 +152,7 @@ export function playDragonBoneRes(
   const model = container && item && modelOf(item);
   if (!model) return false;
   if (item.subType === EXTERIOR) {
-    const { upAvatarId, battleweaponId, battlefashionId } = reach('Player')!;
+    const { upAvatarId, battleweaponId, battlefashionId } = use('Player')!;
     const weapon = model.type === WEAPON ? model.id : battleweaponId;
     const fashion = model.type === FASHION ? model.id : battlefashionId;
     renderPlayer(container, scale, upAvatarId, weapon, fashion);

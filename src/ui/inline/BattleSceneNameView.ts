@@ -1,5 +1,5 @@
 import { PHE } from '#framework/messages/PHE';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { BattleSceneNameViewSkin } from '../skins';
@@ -15,7 +15,7 @@ export class BattleSceneNameView extends View {
 
   override update(): void {
     if (!this.isReady) return;
-    const name = reach('SceneManager')?.room?.name;
+    const name = use('SceneManager')?.room?.name;
     this.nameTxt.runs = StringUtils.textToRichText(name ? PHE.format(name) : '');
   }
 }

@@ -2,7 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { ItemView } from '../ItemView';
 import { picture, type RowSpec, recordRows, rich, type Show, text, whole } from './recordRows';
@@ -41,7 +41,7 @@ const showCell = (row: ItemView, record: unknown) => {
 
 const showTag = (row: ItemView) => {
   const tag =
-    reach('Turntable')
+    use('Turntable')
       ?.getTurntableByType(TAGGED)
       ?.getTagByIndex(row.itemIndex + 1) || '';
   const { tagTxt, tagGrp } = row as ItemView & Record<'tagTxt' | 'tagGrp', any>;

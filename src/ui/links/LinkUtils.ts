@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { DisplayEvent } from '#platform/engine/events';
 import { GameStatic } from '../GameStatic';
@@ -51,15 +51,15 @@ function invitation(funcId: number, count: number, join: (ids: readonly number[]
   return ([text = '']) => {
     const ids = text.split(',').map(part => Number.parseInt(part, 10));
     if (ids.length < count || ids.slice(0, count).some(id => !(id > 0))) return false;
-    if (!reach('NewFunction')?.isOpen(funcId, true)) return false;
-    if ((reach('Player')?.ability ?? 0) >= (ids[count] || 0)) return join(ids);
+    if (!use('NewFunction')?.isOpen(funcId, true)) return false;
+    if ((use('Player')?.ability ?? 0) >= (ids[count] || 0)) return join(ids);
     Prompt.msgId('wanted_promote_ability');
     return false;
   };
 }
 
 const openFate = () => {
-  if (!reach('NewFunction')?.isOpen(MENTORS, true)) return false;
+  if (!use('NewFunction')?.isOpen(MENTORS, true)) return false;
   UI.in.openUI('FateView', '3,2');
   return true;
 };
@@ -68,7 +68,7 @@ const answerPupil =
   (answer: 'agreeShouTu' | 'rejectShouTu'): Action =>
   ([rid]) => {
     if (!Number(rid)) return false;
-    reach('FateCon')?.[answer](Number(rid));
+    use('FateCon')?.[answer](Number(rid));
     return true;
   };
 
@@ -81,16 +81,16 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
     ITEM_BASE_TIP: params => LinkUtils.createItemTipData(params),
     EXEC_FUNCTION: ([name, ...params]) => LinkUtils.execFunction(name, params),
     JOIN_TEAM_DUNGEON: invitation(70012, 2, ([dungeon, leader]) =>
-      reach('TeamDungeonCon')?.reqJoinTeam(dungeon, leader, true),
+      use('TeamDungeonCon')?.reqJoinTeam(dungeon, leader, true),
     ),
     JOIN_BLOODY_TEAM_DUNGEON: invitation(60070, 3, ([chapter, dungeon, leader]) =>
-      reach('BloodyBattleCon')?.reqBloodyBattleJoinTeam(chapter, dungeon, leader, true),
+      use('BloodyBattleCon')?.reqBloodyBattleJoinTeam(chapter, dungeon, leader, true),
     ),
     UNDERTOWN_JOIN_TEAM: invitation(60091, 3, ([chapter, dungeon, leader]) =>
-      reach('Undertown')?.reqJoinUndertownTeam(chapter, dungeon, leader),
+      use('Undertown')?.reqJoinUndertownTeam(chapter, dungeon, leader),
     ),
     PARTY_DUNGEON_JOIN_TEAM: invitation(72020, 2, ([stage, leader]) =>
-      reach('PartyDungeonCon')?.reqPartyDungeonJoinTeam(stage, leader, true),
+      use('PartyDungeonCon')?.reqPartyDungeonJoinTeam(stage, leader, true),
     ),
     // Its team and power stand in the first of several parts.
     JOIN_WANTED_TEAM_DUNGEON: ([text = '']) => joinWanted([text.split(',')[0].replace('_', ',')]),
@@ -101,12 +101,10 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
   }),
 );
 
-const joinWanted = invitation(90090, 1, ([team]) =>
-  reach('Wanted')?.reqRewardTokenJoinTeam(team, false, true),
-);
+const joinWanted = invitation(90090, 1, ([team]) => use('Wanted')?.reqRewardTokenJoinTeam(team, false, true));
 
 function showPlayer([name]: Params): boolean {
-  const player = reach('Player');
+  const player = use('Player');
   if (!name || !player) return false;
   if (name === player.name || name === Msg.getContent('common_me_name')) {
     UI.in.openUI('PlayerInfoWindowView');
@@ -121,7 +119,7 @@ function openPanel([view, ...params]: Params): boolean {
     return false;
   }
   if (view === 'ShopView') {
-    reach('Player')?.shop?.openShopUI(Number(params[0]));
+    use('Player')?.shop?.openShopUI(Number(params[0]));
     return true;
   }
   const opened = LinkUtils.modifyCmd(view);
@@ -173,7 +171,7 @@ export class LinkUtils {
     if (GameStatic.isInFight) return false;
     const key = params[0] === 'ScrambleBossWindowView' ? params[0] : params.join(':');
     const funcId = Data.getOppItem('OpenFunctionData', key);
-    return !funcId || !!reach('NewFunction')?.isOpen(funcId, true);
+    return !funcId || !!use('NewFunction')?.isOpen(funcId, true);
   }
 
   static paramValidate(view: string, params: Params, showMsg = true): boolean {

@@ -1,7 +1,7 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { mainRoom } from '../ownRoomAgent';
 
 type Params = readonly (string | undefined)[];
@@ -15,7 +15,7 @@ interface Condition {
 }
 
 const table = <T>(rows: Record<string, T>): ReadonlyMap<string, T> => new Map(Object.entries(rows));
-const player = () => reach('Player');
+const player = () => use('Player');
 
 /** The quiz is open in one of its activity's times. */
 function isExamOpen(): boolean {
@@ -25,7 +25,7 @@ function isExamOpen(): boolean {
 }
 
 function hasExamQuestions(): boolean {
-  const info = reach('ImperialExamCon')?.imperialExamInfo;
+  const info = use('ImperialExamCon')?.imperialExamInfo;
   return !!info && info.order < info.questionTotalNum;
 }
 
@@ -33,7 +33,7 @@ function hasExamQuestions(): boolean {
 export const CONDITIONS = table<readonly Condition[]>({
   OneYuanView: [
     {
-      holds: ([funcId]) => reach('OneYuanCon')?.getInfoListByFuncId(Number(funcId) || 0)?.length,
+      holds: ([funcId]) => use('OneYuanCon')?.getInfoListByFuncId(Number(funcId) || 0)?.length,
       message: 'activity_not_open',
     },
   ],
@@ -52,21 +52,21 @@ export const CONDITIONS = table<readonly Condition[]>({
   LimitedChallengeView: [
     {
       holds([id], showMsg) {
-        const challenge = reach('TimeChallengeCon')?.getTimeChallengeInfoById(id);
-        return challenge && (!challenge.funcId || reach('NewFunction')?.isOpen(challenge.funcId, showMsg));
+        const challenge = use('TimeChallengeCon')?.getTimeChallengeInfoById(id);
+        return challenge && (!challenge.funcId || use('NewFunction')?.isOpen(challenge.funcId, showMsg));
       },
     },
   ],
   TimeLimitView: [{ holds: params => params[0] !== 'type' || activityOfType(params) }],
   GuildBeastView: [
-    { holds: () => reach('Party')?.hasParty, message: 'party_self_not_in_party', always: true },
-    { holds: () => reach('PartyBossManager')?.getBossByCycle() },
+    { holds: () => use('Party')?.hasParty, message: 'party_self_not_in_party', always: true },
+    { holds: () => use('PartyBossManager')?.getBossByCycle() },
   ],
   StageHelpView: [{ holds: mainRoom, message: 'round_in_other_dungeon', always: true }],
 });
 
 const recharge = () => {
-  const offer = reach('FirstChargeCon')?.curInfo;
+  const offer = use('FirstChargeCon')?.curInfo;
   return offer?.isCanBuy || offer?.isCanClaim ? 'FirstRechargeMainView' : 'RechargeView';
 };
 const guild = (view: string) => (player()?.partyId ? view : 'GuildCreateView');
@@ -84,7 +84,7 @@ export const REPLACEMENTS = table<(view: string) => string>({
 });
 
 function activityOfType([, type, activityId]: Params): string {
-  return reach('TimeLimitCon')?.getInfoByType(Number(type) || 0, Number(activityId) || 0) || '';
+  return use('TimeLimitCon')?.getInfoByType(Number(type) || 0, Number(activityId) || 0) || '';
 }
 
 const shopPlace = ([index, locateItem]: Params) => ({ index, locateItem });
@@ -95,7 +95,7 @@ export const PARAMETERS = table<(params: Params) => unknown>({
   TimeLimitView: params =>
     (params[0] === 'type' ? activityOfType(params) : params.slice(0, 2).join(':')) || undefined,
   ChatView: ([type, input]) => ({ type, input }),
-  ScrambleBossWindowView: ([id]) => reach('ScrambleCon')?.linkGetInfo(Number(id)),
+  ScrambleBossWindowView: ([id]) => use('ScrambleCon')?.linkGetInfo(Number(id)),
   LimitedChallengeView: ([id = 0]) => ({ id }),
   ShopCommonView([pageId, locateItem]) {
     const page = player()?.shop?.getPageInfo(Number(pageId));

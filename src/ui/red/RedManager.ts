@@ -1,7 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { guarded } from '#platform/core/log';
 import { ArrowRed } from './ArrowRed';
@@ -41,13 +41,13 @@ const MOP = 19;
 
 /** The ladder's own points; every other feature binds its checks itself. */
 const LADDER_CHECKS: Readonly<Record<number, () => boolean>> = {
-  20106: () => !!reach('Player')?.encounterReward,
-  20105: () => !!reach('NewFunction')?.isOpen(LADDER) && reach('Player')!.encounterCount > 0,
+  20106: () => !!use('Player')?.encounterReward,
+  20105: () => !!use('NewFunction')?.isOpen(LADDER) && use('Player')!.encounterCount > 0,
   20107: () => {
-    const player = reach('Player');
+    const player = use('Player');
     return (
-      !!reach('NewFunction')?.isOpen(LADDER) &&
-      !!reach('VipManager')?.getVipAddCount(MOP, player!.vipLevel) &&
+      !!use('NewFunction')?.isOpen(LADDER) &&
+      !!use('VipManager')?.getVipAddCount(MOP, player!.vipLevel) &&
       player!.encounterRank <= (Data.getSystemParam('ENCOUNTER_MOP_RANK') ?? 0) &&
       player!.encounterCount > 0
     );
@@ -231,7 +231,7 @@ export class RedManager {
     addAll(waitType, propChange.get(name));
     if (name !== 'level') return;
     addAll(waitType, levelLimitList);
-    const level = reach('Player')?.level ?? 0;
+    const level = use('Player')?.level ?? 0;
     for (const key of levelForNode.keys) {
       if (Number(key) > Number(old) && Number(key) <= level) addAll(waitNode, levelForNode.get(key));
     }
@@ -298,11 +298,11 @@ export class RedManager {
 
   /** Nothing is always enough. */
   static checkItemEnough(itemId?: number, count?: number): boolean {
-    return !itemId || !count || (reach('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= count;
+    return !itemId || !count || (use('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= count;
   }
 
   static checkCurrencyEnough(type?: number, amount?: number, withIngot = false): boolean {
-    return !type || !amount || (reach('Player')?.ownCurrencyNum(type, withIngot) ?? 0) >= amount;
+    return !type || !amount || (use('Player')?.ownCurrencyNum(type, withIngot) ?? 0) >= amount;
   }
 }
 

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import type { Tables } from '#data/tables';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { GameLog, guarded } from '#platform/core/log';
 import { valuesOf } from '../valuesOf';
@@ -195,9 +195,9 @@ export class RedNode implements MarkOwner<RedPointView> {
   private passesGates(): boolean {
     const { levelLimit, planId, TaskId } = this.configData;
     if (levelLimit && playerLevel() < levelLimit) return false;
-    if (planId === PLAN && !reach('NewFunction')?.isOpen(PLAN_FUNCTION)) return false;
-    if (planId && planId !== PLAN && (reach('Player')?.planId ?? 0) < planId) return false;
-    return !TaskId || !!reach('TaskCon')?.isTaskDone(TaskId);
+    if (planId === PLAN && !use('NewFunction')?.isOpen(PLAN_FUNCTION)) return false;
+    if (planId && planId !== PLAN && (use('Player')?.planId ?? 0) < planId) return false;
+    return !TaskId || !!use('TaskCon')?.isTaskDone(TaskId);
   }
 
   private askFeature(): boolean {
@@ -224,7 +224,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   get isFuncOpen(): boolean {
     const { funcIdList, preLevelShow } = this.configData;
     if (!funcIdList?.length || (preLevelShow && playerLevel() >= preLevelShow)) return true;
-    const functions = reach('NewFunction');
+    const functions = use('NewFunction');
     return funcIdList.every(id => functions?.isShow(id));
   }
 
@@ -279,7 +279,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   }
 }
 
-const playerLevel = (): number => reach('Player')?.level ?? 0;
+const playerLevel = (): number => use('Player')?.level ?? 0;
 
 function isGiven(index: Index | undefined | null): index is Index {
   return index !== undefined && index !== null && index !== '';

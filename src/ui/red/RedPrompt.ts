@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handler } from '#platform/core/Listeners';
 import {
@@ -116,7 +116,7 @@ export class RedPrompt {
   }
 
   onDelParty(rid: number): void {
-    if (rid === reach('Player')?.rid) this.onLoadParty();
+    if (rid === use('Player')?.rid) this.onLoadParty();
   }
 
   checkBloodyRedPoint(conditionType: number): void {
@@ -155,7 +155,7 @@ export class RedPrompt {
       const exchange = classes.find<any>('ExchangeActivityData');
       if (exchange) exchange.isShow = true;
       this.onTImelimitExchange();
-    } else if (subType === 50) reach('DiamondCon')?.triggerRedTip_compose();
+    } else if (subType === 50) use('DiamondCon')?.triggerRedTip_compose();
     else if (subType === 61) this.onDiamondSuitInlay();
     else if (id === 63) this.c(122_001, 122_002);
     else if (id === 61) this.c(123_001, 123_002);
@@ -170,7 +170,7 @@ export class RedPrompt {
   }
 
   checkDailyTabRedTip(code: number): boolean {
-    return code === PRESTIGE_TAB ? !!reach('Prestige')?.canUpLv(false) : askDaily(DAILY_TABS[code]);
+    return code === PRESTIGE_TAB ? !!use('Prestige')?.canUpLv(false) : askDaily(DAILY_TABS[code]);
   }
 
   checkDailySubTabRedTip(code: number): boolean {
@@ -179,7 +179,7 @@ export class RedPrompt {
 }
 
 const askDaily = (check: string | undefined): boolean =>
-  !!check && !!(reach('DailyTask') as Record<string, any> | undefined)?.[check]?.();
+  !!check && !!(use('DailyTask') as Record<string, any> | undefined)?.[check]?.();
 
 for (const [name, codes] of Object.entries(HOOKS)) {
   Object.assign(RedPrompt.prototype, {

@@ -1,4 +1,4 @@
-import { type Words, wordsOf } from '#platform/core/words';
+import { wordsOf } from '#platform/core/words';
 
 /** Classes that the server, or a local room, creates by name. */
 const NAMES = {
@@ -15,10 +15,6 @@ const NAMES = {
     KingHonorRoom SeekHelpRoom UndertownRoom BossBefailRoom OfferRewardRoom LinkBossRoom SBossRoom CrossBossRoom`,
   combat: 'Bullet Role Pet Peri Stoic Spirit Hero Monster Avatar Soldier Goddess',
 } as const;
-
-declare module '#platform/core/classes' {
-  interface Awaited extends Record<Words<(typeof NAMES)[keyof typeof NAMES]>, true> {}
-}
 
 export const ENTITIES: readonly { readonly area: string; readonly name: string }[] = Object.entries(
   NAMES,

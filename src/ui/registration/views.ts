@@ -100,10 +100,6 @@ const NAMES = {
 /** Windows by the names that open them. */
 export type WindowName = Words<(typeof NAMES)[keyof typeof NAMES]>;
 
-declare module '#platform/core/classes' {
-  interface Awaited extends Record<WindowName, true> {}
-}
-
 /** Windows whose class has another name. */
 const CLASSES = {
   TalismanLockTipView: 'TalismanLockTipsView',

@@ -4,7 +4,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
@@ -213,8 +213,8 @@ export class CostView extends View {
     const { haveNum, itemId, currencyId } = this.#lines[which];
     if (haveNum !== undefined) return haveNum;
     return this.#isCurrency[which]
-      ? (reach('Player')?.ownCurrencyNum(currencyId) ?? 0)
-      : (reach('BagItems')?.getItemNumByItemId(itemId) ?? 0);
+      ? (use('Player')?.ownCurrencyNum(currencyId) ?? 0)
+      : (use('BagItems')?.getItemNumByItemId(itemId) ?? 0);
   }
 
   #nameWith(which: Which, cost: string): string {

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import type { Loaded } from '#data/rows';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, type Reachable } from '#platform/core/classes';
+import { classes, type KnownClass } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -51,7 +51,7 @@ type Icon =
   | {
       readonly type: 'IShareView_ItemRenderer';
       readonly data: unknown;
-      readonly itemRenderer: Reachable;
+      readonly itemRenderer: KnownClass;
       readonly itemRendererSkinName: string;
     };
 

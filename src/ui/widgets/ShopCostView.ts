@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '../common/costs';
@@ -125,8 +125,7 @@ export class ShopCostView extends View {
 
 function entriesOf(offer: MarketOffer | ShopOffer): CostEntry[] | undefined {
   if ('totalPrice' in offer) {
-    const isBound =
-      offer.moneyType === BOUND_INGOT && (reach('Player')?.ownCurrencyNum(BOUND_INGOT) ?? 0) > 0;
+    const isBound = offer.moneyType === BOUND_INGOT && (use('Player')?.ownCurrencyNum(BOUND_INGOT) ?? 0) > 0;
     return [{ currencyType: isBound ? BOUND_INGOT : INGOT, showNum: offer.totalPrice }];
   }
   const { allCost, rebate } = offer;

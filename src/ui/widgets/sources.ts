@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { UI } from '../UI';
 
 export const FIRST_RECHARGE = 71010;
@@ -10,10 +10,10 @@ export const ONE_YUAN: readonly number[] = [70060, 70062, 70067, 70068];
 /** The function to which a source leads now; none for one that is over. */
 export function functionOf(functionId = 0): number | undefined {
   if (functionId === FIRST_RECHARGE) {
-    const offer = reach('FirstChargeCon')?.curInfo;
+    const offer = use('FirstChargeCon')?.curInfo;
     return offer?.isCanClaim || offer?.isCanBuy ? functionId : undefined;
   }
-  if (ONE_YUAN.includes(functionId)) return reach('OneYuanCon')?.getLeastViewFuncId() || undefined;
+  if (ONE_YUAN.includes(functionId)) return use('OneYuanCon')?.getLeastViewFuncId() || undefined;
   return functionId;
 }
 
@@ -22,10 +22,10 @@ export function openSource(
   { functionId = 0, linkType = 0, linkParam }: Loaded<'ResSourceData'>,
   tip: string,
 ): void {
-  if (functionId === FIRST_RECHARGE) reach('PlatformUtils')?.openPay();
-  else if (ONE_YUAN.includes(functionId)) reach('OneYuanCon')?.openLeastView();
+  if (functionId === FIRST_RECHARGE) use('PlatformUtils')?.openPay();
+  else if (ONE_YUAN.includes(functionId)) use('OneYuanCon')?.openLeastView();
   else {
-    reach('LinkUtils')?.openTypeLink(linkType, linkParam, [tip]);
+    use('LinkUtils')?.openTypeLink(linkType, linkParam, [tip]);
     return;
   }
   UI.in.closeUI(tip);
@@ -40,5 +40,5 @@ export function followSource(sourceId: number, itemId?: number): void {
   const { linkType, linkParam = '' } = Data.getItem('ResSourceData', sourceId) ?? {};
   if (!linkType) return;
   const link = itemId === undefined ? linkParam : withItem(linkParam, itemId);
-  if (reach('LinkUtils')?.openTypeLink(linkType, link)) UI.in.closeExcludeUI(link);
+  if (use('LinkUtils')?.openTypeLink(linkType, link)) UI.in.closeExcludeUI(link);
 }

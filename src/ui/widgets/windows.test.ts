@@ -4,7 +4,7 @@ import { Item, type ItemLike } from '#data/items';
 import { stand } from '#data/testing';
 import { EquipInfo } from '#features/equipment/worn/EquipInfo';
 import { Prompt } from '#framework/prompts/Prompt';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { LayerManager } from '#platform/views/LayerManager';
@@ -35,7 +35,7 @@ beforeAll(async () => {
   setStage();
   RegisterClass.registerClass();
   await enterGame(() => {}, pass);
-  bag = reach('BagItems')!;
+  bag = use('BagItems')!;
   Player.in!.hall.clientTest('changeMoney', '[1,10000]');
   await pass(500);
 });

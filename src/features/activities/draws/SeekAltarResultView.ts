@@ -3,7 +3,7 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
 import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
@@ -284,7 +284,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
       draws.isFirstEquip = false;
       if (pool.specialLeft) use('UI')?.openUI('LotteryPopupWindow', pool);
     }
-    reach('FirstPopUpWindow')?.checkShowWindow();
+    use('FirstPopUpWindow')?.checkShowWindow();
   }
 
   // Great prizes
@@ -312,7 +312,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     const { ey = 0, sy = 0, ty = 0, minscale = 0.1, maxscale = 1 } = place ?? {};
     this.specialEffect.y = EFFECT_Y - ey;
     this.#present('specialGrp', this.specialEffect, () => {
-      const companion = reach('Player')?.assistController?.getInfoByItemId(item.id);
+      const companion = use('Player')?.assistController?.getInfoByItemId(item.id);
       const quality = companion?.quality ?? 1;
       this.qualityImg.frame = `quality${Math.min(quality, 6)}` as never;
       this.specialTxt.runs = StringUtils.textToRichText(

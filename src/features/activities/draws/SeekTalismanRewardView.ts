@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -67,7 +67,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
       Msg.getPHE('common_progress_1', held >= need ? ENOUGH : SHORT, held, need),
     );
     this.buyBtn.label = Msg.getPHE(type === 1 ? 'treasure_hunting_once_time' : 'treasure_hunting_ten_times');
-    const offer = itemMarketId ? reach('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
+    const offer = itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
     show(this.moneyGrp, !!offer);
     if (!offer) return;
     this.updateImage(this.moneyImg, ConstD.getCurrencyIconByType(offer.moneyType));

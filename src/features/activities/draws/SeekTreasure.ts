@@ -7,7 +7,7 @@ import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -255,7 +255,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     const items = shuffled(ItemUtils.decodeDropItems(dropItems)).slice(0, DRAWS[type] ?? 1);
     if (pool && items.length) this.#show(pool, { items, drawId, type, autoBuy, altarType });
     App.dispatch('c308', { result: 0, drawId, type, altarType });
-    reach('TalismanCon')?.triggerRedTip();
+    use('TalismanCon')?.triggerRedTip();
     this.triggerRedTip();
   }
 

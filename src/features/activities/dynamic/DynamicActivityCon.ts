@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { GameLog } from '#platform/core/log';
@@ -358,7 +358,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   // The linked boss
 
   reqChallengeLinkBoss(id: number): boolean {
-    if (this.lock || !hasRoom() || !reach('SceneManager')?.checkCanEnterScene(LINK_BOSS_SCENE, true))
+    if (this.lock || !hasRoom() || !use('SceneManager')?.checkCanEnterScene(LINK_BOSS_SCENE, true))
       return false;
     this.lock = true;
     this.owner.hall.reqChallengeLinkBoss(id);

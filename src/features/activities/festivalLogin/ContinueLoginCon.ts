@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
@@ -24,8 +24,8 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
   override onCreate(): void {
     super.onCreate();
     this.infoArr = Data.getData('ContinuousLoginData').map(row => new ContinuousLoginInfo(row));
-    reach('RedManager')?.bindFunc(RED.day, this.checkCanSign, this);
-    reach('RedManager')?.bindFunc(RED.packet, this.checkRedPackete, this);
+    use('RedManager')?.bindFunc(RED.day, this.checkCanSign, this);
+    use('RedManager')?.bindFunc(RED.packet, this.checkRedPackete, this);
   }
 
   getInfoById(id: number): ContinuousLoginInfo | undefined {
@@ -39,7 +39,7 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
   }
 
   triggerRedTip(): void {
-    for (const code of Object.values(RED)) reach('RedManager')?.addCheckType(code);
+    for (const code of Object.values(RED)) use('RedManager')?.addCheckType(code);
   }
   private checkCanSign(): boolean {
     return !!this.getInfoById(FESTIVAL)?.dayInfoArr.some(({ status }) => status === Sign.READY);

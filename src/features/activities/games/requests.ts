@@ -1,7 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { ItemUtils } from '#data/ItemUtils';
 import { Msg } from '#framework/messages/Msg';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
 import type {
@@ -61,8 +61,8 @@ const linkBossAsks = {
   reqSubscribeLinkBoss: (boss?: MonsterNianData) => !!boss && !boss.bossInfo.inCycle,
   reqSubscribeLinkBossAward: freely,
   reqLinkBossBuff(boss?: MonsterNianData) {
-    const room = reach('SceneManager')?.room;
-    const type = reach('LinkBossRoom');
+    const room = use('SceneManager')?.room;
+    const type = use('LinkBossRoom');
     if (!boss || !type || !(room instanceof type)) return false;
     const { moneyType, moneyNum } = boss.config;
     const num = moneyNum[room.inspireTime];

@@ -141,7 +141,7 @@ test('the reels stop on what the server has drawn, and after a refusal they can 
 
   await tap(slots().recordBtn);
   expect(
-    view<SlotMachineRecordListView>('SlotMachineRecordListView').logList.collection.length,
+    view<SlotMachineRecordListView>('SlotMachineRecordListView').logList.collection?.length,
   ).toBeGreaterThan(5);
   UI.in.closeUI('SlotMachineRecordListView');
 

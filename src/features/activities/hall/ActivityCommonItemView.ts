@@ -3,7 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { AppEvents } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -81,7 +81,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     const { data } = this;
     if (!this.isReady || !data) return;
     super.update();
-    if (data.funcId === BEFAIL) reach('Player')?.bossBefail?.reqBossBefailInfo();
+    if (data.funcId === BEFAIL) use('Player')?.bossBefail?.reqBossBefailInfo();
     this.currentState = STATES[data.type] ?? 'common_state';
     this.#showButtons(data);
     this.#showCommon(data);
@@ -105,7 +105,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   // What it shows
 
   #showButtons(info: ActivityInfo): void {
-    const isThere = info.funcId !== WORLD_BOSS || reach('WorldBossCon')?.isInCycle();
+    const isThere = info.funcId !== WORLD_BOSS || use('WorldBossCon')?.isInCycle();
     show(this.introductionBtn, !!info.rules);
     show(this.commonBtn, !!(info.btnLinkType && info.btnLinkParam));
     show(this.shopBtn, !!info.shopLinkParam);
@@ -131,7 +131,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     const isOpen = !info.funcId || NewFunction.isOpen(info.funcId);
     let [hasWay, hasReward, hasNothing] = [true, false, false];
     if (info.funcId === BEFAIL) {
-      const boss = reach('Player')?.bossBefail;
+      const boss = use('Player')?.bossBefail;
       hasWay = info.isInCycle && !!boss?.isLive;
       hasReward = !hasWay && !!boss?.hasReward();
       hasNothing = !hasWay && !hasReward;
@@ -151,7 +151,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 
   #showRefresh({ funcId }: ActivityInfo): void {
-    const boss = funcId === WORLD_BOSS && NewFunction.isOpen(funcId) ? reach('WorldBossCon') : undefined;
+    const boss = funcId === WORLD_BOSS && NewFunction.isOpen(funcId) ? use('WorldBossCon') : undefined;
     const waits = !!boss && !boss.isInCycle();
     show(this.timeBtn, waits);
     if (!waits) return;
@@ -184,7 +184,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 
   #onGet(): void {
-    if (this.data?.funcId === BEFAIL) reach('Player')?.bossBefail?.reqGetBossBefailAward();
+    if (this.data?.funcId === BEFAIL) use('Player')?.bossBefail?.reqGetBossBefailAward();
   }
 }
 

@@ -3,13 +3,13 @@ import { Data } from '#data/Data';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 const [ENOUGH, NONE, QUIET] = ['#0c690e', '#c00c0c', '#86310C'];
 const TOKEN = 251;
 const DEMON_TIMES = 21;
 
-const player = () => reach('Player');
+const player = () => use('Player');
 const colorOf = (count: number) => (count > 0 ? ENOUGH : NONE);
 const colored = (color: string, text: unknown) => HtmlUtils.color(color, String(text ?? ''));
 const progress = (held: number, needed = 0) => ColorUtils.getProgressText(held, needed);
@@ -19,14 +19,14 @@ const remaining = (text: string | number, count: number) =>
 
 /** Free rounds first; then those that may be bought. */
 function demonTimes(): string {
-  const free = reach('DemonSlay')?.freeTimes ?? 0;
+  const free = use('DemonSlay')?.freeTimes ?? 0;
   const used = player()?.cutSoulTimes ?? 0;
   const left = free - used;
   if (left > 0) {
     const color = ColorUtils.getProgressColor(left, free);
     return Msg.getPHE('boss_personal_remain_times', color, `${left}/${free}`);
   }
-  const vip = reach('VipManager');
+  const vip = use('VipManager');
   const bought = (vip?.getVipAddCount(DEMON_TIMES, player()?.vipLevel ?? 0) ?? 0) - Math.max(0, used - free);
   return bought > 0
     ? Msg.getPHE('common_buy_times', progress(bought))
@@ -36,17 +36,17 @@ function demonTimes(): string {
 /** What the rows of some functions count, in markup. */
 export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
   70011() {
-    const escort = reach('BodyguardCon')?.protectProgress;
+    const escort = use('BodyguardCon')?.protectProgress;
     return escort && colored(QUIET, Msg.getPHE('activity_hall_body_guard_times', '')) + escort;
   },
   70013: () =>
     Msg.getPHE(
       'imperial_exam_last_first_champion',
-      reach('ImperialExamCon')?.imperialExamInfo?.lastFirstName ?? '',
+      use('ImperialExamCon')?.imperialExamInfo?.lastFirstName ?? '',
     ),
   70016: () =>
     colored(QUIET, Msg.getPHE('party_boss_activity_descprogress', '')) +
-    (reach('PartyBossManager')?.progress() ?? ''),
+    (use('PartyBossManager')?.progress() ?? ''),
   62080: demonTimes,
   62081: () => Msg.getPHE('dark_tower_power_activity_label', progress(player()?.darkTowerPower ?? 0)),
   62083: () => Msg.getPHE(118_035, progress(player()?.soulTowerPower ?? 0)),
@@ -68,5 +68,5 @@ export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
       progress(player()?.SBossTowerCount ?? 0, Data.getSystemParam('S_BOSS_TIMES') ?? 0),
     ),
   60080: () =>
-    `${Item.getItemObject(0, TOKEN)?.name ?? ''}：${colored(ENOUGH, reach('BagItems')?.getItemNumByItemId(TOKEN) ?? 0)}`,
+    `${Item.getItemObject(0, TOKEN)?.name ?? ''}：${colored(ENOUGH, use('BagItems')?.getItemNumByItemId(TOKEN) ?? 0)}`,
 };

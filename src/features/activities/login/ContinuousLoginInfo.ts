@@ -1,7 +1,7 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
@@ -12,7 +12,7 @@ import type { RedPacketLog } from './calls';
 const [SIGN_IN, WITH_TURNTABLE, TURNTABLE] = [13, 99_997, 14];
 
 /** The first full list of those that the game holds by itself tells nothing, and so do all that come before it. */
-const isTold = (): boolean => reach('ContinueLoginCon')?.isInit ?? true;
+const isTold = (): boolean => use('ContinueLoginCon')?.isInit ?? true;
 
 type Event = 'c612' | 'c613' | 'c614' | 'c616';
 

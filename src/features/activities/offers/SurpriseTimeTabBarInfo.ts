@@ -1,7 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import type { ItemLike } from '#data/items';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { type ActivityRecord, activityType, type Config } from '../activityTypes';
 import { isNewNumber } from '../changed';
@@ -11,7 +11,7 @@ import { itemsOf } from '../itemsOf';
 export const Pack = { CLOSED: 0, OPEN: 1, BOUGHT: 2 } as const;
 
 /** The first list of those that the game holds by itself tells nothing, and so does all that comes before it. */
-const isTold = (): boolean => reach('SurpriseTimeCon')?.isInitFinished ?? true;
+const isTold = (): boolean => use('SurpriseTimeCon')?.isInitFinished ?? true;
 
 /** A pack that is there for a while: for ingots, or free for whoever has paid enough meanwhile. */
 export class SurpriseTimeTabBarInfo implements ActivityRecord {

@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import { itemsOf } from '../itemsOf';
 import type { RankActivity, RankRow, RankTier } from './rankPlaces';
@@ -152,7 +152,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   }
 
   private get ownRow(): RankRow | undefined {
-    const rid = reach('Player')?.rid;
+    const rid = use('Player')?.rid;
     return rid ? this.#rows.find(row => row.rid === rid) : undefined;
   }
 

@@ -1,7 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { List } from '#platform/kit/List';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -28,7 +28,7 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.playerIcon, 'tap', () => {
-      if (this.data?.rid) reach('Player')?.getAnotherPlayerInfo(this.data.rid);
+      if (this.data?.rid) use('Player')?.getAnotherPlayerInfo(this.data.rid);
     });
   }
 

@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -45,7 +45,7 @@ export class RankActivityResultTipView extends DialogView<{ actName?: string; sh
     super.update();
     const { actName = '', showList } = this.params ?? {};
     const rows = rowsIn(Functor.parse(showList));
-    const own = Number(rows.find(({ name }) => name && name === reach('Player')?.name)?.rank) || 0;
+    const own = Number(rows.find(({ name }) => name && name === use('Player')?.name)?.rank) || 0;
     this.nameTxt.text = actName;
     this.rankTxt.text = own >= 1 ? Msg.getPHE('common_rank_form_0', own) : Msg.getPHE('common_rank_form_1');
     this.rankTxt.textColor = own >= 1 ? colorOf(own) : WITHOUT;

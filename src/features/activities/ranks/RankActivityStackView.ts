@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
@@ -139,7 +139,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   protected lookAtFirst(): void {
     const row = this.viewData?.data?.showListArr[0];
-    if (row?.rid && row.rank === 1) reach('Player')?.getAnotherPlayerInfo(row.rid);
+    if (row?.rid && row.rank === 1) use('Player')?.getAnotherPlayerInfo(row.rid);
   }
 
   private followLink(): void {

@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
@@ -22,7 +22,7 @@ export class WinnerFigure {
 
   show({ rid, upAvatarId, battleweaponId, battlefashionId }: RankRow, rewards: readonly ItemLike[]): void {
     const { holder } = this;
-    const training = reach('Player')?.avatarTrain;
+    const training = use('Player')?.avatarTrain;
     const exteriors = rewards.map(({ id }) => training?.getItemMap(id));
     const won = (type: number): number | undefined => exteriors.find(each => each?.type === type)?.id;
     const whole = rid && won(WHOLE_FIGURE);

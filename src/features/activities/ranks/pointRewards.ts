@@ -4,7 +4,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { RedManager } from '#ui/red/RedManager';
 import type { Config } from '../activityTypes';
 import { itemsOf } from '../itemsOf';
@@ -14,7 +14,7 @@ const RANK = 2;
 const RECRUIT_POINT = 13_900;
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
-const own = (name: string): number => Number(reach('Player')?.[name as 'level']) || 0;
+const own = (name: string): number => Number(use('Player')?.[name as 'level']) || 0;
 
 /** A reward for so many points. */
 abstract class PointReward {

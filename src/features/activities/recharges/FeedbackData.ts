@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { formatCycleTimeStr2 } from '#ui/common/texts';
@@ -99,7 +99,7 @@ export class FeedbackData implements ActivityRecord {
   setServerData(total: number, ranking: string): void {
     const parsed: unknown = StringUtils.parseJson(ranking);
     const entries: RankEntry[] = Array.isArray(parsed) ? parsed : [];
-    const own = reach('Player')?.rid;
+    const own = use('Player')?.rid;
     this.totalRecharge = total;
     this.myRank = 0;
     for (const place of this.places.values()) {

@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused } from '#player/growth/GrowthCom';
@@ -25,7 +25,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
       .filter(row => row.id)
       .sort((a, b) => a.id - b.id);
     this.groups = new Map(rows.map(row => [row.id, new ServerOpenData(row)]));
-    reach('RedManager')?.bindFunc(STEP_POINT, this.canClaim, this);
+    use('RedManager')?.bindFunc(STEP_POINT, this.canClaim, this);
   }
 
   override onDestroy(): void {
@@ -58,7 +58,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   }
 
   triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) reach('RedManager')?.addCheckType(STEP_POINT);
+    if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(STEP_POINT);
   }
 
   getServerOpenList(): void {

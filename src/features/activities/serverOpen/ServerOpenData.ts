@@ -6,7 +6,7 @@ import type { ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { TextRun } from '#platform/core/richText';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -54,7 +54,7 @@ const VALUES: Readonly<Record<number, (value: number) => string | number>> = {
     return Msg.getPHE('common_tower_desc', layer ?? 0, floor ?? 0);
   },
   19(value) {
-    const stage = reach('FairylandCon')?.getFairylandDungeonInfoByDungeonId(value);
+    const stage = use('FairylandCon')?.getFairylandDungeonInfoByDungeonId(value);
     return stage ? Msg.getPHE('fairyland_section_customs', stage.section, stage.customs) : 0;
   },
 };

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
@@ -24,7 +24,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
   override onCreate(): void {
     super.onCreate();
     this.packs = Data.getData('SurpriseTimeData').map(row => new SurpriseTimeTabBarInfo(row));
-    reach('RedManager')?.bindFunc(PACK_POINT, this.canTake, this);
+    use('RedManager')?.bindFunc(PACK_POINT, this.canTake, this);
   }
 
   override onDestroy(): void {
@@ -45,7 +45,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
     return !!this.getSurpriseTimeTabBarInfoById(id)?.isCanGetAfterRecharge();
   }
   triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) reach('RedManager')?.addCheckType(PACK_POINT);
+    if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(PACK_POINT);
   }
 
   onSyncSurpriseTimeList(list: readonly Struct<'SurpriseTime'>[]): void {

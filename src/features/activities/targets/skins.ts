@@ -1,14 +1,14 @@
-import type { Reachable } from '#platform/core/classes';
+import type { KnownClass } from '#platform/core/classes';
 import { button, group, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
 import { pictured, picturedLayout } from '../pageSkins';
 
-const rows = (itemRenderer: Reachable) => scroller({ itemList: list({ itemRenderer, gap: 10 }) });
+const rows = (itemRenderer: KnownClass) => scroller({ itemList: list({ itemRenderer, gap: 10 }) });
 
 const told = { involvementTime: label('text', '', { fontSize: 22 }) };
 
-const cumulative = (itemRenderer: Reachable) =>
+const cumulative = (itemRenderer: KnownClass) =>
   ({
     parts: {
       ...pictured,

@@ -1,7 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
@@ -59,7 +59,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   }
 
   private beginRanking(): void {
-    for (const reward of reach('SeekTreasure')?.rankTargetRewardInfoArr ?? []) reward.set_status(0);
+    for (const reward of use('SeekTreasure')?.rankTargetRewardInfoArr ?? []) reward.set_status(0);
     const ranking = this.getTimeLimitActivity(RECRUIT_GROUP)?.getSubDataByActivityId(1);
     if (ranking) this.getShowRankList(ranking.mainActivityId, ranking.index!);
   }
@@ -140,7 +140,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   checkTimLimitOpen(funcId: number): boolean {
     const group = this.getTimeLimitActivity(this.funcIdMap[funcId] ?? COMMON_GROUP);
     if (!group || !NewFunction.isShow(funcId)) return false;
-    return group.checkRed() || (funcId === TIME_LIMIT && !!reach('Welfarehall')?.checkAllLevelGiftClaim());
+    return group.checkRed() || (funcId === TIME_LIMIT && !!use('Welfarehall')?.checkAllLevelGiftClaim());
   }
 
   /** Discounts on what a promotion needs draw attention when it has grown, until the player has seen them. */

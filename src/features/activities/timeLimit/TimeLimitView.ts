@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityWindow } from '../ActivityWindow';
 import { activityType, typeOf } from '../activityTypes';
@@ -54,10 +54,10 @@ export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts>
     this.panelBottomView.title = group.panelTitle || Msg.getContent('time_limit_default_title');
     const running = group.getSubDatas();
     if (!running.length) return undefined;
-    const welfare = reach('Welfarehall');
+    const welfare = use('Welfarehall');
     if (group.funcId !== TIME_LIMIT || !welfare || welfare.viewLevelGiftClaimFinished()) return running;
     const gifts = Data.getSystemParam('LEVEL_GIFT_TAB_DATA');
-    const checkRedTip = () => !!reach('Welfarehall')?.checkAllLevelGiftClaim();
+    const checkRedTip = () => !!use('Welfarehall')?.checkAllLevelGiftClaim();
     return [...running, { type: LEVEL_GIFTS, label: '', pageIcon: '', ...gifts, checkRedTip }];
   }
 

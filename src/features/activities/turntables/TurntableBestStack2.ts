@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
@@ -98,7 +98,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
   /** Counts down until another share earns something. */
   private showShares(): void {
     this.removeTask(this.hashCode);
-    const { wechatShareAwardCount: count = 0, wechatShareAwardTime: last = 0 } = reach('Player') ?? {};
+    const { wechatShareAwardCount: count = 0, wechatShareAwardTime: last = 0 } = use('Player') ?? {};
     const limit = Data.getSystemParam('SHARE_WECHAT_LIMIT') ?? 0;
     const pause = Data.getSystemParam('SHARE_WECHAT_CD') ?? 0;
     const wait = last + pause - DateUtils.serverNow / 1000;

@@ -3,7 +3,7 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
@@ -240,7 +240,7 @@ export class TurntableData implements ActivityRecord {
 
   get hasMoney(): boolean {
     const { moneyType } = this;
-    return !!moneyType && (reach('Player')?.ownCurrencyNum(moneyType) ?? 0) >= this.get_moneyCost();
+    return !!moneyType && (use('Player')?.ownCurrencyNum(moneyType) ?? 0) >= this.get_moneyCost();
   }
 
   hasSubReward(): boolean {

@@ -1,7 +1,7 @@
 import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -31,7 +31,7 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
     super.addUI();
     this.bindSound(this.getBtn);
     this.addL(this.getBtn, 'tap', () => {
-      if (this.data) reach('ShareCon')?.receiveWeChatShareTaskAward(this.data.cfg.id);
+      if (this.data) use('ShareCon')?.receiveWeChatShareTaskAward(this.data.cfg.id);
     });
   }
 
@@ -68,7 +68,7 @@ export class TurntableShareStackView extends StackViewBase {
     if (!this.isReady) return;
     super.update();
     this.showCoins();
-    this.taskList.collection = [...(reach('ShareCon')?.getShowInfoArr() ?? [])];
+    this.taskList.collection = [...(use('ShareCon')?.getShowInfoArr() ?? [])];
   }
 
   override command(code: string): void {
@@ -77,7 +77,7 @@ export class TurntableShareStackView extends StackViewBase {
   }
 
   private showCoins(): void {
-    const coins = reach('ShareCon')?.getNumOfShareCoin() ?? 0;
+    const coins = use('ShareCon')?.getNumOfShareCoin() ?? 0;
     this.coinTxt.runs = StringUtils.textToRichText(Msg.getPHE('turntable_share_coin_num', coins));
   }
 }

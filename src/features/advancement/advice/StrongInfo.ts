@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { abilityOfSource } from './abilitySources';
 import type { StrengthenDatas, StrongSource, StrongTarget } from './tables';
 
@@ -65,7 +65,7 @@ export class StrongInfo {
   }
 
   get openLv(): number {
-    return reach('NewFunction')?.newFunctionCfg(this.funcId)?.openLevel ?? 0;
+    return use('NewFunction')?.newFunctionCfg(this.funcId)?.openLevel ?? 0;
   }
 
   get showAbilityBar(): boolean {
@@ -84,7 +84,7 @@ export class StrongInfo {
   updateStar(): void {
     const { maxStar, minStar } = this;
     const targets = this.#row.data ?? [];
-    const target = targets[(reach('Player')?.level ?? 0) - 1] ?? targets.at(-1);
+    const target = targets[(use('Player')?.level ?? 0) - 1] ?? targets.at(-1);
     this.recommendCfg = target;
     this.ability = target ? this.getTotalAbility() : 0;
     this.curStar = maxStar;

@@ -1,7 +1,7 @@
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -46,7 +46,7 @@ export class StrongItem extends ItemView<StrongInfo> {
     const row = NewFunction.newFunctionCfg(funcId);
     this.updateImage(this.funcIcon, String(row?.icon ?? ''));
     this.updateImage(this.funcName, row?.titleRes ?? '');
-    this.activityIcon.visible = !!activityId && !!reach('ActivityHallCon')?.checkIsInCycle(activityId);
+    this.activityIcon.visible = !!activityId && !!use('ActivityHallCon')?.checkIsInCycle(activityId);
     show(this.descTxt, !rankingName);
     this.descTxt.runs = rankingName || !row ? [] : new FuncInfo(row).story;
     this.linkBtn.visible = !!linkType;

@@ -1,4 +1,4 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 /** The power that one way of growing gives the player now; nothing where he lacks that feature. */
 type Source = () => number | undefined;
@@ -6,28 +6,28 @@ type Source = () => number | undefined;
 const PROMOTE_TYPES = 11;
 const PROMOTE_MODULES = ['level', 'skill', 'pellet', 'equip', 'awake'] as const;
 
-const rebirth = () => reach('RebirthCon')?.sysInfo;
-const soldiers = () => reach('SoldierCon')?.sysInfo;
-const pets = () => reach('PetCon')?.petSysInfo;
-const peris = () => reach('PeriCon')?.periSysInfo;
-const stoics = () => reach('StoicCon')?.stoicSysInfo;
-const avatar: Source = () => reach('Player')?.avatarTrain?.getAvatarInfo()?.ability;
+const rebirth = () => use('RebirthCon')?.sysInfo;
+const soldiers = () => use('SoldierCon')?.sysInfo;
+const pets = () => use('PetCon')?.petSysInfo;
+const peris = () => use('PeriCon')?.periSysInfo;
+const stoics = () => use('StoicCon')?.stoicSysInfo;
+const avatar: Source = () => use('Player')?.avatarTrain?.getAvatarInfo()?.ability;
 
 const suits =
   (...types: number[]): Source =>
   () =>
-    types.reduce((sum, type) => sum + (reach('SuitCon')?.sysInfo?.getSuitInfoByType(type)?.ability ?? 0), 0);
+    types.reduce((sum, type) => sum + (use('SuitCon')?.sysInfo?.getSuitInfoByType(type)?.ability ?? 0), 0);
 
 /** By the codes that the table names them with. */
 const SOURCES: Record<number, Source> = {
-  560: () => reach('HeroEquips')?.getEquipTotalAbility(),
-  580: () => reach('TalismanCon')?.baseAbility,
-  590: () => reach('TalismanCon')?.levelAbility,
-  600: () => reach('TalismanCon')?.totalGradeAbility,
-  610: () => reach('HeroVein')?.getTotalAbility(),
-  620: () => reach('GodEquipCon')?.getTotalAbility(),
-  650: () => reach('Rune')?.getRuneAbility(),
-  660: () => reach('YinYang')?.getTotalAbility(),
+  560: () => use('HeroEquips')?.getEquipTotalAbility(),
+  580: () => use('TalismanCon')?.baseAbility,
+  590: () => use('TalismanCon')?.levelAbility,
+  600: () => use('TalismanCon')?.totalGradeAbility,
+  610: () => use('HeroVein')?.getTotalAbility(),
+  620: () => use('GodEquipCon')?.getTotalAbility(),
+  650: () => use('Rune')?.getRuneAbility(),
+  660: () => use('YinYang')?.getTotalAbility(),
   670: () => rebirth()?.curGradeAbility,
   681: () => rebirth()?.curEquipBaseAbility,
   690: () => rebirth()?.curClearAbility,
@@ -41,11 +41,11 @@ const SOURCES: Record<number, Source> = {
   860: () => peris()?.totalStarAbility,
   870: () => stoics()?.totalLevelAbility,
   880: () => stoics()?.totalEnchantAbility,
-  890: () => ((reach('Player')?.buildLevel ?? 0) > 0 ? reach('FateCon')?.buildAbility : 0),
-  900: () => reach('HeroEquips')?.getIntensifyAbility(),
-  910: () => reach('HeroEquips')?.getGemAbility(),
-  920: () => reach('HeroEquips')?.getCastingAbility(),
-  930: () => reach('HeroEquips')?.getCameoAbility(),
+  890: () => ((use('Player')?.buildLevel ?? 0) > 0 ? use('FateCon')?.buildAbility : 0),
+  900: () => use('HeroEquips')?.getIntensifyAbility(),
+  910: () => use('HeroEquips')?.getGemAbility(),
+  920: () => use('HeroEquips')?.getCastingAbility(),
+  930: () => use('HeroEquips')?.getCameoAbility(),
   940: suits(4),
   950: suits(5),
   960: suits(6),
@@ -56,7 +56,7 @@ const SOURCES: Record<number, Source> = {
   1010: suits(9),
   1020: suits(8),
   1030: suits(3),
-  1040: () => reach('Player')?.warSpirtCon?.ability,
+  1040: () => use('Player')?.warSpirtCon?.ability,
   1050: avatar,
 };
 
@@ -64,7 +64,7 @@ const SOURCES: Record<number, Source> = {
 for (let type = 1; type <= PROMOTE_TYPES; type++) {
   for (const [index, name] of PROMOTE_MODULES.entries()) {
     const code = 10 * (PROMOTE_MODULES.length * (type - 1) + index + 1);
-    SOURCES[code] = () => reach('PromoteCon')?.getSysInfoByType(type)?.[`${name}ModuleInfo`]?.ability;
+    SOURCES[code] = () => use('PromoteCon')?.getSysInfoByType(type)?.[`${name}ModuleInfo`]?.ability;
   }
 }
 

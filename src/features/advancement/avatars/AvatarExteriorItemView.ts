@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
 
@@ -15,7 +15,7 @@ export class AvatarExteriorItemView extends ExteriorItemView<ExteriorData> {
     return [RED[type] ?? 0, id] as const;
   }
   protected override wear({ id, type }: ExteriorData, isOn: boolean): void {
-    const training = reach('Player')?.avatarTrain;
+    const training = use('Player')?.avatarTrain;
     if (isOn) training?.reqUpBattleFashion(id, type);
     else training?.reqUpBattleFashion(0, type, id);
   }

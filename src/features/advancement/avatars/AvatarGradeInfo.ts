@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { type Price, times } from '#player/growth/GrowthCom';
 import type { AvatarGradeData } from './tables';
 
@@ -21,7 +21,7 @@ export class AvatarGradeInfo {
   /** The market's offer of the material. */
   get marketInfo() {
     const { itemMarketId } = this.config;
-    return itemMarketId ? reach('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
+    return itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
   }
 
   get levelAttId(): number {
@@ -45,7 +45,7 @@ export class AvatarGradeInfo {
 
   /** Enough for one step. */
   checkItemAndCurrency(): boolean {
-    const red = reach('RedManager');
+    const red = use('RedManager');
     const { costId, costNum, moneyType, moneyNum } = this;
     return !!red?.checkItemEnough(costId, costNum) && red.checkCurrencyEnough(moneyType, moneyNum);
   }

@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { ExteriorData } from '#player/growth/ExteriorData';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -103,7 +103,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
   /** Exteriors ask for no function. */
   override triggerRedTip(): void {
     for (const [code] of this.redChecks) {
-      if (code !== TRAINING || this.isOpen(false)) reach('RedManager')?.addCheckType(code);
+      if (code !== TRAINING || this.isOpen(false)) use('RedManager')?.addCheckType(code);
     }
   }
 

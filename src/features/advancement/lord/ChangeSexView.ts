@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
@@ -54,7 +54,7 @@ export class ChangeSexView extends UIView {
     this.addL(this.headList, 'itemTap', this.#showChosen);
     this.addL(this.inputNameTxt, 'change', this.#showDeed);
     this.addL(this.changeBtn, 'tap', this.#change);
-    this.addL(this.randomNameBtn, 'tap', () => reach('Account')?.getName(this.#sex));
+    this.addL(this.randomNameBtn, 'tap', () => use('Account')?.getName(this.#sex));
     for (const button of [this.cancelBtn, this.closeBtn]) this.addL(button, 'tap', this.close);
   }
 

@@ -3,7 +3,7 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
@@ -27,7 +27,7 @@ export class LordChangeNameWindow extends DialogView {
     BlurTxtMgr.instance.attach(this.inputNameTxt);
     for (const button of [this.confirmBtn, this.randomNameBtn]) this.bindSound(button);
     this.addL(this.confirmBtn, 'tap', () => use('LordCon')?.changeName(this.inputNameTxt.text));
-    this.addL(this.randomNameBtn, 'tap', () => reach('Account')?.getName(use('Player')?.sex ?? 1));
+    this.addL(this.randomNameBtn, 'tap', () => use('Account')?.getName(use('Player')?.sex ?? 1));
     this.addL(this.cancelBtn, 'tap', this.close);
   }
 

@@ -1,6 +1,6 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
 import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
 
@@ -68,7 +68,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     return { itemId: this.consumeItem, num: this.consumeNumber, marketId: this.itemMarketId };
   }
   get marketItemInfo() {
-    return this.itemMarketId ? reach('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
+    return this.itemMarketId ? use('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
   }
 
   get level(): number {

@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
@@ -144,7 +144,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   getResNameByType(type: number): string | undefined {
     if (PLAYER.includes(type)) return '';
     if (type === SOLDIER) {
-      const soldiers = reach('SoldierCon')?.sysInfo;
+      const soldiers = use('SoldierCon')?.sysInfo;
       const soldier = soldiers?.getInfoById(soldiers.upSoldierId);
       if (!soldier?.fashionId) return soldier?.effectRes;
       return soldier.exteriors?.[soldier.fashionId]?.effectRes ?? '';
@@ -160,7 +160,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   /** Without a type, the points of all. */
   override triggerRedTip(type?: number): void {
     for (const each of type === undefined ? TYPES : [type]) {
-      for (const kind of Object.keys(CHECKS)) reach('RedManager')?.addCheckType(redCode(kind, each));
+      for (const kind of Object.keys(CHECKS)) use('RedManager')?.addCheckType(redCode(kind, each));
     }
   }
 
@@ -268,7 +268,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     const system = this.getSysInfoById(id);
     if (isRefused(ret) || !system) return;
     const { levelModuleInfo, type } = system;
-    if (level !== levelModuleInfo.level) reach('TimeLimitCon')?.onDiscountRedPoint(type, true);
+    if (level !== levelModuleInfo.level) use('TimeLimitCon')?.onDiscountRedPoint(type, true);
     levelModuleInfo.setLevelAndExp(level, exp, tempExp);
     this.triggerRedTip(type);
   }
@@ -377,7 +377,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
       const system = this._promoteSysInfoArr.find(each => each.funcId === funcId);
       if (!system) continue;
       this.updateSysPropById(system.id);
-      reach('TimeLimitCon')?.onDiscountRedPoint(system.type, true);
+      use('TimeLimitCon')?.onDiscountRedPoint(system.type, true);
     }
   }
 }

@@ -1,7 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
 import { attsWithin } from '#player/growth/LevelTrack';
 import { TempLevelTrack, type TempTrackMove } from '#player/growth/TempLevelTrack';
@@ -85,7 +85,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     return !this.nextRow;
   }
   get marketItemInfo() {
-    return this.itemMarketId ? reach('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
+    return this.itemMarketId ? use('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
   }
 
   get cdRatio(): number {

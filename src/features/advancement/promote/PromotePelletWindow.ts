@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
@@ -49,7 +49,7 @@ export class PromotePelletWindow extends PromoteWindow {
 
   #follow(text: string): void {
     const link = withItem(text, this.#itemId);
-    if (reach('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(link);
+    if (use('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(link);
   }
 
   protected override show(system: PromoteSysInfo): void {

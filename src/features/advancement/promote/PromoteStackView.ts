@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
 import type { ItemTap } from '#platform/kit/List';
@@ -358,7 +358,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   }
 
   #openRanking({ rankActivityId }: PromoteSysInfo): void {
-    const ranking = reach('TimeLimitCon')?.getSubDataByRankId(rankActivityId);
+    const ranking = use('TimeLimitCon')?.getSubDataByRankId(rankActivityId);
     if (ranking) UI.in.openUI('TimeLimitView', `${ranking.mainActivityId}:${ranking.index}`);
   }
 

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { ranked } from '#player/bag/ranked';
 import { mergeAtts } from '#player/items/atts';
 import { PromoteAwakeModuleInfo } from './PromoteAwakeModuleInfo';
@@ -77,7 +77,7 @@ export class PromoteSysInfo {
   }
 
   get rankActivityIsOpen(): boolean {
-    return !!reach('TimeLimitCon')?.getSubDataByRankId(this.rankActivityId)?.isOpen;
+    return !!use('TimeLimitCon')?.getSubDataByRankId(this.rankActivityId)?.isOpen;
   }
 
   /** The level whose image the player shows. */

@@ -2,7 +2,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -49,7 +49,7 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
   static pop_HaloDungeon(items: readonly ItemLike[]): void {
     const type = Data.getSystemParam('HALO_AWARD_COST_TYPE') ?? 0;
     const num = Data.getSystemParam('HALO_AWARD_COST_NUM') ?? 0;
-    open(items, 'get_more_halo_dungeon', type, num, kind => reach('DungeonCon')?.reqHaloDungeonAward(kind));
+    open(items, 'get_more_halo_dungeon', type, num, kind => use('DungeonCon')?.reqHaloDungeonAward(kind));
   }
 
   static pop_Tower(items: readonly ItemLike[]): void {

@@ -1,4 +1,4 @@
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Image } from '#platform/kit/Image';
 
@@ -23,7 +23,7 @@ const _remindFlagMap_2 = new Map<number, number[]>();
 
 function isRanked(type: number): boolean {
   const system = use('PromoteCon')?.getSysInfoByType(type);
-  return !!system && !!reach('NewFunction')?.isOpen(system.funcId) && system.rankActivityIsOpen;
+  return !!system && !!use('NewFunction')?.isOpen(system.funcId) && system.rankActivityIsOpen;
 }
 
 function setRemindFlag({ item, point }: Flagged, forced?: boolean): void {

@@ -3,7 +3,7 @@ import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
@@ -281,7 +281,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   }
 
   #countSuit(): void {
-    reach('SuitCon')?.sysInfo?.valueChange(REBIRTH_SUIT);
+    use('SuitCon')?.sysInfo?.valueChange(REBIRTH_SUIT);
   }
 
   // What heroes get: that of the grade whatever is open

@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
 import { RebirthLevelModuleInfo } from './RebirthLevelModuleInfo';
@@ -131,7 +131,7 @@ export class RebirthSlotInfo {
     return Data.getSystemParam('REINC_CLEAR_COST')?.marketId ?? 0;
   }
   get clearMarketItemInfo() {
-    return reach('Player')?.shop?.getMarketItemInfo(this.clearItemMarketId);
+    return use('Player')?.shop?.getMarketItemInfo(this.clearItemMarketId);
   }
   get propSlotMaxNum(): number {
     return Data.getSystemParam('REINC_ATTSLOT_NUM') ?? 0;

@@ -5,7 +5,7 @@ import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { RebirthSlotInfo } from './RebirthSlotInfo';
 
 declare module '#platform/core/App' {
@@ -135,7 +135,7 @@ export class RebirthSysInfo {
     return this.slotInfoArr.reduce((sum, { propSlotAbility }) => sum + propSlotAbility, 0);
   }
   get curEquipAbility(): number {
-    const suit = reach('SuitCon')?.sysInfo?.getSuitInfoByType(SUIT);
+    const suit = use('SuitCon')?.sysInfo?.getSuitInfoByType(SUIT);
     return this.curEquipBaseAbility + this.curClearAbility + (suit?.ability ?? 0);
   }
 }

@@ -2,7 +2,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { holds, isRefused } from '#player/growth/GrowthCom';
 import type { Equip, Item } from '#player/items/index';
@@ -73,7 +73,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   // By itself
 
   private get hasMonthCard(): boolean {
-    const card = reach('Welfarehall')?.monthCardInfo ?? this.owner;
+    const card = use('Welfarehall')?.monthCardInfo ?? this.owner;
     return card.monthCard_m > 0;
   }
 

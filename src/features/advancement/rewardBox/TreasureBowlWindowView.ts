@@ -1,7 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -110,7 +110,7 @@ export class TreasureBowlWindowView extends DialogView {
   // What can be bought
 
   get #offer() {
-    return reach('DynamicActivityCon')?.getInfoArrByFuncId(OFFER)[0]?.data;
+    return use('DynamicActivityCon')?.getInfoArrByFuncId(OFFER)[0]?.data;
   }
 
   #showOffer(): void {

@@ -1,8 +1,8 @@
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 /** By how much more comes by itself, as shares, with a box that adds `profit`. */
 export function bonusRates(profit: number) {
-  const card = reach('Welfarehall')?.monthCardInfo;
+  const card = use('Welfarehall')?.monthCardInfo;
   const talents = use('TalentCon');
   return {
     money: profit + (card?.realAddCoin ?? 0) + (talents?.totalGoldRate ?? 0),

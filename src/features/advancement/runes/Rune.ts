@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, isRefused, type RedCheck } from '#player/growth/GrowthCom';
@@ -88,7 +88,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     return AbilityUtils.calculateAttListAbility(this.getTotalAtt());
   }
   getTotalPower(): number {
-    return this.getRuneAbility() + (reach('SuitCon')?.sysInfo?.getSuitInfoByType(RUNE_SUIT)?.ability ?? 0);
+    return this.getRuneAbility() + (use('SuitCon')?.sysInfo?.getSuitInfoByType(RUNE_SUIT)?.ability ?? 0);
   }
 
   checkUpLevel(slotId: number): boolean {
@@ -117,7 +117,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     const left = rune.getOneLevelNeed();
     const marketId = rune.getMarketId();
     if (left < 0 && marketId) {
-      const item = reach('Player')?.shop?.getMarketItemInfo(marketId);
+      const item = use('Player')?.shop?.getMarketItemInfo(marketId);
       UI.in.openUI('BuyMaterialWindow', { item, num: -left });
     }
     this.owner.hall.reqLevelUpRuen(slotId, runeType);
@@ -164,7 +164,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   }
 
   #tell(): void {
-    reach('SuitCon')?.sysInfo?.valueChange(RUNE_SUIT);
+    use('SuitCon')?.sysInfo?.valueChange(RUNE_SUIT);
     this.triggerRedTip();
     App.dispatch('c88');
   }

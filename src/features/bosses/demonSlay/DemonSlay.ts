@@ -6,7 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import type { Handles } from '#platform/core/remote/calls';
@@ -61,7 +61,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     for (const [code, check] of this.#checks) use('RedManager')?.bindFunc(code, check);
     this.triggerRedTip();
     this.refreshAllHero();
-    const bosses = () => reach('SpecialBossCon')?.get_sysInfo().updateBossIsUnlock();
+    const bosses = () => use('SpecialBossCon')?.get_sysInfo().updateBossIsUnlock();
     CallLater.add(bosses, this);
   }
 
@@ -173,7 +173,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       return;
     }
     const { itemId, num, marketId } = speedUpCost();
-    const item = reach('Player')?.shop?.getMarketItemInfo(marketId);
+    const item = use('Player')?.shop?.getMarketItemInfo(marketId);
     const missing = num - (use('BagItems')?.getItemNumByItemId(itemId) ?? 0);
     UI.in.openUI('BuyMaterialWindow', { item, num: missing });
   }

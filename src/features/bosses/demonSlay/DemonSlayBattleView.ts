@@ -3,7 +3,7 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
@@ -99,7 +99,7 @@ export class DemonSlayBattleView extends View {
   }
 
   get #room(): CutSoulRoom | undefined {
-    const room = reach('SceneManager')?.room;
+    const room = use('SceneManager')?.room;
     return isA(room, 'CutSoulRoom') ? (room as CutSoulRoom) : undefined;
   }
 

@@ -1,7 +1,7 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -69,7 +69,7 @@ export class DemonSlayMainView extends UIView {
   }
 
   get #run(): DemonSlayInfo | undefined {
-    const room: any = reach('SceneManager')?.room;
+    const room: any = use('SceneManager')?.room;
     const id = isA(room, 'CutSoulRoom') ? room.cutSoulId : (Player.in?.cutSoulRoomId ?? 0);
     return DemonSlay.in?.getInfoById(id);
   }

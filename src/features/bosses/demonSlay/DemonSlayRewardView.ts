@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { isA } from '#scene/neighbours';
@@ -24,7 +24,7 @@ export class DemonSlayRewardView extends UIView {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    const room = reach('SceneManager')?.room;
+    const room = use('SceneManager')?.room;
     if (isA(room, 'CutSoulRoom')) this.recordList.collection = room.itemList.slice(0, SHOWN_AWARDS);
   }
 

@@ -1,4 +1,4 @@
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { BossPersonalViewSkin } from './skins';
@@ -16,7 +16,7 @@ export class BossPersonalView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.shopBtn, this.oneKeySweepBtn]) this.bindSound(button);
-    this.addL(this.shopBtn, 'tap', () => reach('Player')?.shop?.openShopUI(SHOP));
+    this.addL(this.shopBtn, 'tap', () => use('Player')?.shop?.openShopUI(SHOP));
     this.addL(this.oneKeySweepBtn, 'tap', () => use('BossPerCon')?.autoMopPersonalBoss());
   }
 

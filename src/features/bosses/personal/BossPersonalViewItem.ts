@@ -1,6 +1,6 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
@@ -63,7 +63,7 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
 
   #condition(): string {
     const { isForCard, vipLimit, minGradeLimit, minLevelLimit } = this.data!;
-    if (isForCard && !reach('Player')?.monthCard_m) return Msg.getPHE('boos_active_mon_card_condition_text');
+    if (isForCard && !use('Player')?.monthCard_m) return Msg.getPHE('boos_active_mon_card_condition_text');
     const vip = use('VipManager');
     if (vip && vipLimit > (Player.in?.vipLevel ?? 0)) {
       const text = vip.isShowSvip(vipLimit) ? 'svip' : 'vip';

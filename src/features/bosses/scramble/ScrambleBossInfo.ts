@@ -4,7 +4,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { ownRid } from '#scene/neighbours';
 import { getCostItem } from '#ui/common/costs';
@@ -71,7 +71,7 @@ export class ScrambleBossInfo {
   // What screens show
 
   get isInCycle(): boolean {
-    return !!reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
+    return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
   }
   get flag(): '1' | '3' {
     return this.isInCycle ? '1' : '3';

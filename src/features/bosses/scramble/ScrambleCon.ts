@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
 import { isRefused } from '#player/growth/GrowthCom';
@@ -64,7 +64,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   }
 
   #follow(change: typeof CronTriggerUtils.registerTriggerCycle): void {
-    for (const id of reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? []) {
+    for (const id of use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? []) {
       change(id, this.#onWindow, this.#onWindow, this);
     }
     change(Data.getSystemParam('SCRAMBLE_BOSS_REFLASH_CYCLE_ID') ?? 0, this.#onRefresh, undefined, this);

@@ -3,7 +3,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import { exposeFields } from '#player/fields';
@@ -114,8 +114,8 @@ export class SpecialBossInfo {
   /** What isn't met yet, in the order in which the player reads it. */
   #unmet(): (() => string)[] {
     const { level = 0, maxTowerId = 0, vipLevel = 0, cutSoulLv = 0, monthCard_m = 0 } = Player.in ?? {};
-    const plan = this.planLvLimit ? reach('Plan')?.getPlanDataByPlanId(this.planLvLimit) : undefined;
-    const soulLv = this.soulLvLimit ? (reach('DemonSlay')?.getLevelById(this.soulLvLimit) ?? 0) : 0;
+    const plan = this.planLvLimit ? use('Plan')?.getPlanDataByPlanId(this.planLvLimit) : undefined;
+    const soulLv = this.soulLvLimit ? (use('DemonSlay')?.getLevelById(this.soulLvLimit) ?? 0) : 0;
     const text = (number: number, ...values: unknown[]) =>
       Msg.getPHE(`special_boss_condition_${number}`, ...values);
     const conditions: readonly (readonly [isMet: boolean, text: () => string])[] = [

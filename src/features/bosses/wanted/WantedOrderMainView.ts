@@ -1,5 +1,5 @@
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import { TabWindow } from '#ui/TabWindow';
 import { WantedHallStackView } from './WantedHallStackView';
@@ -24,7 +24,7 @@ export class WantedOrderMainView extends TabWindow {
     super.addUI();
     this.addL(this.tabBar, 'changing', (event: DisplayEvent<{ index: number }>) => {
       const { funcId } = this.tabBar.collection?.itemAt(event.data.index) ?? {};
-      if (funcId !== SPIRIT_SOUL || reach('SpiritCon')?.sysInfo?.upSpiritId) return;
+      if (funcId !== SPIRIT_SOUL || use('SpiritCon')?.sysInfo?.upSpiritId) return;
       event.refuse();
       Prompt.msgId('spirit_soul_unlock_condition');
     });

@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { ownRid } from '#scene/neighbours';
 
 /** The teams for which the same windows look for members. */
@@ -26,7 +26,7 @@ const wanted: InviteMode = {
 
 const bloodyBattle: InviteMode = {
   team() {
-    const battles = reach('BloodyBattleCon');
+    const battles = use('BloodyBattleCon');
     const team = battles?.myTeamInfo;
     return (
       team && {
@@ -35,9 +35,9 @@ const bloodyBattle: InviteMode = {
       }
     );
   },
-  left: () => reach('BloodyBattleCon')?.getRemainWantedCD() ?? 0,
-  call: (...call) => reach('BloodyBattleCon')?.sendBloodyBattleInviteMsg(...call),
-  invite: ({ rid }) => reach('BloodyBattleCon')?.inviteBloodyBattlePlayer(rid, ''),
+  left: () => use('BloodyBattleCon')?.getRemainWantedCD() ?? 0,
+  call: (...call) => use('BloodyBattleCon')?.sendBloodyBattleInviteMsg(...call),
+  invite: ({ rid }) => use('BloodyBattleCon')?.inviteBloodyBattlePlayer(rid, ''),
 };
 
 const undertown: InviteMode = {

@@ -3,7 +3,7 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
@@ -55,7 +55,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   get #activityCycles(): readonly number[] {
-    return reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
+    return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
   }
 
   readonly #onActivity = () => App.dispatch('c457');

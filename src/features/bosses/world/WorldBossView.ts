@@ -6,7 +6,7 @@ import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -226,7 +226,7 @@ export class WorldBossView extends UIView {
   }
 
   #showScoreItemNum(): void {
-    const num = reach('BagItems')?.getItemNumByItemId(this.#scoreItemId) ?? 0;
+    const num = use('BagItems')?.getItemNumByItemId(this.#scoreItemId) ?? 0;
     this.scoreItemTxt.text = CurrencyConstD.formatMoney(num);
   }
 

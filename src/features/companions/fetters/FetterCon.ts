@@ -1,7 +1,7 @@
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
@@ -76,7 +76,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
   }
 
   #linkRedPoints(): void {
-    const reds = reach('RedManager');
+    const reds = use('RedManager');
     for (const [code, of] of MEMBERS) {
       const nodes = reds?.getNode(code);
       if (!(nodes instanceof Map)) continue;
@@ -113,7 +113,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     else if (level.get_star() > stars) Prompt.msgId('fetter_normal_limit_2', chain!.name, stars + 1);
     else {
       // Takes several items and currencies at once.
-      reach('PlatformUtils')?.costInterface(
+      use('PlatformUtils')?.costInterface(
         { itemArr: level.get_consumeItem(), currencyArr: level.get_consumeMoney() },
         { successHandler: () => this.owner.hall.reqLvUpChain(id), thisObj: this },
         { actionMsg: Msg.getPHE('fetter_normal') },

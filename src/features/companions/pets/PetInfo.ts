@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { PetData } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
 import {
   type CompanionCost,
@@ -84,7 +84,7 @@ export class PetInfo extends CompanionInfo<PetData> {
     if (this.isActive && this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
       use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
     }
-    reach('FetterCon')?.triggerRedTip();
+    use('FetterCon')?.triggerRedTip();
     this.tell('c190');
   }
 

@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import { StepTrack } from '../StepTrack';
 import type { PetInfo } from './PetInfo';
@@ -31,7 +31,7 @@ export class PetStarInfo extends StepTrack<PetInfo, PetStarStep> {
   }
 
   protected override onSet(move: TrackMove): void {
-    if (this.owner?.isLoaded) reach('FetterCon')?.triggerRedTip();
+    if (this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
     super.onSet(move);
   }
 }

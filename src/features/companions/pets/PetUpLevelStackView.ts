@@ -1,4 +1,4 @@
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PetInfo } from './PetInfo';
 import { PetPage } from './PetPage';
@@ -64,7 +64,7 @@ export class PetUpLevelStackView extends PetPage {
   protected override bindReds(pet: PetInfo): void {
     super.bindReds(pet);
     this.fetterList.collection =
-      reach('FetterCon')?.get_sysInfo()?.getInfoArrByItemId(pet.activationItem) ?? [];
+      use('FetterCon')?.get_sysInfo()?.getInfoArrByItemId(pet.activationItem) ?? [];
     this.bindItem(this.upLevelBtn, 70_102, [pet.id]);
     this.bindItem(this.autoUpLevelBtn, 70_102, [pet.id]);
   }

@@ -4,7 +4,7 @@ import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import type { SoldierData } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { byWear } from '#player/growth/exteriors';
 import { holds } from '#player/growth/GrowthCom';
@@ -125,7 +125,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     this.isFirstActive = true;
     if (flag) {
       use('ShareView')?.showView_Soldier(this.effectRes, this.effectActionName);
-      reach('FetterCon')?.triggerRedTip();
+      use('FetterCon')?.triggerRedTip();
     }
     this.tell('c224');
   }

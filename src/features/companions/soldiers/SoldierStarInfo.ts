@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import { StepTrack } from '../StepTrack';
 import type { SoldierInfo } from './SoldierInfo';
@@ -41,7 +41,7 @@ export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
   }
 
   protected override onSet(move: TrackMove): void {
-    if (this.owner?.isLoaded) reach('FetterCon')?.triggerRedTip();
+    if (this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
     super.onSet(move);
   }
 }

@@ -1,4 +1,4 @@
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { mergeAtts } from '#player/items/atts';
 import { UI } from '#ui/UI';
@@ -115,7 +115,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
   }
 
   protected override bindReds({ id, activationItem }: SoldierInfo): void {
-    this.fetterList.collection = reach('FetterCon')?.get_sysInfo()?.getInfoArrByItemId(activationItem) ?? [];
+    this.fetterList.collection = use('FetterCon')?.get_sysInfo()?.getInfoArrByItemId(activationItem) ?? [];
     this.bindItem(this.activateBtn, 50_101, [id]);
     this.bindItem(this.upLevelBtn, 50_102);
     this.bindItem(this.autoUpLevelBtn, 50_102);

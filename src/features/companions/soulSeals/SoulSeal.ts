@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -124,7 +124,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   /** A slot as it would be with the seal that is made there, for tips. */
   getInfoFromCps(grade: number, slotId: number): SoulSlotInfoVo | undefined {
-    const made = reach('SoulSealCps')?.getSoulSealCpsSlotInfo(grade, slotId);
+    const made = use('SoulSealCps')?.getSoulSealCpsSlotInfo(grade, slotId);
     const seal = made?.targetItem as SoulSealEquip | undefined;
     const cfg = Data.getItem('SoulSealData', seal?.slotId ?? 0);
     if (!made || !seal || !cfg) return undefined;
@@ -138,7 +138,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
   checkLv = (slotId: number) => this.#isWorn(slotId) && this.checkLvEnable(slotId) === RISE.READY;
   checkRaise = (slotId: number) => this.#isWorn(slotId) && this.checkRaiseEnable(slotId) === RISE.READY;
   checkSpsSlot = (grade: number, slotId: number) =>
-    grade > 1 && !!reach('SoulSealCps')?.getSoulSealCpsSlotInfo(grade, slotId)?.canCompose();
+    grade > 1 && !!use('SoulSealCps')?.getSoulSealCpsSlotInfo(grade, slotId)?.canCompose();
   #isWorn(slotId: number): boolean {
     return this.isOpen(false) && !!this.getSlotInfoById(slotId)?.soulSealEquip;
   }
@@ -166,7 +166,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
   }
 
   compose(slotId: number, grade: number): void {
-    const cost = reach('SoulSealCps')?.getCost(slotId, grade);
+    const cost = use('SoulSealCps')?.getCost(slotId, grade);
     if (!cost) return;
     const price = { itemId: cost.id, num: cost.num };
     this.pay(price, { key: 'reqCpsSoulEquip' }, () => this.owner.hall.reqCpsSoulEquip(slotId, grade));

@@ -1,7 +1,7 @@
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import type { ExteriorData } from '#player/growth/ExteriorData';
@@ -62,7 +62,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
 
   override onCreate(): void {
     super.onCreate();
-    for (const [code, check] of this.#exteriorChecks) reach('RedManager')?.bindFunc(code, check, this);
+    for (const [code, check] of this.#exteriorChecks) use('RedManager')?.bindFunc(code, check, this);
   }
 
   #slot(slotId: number): SpiritSlotInfo | undefined {

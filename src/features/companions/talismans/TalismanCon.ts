@@ -4,7 +4,7 @@ import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
@@ -105,7 +105,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
 
   /** A free draw counts as one. */
   checkIndentifyItem(drawId: number, count: number): boolean {
-    const draw = reach('SeekTreasure')?.getInfoById(drawId);
+    const draw = use('SeekTreasure')?.getInfoById(drawId);
     if (!draw) return false;
     return (
       (count === 1 && draw.isFree) || (use('BagItems')?.getItemNumByItemId(draw.normalCostItem) ?? 0) >= count

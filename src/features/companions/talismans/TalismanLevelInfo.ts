@@ -1,9 +1,9 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { MagicWeaponLvData, MagicWeaponSoulData } from './tables';
 
 const offerOf = (marketId: number | undefined) =>
-  marketId ? reach('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
+  marketId ? use('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
 
 /** A level of a slot for a talisman, and what leads to the next. */
 export class TalismanLevelInfo {

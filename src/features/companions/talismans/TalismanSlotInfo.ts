@@ -2,7 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { mergeAtts } from '#player/items/atts';
 import { Item, type TalismanEquipItem } from '#player/items/index';
@@ -235,7 +235,7 @@ export class TalismanSlotInfo {
 }
 
 /** What costs nothing is held. */
-const holds = (itemId: number, num: number) => !!reach('RedManager')?.checkItemEnough(itemId, num);
+const holds = (itemId: number, num: number) => !!use('RedManager')?.checkItemEnough(itemId, num);
 const rateOf = (row: TalismanLevelInfo | undefined) => (row ? `${percent(row.attRate)}%` : '0');
 
 classes.register('com.TalismanSlotInfo', TalismanSlotInfo);

@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { bob, stopBob } from '#ui/common/bob';
@@ -28,7 +28,7 @@ export class WarSpiritPopUpView extends View {
     super.addUI();
     for (const button of [this.rechargeBtn, this.closeBtn]) this.bindSound(button);
     this.addL(this.smallGrp, 'tap', () => this.#open());
-    this.addL(this.rechargeBtn, 'tap', () => reach('PlatformUtils')?.openPay());
+    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
     this.addL(this.closeBtn, 'tap', () => this.#collapse());
   }
 

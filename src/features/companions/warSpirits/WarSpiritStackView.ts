@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
@@ -167,7 +167,7 @@ export class WarSpiritStackView extends StackViewBase {
     const isFighting = shown.id === use('Player')?.battleWarSpiritId;
     this.battleBtn.visible = !isFighting;
     this.battleMark.visible = isFighting;
-    for (const code of [LEFT_RED, RIGHT_RED, FIGHT_RED]) reach('RedManager')?.addCheckType(code);
+    for (const code of [LEFT_RED, RIGHT_RED, FIGHT_RED]) use('RedManager')?.addCheckType(code);
   }
 
   #showStep(main: WarSpiritData, shown: WarSpiritData): void {
@@ -216,7 +216,7 @@ export class WarSpiritStackView extends StackViewBase {
     const settings = use('SettingManager');
     const isYoung = (use('NewFunction')?.openServerDay() ?? 0) <= OFFER_DAYS;
     const isWanted =
-      isYoung && reach('FirstChargeCon')?.curInfo?.isCanBuy && !this.#shown?.skillList[1]?.isUnlock;
+      isYoung && use('FirstChargeCon')?.curInfo?.isCanBuy && !this.#shown?.skillList[1]?.isUnlock;
     if (!settings || !isWanted || settings.getExtraData(OFFERED) === true) return;
     settings.setExtraData(OFFERED, true);
     this.#offer ??= new WarSpiritPopUpView();

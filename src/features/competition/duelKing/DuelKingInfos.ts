@@ -1,7 +1,7 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { StrongestKingData } from './tables';
 
-const ladder = () => reach('DuelKingCon');
+const ladder = () => use('DuelKingCon');
 
 /** A grade of the ladder, and whether its prize for reaching it was taken or waits. */
 export class DuelKingCfg {

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { HtmlUtils } from '#data/HtmlUtils';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { refuses } from '#player/growth/GrowthCom';
 import { Player } from '#player/Player';
@@ -31,7 +31,7 @@ export class EncountBattleShopView extends DialogView {
     return Data.getSystemParam('ENCOUNTER_COUNT_INGOT_NUM') ?? 0;
   }
   get #total(): number {
-    const more = reach('VipManager')?.getVipAddCount(MORE_PURCHASES, Player.in?.vipLevel ?? 0) ?? 0;
+    const more = use('VipManager')?.getVipAddCount(MORE_PURCHASES, Player.in?.vipLevel ?? 0) ?? 0;
     return more + (Data.getSystemParam('ENCOUNTER_PURCHASE_MAX') ?? 0);
   }
 
@@ -58,7 +58,7 @@ export class EncountBattleShopView extends DialogView {
     if (isRefused) return;
     if (player.ownCurrencyNum(INGOT) >= this.#price) player.hall.encounterBuyCount(1);
     else {
-      reach('PlatformUtils')?.openPay();
+      use('PlatformUtils')?.openPay();
       this.close();
     }
   }

@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { AppEvents } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
@@ -99,7 +99,7 @@ export class EncounterBattleStackView extends UIView {
 
   #sweepAll(): void {
     const { encounterCount = 0, encounterRank = 0, vipLevel = 0 } = Player.in ?? {};
-    const vip = reach('VipManager');
+    const vip = use('VipManager');
     if (!vip?.getVipAddCount(SWEEP_ALL, vipLevel)) {
       Prompt.msg(vip?.getVipAddCountTipMsg(SWEEP_ALL) ?? '');
       return;

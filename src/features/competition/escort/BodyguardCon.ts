@@ -1,7 +1,7 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
 import { isRefused } from '#player/growth/GrowthCom';
@@ -65,7 +65,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   }
 
   checkProtectRedTip(): boolean {
-    return !!reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle && this.#data.canStart;
+    return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle && this.#data.canStart;
   }
 
   checkRewardRedTip(): boolean {

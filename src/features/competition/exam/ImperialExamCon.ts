@@ -2,7 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
@@ -51,7 +51,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
   }
   checkCanJoin(): boolean {
     const { order, questionTotalNum } = this.imperialExamInfo;
-    return !!reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle && order < questionTotalNum;
+    return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle && order < questionTotalNum;
   }
 
   // What the player asks for
@@ -59,7 +59,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
   /** Only the present question can be answered, and only in its time. */
   examAnswer(order: number, option = -1): void {
     if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
-    const isOpen = reach('ActivityHallCon')?.checkIsInCycle(this.#activity?.id ?? 0);
+    const isOpen = use('ActivityHallCon')?.checkIsInCycle(this.#activity?.id ?? 0);
     if (refuses([!isOpen, 'activity_hall_not_in_cycle'])) return;
     const { curState, state_Answer, order: present } = this.imperialExamInfo;
     if (curState === state_Answer && present === order) this.owner.hall.examAnswer(order, option);

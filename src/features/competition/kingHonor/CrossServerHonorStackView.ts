@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
@@ -25,7 +25,7 @@ export class CrossServerHonorStackView extends UIView {
   override commands = ['c283', 'c284'];
 
   get #activity() {
-    return reach('ActivityHallCon')?.getInfo_id(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);
+    return use('ActivityHallCon')?.getInfo_id(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);
   }
 
   protected override onOpen(): void {

@@ -3,7 +3,7 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
@@ -85,7 +85,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return this.#hallEntry?.cycleList ?? [];
   }
   get #hallEntry() {
-    return reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
+    return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
   }
 
   #rewardsOf(column: 'award' | 'allAward'): HonorReward[] {
@@ -124,7 +124,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   }
   checkCanClaim(): boolean {
     const { myRank, nextStep } = this;
-    const isOpen = reach('ActivityHallCon')?.checkIsInCycle(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);
+    const isOpen = use('ActivityHallCon')?.checkIsInCycle(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);
     const times = this.getTimesById(nextStep);
     return !!isOpen && !!myRank && times > 0 && (myRank.battleTimes ?? 0) >= times;
   }
@@ -154,7 +154,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     const free = this.gloryKingData;
     const lists: Partial<Record<number, () => readonly Member[] | undefined>> = {
       [Slot.SOLDIER]: () => use('SoldierCon')?.sysInfo.gloryKingDatas(free?.freeSoliderIds),
-      [Slot.WAR_SPIRIT]: () => reach('Player')?.warSpirtCon?.gloryKingDatas(free?.freeWarSpiritIds),
+      [Slot.WAR_SPIRIT]: () => use('Player')?.warSpirtCon?.gloryKingDatas(free?.freeWarSpiritIds),
       [Slot.PET]: () => use('PetCon')?.petSysInfo.gloryKingDatas(free?.freePetIds),
       [Slot.PERI]: () => use('PeriCon')?.periSysInfo.gloryKingDatas(free?.freeSpiritIds),
       [Slot.STOIC]: () =>

@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 /** The places of a line-up, in their order. The first three are seen as figures, the others help them. */
 export const Slot = { HERO: 0, SOLDIER: 1, WAR_SPIRIT: 2, PET: 3, PERI: 4, STOIC: 5 } as const;
@@ -20,9 +20,9 @@ export interface Member {
 
 /** Who stands in a place. */
 const MEMBERS: readonly ((id: number, btLv: number) => Member | undefined)[] = [
-  id => reach('Player')?.avatarTrain?.getAvatarInfo(id),
+  id => use('Player')?.avatarTrain?.getAvatarInfo(id),
   id => use('SoldierCon')?.sysInfo.getInfoById(id),
-  id => reach('Player')?.warSpirtCon?.getInfo(id),
+  id => use('Player')?.warSpirtCon?.getInfo(id),
   id => use('PetCon')?.petSysInfo.getPetInfoById(id),
   id => use('PeriCon')?.periSysInfo.getPeriInfoById(id),
   (id, btLv) => use('StoicCon')?.stoicSysInfo.getStoicInfoById(id)?.getStoicInfoByLevel(btLv),

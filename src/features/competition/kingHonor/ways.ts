@@ -1,4 +1,4 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { Button } from '#platform/kit/Button';
 import { UI } from '#ui/UI';
@@ -18,7 +18,7 @@ interface Ways {
 export function bindWays(page: Ways, skinName: string): void {
   const ways = [
     [page.helpBtn, () => UI.in.openUI('IntroductionView', { skinName })],
-    [page.shopBtn, () => reach('Player')?.shop?.openShopUI(SHOP)],
+    [page.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
     [page.rankBtn, () => UI.in.openUI('HonorRankView')],
     [page.rewardPreBtn, () => UI.in.openUI('HonorRewardView')],
   ] as const;

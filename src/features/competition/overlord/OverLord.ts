@@ -4,7 +4,7 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { isRefused } from '#player/growth/GrowthCom';
@@ -167,7 +167,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     if (winner.rid === rid) this._myRank = seat;
     if (loser.rid === rid) {
       this._myRank = former;
-      reach('RedManager')?.onTriggerShow(RED);
+      use('RedManager')?.onTriggerShow(RED);
     }
     const [won, left] = [this.items.get(seat), this.items.get(former)];
     if (won) won.data = winner;

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import type { PartsOf } from '#platform/kit/skin';
@@ -63,7 +63,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
     this.addL(this.challengeBtn, 'tap', () => challenge(1));
     this.addL(this.recordBtn, 'tap', () => whileOpen(() => UI.in.openUI('OverLordRecordView')));
     this.addL(this.playerIcon, 'tap', () => lookAt(this.#first));
-    reach('RedManager')?.onOpen(RED);
+    use('RedManager')?.onOpen(RED);
   }
 
   #leave(): void {

@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { callLater } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -136,7 +136,7 @@ export class LimitedChallengeView extends UIView<Params> {
   #preview(): void {
     const { showItemId, heroType, heroIllusionId } = this.#challenge ?? {};
     if (showItemId || !SOLDIERS.includes(heroType ?? 0)) return;
-    const soldierInfo = reach('SoldierCon')?.sysInfo.getInfoById(heroIllusionId ?? 0);
+    const soldierInfo = use('SoldierCon')?.sysInfo.getInfoById(heroIllusionId ?? 0);
     if (soldierInfo) UI.in.openUI('SoldierMainPropInfoWindow', { soldierInfo, isLookActive: true });
   }
 

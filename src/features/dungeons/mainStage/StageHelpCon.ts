@@ -4,7 +4,7 @@ import type { ItemLike } from '#data/items';
 import type { CopyData } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
@@ -58,7 +58,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     }
     this.list.sort((a, b) => a.id - b.id);
     this.onMainRoundId();
-    reach('RedManager')?.bindFunc(RED_POINT, () => this.canEnter());
+    use('RedManager')?.bindFunc(RED_POINT, () => this.canEnter());
   }
 
   override onDestroy(): void {
@@ -68,7 +68,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
   }
 
   triggerRedTip(): void {
-    reach('RedManager')?.addCheckType(RED_POINT);
+    use('RedManager')?.addCheckType(RED_POINT);
   }
 
   // What the server tells
@@ -137,7 +137,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
 
   /** Of the guild, else of the whole server. */
   reqSeekHelp(toGuild: boolean): void {
-    if (toGuild && !reach('Party')?.isInParty) Prompt.msgId('msg_party_no');
+    if (toGuild && !use('Party')?.isInParty) Prompt.msgId('msg_party_no');
     else this.owner.hall.reqSeekHelp(toGuild);
   }
 

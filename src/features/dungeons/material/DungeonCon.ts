@@ -4,7 +4,7 @@ import type { ItemLike } from '#data/items';
 import { NoMoreConst } from '#data/NoMoreConst';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
@@ -133,7 +133,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
       UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', question);
       return false;
     }
-    if ((reach('Player')?.ownCurrencyNum(INGOT, false) ?? 0) >= price) return true;
+    if ((use('Player')?.ownCurrencyNum(INGOT, false) ?? 0) >= price) return true;
     Prompt.msgId('common_currency_not_enough');
     return false;
   }
@@ -179,7 +179,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     }
     const moneyType = Data.getSystemParam('HALO_AWARD_COST_TYPE') ?? 0;
     const num = Data.getSystemParam('HALO_AWARD_COST_NUM') ?? 0;
-    reach('PlatformUtils')?.costInterface(
+    use('PlatformUtils')?.costInterface(
       { itemArr: [], currencyArr: [{ moneyType, num }] },
       { thisObj: this, successHandler: request },
       {},

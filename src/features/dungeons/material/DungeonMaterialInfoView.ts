@@ -1,6 +1,6 @@
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -31,7 +31,7 @@ export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
     if (!this.isReady || !info) return;
     super.update();
     this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('material_copy_rule'));
-    show(this.markImg, !!reach('Welfarehall')?.hasMonthCard());
+    show(this.markImg, !!use('Welfarehall')?.hasMonthCard());
     this.currentState = info.isFull() ? 'full' : 'not_full';
     if (info.isFull()) return;
     this.conditionTxt.runs = StringUtils.textToRichText(info.getNextStarDesc());

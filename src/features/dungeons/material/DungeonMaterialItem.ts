@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
@@ -83,7 +83,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   }
 
   #showCard(): void {
-    show(this.markImg, !!reach('Welfarehall')?.hasMonthCard());
+    show(this.markImg, !!use('Welfarehall')?.hasMonthCard());
   }
 
   #showTimes(): void {

@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -41,7 +41,7 @@ export class DungeonMaterialView extends StackViewBase {
     this.list.collection = use('DungeonCon')?.getMaterialList() ?? [];
     this.#showHint();
     this.#showCost();
-    const hasCard = reach('Welfarehall')?.hasMonthCard();
+    const hasCard = use('Welfarehall')?.hasMonthCard();
     show(this.monthCardBtn, !hasCard && !!use('NewFunction')?.isShow(MONTH_CARD));
   }
 

@@ -1,6 +1,6 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { MaterialRound } from './tables';
 
 /** A round of a material dungeon. */
@@ -24,7 +24,7 @@ export class MaterialSubInfo {
   }
 
   getItems(): ItemLike[] {
-    const hasCard = reach('Welfarehall')?.hasMonthCard();
+    const hasCard = use('Welfarehall')?.hasMonthCard();
     return DropGroupUtils.getAllDropItems(hasCard ? this.specialDropId : this.normalDropId);
   }
 }

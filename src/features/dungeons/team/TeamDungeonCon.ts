@@ -2,7 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { asMember } from '#player/teams/TeamRecord';
 import { TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
@@ -85,7 +85,7 @@ export class TeamDungeonCon
   }
 
   checkCanChallenge(): boolean {
-    return this.#remainingTimes > 0 && !!reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle;
+    return this.#remainingTimes > 0 && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle;
   }
 
   // The team

@@ -1,7 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { bob, stopBob } from '#ui/common/bob';
@@ -41,7 +41,7 @@ export class TowerBossView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.startBtn, this.rechargeBtn]) this.bindSound(button);
-    this.addL(this.rechargeBtn, 'tap', () => reach('PlatformUtils')?.openPay());
+    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
     this.addL(this.startBtn, 'tap', () => {
       this.#isStarted = true;
       this.close();

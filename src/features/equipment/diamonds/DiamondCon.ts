@@ -2,7 +2,7 @@ import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
@@ -71,16 +71,16 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   // Red points
 
   triggerRedTip_active(): void {
-    reach('RedPrompt')?.onDiamondSuitActive();
-    reach('RedManager')?.addCheckType(BUTTON);
+    use('RedPrompt')?.onDiamondSuitActive();
+    use('RedManager')?.addCheckType(BUTTON);
   }
   triggerRedTip_compose(): void {
-    reach('RedPrompt')?.onDiamondSuitCompose();
-    reach('RedManager')?.addCheckType(BUTTON);
+    use('RedPrompt')?.onDiamondSuitCompose();
+    use('RedManager')?.addCheckType(BUTTON);
   }
   triggerRedTip_inlay(): void {
-    reach('RedPrompt')?.onDiamondSuitInlay();
-    reach('RedManager')?.addCheckType(BUTTON);
+    use('RedPrompt')?.onDiamondSuitInlay();
+    use('RedManager')?.addCheckType(BUTTON);
   }
 
   /** Of a tab; 0 asks for all of them. */

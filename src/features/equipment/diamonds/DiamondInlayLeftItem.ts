@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -36,7 +36,7 @@ export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> 
         suit.num ? `(${Msg.getPHE('diamond_tab_2', suit.num)})` : '',
       ),
     );
-    const diamonds = reach('DiamondCon');
+    const diamonds = use('DiamondCon');
     this.regRed(this, CAN_INLAY, diamonds?.checkSuitCanInlay, diamonds, [suit, isLeft], 'TR', ON_SLOT);
   }
 }

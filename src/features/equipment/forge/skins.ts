@@ -1,4 +1,4 @@
-import type { Reachable } from '#platform/core/classes';
+import type { KnownClass } from '#platform/core/classes';
 import { button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { compared, scenery } from '#ui/widgets/blocks';
@@ -60,9 +60,9 @@ const WIDTH = 694;
 
 // Pages: the slot that is next over all eight, what it has and will have, the price and the deed
 
-const attributes = (itemRenderer: Reachable = 'PropItemBase') => list({ itemRenderer, touchEnabled: false });
+const attributes = (itemRenderer: KnownClass = 'PropItemBase') => list({ itemRenderer, touchEnabled: false });
 
-const common = (place: string, itemRenderer: Reachable, attributeRenderer?: Reachable) => ({
+const common = (place: string, itemRenderer: KnownClass, attributeRenderer?: KnownClass) => ({
   ...scenery(`resource/assets/res/ui/role/forge_${place}.png`, 225, WIDTH, 330),
   slotNameTxt: label('place', '', { left: 24, top: 18 }),
   powerGrp: group(

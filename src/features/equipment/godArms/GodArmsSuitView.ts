@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -28,7 +28,7 @@ export class GodArmsSuitView extends DialogView {
 
   #showSuit(type: number): void {
     const block = (GOD_SUITS.indexOf(type) + 1) as 0 | 1 | 2 | 3;
-    const suit = block ? reach('SuitCon')?.sysInfo?.getSuitInfoByType(type) : undefined;
+    const suit = block ? use('SuitCon')?.sysInfo?.getSuitInfoByType(type) : undefined;
     if (!block || !suit) return;
     const { curSuitLevelInfo: current, nextSuitLevelInfo: next } = suit;
     const [descTxt, propList] =

@@ -4,7 +4,7 @@ import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { numToPercent, percentToNum } from '#ui/common/texts';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 
@@ -27,7 +27,7 @@ export class GodEquipGradeModuleInfo {
     this._grade = value;
     if (this.parent.isTemp) return;
     if (this.parent.isInit) App.dispatch('c245', { slotId: this.parent.slotId });
-    reach('SuitCon')?.sysInfo?.valueChange(BY_GRADE);
+    use('SuitCon')?.sysInfo?.valueChange(BY_GRADE);
   }
 
   /** Since the last success. */
@@ -84,7 +84,7 @@ export class GodEquipGradeModuleInfo {
     return this.curGradeCfg?.itemMarketId ?? 0;
   }
   get curMarketItemInfo() {
-    return reach('Player')?.shop?.getMarketItemInfo(this.curItemMarketId);
+    return use('Player')?.shop?.getMarketItemInfo(this.curItemMarketId);
   }
   get curTypeRefreshItem(): number {
     return this.curGradeCfg?.typeRefreshItemId ?? 0;

@@ -2,7 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { UpgradeChain } from '#player/growth/UpgradeChain';
 import type { BaseAtt } from '#player/items/atts';
@@ -68,7 +68,7 @@ export class GodEquipSlotInfo {
       App.dispatch('c243', { slotId: this.slotId });
       this.updateAtts();
     }
-    for (const type of GOD_SUITS) reach('SuitCon')?.sysInfo?.valueChange(type);
+    for (const type of GOD_SUITS) use('SuitCon')?.sysInfo?.valueChange(type);
   }
   /** What it can be made into, with all that is its own. */
   get nextGodEquip(): Equip | undefined {
@@ -92,7 +92,7 @@ export class GodEquipSlotInfo {
     this.updateAtts();
   }
   updateAtts(): void {
-    if (!this.isTemp) reach('GodEquipCon')?.updateGodEquipPropById(this.slotId);
+    if (!this.isTemp) use('GodEquipCon')?.updateGodEquipPropById(this.slotId);
   }
 
   // What it gives

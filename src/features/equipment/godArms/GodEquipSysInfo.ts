@@ -1,7 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import type { Prop } from '#data/PropUtils';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { GOD_SUITS, GodEquipSlotInfo } from './GodEquipSlotInfo';
 
 declare module '#platform/core/App' {
@@ -41,7 +41,7 @@ export class GodEquipSysInfo {
     if (!LOADS.includes(load) || this._loaded.has(load)) return;
     this._loaded.add(load);
     if (!this.isInitFinished) return;
-    for (const type of GOD_SUITS) reach('SuitCon')?.sysInfo?.valueChange(type);
+    for (const type of GOD_SUITS) use('SuitCon')?.sysInfo?.valueChange(type);
     App.dispatch('c242');
   }
 

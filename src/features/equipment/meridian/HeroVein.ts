@@ -1,7 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds, isRefused, type RedCheck } from '#player/growth/GrowthCom';
@@ -74,7 +74,7 @@ export class HeroVein extends GrowthCom {
 
   onUpVeinLv(ret: number, isCoin: boolean, row: string): void {
     if (isRefused(ret)) return;
-    if (reach('DebugStatic')?.debug) this.reqUpVeinLv(isCoin);
+    if (use('DebugStatic')?.debug) this.reqUpVeinLv(isCoin);
     this.triggerRedTip();
     this.#take(row);
     this.refreshAllHero();

@@ -3,7 +3,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -142,13 +142,13 @@ export class EquipView extends StackViewBase {
     this.#showHero();
     this.#showLevel();
     this.#showSpirit();
-    this.boxItem.data = reach('RewardBoxCon')?.get_curInfo();
+    this.boxItem.data = use('RewardBoxCon')?.get_curInfo();
   }
 
   override command(code: string, data: any): void {
     if (code === 'c116') this.#showHero();
     else if (code === 'c8') this.#showPower();
-    else if (code === 'c682') this.boxItem.data = reach('RewardBoxCon')?.get_curInfo();
+    else if (code === 'c682') this.boxItem.data = use('RewardBoxCon')?.get_curInfo();
     else if (code === 'c10' || code === 'c6') this.#showLevel();
     else this.#onSpirit(data);
   }
@@ -157,8 +157,8 @@ export class EquipView extends StackViewBase {
   autoWear(): void {
     const worn = [
       use('HeroEquips')?.autoWearEquip(),
-      reach('SpiritCon')?.autoWearSpiritEquip(),
-      reach('RewardBoxCon')?.autoWearBox(),
+      use('SpiritCon')?.autoWearSpiritEquip(),
+      use('RewardBoxCon')?.autoWearBox(),
     ];
     if (!worn.some(Boolean)) Prompt.msgId('equip_no_equip_wear');
   }
@@ -191,14 +191,14 @@ export class EquipView extends StackViewBase {
   }
 
   #showSpirit(): void {
-    const slots = reach('SpiritCon')?.sysInfo?.defaultInfo?.slotInfoArr ?? [];
+    const slots = use('SpiritCon')?.sysInfo?.defaultInfo?.slotInfoArr ?? [];
     for (const slot of slots) slot.redType = Red.SPIRIT;
     this.spiritEquipList.collection = slots;
   }
 
   #onSpirit({ idArr, slotId }: { idArr?: readonly number[]; slotId: number }): void {
     this.#showPower();
-    const spirit = reach('SpiritCon')?.sysInfo?.defaultInfo;
+    const spirit = use('SpiritCon')?.sysInfo?.defaultInfo;
     if (!spirit || !idArr?.includes(spirit.id)) return;
     this.spiritEquipList.collection?.refreshItem(spirit.getSlotInfoById(slotId));
   }

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -30,7 +30,7 @@ export class HeroSkillShowView extends DialogView {
   }
 
   override update(): void {
-    const avatar = reach('Player')?.avatarTrain?.getAvatarInfo();
+    const avatar = use('Player')?.avatarTrain?.getAvatarInfo();
     if (!this.isReady || !avatar) return;
     super.update();
     this.updateImage(this.bg, ConstD.getCommonImg('co_bg_1'));

@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, type Reachable } from '#platform/core/classes';
+import { classes, type KnownClass } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { Group } from '#platform/kit/Group';
@@ -25,7 +25,7 @@ interface Shown {
 const starsOf = (slot: any): number => slot.equipStarInfo?.starLv ?? 0;
 
 /** By the class of the record; the first that fits. */
-const KINDS: readonly (readonly [name: Reachable, read: (record: any, isNext: boolean) => Shown])[] = [
+const KINDS: readonly (readonly [name: KnownClass, read: (record: any, isNext: boolean) => Shown])[] = [
   [
     'GodEquipSlotInfo',
     ({ godEquip, nextGodEquip, gradeModuleInfo }, isNext) => ({

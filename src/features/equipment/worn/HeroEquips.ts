@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Equip } from '#player/items/index';
@@ -53,7 +53,7 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
 
   override onCreate(): void {
     super.onCreate();
-    const red = reach('RedManager');
+    const red = use('RedManager');
     red?.bindFunc(Red.BETTER, (slotId: number) => !!this.checkSlotEquipCanChange(slotId));
     red?.bindFunc(Red.AUTO_WEAR, () => this.checkAutoWearEquip());
     red?.bindFunc(Red.STAR, (slotId: number) => this.canEquipStarLv(slotId));
@@ -62,8 +62,7 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
 
   override triggerRedTip(): void {
     const forging = FORGE_KINDS.map(({ redPoint }) => redPoint);
-    for (const code of [...forging, Red.SLOT, Red.STAR, Red.AUTO_WEAR])
-      reach('RedManager')?.addCheckType(code);
+    for (const code of [...forging, Red.SLOT, Red.STAR, Red.AUTO_WEAR]) use('RedManager')?.addCheckType(code);
   }
 
   // Wearing
@@ -71,7 +70,7 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
   /** Wears what lies in a place of the bag. True once it is asked for. */
   useEquip(slotId: number, idx: number, prompt = true): boolean {
     if (!isOpen(WEARING, prompt)) return false;
-    const equip = reach('BagItems')?.getItemByIdx(idx);
+    const equip = use('BagItems')?.getItemByIdx(idx);
     if (!(equip instanceof Equip)) return false;
     if (!equip.canUse) {
       if (prompt) Prompt.msgId('please_let_player_level_up');
@@ -94,9 +93,9 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
 
   checkAutoWearEquip(): boolean {
     if (SLOTS.some(slotId => this.checkSlotEquipCanChange(slotId))) return true;
-    const spirit = reach('SpiritCon')?.sysInfo?.defaultInfo;
+    const spirit = use('SpiritCon')?.sysInfo?.defaultInfo;
     if (!spirit) return false;
-    return spirit.slotInfoArr.some((slot: any) => slot.canEquip()) || !!reach('RewardBoxCon')?.canEquip();
+    return spirit.slotInfoArr.some((slot: any) => slot.canEquip()) || !!use('RewardBoxCon')?.canEquip();
   }
 
   // Forging
@@ -204,7 +203,7 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
       this.tellSuits(kind.suitType);
       App.dispatch(kind.event, { slotId });
     }
-    if (reach('DebugStatic')?.debug) again(true);
+    if (use('DebugStatic')?.debug) again(true);
     else if (slotId < LAST_SLOT) {
       if (kind === CAMEO) this.isUpGem = true;
       const delay = Data.getSystemParam('HERO_EQUIPS_UP') || UP_MS;
@@ -256,7 +255,7 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
     if (!equip || !stars || !RISING.includes(equip.subType)) return false;
     let reason = '';
     if (stars.isFullLevel) reason = 'hero_starlvfull';
-    else if ((reach('BagItems')?.getItemNumByItemId(stars.getCostItem()) ?? 0) < stars.getSingleUse()) {
+    else if ((use('BagItems')?.getItemNumByItemId(stars.getCostItem()) ?? 0) < stars.getSingleUse()) {
       reason = 'common_material_num_not_enough';
     }
     if (reason && prompt) Prompt.msgId(reason);

@@ -2,7 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import { App } from '#platform/core/App';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
@@ -52,8 +52,7 @@ interface LevelAtts {
 type Received<S> = Omit<S, 'getKey' | 'setKey' | 'hasKey'>;
 
 const abilityOf = (list: readonly Prop[]) => AbilityUtils.calculateAttListAbility(list);
-export const isOpen = (funcId: number, prompt = false) =>
-  reach('NewFunction')?.isOpen(funcId, prompt) ?? false;
+export const isOpen = (funcId: number, prompt = false) => use('NewFunction')?.isOpen(funcId, prompt) ?? false;
 
 /** What the hero wears in his eight slots, how far they are forged, and all that he gets from it. */
 export abstract class WornEquips extends HeroCom {
@@ -213,13 +212,13 @@ export abstract class WornEquips extends HeroCom {
   }
 
   protected tellSuits(...types: readonly number[]): void {
-    for (const type of types) reach('SuitCon')?.sysInfo?.valueChange(type);
+    for (const type of types) use('SuitCon')?.sysInfo?.valueChange(type);
   }
 
   /** Those who follow what is worn. */
   private tellOthers(): void {
-    reach('Player')?.shop?.triggerRedTip();
-    reach('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
+    use('Player')?.shop?.triggerRedTip();
+    use('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
   }
 
   // What the heroes get
@@ -361,6 +360,6 @@ function starAttsOf(info: EquipStarInfo): StarAtts {
 
 /** Of the player's own suit, or of the one that these slots make up. */
 function suitAbility(type: number, slots?: readonly unknown[]): number {
-  const suit = reach('SuitCon')?.sysInfo?.getSuitInfoByType(type);
+  const suit = use('SuitCon')?.sysInfo?.getSuitInfoByType(type);
   return (slots ? suit?.getTempInfo(slots) : suit)?.ability ?? 0;
 }

@@ -7,7 +7,7 @@ import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
@@ -405,7 +405,7 @@ export abstract class PartyGrowth extends GrowthCom implements Handles<typeof pa
     key: string,
     send: () => void,
   ): void {
-    reach('PlatformUtils')?.costInterface(
+    use('PlatformUtils')?.costInterface(
       { currencyArr: { moneyType, num } },
       { successHandler: send, thisObj: this },
       { actionMsg: Msg.getPHE(action) },

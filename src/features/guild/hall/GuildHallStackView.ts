@@ -1,7 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { PartsOf } from '#platform/kit/skin';
@@ -62,7 +62,7 @@ export class GuildHallStackView extends StackViewBase {
   }
 
   #openBeast(): void {
-    if (reach('PartyBossManager')?.getBossByCycle()) UI.in.openUI('GuildBeastView');
+    if (use('PartyBossManager')?.getBossByCycle()) UI.in.openUI('GuildBeastView');
     else Prompt.msgId('party_boss_not_open');
   }
 

@@ -5,7 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -533,7 +533,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
 
   /** Other areas' offers depend on the guild's level. */
   #checkNeighbours(): void {
-    reach('CrossBossCon')?.triggerRedTip();
+    use('CrossBossCon')?.triggerRedTip();
     this.#checkShop();
   }
   #checkShop(): void {
@@ -542,7 +542,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
 
   onAddPartyOK(_partyName: string): void {
     this.clearPartyInvite();
-    reach('PartyBossManager')?.getPartyBossList();
+    use('PartyBossManager')?.getPartyBossList();
     App.dispatch('c386', { result: 0 });
   }
 
@@ -551,7 +551,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
     else if (!isRefused(ret)) {
       this.clearPartyInvite();
       this.refreshAllHero();
-      reach('PartyBossManager')?.getPartyBossList();
+      use('PartyBossManager')?.getPartyBossList();
       this.#post('party_create_succ_tip', playerText(name));
     }
     App.dispatch('c385', { result: ret });

@@ -3,7 +3,7 @@ import { GradeUtils } from '#data/GradeUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -24,7 +24,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
 
   override onCreate(): void {
     super.onCreate();
-    const red = reach('RedManager');
+    const red = use('RedManager');
     red?.bindFunc(RED.gift, this.checkDayItemRed, this);
     red?.addCheckType(RED.login);
   }
@@ -76,7 +76,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     return NewFunction.isOpen(FUNCTION) && !!this.packs.get(id)?.hasDayReward(day);
   }
   triggerRedTip(): void {
-    reach('RedManager')?.addCheckType(RED.gift);
+    use('RedManager')?.addCheckType(RED.gift);
   }
 
   getOpenGiftInfo(): void {

@@ -1,6 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
@@ -57,14 +57,14 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
 
   override onCreate(): void {
     super.onCreate();
-    const prompt = reach('RedPrompt');
+    const prompt = use('RedPrompt');
     if (this.checkGameShareInviteButtonRedTip()) prompt?.onTreasureChestStatus();
     else {
       const ready = this.owner.scdOverTime * 1000;
       CronTriggerUtils.registerTriggerAbsoluteTime(ready, prompt?.onTreasureChestStatus, prompt);
     }
     for (const [code, check] of Object.entries(this.reds))
-      reach('RedManager')?.bindFunc(Number(code), check, this);
+      use('RedManager')?.bindFunc(Number(code), check, this);
   }
 
   viewGetInfoById(id: number): TreasureChestInfo | undefined {
@@ -204,7 +204,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   // Red points
 
   triggerRedTip(): void {
-    for (const code of Object.keys(this.reds)) reach('RedManager')?.addCheckType(Number(code));
+    for (const code of Object.keys(this.reds)) use('RedManager')?.addCheckType(Number(code));
   }
 
   checkGameShareInviteButtonRedTip(): boolean {

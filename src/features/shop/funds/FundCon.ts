@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused } from '#player/growth/GrowthCom';
@@ -39,7 +39,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     const [row] = Data.getData('LevelFundData');
     this.levelFund = row && new LevelFundInfo(row);
     this.investFunds = Data.getData('InvestFundData').map(each => new InvestFundInfo(each));
-    const red = reach('RedManager');
+    const red = use('RedManager');
     red?.bindFunc(RED.buyLevel, () => this.checkLevelBuy(false));
     red?.bindFunc(RED.level, (level: number) => this.checkLevelClaim(level, false));
     red?.bindFunc(RED.buyInvest, this.#canAfford, this);
@@ -190,7 +190,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   triggerRedTip(): void {
-    const red = reach('RedManager');
+    const red = use('RedManager');
     const { level, invest, largeInvest } = FUNCTIONS;
     if (NewFunction.isOpen(level)) for (const code of [RED.buyLevel, RED.level]) red?.addCheckType(code);
     if (NewFunction.isOpen(invest) || NewFunction.isOpen(largeInvest))

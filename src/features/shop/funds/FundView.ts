@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { TabSwitch } from '#ui/TabSwitch';
@@ -23,7 +23,7 @@ export class FundView extends UIView<Wanted> {
 
   protected override addUI(): void {
     super.addUI();
-    const tabs = (this.#tabs = reach('Player')?.fundController?.tabBarSource ?? []);
+    const tabs = (this.#tabs = use('Player')?.fundController?.tabBarSource ?? []);
     const pages = tabs.map(({ isLevelFund }) => (isLevelFund ? LevelFundStackView : InvestFundStackView));
     this.#switch = new TabSwitch(pages, this.viewStack);
     this.#switch.setData([...tabs]);

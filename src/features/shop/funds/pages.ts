@@ -2,7 +2,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import type { AppEvents } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
@@ -23,7 +23,7 @@ import type { FundItemSkin, InvestFundViewSkin, LevelFundViewSkin } from './skin
 const SMALL_FUND = 70_057;
 const PAGE_SHOWN = 1;
 
-const funds = () => reach('Player')?.fundController;
+const funds = () => use('Player')?.fundController;
 
 export interface LevelFundStackView extends PartsOf<typeof LevelFundViewSkin> {}
 
@@ -34,7 +34,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
 
   protected override onShow(): void {
     super.onShow();
-    reach('RedManager')?.onOpen(RED.buyLevel);
+    use('RedManager')?.onOpen(RED.buyLevel);
   }
 
   protected override addUI(): void {

@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -66,7 +66,7 @@ export class ShopEquipmentResolveItemView extends ItemView<Equip> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.resolveBtn);
-    this.addL(this.resolveBtn, 'tap', () => reach('ResolveCon')?.resolvedEquips([this.data]));
+    this.addL(this.resolveBtn, 'tap', () => use('ResolveCon')?.resolvedEquips([this.data]));
   }
 
   override update(): void {

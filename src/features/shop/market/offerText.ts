@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 const RED = '#c00c0c';
 const GREEN = '#0c690e';
@@ -17,6 +17,6 @@ export const leftText = (left: number, of: number | undefined): string =>
 
 /** Ingots stand in for bound ones. */
 export const affords = (moneyType: number): number =>
-  reach('Player')?.ownCurrencyNum(moneyType, moneyType === BOUND_INGOT) ?? 0;
+  use('Player')?.ownCurrencyNum(moneyType, moneyType === BOUND_INGOT) ?? 0;
 
-export const isSeenBy = (displayVipLv: number): boolean => (reach('Player')?.vipLevel ?? 0) >= displayVipLv;
+export const isSeenBy = (displayVipLv: number): boolean => (use('Player')?.vipLevel ?? 0) >= displayVipLv;

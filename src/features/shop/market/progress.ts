@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { late } from '#data/late';
 import { Msg } from '#framework/messages/Msg';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 /** A deed that opens offers. */
 interface Progress {
@@ -30,7 +30,7 @@ function floor(id: number): readonly unknown[] | undefined {
 const DEEDS: Readonly<Record<number, Progress>> = {
   1: {
     text: 'shop_item_party_level',
-    done: () => reach('Party')?.partyInfo?.level ?? 0,
+    done: () => use('Party')?.partyInfo?.level ?? 0,
     isMet: (level, needed) => level > 0 && level >= needed,
   },
   2: {
@@ -50,7 +50,7 @@ const DEEDS: Readonly<Record<number, Progress>> = {
     name: id => floor(id) ?? [id],
     none: () => [0, 0],
   },
-  9: { text: 'shop_item_blood', done: () => reach('BloodyBattleCon')?.passedNumber ?? 0 },
+  9: { text: 'shop_item_blood', done: () => use('BloodyBattleCon')?.passedNumber ?? 0 },
   10: { text: 'shop_item_duel_king', done: count('kingTimes') },
   11: { text: 'shop_item_king_honor', done: count('kingHonorTotalTimes') },
   12: {

@@ -6,7 +6,7 @@ import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
 
 export interface CostItem {
@@ -130,7 +130,7 @@ export class CostGate {
       const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
       const missing = Math.ceil(Math.max(0, num - held));
       if (!missing) continue;
-      const goods = marketId ? reach('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
+      const goods = marketId ? use('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
       if (isCoin && goods) {
         currencies.push({ moneyType: goods.moneyType, num: goods.price * missing });
         continue;
@@ -170,7 +170,7 @@ export class CostGate {
     if (!isOpenWindow) return false;
     if (short === GOLD) use('UI')?.openUI('GoldExchangeView');
     else if (short !== INGOT) use('UI')?.openUI('BuyMaterialWindow', { item: currencyItem(short) });
-    else if (!reach('RechargePopUpWindow')?.checkShowWindow()) CostGate.openPay();
+    else if (!use('RechargePopUpWindow')?.checkShowWindow()) CostGate.openPay();
     return false;
   }
 
@@ -265,7 +265,7 @@ export class CostGate {
   /** Where money becomes ingots: the first recharge's offer while there is one. */
   static openPay(): void {
     if (!CostGate.canPay(true)) return;
-    const offer = reach('FirstChargeCon')?.curInfo;
+    const offer = use('FirstChargeCon')?.curInfo;
     const isOffered = offer?.isCanBuy || offer?.isCanClaim;
     use('UI')?.openUI(isOffered ? 'FirstRechargeMainView' : 'RechargeView');
   }

@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { callPage, pageSetting, setPageSetting } from '#platform/core/bridge';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { GameConfig } from '#platform/core/GameConfig';
@@ -171,9 +171,9 @@ export class PlatformUtils extends CostGate {
   // What the platform offers
 
   static showShare(): void {
-    setPageSetting('$share_callback', () => reach('ShareCon')?.weChatShareSuccess());
+    setPageSetting('$share_callback', () => use('ShareCon')?.weChatShareSuccess());
     callPage('sdk_showShare');
-    const shares = reach('GameShareManager');
+    const shares = use('GameShareManager');
     if (shares) shares.flag = true;
     App.dispatch('c98');
   }
@@ -184,7 +184,7 @@ export class PlatformUtils extends CostGate {
 
   static keepGame(): void {
     callPage('sdk_desktop');
-    reach('GameShareManager')?.setCollectState();
+    use('GameShareManager')?.setCollectState();
   }
 
   static onPlatformGiftAward(result: number, repeat: number, goodsId: number): void {

@@ -1,6 +1,6 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -15,12 +15,12 @@ const FUNCTIONS = { monthCard: 70_053, levelFund: 70_056, investFund: 70_061 };
 /** What the player can still buy. A feature that isn't there offers nothing. */
 const offers = {
   invest(): boolean {
-    const funds = reach('Player')?.fundController;
+    const funds = use('Player')?.fundController;
     return !!funds && funds.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT;
   },
-  level: (): boolean => !!reach('Player')?.fundController && !use('Player')?.levelFundBought,
+  level: (): boolean => !!use('Player')?.fundController && !use('Player')?.levelFundBought,
   month(): boolean {
-    const welfare = reach('Welfarehall');
+    const welfare = use('Welfarehall');
     return !!welfare && !welfare.hasMonthCard();
   },
 };

@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { callPage } from '#platform/core/bridge';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
@@ -32,11 +32,8 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
   override onCreate(): void {
     super.onCreate();
     const { owner } = this;
-    reach('RedManager')?.bindFunc(
-      RED.daily,
-      () => !owner.platformVipDailyStatus && owner.platformVipLevel > 0,
-    );
-    reach('RedManager')?.bindFunc(RED.packs, () => NewFunction.isOpen(FUNCTION) && this.vipBuyRedPointTab);
+    use('RedManager')?.bindFunc(RED.daily, () => !owner.platformVipDailyStatus && owner.platformVipLevel > 0);
+    use('RedManager')?.bindFunc(RED.packs, () => NewFunction.isOpen(FUNCTION) && this.vipBuyRedPointTab);
     this.reqTencentGetVip();
   }
 
@@ -107,7 +104,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
   }
   triggerRedPoint(): void {
     if (!NewFunction.isOpen(FUNCTION)) return;
-    for (const code of Object.values(RED)) reach('RedManager')?.addCheckType(code);
+    for (const code of Object.values(RED)) use('RedManager')?.addCheckType(code);
   }
 }
 

@@ -1,7 +1,7 @@
 import { Claim, inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
@@ -92,7 +92,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
     this.infos = new Map(Data.getData('DailyRechargeData').map(({ id }) => [id, new DailyRechargeInfo(id)]));
     const isRed = (id: number, index: number) =>
       id === this.today && !!this.curDailyRechargeInfo?.checkRedTip(index);
-    reach('RedManager')?.bindFunc(RED, isRed);
+    use('RedManager')?.bindFunc(RED, isRed);
   }
 
   get curDailyRechargeInfo(): DailyRechargeInfo | undefined {
@@ -163,7 +163,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
   }
 
   triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) reach('RedManager')?.addCheckType(RED);
+    if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
   }
 }
 

@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -45,7 +45,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     this.infoArr = Data.getData('FirstRecahrgeData')
       .map(row => new FirstRechargeInfo(row, onChange))
       .sort((a, b) => a.id - b.id);
-    reach('RedManager')?.bindFunc(RED, () => !!this.curInfo?.isCanClaim);
+    use('RedManager')?.bindFunc(RED, () => !!this.curInfo?.isCanClaim);
     this.getFirstRechargeList();
     if (!Data.getSystemParam('FIRST_RECHARGE_AD')) return;
     const { time, count } = advertRules();
@@ -97,7 +97,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
   }
 
   #markRed(): void {
-    if (NewFunction.isOpen(FUNCTION)) reach('RedManager')?.addCheckType(RED);
+    if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
   }
 
   // Adverts: the first one at once, each further one some time after the last was closed
@@ -117,7 +117,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
       this.curInfo?.isCanBuy &&
       this.owner.level >= level &&
       this.showCount > 0 &&
-      reach('TaskCon')?.isTaskDone(taskId);
+      use('TaskCon')?.isTaskDone(taskId);
     if (!isOffered) {
       TimerManager.removeTask(this.hashCode);
       this.isAdShown = false;

@@ -2,7 +2,7 @@ import { CronUtils } from '#data/CronUtils';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 export const State = { FOR_SALE: 1, BOUGHT: 2, TAKEN: 3 } as const;
 
@@ -10,8 +10,8 @@ const [PET, SOLDIER, WEAPON] = [200, 10_001, 1116];
 
 /** What an offer is about: the figure of a companion, or an item. */
 const FIGURES: Readonly<Record<number, () => { readonly effectRes?: string } | undefined>> = {
-  1: () => reach('PetCon')?.petSysInfo.getPetInfoById(PET),
-  2: () => reach('SoldierCon')?.sysInfo.getInfoById(SOLDIER),
+  1: () => use('PetCon')?.petSysInfo.getPetInfoById(PET),
+  2: () => use('SoldierCon')?.sysInfo.getInfoById(SOLDIER),
 };
 const ITEMS: Readonly<Record<number, number>> = { 3: WEAPON };
 

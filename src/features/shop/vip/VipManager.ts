@@ -3,7 +3,7 @@ import type { Row } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
 import type { vipCalls } from './calls';
@@ -154,7 +154,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   onVipLevel(): void {
     const { vipLevel } = this.owner;
     const text = this.isShowSvip(vipLevel) ? 'svip_level_up_msg' : 'vip_level_up_msg';
-    reach('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE(text, this.getShowLevel(vipLevel)));
+    use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE(text, this.getShowLevel(vipLevel)));
   }
 
   // Gifts
@@ -170,7 +170,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
       const isOpen = vipPoint >= level.exp && this.ingots >= level.moneyNum;
       level.state = isOpen ? GiftState.OPEN : GiftState.CLOSED;
     }
-    reach('RedPrompt')?.onVipPointChange();
+    use('RedPrompt')?.onVipPointChange();
   }
 
   /** Buys the gift of a level. */
@@ -212,7 +212,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     const low = shown.min || 1;
     const high = shown.max || VipManager.VIP_MAX;
     const page = this.currentVipPage;
-    const hasShopRed = () => !!reach('Player')?.shop?.checkSVIPShop();
+    const hasShopRed = () => !!use('Player')?.shop?.checkSVIPShop();
     switch (code) {
       case Red.PAGE:
         return this.checkRedPointCount(page, page);
@@ -286,14 +286,14 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     if (payment?.isIOSAndWanBa) payment.isPaying = false;
     if (Data.getItem('ChargeData', id)?.type === LEVEL_FUND) this.rechargeListMap.delete(id);
     else this.rechargeListMap.set(id, (this.rechargeListMap.get(id) ?? 0) + num);
-    reach('FirstChargeCon')?.onRecharge();
+    use('FirstChargeCon')?.onRecharge();
     App.dispatch('c442', { id });
   }
 
   onRecharge(amount: number): void {
-    reach('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE('vip_charge_msg', amount));
-    reach('FirstChargeCon')?.onRecharge();
-    reach('SurpriseTimeCon')?.triggerRedTip();
+    use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE('vip_charge_msg', amount));
+    use('FirstChargeCon')?.onRecharge();
+    use('SurpriseTimeCon')?.triggerRedTip();
   }
 }
 

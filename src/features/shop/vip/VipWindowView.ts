@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { changePageBtns } from '#ui/common/lists';
 import { DialogView } from '#ui/DialogView';
@@ -177,7 +177,7 @@ export class VipWindowView extends DialogView<number | string> {
   }
 
   onShopTap(): void {
-    const shop = reach('Player')?.shop;
+    const shop = use('Player')?.shop;
     shop?.openShopUI(SVIP_SHOP);
     if (shop?.checkSVIPShop()) {
       shop.closeSVIPShopRed = true;

@@ -4,7 +4,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
@@ -32,11 +32,11 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
 
   override onCreate(): void {
     super.onCreate();
-    reach('RedManager')?.bindFunc(RED_EXCHANGE, this.checkItemExchange, this);
+    use('RedManager')?.bindFunc(RED_EXCHANGE, this.checkItemExchange, this);
   }
 
   triggerRedTip(): void {
-    reach('RedManager')?.addCheckType(RED_EXCHANGE);
+    use('RedManager')?.addCheckType(RED_EXCHANGE);
   }
 
   private get hasVouchers(): boolean {

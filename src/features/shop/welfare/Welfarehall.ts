@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -88,7 +88,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
         ({ id }) => id,
       ),
     );
-    const red = reach('RedManager');
+    const red = use('RedManager');
     red?.bindFunc(RED.monthCard, this.checkMonthCardRedTip, this);
     red?.bindLoginFunc(RED.monthCard, this.checkMonthCLogin, this);
     red?.bindFunc(RED.pile, this.checkSignInRewardRedTip, this);
@@ -380,14 +380,14 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   #markLevelGifts(): void {
-    reach('RedPrompt')?.onLevelGift();
+    use('RedPrompt')?.onLevelGift();
     use('TimeLimitCon')?.triggerRedTip();
   }
 
   // Red points
 
   triggerRedTip(): void {
-    for (const code of Object.values(RED)) reach('RedManager')?.addCheckType(code);
+    for (const code of Object.values(RED)) use('RedManager')?.addCheckType(code);
   }
   onRedTipStatusChange(): void {
     this.triggerRedTip();

@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { List } from '#platform/kit/List';
@@ -55,7 +55,7 @@ export abstract class ChatStrip extends View {
 
   /** Unless the tap was for a link in a line, or a story is being told. */
   protected openChat(params?: { readonly hideSystem: boolean }): void {
-    if (!reach('LinkUtils')?.isLink) UI.in.openUI('ChatView', params);
+    if (!use('LinkUtils')?.isLink) UI.in.openUI('ChatView', params);
   }
 
   #scrollSoon(): void {

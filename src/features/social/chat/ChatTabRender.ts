@@ -2,14 +2,6 @@ import { classes, use } from '#platform/core/classes';
 import { TabBarItem1 } from '#ui/widgets/tabs/TabBarItem1';
 import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
 
-declare module '#platform/core/App' {
-  interface AwaitedEvents {
-    c636: true;
-    c637: true;
-    c639: true;
-  }
-}
-
 export interface ChatTab extends TabRecord {
   readonly channel: number;
   readonly showSystem?: boolean;

@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 
 /** A team that looks for members, as its leader's line in the chat carries it. */
 export interface Invitation {
@@ -36,15 +36,15 @@ interface Mode {
 const link = (...parts: readonly (number | undefined)[]) => parts.join(',');
 
 const bloodyChapter = ({ chapterId }: Invitation): string =>
-  reach('BloodyBattleCon')?.getChapterInfo(chapterId)?.chapterName ?? '';
+  use('BloodyBattleCon')?.getChapterInfo(chapterId)?.chapterName ?? '';
 
 function undertownPlace({ chaId, dunId }: Invitation): [chapter: string, stage: string] {
-  const chapter = reach('Undertown')?.getChaInfoById(chaId);
+  const chapter = use('Undertown')?.getChaInfoById(chaId);
   return [chapter?.chapterName ?? '', chapter?.getDunInfo(dunId)?.stageName ?? ''];
 }
 
 export const bossOf = ({ tokenId, bossId }: Invitation) =>
-  reach('Wanted')?.getWantedTokenSub(tokenId, bossId) as
+  use('Wanted')?.getWantedTokenSub(tokenId, bossId) as
     | { readonly bosslv: number; readonly bossName: string; readonly headPic: string }
     | undefined;
 
@@ -64,7 +64,7 @@ const bloodyBattle: Mode = {
   picture: 'BLOODYBATTLE_CHAT_BOSS_HEAD',
   members: () => 3,
   join: ({ chapterId, stageId, leaderRid }) =>
-    reach('BloodyBattleCon')?.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid, true),
+    use('BloodyBattleCon')?.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid, true),
 };
 
 const undertown: Mode = {
@@ -79,7 +79,7 @@ const undertown: Mode = {
   },
   picture: 'UNDERTOWN_CHAT_BOSS_HEAD',
   members: () => 3,
-  join: ({ chaId, dunId, leaderRid }) => reach('Undertown')?.reqJoinUndertownTeam(chaId, dunId, leaderRid),
+  join: ({ chaId, dunId, leaderRid }) => use('Undertown')?.reqJoinUndertownTeam(chaId, dunId, leaderRid),
 };
 
 const wantedOrder: Mode = {
@@ -89,7 +89,7 @@ const wantedOrder: Mode = {
     return boss ? Msg.getParam('wanted_chat_msg', [boss.bosslv, boss.bossName, join]) : '';
   },
   members: invitation => tokenOf(invitation)?.personMax ?? '',
-  join: ({ teamId }) => reach('Wanted')?.reqRewardTokenJoinTeam(teamId, false, true),
+  join: ({ teamId }) => use('Wanted')?.reqRewardTokenJoinTeam(teamId, false, true),
 };
 
 export function modeOf({ type }: Invitation): Mode {

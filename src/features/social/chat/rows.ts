@@ -1,7 +1,7 @@
 import { ChatConstD } from '#data/ChatConstD';
 import { ConstD } from '#data/ConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -64,7 +64,7 @@ export class ChatItem extends ItemView<ChatMsgInfo> {
 }
 
 function guildPost({ srcName }: ChatMsgInfo): string | undefined {
-  const member = reach('Party')?.getMemberInfoByName(srcName);
+  const member = use('Party')?.getMemberInfoByName(srcName);
   return member && ConstD.getPartyPost(member.partyJob);
 }
 

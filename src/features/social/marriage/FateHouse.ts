@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds, isRefused, refuses } from '#player/growth/GrowthCom';
 import { OneClickUp } from '#ui/OneClickUp';
@@ -72,7 +72,7 @@ export abstract class FateHouse extends GrowthCom {
 
   /** Asks before money goes. */
   protected payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void): void {
-    reach('PlatformUtils')?.costInterface(
+    use('PlatformUtils')?.costInterface(
       { currencyArr: { moneyType, num } },
       { successHandler: send, thisObj: this },
       { actionMsg: Msg.getPHE(action) },
@@ -159,7 +159,7 @@ export abstract class FateHouse extends GrowthCom {
     if (!goods) return;
     const { consumeItem: itemId, consumeNumber: num, itemMarketId: marketId } = data;
     const { isCoin } = this;
-    reach('PlatformUtils')?.costInterface(
+    use('PlatformUtils')?.costInterface(
       { itemArr: { itemId, num, marketId }, isCoin },
       {
         successHandler: () => {

@@ -3,7 +3,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import type { PropCfg } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 
 /** A kind of wedding, with the house that comes with it. */
 export class MarryPriceData {
@@ -96,7 +96,7 @@ export class MarryBuildData {
   }
 
   get marketItemInfo() {
-    return reach('Player')?.shop?.getMarketItemInfo(this.itemMarketId);
+    return use('Player')?.shop?.getMarketItemInfo(this.itemMarketId);
   }
 
   /** What so much experience gives, attribute by attribute. */

@@ -4,7 +4,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -101,7 +101,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     const own = use('Player');
     const player = this.#other ?? own;
     if (!player) return;
-    const head = reach('LordCon')?.getHeroInfoById(player.icon || 1);
+    const head = use('LordCon')?.getHeroInfoById(player.icon || 1);
     const avatarId = this.#other ? this.#other.avatarId : own?.upAvatarId;
     this.headIcon.setHeadIcon(head ? ConstD.getLordHeadIconUrl(head.headPic) : avatarHead(avatarId));
     this.nameTxt.text = player.name;
@@ -116,7 +116,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   /** Grey is what he hasn't got. It still leads to where it is sold. */
   #showRanks(): void {
     const { vipLevel = 0, monthCard_m = 0 } = this.#other ?? use('Player') ?? {};
-    const levels = reach('VipManager');
+    const levels = use('VipManager');
     const isSuper = !!levels?.isShowSvip(vipLevel);
     const [shown, hidden] = isSuper ? [this.svipBtn, this.vipBtn] : [this.vipBtn, this.svipBtn];
     show(hidden, false);
@@ -139,8 +139,8 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   /** Of the round that he faces next. */
   #showIncome(): void {
     const { ExpPreHour = 0, moneyPreHour = 0 } = use('Player')?.stageHelp?.nextRoundCfg ?? {};
-    const card = reach('Welfarehall')?.monthCardInfo;
-    const talents = reach('TalentCon');
+    const card = use('Welfarehall')?.monthCardInfo;
+    const talents = use('TalentCon');
     const percent = (ofCard = 0, ofTalents = 0) => Math.floor(100 * (ofCard + ofTalents));
     this.expTxt.text = Msg.getPHE('comm_num_min', ExpPreHour);
     this.moneyTxt.text = Msg.getPHE('comm_num_min', moneyPreHour);
@@ -152,7 +152,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   #showTies(): void {
-    const friends = reach('FriendCon');
+    const friends = use('FriendCon');
     if (!this.#other || !friends) return;
     const { rid = 0 } = this.#other;
     this.followBtn.label = Msg.getContent(

@@ -1,7 +1,7 @@
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
-import { type Reachable, reach, use } from '#platform/core/classes';
+import { type KnownClass, use } from '#platform/core/classes';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
@@ -18,9 +18,9 @@ const opens =
 
 /** What is done to another player, by the component of that name. */
 const through =
-  (name: Reachable, deed: (component: any, other: PlayerStruct) => unknown): Offer =>
+  (name: KnownClass, deed: (component: any, other: PlayerStruct) => unknown): Offer =>
   other => {
-    const component = reach(name);
+    const component = use(name);
     return other && component && (() => deed(component, other));
   };
 
@@ -28,7 +28,7 @@ const pay: Offer = () => use('PlatformUtils') && (() => use('PlatformUtils')?.op
 
 function reload() {
   const isOffered = !App.isWxGameOrQQGame && (pageSetting('supportRefresh') ?? true);
-  return isOffered && (() => reach('Login')?.reload());
+  return isOffered && (() => use('Login')?.reload());
 }
 
 function customerService() {

@@ -1,4 +1,4 @@
-import { type Reachable, reach, use } from '#platform/core/classes';
+import { type KnownClass, use } from '#platform/core/classes';
 import { Item } from '#player/items/index';
 import { OthersEquipInfo } from '#player/profiles/OthersEquipInfo';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
@@ -7,7 +7,7 @@ import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 export interface Page {
   readonly slots?: {
     readonly records: readonly unknown[];
-    readonly renderer: Reachable;
+    readonly renderer: KnownClass;
     readonly skin: string;
   };
   readonly companion?: Companion;
@@ -46,7 +46,7 @@ const equipment: Reader = other => {
 
 const soldier: Reader = other => {
   const id = other ? other.soldierId : use('Player')?.battleSoldierId;
-  const record = id && reach('SoldierCon')?.sysInfo.getInfoById(id);
+  const record = id && use('SoldierCon')?.sysInfo.getInfoById(id);
   if (!record) return undefined;
   const his = other?.soldierInfo;
   const exterior = record.exteriors[his?.fashionId ?? record.fashionId];
@@ -63,7 +63,7 @@ const soldier: Reader = other => {
 
 const warSpirit: Reader = other => {
   const id = other ? other.warSpiritId : use('Player')?.battleWarSpiritId;
-  const record = id && reach('Player')?.warSpirtCon?.getInfo(id);
+  const record = id && use('Player')?.warSpirtCon?.getInfo(id);
   if (!record) return undefined;
   const his = other?.warSpiritStruct;
   return {
@@ -75,7 +75,7 @@ const warSpirit: Reader = other => {
 const spirit: Reader = other => {
   const record = other
     ? spiritOf(other)
-    : use('NewFunction')?.isOpen(SPIRIT) && reach('SpiritCon')?.sysInfo.defaultInfo;
+    : use('NewFunction')?.isOpen(SPIRIT) && use('SpiritCon')?.sysInfo.defaultInfo;
   if (!record) return undefined;
   const slots = {
     records: record.slotInfoArr,
@@ -89,7 +89,7 @@ const spirit: Reader = other => {
 
 /** Made anew, so that the player's own stays as it is. One that wears nothing isn't shown. */
 function spiritOf({ spiritStruct: his }: PlayerStruct): any {
-  const SpiritSysInfo = reach('SpiritSysInfo');
+  const SpiritSysInfo = use('SpiritSysInfo');
   if (!his?.equips.length || !SpiritSysInfo) return undefined;
   const system = new SpiritSysInfo(true);
   system.set_upSpiritId(his.id);
@@ -123,7 +123,7 @@ export const FOLLOWERS = [
     40_004,
     (other?: PlayerStruct) => {
       const his = other?.petInfo;
-      const record = reach('PetCon')?.petSysInfo.getPetInfoById(other ? his?.id : use('Player')?.battlePetId);
+      const record = use('PetCon')?.petSysInfo.getPetInfoById(other ? his?.id : use('Player')?.battlePetId);
       return his ? record?.getTempInfo(his.lv, his.star) : record;
     },
   ],
@@ -133,7 +133,7 @@ export const FOLLOWERS = [
     (other?: PlayerStruct) => {
       const his = other?.periInfo;
       const id = other ? his?.id : use('Player')?.battlePeriId;
-      const record = reach('PeriCon')?.periSysInfo.getPeriInfoById(id);
+      const record = use('PeriCon')?.periSysInfo.getPeriInfoById(id);
       return his ? record?.getTempInfo(his.lv, his.jjlv, his.starLv) : record;
     },
   ],
@@ -143,7 +143,7 @@ export const FOLLOWERS = [
     (other?: PlayerStruct) => {
       const his = other?.stoicInfo;
       const id = other ? his?.id : use('Player')?.battleStoicId;
-      const record = reach('StoicCon')?.stoicSysInfo.getStoicInfoById(id);
+      const record = use('StoicCon')?.stoicSysInfo.getStoicInfoById(id);
       return his ? record?.getTempInfo(his.lv, his.imgId, his.fmlv) : record;
     },
   ],

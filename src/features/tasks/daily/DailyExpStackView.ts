@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -40,7 +40,7 @@ export class DailyExpStackView extends StackViewBase {
     return this.itemList.selectedItem;
   }
   get #running(): HangUpExpInfo | undefined {
-    return use('HangUpExp')?.getExpInfo(reach('Player')?.expMultiple ?? 0);
+    return use('HangUpExp')?.getExpInfo(use('Player')?.expMultiple ?? 0);
   }
 
   override update(): void {

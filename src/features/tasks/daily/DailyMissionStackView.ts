@@ -1,4 +1,4 @@
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -56,7 +56,7 @@ export abstract class MissionPage extends StackViewBase {
 
   #showActivity(): void {
     const total = use('DailyTask')?.dailyActiveTotal ?? 0;
-    const { dailyActive = 0 } = reach('Player') ?? {};
+    const { dailyActive = 0 } = use('Player') ?? {};
     this.activityNumTxt.text = String(dailyActive);
     this.expBar.maximum = total;
     this.expBar.value = dailyActive;

@@ -1,4 +1,4 @@
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -47,7 +47,7 @@ export class DailyMissionItemMonth extends ItemView<ActiveAwardInfo> {
   }
 
   override command(): void {
-    const { monthActive = 0 } = reach('Player') ?? {};
+    const { monthActive = 0 } = use('Player') ?? {};
     const total = this.data?.total ?? 0;
     this.activityNumTxt.text = `${monthActive}/${total}`;
     this.activityNumTxt.textColor = countColor(monthActive >= total);

@@ -1,6 +1,6 @@
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -38,7 +38,7 @@ export class DailyPrestigeStackView extends StackViewBase {
   }
 
   get #level(): number {
-    return reach('Player')?.prestigeLevel ?? 0;
+    return use('Player')?.prestigeLevel ?? 0;
   }
   get #ownMedal(): PrestigeMedalInfo | undefined {
     return use('Prestige')?.getPrestigeMedalInfo(this.#level);
@@ -94,7 +94,7 @@ export class DailyPrestigeStackView extends StackViewBase {
   }
 
   #showValue(): void {
-    const { prestigeValue = 0 } = reach('Player') ?? {};
+    const { prestigeValue = 0 } = use('Player') ?? {};
     this.expBar.value = prestigeValue;
     this.progressTxt.text = `${prestigeValue}/${this.expBar.maximum}`;
   }

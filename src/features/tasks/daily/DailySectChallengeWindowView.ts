@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { StarUtils } from '#data/StarUtils';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -46,7 +46,7 @@ export class DailySectChallengeWindowView extends DialogView {
   override command(): void {
     const info = use('DailyTask')?.dailyMentorInfo;
     if (!info) return;
-    const { mentorDungeonStar: stars = 0 } = reach('Player') ?? {};
+    const { mentorDungeonStar: stars = 0 } = use('Player') ?? {};
     const percent = info.mentorDungeonRewardPercent?.[stars] ?? 0;
     const { num = 0, moneyType = 0 } = info.mentorDungeonStarCost ?? {};
     StarUtils.setStarData(this.starList, stars, 1, info.mentorDungeonStar);

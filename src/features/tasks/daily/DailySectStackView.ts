@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -63,7 +63,7 @@ export class DailySectStackView extends StackViewBase {
   }
 
   #showMonsters(): void {
-    const { mentorDungeonNpcNum = 0 } = reach('Player') ?? {};
+    const { mentorDungeonNpcNum = 0 } = use('Player') ?? {};
     const most = use('DailyTask')?.dailyMentorInfo.mentorDungeonNpcMax ?? 0;
     this.enemyNumTxt.text = `${mentorDungeonNpcNum}/${most}`;
     this.enemyNumTxt.textColor = countColor(mentorDungeonNpcNum > 0);
@@ -71,7 +71,7 @@ export class DailySectStackView extends StackViewBase {
   }
 
   #showDuty(): void {
-    const { mentorDungeonNum = 0, mentorDungeonStatus = 0 } = reach('Player') ?? {};
+    const { mentorDungeonNum = 0, mentorDungeonStatus = 0 } = use('Player') ?? {};
     const needed = use('DailyTask')?.dailyMentorInfo.mentorDungeonTaskNum ?? 0;
     this.timesNumTxt.text = String(needed);
     showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1);

@@ -3,7 +3,7 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
@@ -64,7 +64,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
       list.reduce<ActiveAwardInfo | undefined>((a, b) => (a && a.id > b.id ? a : b), undefined)?.total ?? 0;
     this.dailyActiveTotal = lastOf(this.ofDay);
     this.monthActiveTotal = lastOf(this.ofMonth);
-    reach('RedManager')?.bindFunc(RED, this.checkDailyRedTip, this);
+    use('RedManager')?.bindFunc(RED, this.checkDailyRedTip, this);
   }
 
   override onDestroy(): void {
@@ -235,12 +235,12 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   // Red points
 
   triggerRedTip(): void {
-    if (isOpen(FUNCTION)) reach('RedManager')?.addCheckType(RED);
+    if (isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
   }
 
   /** All of them, on the screens and in the tree. */
   checkReds(): void {
-    reach('RedPrompt')?.checkDailyRedTip();
+    use('RedPrompt')?.checkDailyRedTip();
     this.triggerRedTip();
   }
 

@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -40,10 +40,10 @@ export class DailyTeamStackView extends StackViewBase {
   }
 
   override command(): void {
-    const left = reach('TeamDungeonCon')?.remainingTimes ?? 0;
+    const left = use('TeamDungeonCon')?.remainingTimes ?? 0;
     this.incomeTxt.text = String(left);
     this.incomeTxt.textColor = countColor(left > 0);
-    const { teamDungeonRewardNum = 0, teamDungeonRewardStatus = 0 } = reach('Player') ?? {};
+    const { teamDungeonRewardNum = 0, teamDungeonRewardStatus = 0 } = use('Player') ?? {};
     const needed = use('DailyTask')?.teamDungeonInfo.teamDungeonTaskNum ?? 0;
     this.timesNumTxt.text = `${teamDungeonRewardNum}/${needed}`;
     showDungeonDuty(this, teamDungeonRewardNum, needed, teamDungeonRewardStatus === 1);

@@ -1,4 +1,4 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Component } from '#platform/kit/Component';
 import type { View } from '#ui/View';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
@@ -10,7 +10,7 @@ export function bindDailyRed(
   code: number,
   check = code,
 ): void {
-  const prompt = reach('RedPrompt');
+  const prompt = use('RedPrompt');
   if (prompt) view.regRed(control, code, prompt.checkDailyTabRedTip, prompt, [check], ...TAB_CORNER);
 }
 

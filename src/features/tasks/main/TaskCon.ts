@@ -1,6 +1,6 @@
 import { App } from '#platform/core/App';
 import { callPage } from '#platform/core/bridge';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { PlayerCom } from '#player/PlayerCom';
@@ -143,7 +143,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     this.store(task);
     App.dispatch('c290');
     App.dispatch('c289', { data: task });
-    if (task.type === Type.GUILD) reach('PartyDungeonCon')?.triggerRedPoint();
+    if (task.type === Type.GUILD) use('PartyDungeonCon')?.triggerRedPoint();
   }
 
   acceptTaskResult(_task: TaskInfo): void {
@@ -166,16 +166,16 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     const task = this.byId.get(id);
     if (task?.type === Type.GUILD) {
       task.setTaskState(State.REPORTED);
-      reach('PartyDungeonCon')?.triggerRedPoint();
+      use('PartyDungeonCon')?.triggerRedPoint();
       App.dispatch('c293', { data: id });
       App.dispatch('c290');
     } else {
       this.remove(id);
-      reach('FirstChargeCon')?.handlerRechargeAd();
-      reach('RedManager')?.onTaskId();
+      use('FirstChargeCon')?.handlerRechargeAd();
+      use('RedManager')?.onTaskId();
       App.dispatch('c296');
       App.dispatch('c291', { data: id });
-      if (task?.isMainLine) reach('PlatformUtils')?.postGameLog(MAIN_LINE_LOG, { taskId: id });
+      if (task?.isMainLine) use('PlatformUtils')?.postGameLog(MAIN_LINE_LOG, { taskId: id });
     }
     if (id === REPORTED_TO_HOST) callPage('sdk_report_startGameLoad');
   }

@@ -1,11 +1,11 @@
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Condition } from './tables';
 
 /** The place of a stage, a floor or a dungeon among its like, where progress is counted in these. */
 export const ordinalOf: Readonly<Record<number, (id: number) => number | undefined>> = {
-  [Condition.MAIN_STAGE]: id => reach('Player')?.stageHelp?.getCurrentStage(id),
-  [Condition.DREAM]: id => reach('FairylandCon')?.getCurrentStage(id),
-  [Condition.TOWER]: id => reach('Player')?.getTowerStage(id),
+  [Condition.MAIN_STAGE]: id => use('Player')?.stageHelp?.getCurrentStage(id),
+  [Condition.DREAM]: id => use('FairylandCon')?.getCurrentStage(id),
+  [Condition.TOWER]: id => use('Player')?.getTowerStage(id),
   [Condition.ABYSS]: id => use('AbyssCon')?.getCurrentStage(id),
 };
 
@@ -19,7 +19,7 @@ const REACHED = {
 
 export class TaskConditionType {
   static getCurrentValueByCondType(condType: number): number | undefined {
-    const player = reach('Player');
+    const player = use('Player');
     return player && ordinalOf[condType]?.(player[REACHED[condType as keyof typeof REACHED]] ?? 0);
   }
 }

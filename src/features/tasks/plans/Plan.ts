@@ -7,7 +7,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
@@ -184,7 +184,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   }
 
   #onPlans(): void {
-    const bosses = reach('SpecialBossCon')?.get_sysInfo();
+    const bosses = use('SpecialBossCon')?.get_sysInfo();
     if (bosses) CallLater.add(bosses.updateBossIsUnlock, bosses);
     App.dispatch('c624');
   }
@@ -265,7 +265,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
       ...(this.isOpen(false, PLANS) ? [20_702, 20_703, 20_710] : []),
       ...(this.isOpen(false, ACHIEVEMENTS) ? [20_704, 20_706, 20_712] : []),
     ];
-    for (const code of queued) reach('RedManager')?.addCheckType(code);
+    for (const code of queued) use('RedManager')?.addCheckType(code);
   }
 
   checkPlanReceive(planId: number, taskId: number, showMsg = false): boolean {

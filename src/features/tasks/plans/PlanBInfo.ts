@@ -7,7 +7,7 @@ import type { OpenFunctionData } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { ordinalOf } from '../main/TaskConditionType';
 import { Condition } from '../main/tables';
@@ -62,13 +62,13 @@ export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   get #progress(): readonly [now: number, target: number] {
     const [wanted = ''] = this.condParam;
     if (this.condType === BLOODY_BATTLE) {
-      const battles = reach('BloodyBattleCon');
+      const battles = use('BloodyBattleCon');
       const [chapter, stage] = String(wanted).split('-').map(Number);
       return [battles?.getCurrentStage() ?? 0, battles?.getCurrentStage(chapter, stage) ?? 0];
     }
     const ordinal = ordinalOf[this.condType];
     if (!ordinal) return [this.num, this.condValue];
-    const reached = reach('Player')?.[REACHED[this.condType]] ?? 0;
+    const reached = use('Player')?.[REACHED[this.condType]] ?? 0;
     return [ordinal(reached) ?? 0, ordinal(Number(wanted)) ?? 0];
   }
 
@@ -147,7 +147,7 @@ export class PlanBInfo {
 
   /** The bag holds what skips it. */
   get hasPass(): boolean {
-    const held = reach('BagItems')?.getItemNumByItemId(this.passItemId) ?? 0;
+    const held = use('BagItems')?.getItemNumByItemId(this.passItemId) ?? 0;
     return held > 0 && held >= this.consumeNum;
   }
 

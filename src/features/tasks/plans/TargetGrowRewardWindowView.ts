@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
 import { ItemView } from '#ui/ItemView';
@@ -31,7 +31,7 @@ export class TargetGrowRewardWindowView extends UIView {
     if (!this.isReady) return;
     super.update();
     const plan = use('Plan');
-    const level = plan?.getAchieveLvDataById(reach('Player')?.achieveLevel ?? 0);
+    const level = plan?.getAchieveLvDataById(use('Player')?.achieveLevel ?? 0);
     this.#showLevels();
     this.rewardList.collection = (level ?? plan?.getAchieveLvDataById(FIRST))?.dailyItems ?? [];
     this.#showDaily();
@@ -48,7 +48,7 @@ export class TargetGrowRewardWindowView extends UIView {
   }
 
   #showDaily(): void {
-    const isTaken = reach('Player')?.achieveDailyAward === 1;
+    const isTaken = use('Player')?.achieveDailyAward === 1;
     this.receivedImg.visible = isTaken;
     this.getBtn.visible = !isTaken;
   }

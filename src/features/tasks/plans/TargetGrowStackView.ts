@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import type { Change } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
@@ -53,7 +53,7 @@ export class TargetGrowStackView extends UIView {
 
   #showLevel(): void {
     const plan = use('Plan');
-    const { achieveLevel = 0, achieveExp = 0 } = reach('Player') ?? {};
+    const { achieveLevel = 0, achieveExp = 0 } = use('Player') ?? {};
     const level = plan?.getAchieveLvDataById(achieveLevel);
     if (level) {
       const next = plan?.getAchieveLvDataById(achieveLevel + 1);

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -254,7 +254,7 @@ export class TargetPlanStackView extends UIView {
 
   #showRechargeHint(): void {
     const isHinted =
-      reach('Player')?.planId === RECHARGE_STAGE && !!reach('FirstPopUpWindow')?.checkShowWindow(false);
+      use('Player')?.planId === RECHARGE_STAGE && !!use('FirstPopUpWindow')?.checkShowWindow(false);
     this.opGrp2.visible = isHinted;
     if (isHinted) bob(this.opGrp2, 502, 512);
     else stopBob(this.opGrp2);

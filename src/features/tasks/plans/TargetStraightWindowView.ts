@@ -1,5 +1,5 @@
 import { Item } from '#data/items';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -15,7 +15,7 @@ export class TargetStraightWindowView extends UIView {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.completeBtn, this.goBtn]) this.bindSound(button);
-    this.addL(this.completeBtn, 'tap', () => use('Plan')?.passPlanB(reach('Player')?.planId ?? 0));
+    this.addL(this.completeBtn, 'tap', () => use('Plan')?.passPlanB(use('Player')?.planId ?? 0));
     this.addL(this.goBtn, 'tap', () => {
       const item = Item.getItemObject(0, use('Plan')?.currentPlan?.passItemId ?? 0);
       if (item) UI.in.openUI('BuyMaterialWindow', { item });

@@ -1,6 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
@@ -71,7 +71,7 @@ export class TargetPlanItemView extends TaskRow<PlanBTaskInfo> {
     this.progressTxt.text = task.taskProcessValue;
     this.progressTxt.textColor = progressColor(!!task.state);
     showClaim(this, task.state);
-    this.bindItem(this.getBtn, 20_702, [reach('Player')?.planId, task.id]);
+    this.bindItem(this.getBtn, 20_702, [use('Player')?.planId, task.id]);
     this.regUI(this.goBtn, `JX-QWAN:${this.itemIndex}`);
     this.regGuide(`TargetPlanItemView.onGoClick:${this.itemIndex}`, this.onGoClick);
   }

@@ -1,7 +1,7 @@
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
@@ -105,14 +105,14 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
 
   onTencentRealNameRegister(ret: number): void {
     if (isRefused(ret)) return;
-    const login = reach('Login');
+    const login = use('Login');
     Prompt.alert('验证成功,请刷新重新登陆', '', '', login?.reload, login);
   }
 }
 
 /** The host has found that the player must rest. */
 function leave(): void {
-  const connection = reach('RpcStatic');
+  const connection = use('RpcStatic');
   if (connection) connection.lastConnectError = MUST_REST;
   GameService.disconnect();
 }
@@ -129,9 +129,7 @@ declare module '#platform/core/App' {
     c124: { firstShow: boolean } | undefined;
     /** For him no such rules hold. */
     c125: undefined;
-  }
-  interface AwaitedEvents {
     /** The texts about the playing time may say something else by now. */
-    c129: true;
+    c129: undefined;
   }
 }

@@ -1,5 +1,5 @@
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { guarded } from '#platform/core/log';
 import type { XmlElement } from '#platform/core/PlotScript';
 import { PlotStepBase } from '#platform/core/PlotStepBase';
@@ -82,7 +82,7 @@ export class BasePlotStep extends PlotStepBase {
 
   private updatePlotUI(atEnd: boolean): void {
     const records = parsed(this.record.p_updateUI);
-    const known = reach('Plot')?.plotStepUIParam;
+    const known = use('Plot')?.plotStepUIParam;
     if (!records || !known) return;
     for (const [key, record] of Object.entries(records)) {
       // A copy: the main interface takes the movement out once it has shown it.

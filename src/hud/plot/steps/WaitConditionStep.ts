@@ -1,5 +1,5 @@
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { TimerManager } from '#platform/core/TimerManager';
 import { shownControl } from '../shownControl';
 import { int, Wait } from '../tables';
@@ -43,8 +43,7 @@ export class WaitConditionStep extends BasePlotStep {
   }
 
   onTaskCanSumbit(): void {
-    if (this.condType === Wait.TASK && reach('TaskCon')?.checkTaskCanSumbit(int(this.condValue)))
-      this.finish();
+    if (this.condType === Wait.TASK && use('TaskCon')?.checkTaskCanSumbit(int(this.condValue))) this.finish();
   }
 
   isAnyActive(): void {

@@ -1,9 +1,9 @@
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { isA } from '#ui/widgets/isA';
 
 export function plotRoom() {
-  const room = reach('SceneManager')?.room;
+  const room = use('SceneManager')?.room;
   return isA(room, 'PlotRoom') ? room : undefined;
 }
 
@@ -28,19 +28,19 @@ export const EVENT_WAITS: ReadonlyMap<string, EventWait> = new Map(
     BCJSH: { pauses: true },
     'ZJXLJDZ1/3': { pauses: true },
     ZJDDQSH: { pauses: true },
-    ZJRCH: { pauses: true, holds: () => plotRoom() && reach('SceneManager')?.getPlayerAvatar()?.isEntend },
+    ZJRCH: { pauses: true, holds: () => plotRoom() && use('SceneManager')?.getPlayerAvatar()?.isEntend },
     BOSSRCH: { pauses: true, holds: () => plotRoom()?.monsterList.find(({ isBoss }) => isBoss)?.isEntend },
     WJRCH: { holds: plotRoom },
-    LCJNKSF: { holds: () => hasUltimate(reach('SceneManager')?.getPlayerPet()) },
-    MSJNKSF: { holds: () => hasUltimate(reach('SceneManager')?.getPlayerPeri()) },
+    LCJNKSF: { holds: () => hasUltimate(use('SceneManager')?.getPlayerPet()) },
+    MSJNKSF: { holds: () => hasUltimate(use('SceneManager')?.getPlayerPeri()) },
     BSJNKSF: {
       holds() {
-        const avatar = reach('SceneManager')?.getPlayerAvatar();
+        const avatar = use('SceneManager')?.getPlayerAvatar();
         return isSerious(avatar) && avatar?.canTrans(false);
       },
     },
     GQBOSSKTZ: { hasCome: () => mainRoom()?.bossCanChallenge },
-    JXKWC: { hasCome: () => reach('Plan')?.getPlanDataByPlanId(reach('Player')?.planId)?.isAllFinish() },
+    JXKWC: { hasCome: () => use('Plan')?.getPlanDataByPlanId(use('Player')?.planId)?.isAllFinish() },
   }),
 );
 
@@ -48,9 +48,9 @@ export const EVENT_WAITS: ReadonlyMap<string, EventWait> = new Map(
 export const COMPANIONS: ReadonlyMap<string, () => unknown> = new Map(
   Object.entries({
     avater: () => true,
-    solider: () => reach('SoldierCon')?.sysInfo?.isActivateAny,
-    pet: () => reach('PetCon')?.petSysInfo?.isActivateAny,
-    peri: () => reach('PeriCon')?.periSysInfo?.isActivateAny,
-    stoic: () => reach('StoicCon')?.stoicSysInfo?.isActivateAny,
+    solider: () => use('SoldierCon')?.sysInfo?.isActivateAny,
+    pet: () => use('PetCon')?.petSysInfo?.isActivateAny,
+    peri: () => use('PeriCon')?.periSysInfo?.isActivateAny,
+    stoic: () => use('StoicCon')?.stoicSysInfo?.isActivateAny,
   }),
 );

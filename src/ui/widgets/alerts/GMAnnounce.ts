@@ -1,5 +1,5 @@
 import { PHE } from '#framework/messages/PHE';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { AnnounceInfo } from '#ui/inline/AnnounceInfo';
@@ -109,11 +109,11 @@ export class GMAnnounce extends GameCom {
   #show(record: AnnounceInfo): void {
     if (this.#queue.includes(record)) return;
     if (this.#queue.push(record) === 1) this.#roll(record);
-    reach('ChatCon')?.onSendMsg(NOTICES, '', record.msg, undefined, 0, 0, undefined, true);
+    use('ChatCon')?.onSendMsg(NOTICES, '', record.msg, undefined, 0, 0, undefined, true);
   }
 
   #roll(record: AnnounceInfo): void {
-    reach('SystemAlertManager')?.showSystemNotice(record.msg, record);
+    use('SystemAlertManager')?.showSystemNotice(record.msg, record);
   }
 }
 

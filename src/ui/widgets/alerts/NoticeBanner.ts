@@ -1,5 +1,5 @@
 import type { Classes } from '#platform/core/classes';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { nextHashCode } from '#platform/core/hash';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -97,7 +97,7 @@ export class NoticeBanner {
     if (c_text.x + c_text.width >= GONE) return;
     const [ended] = this.#queue;
     // It may queue the next run before this one leaves.
-    if (ended.announcement) reach('GMAnnounce')?.checkAnnounceCanRemove(ended.announcement);
+    if (ended.announcement) use('GMAnnounce')?.checkAnnounceCanRemove(ended.announcement);
     this.#queue.shift();
     this.#startNext();
   }

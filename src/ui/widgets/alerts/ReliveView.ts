@@ -1,6 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import type { PartsOf } from '#platform/kit/skin';
@@ -14,7 +14,7 @@ const BOSS_CITY = 302;
 const PAID = 1;
 const FREE = 2;
 
-const inBossCity = () => reach('SceneManager')?.sceneType === BOSS_CITY;
+const inBossCity = () => use('SceneManager')?.sceneType === BOSS_CITY;
 
 export interface ReliveView extends PartsOf<typeof ReliveViewSkin> {}
 
@@ -42,7 +42,7 @@ export class ReliveView extends View {
   }
 
   #tick(): void {
-    const bosses = reach('CrossBossCon');
+    const bosses = use('CrossBossCon');
     const end = (inBossCity() && bosses?.reliveTime) || 0;
     const left = Math.max(0, Math.trunc(end - DateUtils.serverNow / SECOND));
     this.reliveTime.text = Msg.getPHE('common_relive_time', left);
@@ -53,7 +53,7 @@ export class ReliveView extends View {
 
   #askToPay(): void {
     if (!inBossCity()) return;
-    const bosses = reach('CrossBossCon');
+    const bosses = use('CrossBossCon');
     const question = Msg.getPHE('cross_boss_relive_prompt', bosses?.crossBossActivityInfo?.money);
     Prompt.confirm(question, '', '', () => bosses?.reliveCrossBoss(PAID));
   }
@@ -105,7 +105,7 @@ export class WorldBossReliveView extends UIView<Relive> {
       return;
     }
     this.removeTask(this.hashCode);
-    const room: any = reach('SceneManager')?.room;
+    const room: any = use('SceneManager')?.room;
     room?.onWorldBossRelive?.();
   }
 
@@ -114,7 +114,7 @@ export class WorldBossReliveView extends UIView<Relive> {
     const { moneyType, moneyNumber } = this.params;
     use('PlatformUtils')?.costInterface(
       { currencyArr: { moneyType, num: moneyNumber } },
-      { successHandler: () => reach('WorldBossCon')?.reqWorldBossRelive(), thisObj: this },
+      { successHandler: () => use('WorldBossCon')?.reqWorldBossRelive(), thisObj: this },
       { actionMsg: Msg.getPHE('common_relive_now') },
       { isHideIndex: 'onSureBtnClick' },
     );

@@ -2,7 +2,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import { Group } from '#platform/kit/Group';
@@ -153,7 +153,7 @@ export class SystemAlertManager {
   }
 
   #showPowerChange(): void {
-    const player = reach('Player');
+    const player = use('Player');
     if (this.#powerBefore === undefined || !player) return;
     this.#powerHolder.removeChildren();
     const panel = new FightPowerChangeItem();
@@ -165,7 +165,7 @@ export class SystemAlertManager {
 }
 
 /** While a new function is shown, nothing else asks for the player's eye. */
-const isBusy = () => (reach('GameStatic')?.specialUICount ?? 0) > 0;
+const isBusy = () => (use('GameStatic')?.specialUICount ?? 0) > 0;
 
 function gainText({ itemColorName, num }: Gain): string {
   return Msg.getPHE('prompt_item_gain') + itemColorName + (num >= 1 ? ` x ${num}` : '');

@@ -1,5 +1,5 @@
 import { PropUtils } from '#data/PropUtils';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -45,7 +45,7 @@ export class CommonSuitView extends DialogView<number | string> {
   }
 
   override update(): void {
-    const suit = reach('SuitCon')?.sysInfo?.getSuitInfoByType(this.#type);
+    const suit = use('SuitCon')?.sysInfo?.getSuitInfoByType(this.#type);
     if (!this.isReady || !suit) return;
     super.update();
     this.currentState = suit.isFullLevel ? 'fullLevel_state' : 'notFullLevel_state';

@@ -1,4 +1,4 @@
-import { classes, type Reachable } from '#platform/core/classes';
+import { classes, type KnownClass } from '#platform/core/classes';
 import type { PropRecord } from './PropItemBase';
 
 /** What a group of attributes shows besides. */
@@ -16,7 +16,7 @@ export class PropGrpInfo {
   constructor(
     readonly title: string,
     readonly propArr: readonly PropRecord[] = [],
-    readonly itemRenderer: Reachable = 'PropItemBase',
+    readonly itemRenderer: KnownClass = 'PropItemBase',
     readonly itemRendererSkinName: string = 'PropItemNameValue_22_Skin2',
     /** Of the whole group; its own one for none. */
     readonly skinName: string = '',

@@ -2,7 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
@@ -34,7 +34,7 @@ function soulOf({ params, type }: PropGrpInfo): Soul | undefined {
   }
   if (!isA(info, 'SoulSlotInfoVo')) return undefined;
   const isActive = type !== RAISED || info.rLv > 0;
-  const shown = isActive ? info : reach('SoulSeal')?.getInfoFromCps(1, info.id);
+  const shown = isActive ? info : use('SoulSeal')?.getInfoFromCps(1, info.id);
   return shown && { info: shown, isActive, isSpirit: false };
 }
 

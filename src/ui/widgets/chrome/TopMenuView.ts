@@ -1,6 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Item } from '#data/items';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -23,13 +23,13 @@ export class TopMenuView extends View {
     super.addUI();
     const { goldBtn, bindingIngotBtn, ingotBtn } = this;
     for (const button of [goldBtn, bindingIngotBtn, ingotBtn]) this.bindSound(button);
-    ingotBtn.enabled = reach('PlatformUtils')?.canPay?.(false) ?? false;
+    ingotBtn.enabled = use('PlatformUtils')?.canPay?.(false) ?? false;
     this.addL(goldBtn, 'tap', () => UI.in.openUI('GoldExchangeView'));
     this.addL(bindingIngotBtn, 'tap', () => {
       const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(BOUND_INGOT));
       UI.in.openUI('BuyMaterialWindow', { item });
     });
-    this.addL(ingotBtn, 'tap', () => reach('PlatformUtils')?.openPay());
+    this.addL(ingotBtn, 'tap', () => use('PlatformUtils')?.openPay());
   }
 
   override update(): void {
@@ -42,7 +42,7 @@ export class TopMenuView extends View {
   }
 
   #show(kind: keyof typeof LABELS): void {
-    this[LABELS[kind]].text = CurrencyConstD.formatMoney(reach('Player')?.ownCurrencyNum(kind) ?? 0);
+    this[LABELS[kind]].text = CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(kind) ?? 0);
   }
 }
 

@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Image } from '#platform/kit/Image';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -25,8 +25,8 @@ export class LordHeadIcon extends View {
   }
 
   override update(): void {
-    const head = reach('LordCon')?.curHeadInfo;
-    const picture = head ? ConstD.getLordHeadIconUrl(head.headPic) : avatarHead(reach('Player')?.upAvatarId);
+    const head = use('LordCon')?.curHeadInfo;
+    const picture = head ? ConstD.getLordHeadIconUrl(head.headPic) : avatarHead(use('Player')?.upAvatarId);
     if (picture && this.headIcon) this.updateImage(this.headIcon, picture);
   }
 
@@ -60,7 +60,7 @@ export class PlayerHeadIcon extends ItemView<number> {
     const { data, headIcon, noHeadIcon } = this;
     if (noHeadIcon) noHeadIcon.visible = !data;
     if (!headIcon) return;
-    const head = data === undefined ? undefined : reach('LordCon')?.getHeroInfoById(data || 1);
+    const head = data === undefined ? undefined : use('LordCon')?.getHeroInfoById(data || 1);
     this.updateImage(headIcon, head && ConstD.getLordHeadIconUrl(head.headPic));
   }
 }

@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
@@ -15,7 +15,7 @@ export class VipItem extends ItemView<number> {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    const levels = reach('VipManager');
+    const levels = use('VipManager');
     const isSuper = !!levels?.isShowSvip(this.data);
     this.vipTypeTxt.source = isSuper ? 'word_svip' : 'word_vip';
     this.vipLvTxt.text = FontMerge.getKey(

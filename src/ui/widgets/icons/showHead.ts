@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { avatarHead, type PlayerHeadIcon } from './heads';
 
 /** The picture that he has chosen, or the face of his avatar. */
@@ -9,7 +9,7 @@ export function headOf(player: {
   readonly avatarId?: number;
 }): string {
   const { icon, sex, avatarId } = player;
-  const head = reach('LordCon')?.getHeroInfoById(icon || 1);
+  const head = use('LordCon')?.getHeroInfoById(icon || 1);
   return head ? ConstD.getLordHeadIconUrl(head.headPic) : avatarHead(avatarId || sex);
 }
 

@@ -1,7 +1,7 @@
 import { NoMoreConst } from '#data/NoMoreConst';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
@@ -49,11 +49,11 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
   #onSure(): void {
     const { price, id } = this.params!;
     if (this.selectedCheckBox.selected) NoMoreConst.dungeonMaterialMop = true;
-    if ((reach('Player')?.ownCurrencyNum(INGOT) ?? 0) < price) {
+    if ((use('Player')?.ownCurrencyNum(INGOT) ?? 0) < price) {
       Prompt.msgId('common_currency_not_enough');
       return;
     }
-    const dungeons = reach('DungeonCon');
+    const dungeons = use('DungeonCon');
     if (id) dungeons?.realReqChallengeMop(id);
     else dungeons?.realReqSweepAll();
     this.close();

@@ -2,7 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -60,7 +60,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     this.#goods = isGoods(item)
       ? item
       : marketId
-        ? reach('Player')?.shop?.getMarketItemInfo(marketId)
+        ? use('Player')?.shop?.getMarketItemInfo(marketId)
         : undefined;
     this.#item = isGoods(item) ? item.item : item;
   }
@@ -74,7 +74,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.rechargeBtn, this.sureBtn]) this.bindSound(button);
-    this.addL(this.rechargeBtn, 'tap', () => reach('PlatformUtils')?.openPay());
+    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
     this.addL(this.sureBtn, 'tap', this.onSureBtnClick);
     this.addL(this.getWayList, 'itemTap', this.#onSource);
     this.stepNumView.set_changeCallBack(this.#showPrice, this);
@@ -108,7 +108,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   #affordable(withIngots: boolean): number {
     if (!this.#goods) return 0;
     const { moneyType, totalPrice, personalLimit } = this.#goods;
-    const owned = reach('Player')?.ownCurrencyNum(moneyType, withIngots) ?? 0;
+    const owned = use('Player')?.ownCurrencyNum(moneyType, withIngots) ?? 0;
     const most = Math.max(0, Math.floor(owned / totalPrice) || 0);
     return personalLimit >= 0 ? Math.min(most, personalLimit) : most;
   }
@@ -123,7 +123,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   #showPrice(): void {
     if (!this.#goods) return;
     const { moneyType, totalPrice } = this.#goods;
-    const bound = reach('Player')?.ownCurrencyNum(BOUND_INGOT) ?? 0;
+    const bound = use('Player')?.ownCurrencyNum(BOUND_INGOT) ?? 0;
     const currency = moneyType === BOUND_INGOT && bound > totalPrice ? BOUND_INGOT : INGOT;
     this.priceCostView.currencyId_1 = this.costView.currencyId_1 = currency;
     this.priceCostView.costNum_1 = totalPrice;
@@ -138,7 +138,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     const { fromId, isHideIndex } = this.params ?? {};
     const name = ColorUtils.getTextByQuality(`${item.name}*${count}`, item.quality);
     const buy = () => {
-      reach('Player')?.shop?.reqBuyMarketItem(goods.id, count, fromId || -1);
+      use('Player')?.shop?.reqBuyMarketItem(goods.id, count, fromId || -1);
       this.close();
     };
     use('PlatformUtils')?.costInterface(

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
@@ -27,7 +27,7 @@ const NONE_LEFT = 0xc00c0c;
 /** The answer closes the window. */
 const PURCHASES: Readonly<Record<number, () => unknown>> = {
   0: () => Prompt.msgId('buy_type_error'),
-  5: () => reach('DuelKingCon')?.buyKingCount(1),
+  5: () => use('DuelKingCon')?.buyKingCount(1),
 };
 
 export interface BuyTimeWindow extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
@@ -53,17 +53,17 @@ export class BuyTimeWindow extends DialogView<Times> {
     const left = HtmlUtils.color(curTime > 0 ? LEFT : NONE_LEFT, String(curTime));
     this.timeLimit.runs = HtmlUtils.htmlTxt(`${left}/${limitTime}`);
     show(this.vipTxt, vipType > 0);
-    if (vipType > 0) this.vipTxt.text = reach('VipManager')?.getVipAddCountTipMsg(vipType) ?? '';
+    if (vipType > 0) this.vipTxt.text = use('VipManager')?.getVipAddCountTipMsg(vipType) ?? '';
   }
 
   #onSure(): void {
     const { type = 0, price = 0, curTime, moneyType = INGOT } = this.params!;
     if (curTime <= 0) Prompt.msgId('sys_buy_times_fail');
-    else if ((reach('Player')?.ownCurrencyNum(moneyType) ?? 0) >= price) PURCHASES[type]?.();
+    else if ((use('Player')?.ownCurrencyNum(moneyType) ?? 0) >= price) PURCHASES[type]?.();
     else {
       Prompt.msgId('common_currency_not_enough');
       if (moneyType !== INGOT) return;
-      reach('PlatformUtils')?.openPay();
+      use('PlatformUtils')?.openPay();
       this.close();
     }
   }

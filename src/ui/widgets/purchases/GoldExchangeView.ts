@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -35,7 +35,7 @@ export class GoldExchangeView extends DialogView {
     gain: () => this.#showGain(),
     cost: () => this.#showCost(),
     times: () => this.#showTimes(),
-    ask: () => reach('Player')?.round?.reqExcGoldInfo(),
+    ask: () => use('Player')?.round?.reqExcGoldInfo(),
     free: () => {
       this.getBtn.enabled = true;
     },
@@ -71,14 +71,14 @@ export class GoldExchangeView extends DialogView {
 
   #showGain(): void {
     this.gainView.currencyId_1 = GOLD;
-    this.gainView.costNum_1 = reach('Player')?.round?.excMoneyNum ?? 0;
+    this.gainView.costNum_1 = use('Player')?.round?.excMoneyNum ?? 0;
   }
 
   #showCost(): void {
     const { item, money } = Data.getSystemParam('MONEY_CONVERSION_COST') ?? {};
     const voucher = item?.[1];
     const { costView } = this;
-    if (voucher?.id && (reach('BagItems')?.getItemNumByItemId(voucher.id) ?? 0) >= voucher.num) {
+    if (voucher?.id && (use('BagItems')?.getItemNumByItemId(voucher.id) ?? 0) >= voucher.num) {
       costView.costForm_1 = Msg.getContent('common_progress_5');
       costView.itemId_1 = voucher.id;
       costView.costNum_1 = voucher.num;
@@ -90,8 +90,8 @@ export class GoldExchangeView extends DialogView {
   }
 
   #showTimes(): void {
-    const player = reach('Player');
-    const rights = reach('VipManager');
+    const player = use('Player');
+    const rights = use('VipManager');
     const allowed = rights?.getVipAddCount(EXCHANGES, player?.vipLevel ?? 0) ?? 0;
     const left = Math.max(0, allowed - (player?.moneyConverTimes ?? 0));
     this.timesTxt.runs = Msg.getRich('round_exc_gold_remain', left ? '#0c690e' : '#c00c0c', left);
@@ -102,7 +102,7 @@ export class GoldExchangeView extends DialogView {
 
   /** Until the answer there is no second exchange. */
   #onExchange(): void {
-    if (reach('Player')?.round?.reqMoneyConversion()) this.getBtn.enabled = false;
+    if (use('Player')?.round?.reqMoneyConversion()) this.getBtn.enabled = false;
   }
 }
 

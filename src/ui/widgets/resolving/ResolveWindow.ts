@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import type { SystemParamData } from '#data/tables';
-import { reach } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -37,7 +37,7 @@ export abstract class ResolveWindow extends DialogView {
 
   #showItems(): void {
     if (!this.isReady) return;
-    const items = reach('BagItems')?.getItemsBySubType(this.subType) ?? [];
+    const items = use('BagItems')?.getItemsBySubType(this.subType) ?? [];
     this.itemList.collection = items as never;
     this.noItemImg.visible = !items.length;
   }

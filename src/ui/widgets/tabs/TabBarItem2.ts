@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
 
 interface CheckedTab extends TabRecord {
@@ -11,7 +11,7 @@ interface CheckedTab extends TabRecord {
 type Check = readonly [owner: any, question: string, ...args: unknown[]];
 
 const chest = (_: number, { chestType = 0 }: CheckedTab): Check => [
-  reach('GameShareManager')?.viewGetInfoById(chestType),
+  use('GameShareManager')?.viewGetInfoById(chestType),
   'checkTreasureChestInfoRedTip',
 ];
 
@@ -19,15 +19,12 @@ const CHECKS: readonly (readonly [
   types: readonly number[],
   check: (type: number, record: CheckedTab) => Check,
 ])[] = [
-  [[23303, 23304, 23306], type => [reach('DuelKingCon'), 'checkAwardRedPoint', type]],
-  [[40006, 40007, 40008], type => [reach('RedPrompt'), 'checkDailySubTabRedTip', type]],
+  [[23303, 23304, 23306], type => [use('DuelKingCon'), 'checkAwardRedPoint', type]],
+  [[40006, 40007, 40008], type => [use('RedPrompt'), 'checkDailySubTabRedTip', type]],
   [[34100, 34200, 34300, 34400, 34500], chest],
   [[32005], (_, record) => [record, 'hasReward']],
-  [
-    [26505, 26506],
-    (type, { showtype }) => [reach('VipManager'), 'checkVipRedPoint', type, toWhole(showtype)],
-  ],
-  [[42001, 42002, 42003], type => [reach('DiamondCon'), 'checkTab', type]],
+  [[26505, 26506], (type, { showtype }) => [use('VipManager'), 'checkVipRedPoint', type, toWhole(showtype)]],
+  [[42001, 42002, 42003], type => [use('DiamondCon'), 'checkTab', type]],
 ];
 
 /** At the upper right corner of a tab. */

@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { TAB_CORNER } from './TabBarItem2';
 import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
 
@@ -7,7 +7,7 @@ const DYNAMIC = 41000;
 /** The tab of an activity that operators configure. */
 export class TabBarItem3 extends TabBarItemBase<TabRecord & { readonly redType?: number | string }> {
   override redPoint(): void {
-    const activities = reach('DynamicActivityCon');
+    const activities = use('DynamicActivityCon');
     if (toWhole(this.data?.redType) === DYNAMIC && activities) {
       this.regRed(this, DYNAMIC, activities.checkTab, activities, [this.data], ...TAB_CORNER);
     } else this.unregRed(this);

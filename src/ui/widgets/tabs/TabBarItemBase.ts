@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { findSkin } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -70,7 +70,7 @@ export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
     promotions?.unregisterRemindFlag(this.hashCode);
     if (PROMOTIONS[funcId]) promotions?.registerRemindFlag(PROMOTIONS[funcId], this);
 
-    const functions = reach('NewFunction');
+    const functions = use('NewFunction');
     const isShown = !funcId || !functions || (functions.isPreShow(funcId) && functions.isTabShow(funcId));
     this.visible = this.inLayout = isShown;
   }

@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import { TextField } from '#platform/engine/text/TextField';
@@ -137,7 +137,7 @@ export class ImgTxtGroup extends Group {
   }
 
   #onLink(event: DisplayEvent<string>): void {
-    reach('LinkUtils')?.linkHandler(event);
+    use('LinkUtils')?.linkHandler(event);
   }
 }
 

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -21,10 +21,10 @@ const FLOAT = 10;
 
 /** What the item brings. */
 function broughtBy({ id, subType }: ItemLike): any {
-  if (subType === TITLE) return reach('TitleCon')?.getInfoByItemId(id);
-  const player = reach('Player');
+  if (subType === TITLE) return use('TitleCon')?.getInfoByItemId(id);
+  const player = use('Player');
   if (subType === EXTERIOR) return player?.avatarTrain?.getItemMap(id);
-  if (subType === SOLDIER_EXTERIOR) return reach('SoldierCon')?.sysInfo?.exteriorMap?.[id];
+  if (subType === SOLDIER_EXTERIOR) return use('SoldierCon')?.sysInfo?.exteriorMap?.[id];
   return player?.assistController?.getInfoByItemId(id);
 }
 

@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -57,7 +57,7 @@ export class ItemBaseTip extends BaseTip {
     if (this.goodsItem) this.goodsItem.data = item;
     this.panelBottomView.title = item.itemTipsColorName;
     show(this.numGrp, item.type === GOODS);
-    if (this.numTxt) this.numTxt.text = reach('BagItems')?.getItemNumByItemId(item.id) ?? 0;
+    if (this.numTxt) this.numTxt.text = use('BagItems')?.getItemNumByItemId(item.id) ?? 0;
     show(this.levelGrp, item.levelLimitMin !== 0);
     if (this.lvTxt) this.lvTxt.text = Msg.getPHE('common_level_desc', item.levelLimitMin);
     this.#describe(item);
@@ -92,7 +92,7 @@ export class ItemBaseTip extends BaseTip {
   /** Leads away, and leaves open only where it leads to. */
   onTapSourceLink({ data }: DisplayEvent<string>): void {
     const link = this.item ? withItem(data, this.item.id) : data;
-    if (reach('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(link);
+    if (use('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(link);
   }
 
   protected override removeUI(): void {

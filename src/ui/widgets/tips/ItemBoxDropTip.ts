@@ -4,7 +4,7 @@ import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -85,7 +85,7 @@ export class ItemBoxDropTip extends BaseTip {
 
   /** The last box has left its place, and what came out of it may lie there now. */
   #renewBox({ id, idx }: ItemLike): void {
-    const held = reach('BagItems')?.getItemByIdx(idx);
+    const held = use('BagItems')?.getItemByIdx(idx);
     this.#box = held?.id === id ? held : Item.getItemObject(idx, id, 0);
     this.updateBoxNum();
   }
@@ -101,7 +101,7 @@ export class ItemBoxDropTip extends BaseTip {
 
   onOpenTap(): void {
     if (this.#light.isPlaying) Prompt.msgId('double_eleven_turn_table_is_playing');
-    else if (this.#box && this.#box.num > 0) reach('BagItems')?.useItemIndex(this.#box.idx, 1);
+    else if (this.#box && this.#box.num > 0) use('BagItems')?.useItemIndex(this.#box.idx, 1);
   }
 
   onHelpTap(): void {

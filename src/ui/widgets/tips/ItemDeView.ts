@@ -1,6 +1,6 @@
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '#ui/common/costs';
@@ -26,7 +26,7 @@ export class ItemDeView extends DialogView<ItemLike> {
     this.bindSound(this.deBtn);
     this.addL(this.deBtn, 'tap', () => {
       const { id, num = 1 } = this.params ?? {};
-      if (id && reach('ResolveCon')?.resolveActiveItem(id, num)) this.close();
+      if (id && use('ResolveCon')?.resolveActiveItem(id, num)) this.close();
     });
   }
 
@@ -34,7 +34,7 @@ export class ItemDeView extends DialogView<ItemLike> {
     const item = this.params;
     if (!this.isReady || !item) return;
     super.update();
-    const companion: Companion | undefined = reach('Player')?.assistController?.getInfoByItemId(item.id);
+    const companion: Companion | undefined = use('Player')?.assistController?.getInfoByItemId(item.id);
     const yielded = getCostItem(companion?.activationItem2 ?? 0);
     if (yielded) yielded.num = (companion?.demolitionNum ?? 0) * item.num;
     this.goodsItem1.data = item;

@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { BaseTip } from '#ui/inline/BaseTip';
 import { UI } from '#ui/UI';
@@ -101,7 +101,7 @@ export class ItemEquipTip extends BaseTip {
     this.addL(this.linkBtn, 'tap', this.#onLink);
     this.addL(this.upStarBtn, 'tap', () => {
       const { equip } = this.#shown ?? {};
-      if (equip) reach('HeroEquips')?.equipStarLvUp(equip.slotId);
+      if (equip) use('HeroEquips')?.equipStarLvUp(equip.slotId);
     });
     this.propGrpList.scrollV = 0;
   }
@@ -180,7 +180,7 @@ export class ItemEquipTip extends BaseTip {
   #showStars({ equip, isWorn }: ShownEquip): void {
     const { subType, quality, slotId, isCanUpStar } = equip;
     this.suitTitleBg.visible = quality >= FINE || subType === SPIRIT || subType === SOUL_SEAL;
-    const stars = isWorn && isCanUpStar ? reach('HeroEquips')?.getStarInfoBySlotId(slotId) : undefined;
+    const stars = isWorn && isCanUpStar ? use('HeroEquips')?.getStarInfoBySlotId(slotId) : undefined;
     show(this.expGrp, !!stars);
     show(this.upStarGrp, !!stars);
     if (!stars) return;

@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
@@ -30,9 +30,9 @@ export class ItemJewelleryTip extends ItemBaseTip {
 
   #onInlay(): void {
     const { item } = this;
-    const jewels = reach('DiamondCon');
+    const jewels = use('DiamondCon');
     const slot = jewels?.get_sysInfo().jewelleryTargetId;
-    if (!slot || !item || !reach('BagItems')?.holds(item)) return;
+    if (!slot || !item || !use('BagItems')?.holds(item)) return;
     jewels!.mountJewelry(slot, item);
     this.close();
   }

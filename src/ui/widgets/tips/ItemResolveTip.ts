@@ -1,7 +1,7 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
@@ -37,7 +37,7 @@ export class ItemResolveTip extends ItemBaseTip {
       drop.num * num,
     );
     Prompt.confirm(question, '', '', () => {
-      const bag = reach('BagItems');
+      const bag = use('BagItems');
       // The request names only a place: what else lies there by now must not be destroyed.
       if (bag?.holds(item)) bag.disappearIndex(item.idx);
       this.close();

@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { show } from '../show';
@@ -50,7 +50,7 @@ export class ItemUseTip extends ItemBaseTip {
 
   #limit(): void {
     const { id, num, isBatch, useEffect } = this.item!;
-    const held = reach('BagItems')?.getItemNumByItemId(id) ?? 0;
+    const held = use('BagItems')?.getItemNumByItemId(id) ?? 0;
     const limits = [held, Data.getSystemParam('ITEM_USE_NUM_LIMIT') || Number.POSITIVE_INFINITY];
     if (!isBatch) limits.push(1);
     if (useEffect === CHOICE) limits.push(num);
@@ -63,10 +63,10 @@ export class ItemUseTip extends ItemBaseTip {
   useItem(): void {
     const { item, tipVo } = this;
     const num = this.stepNumView.num;
-    const bag = reach('BagItems');
+    const bag = use('BagItems');
     if (!item) return;
     if (this.#isOfPlan && item.useEffect !== CHOICE) {
-      if (reach('DynamicActivityCon')?.usePlanKillExpItem(tipVo?.params.id, num)) this.close();
+      if (use('DynamicActivityCon')?.usePlanKillExpItem(tipVo?.params.id, num)) this.close();
       return;
     }
     // Its place may hold something else by now.
@@ -98,14 +98,14 @@ export class ItemUseTip extends ItemBaseTip {
   #destroy(id: number, num: number): void {
     let left = num;
     const costs = [];
-    for (const stack of reach('BagItems')?.getItemsByItemId(id) ?? []) {
+    for (const stack of use('BagItems')?.getItemsByItemId(id) ?? []) {
       const taken = Math.min(stack.num, left);
       if (taken <= 0) break;
       const extra = stack.extra ? JSON.stringify(stack.extra) : '';
       costs.push({ idx: stack.idx, id, num: taken, extra });
       left -= taken;
     }
-    reach('Player')?.reqDecomposeItems(costs);
+    use('Player')?.reqDecomposeItems(costs);
     this.close();
   }
 }

@@ -1,4 +1,4 @@
-import { type Classes, type Reachable, reach } from '#platform/core/classes';
+import { type Classes, type KnownClass, use } from '#platform/core/classes';
 import { isA } from '../isA';
 
 export type Equip = InstanceType<Classes['Equip']>;
@@ -8,7 +8,7 @@ type Place = 'worn' | 'god' | 'rebirth' | 'bag' | 'others' | 'spirit' | 'soul';
 
 /** By the class of the record; the first that fits. */
 const PLACES: readonly (readonly [
-  name: Reachable,
+  name: KnownClass,
   place: Place,
   piece: (record: any, options: any) => Equip,
 ])[] = [
@@ -61,33 +61,33 @@ export class ShownEquip {
   /** What the slot has of its own. */
   get forged(): any {
     if (this.isOthers) return this.record;
-    return this.isWorn ? reach('HeroEquips')?.getEquipLevelInfoBySlotId(this.record.slotId) : undefined;
+    return this.isWorn ? use('HeroEquips')?.getEquipLevelInfoBySlotId(this.record.slotId) : undefined;
   }
 
   get stars(): any {
     return this.isOthers
       ? this.record.equipStarInfo
-      : reach('HeroEquips')?.getStarInfoBySlotId(this.slotNumber);
+      : use('HeroEquips')?.getStarInfoBySlotId(this.slotNumber);
   }
 
   get godSlot(): any {
     return this.isOthers
       ? this.record.godEquipSlotInfo
-      : reach('GodEquipCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
+      : use('GodEquipCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
   }
 
   get rebirthSlot(): any {
-    return reach('RebirthCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
+    return use('RebirthCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
   }
 
   get spiritSlot(): any {
     return this.place === 'spirit'
       ? this.record
-      : reach('SpiritCon')?.sysInfo?.defaultInfo?.getSlotInfoById(this.slotNumber);
+      : use('SpiritCon')?.sysInfo?.defaultInfo?.getSlotInfoById(this.slotNumber);
   }
 
   get soulSlot(): any {
-    return this.place === 'soul' ? this.record : reach('SoulSeal')?.getInfoFromCps(1, this.equip.slotId);
+    return this.place === 'soul' ? this.record : use('SoulSeal')?.getInfoFromCps(1, this.equip.slotId);
   }
 
   /** With all that its place adds to it. */
@@ -97,7 +97,7 @@ export class ShownEquip {
     if (place === 'god') return Math.floor(equip.ability + fromGod);
     if (place === 'spirit') return Math.floor(equip.ability + record.ability);
     if (place !== 'worn' && place !== 'others') return Math.floor(equip.ability);
-    const equips = reach('HeroEquips');
+    const equips = use('HeroEquips');
     const forging = this.isOthers ? record.forgeAbility() : (equips?.forgeAbility(this.slotNumber) ?? 0);
     const suits = equips?.getBodySuitAbility(this.isOthers ? record : undefined, equip) ?? 0;
     return Math.floor(equip.ability + fromGod + (this.stars?.ability ?? 0) + forging + suits);

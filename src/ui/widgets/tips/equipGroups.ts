@@ -1,7 +1,7 @@
 import { GradeUtils } from '#data/GradeUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { type Classes, type Reachable, reach } from '#platform/core/classes';
+import { type Classes, type KnownClass, use } from '#platform/core/classes';
 import { PropGrpInfo } from '../attributes/PropGrpInfo';
 import type { PropRecord } from '../attributes/PropItemBase';
 import type { ShownEquip } from './ShownEquip';
@@ -15,7 +15,7 @@ interface Group {
   /** Of `PropStyleFormAndStroke`. Lines with a renderer of their own have none. */
   readonly style?: number;
   readonly extra?: Readonly<Record<string, unknown>>;
-  readonly renderer?: Reachable;
+  readonly renderer?: KnownClass;
   readonly lineSkin?: string;
   readonly skin?: string;
   readonly params?: PropGrpInfo['params'];
@@ -50,7 +50,7 @@ const FINEST = 7;
 
 function suitsOf({ equip, isWorn, isOthers, record }: ShownEquip) {
   return SUITS.slice(0, equip.quality === FINEST ? 4 : 2).flatMap(type => {
-    const own = reach('SuitCon')?.sysInfo?.getSuitInfoByType(type);
+    const own = use('SuitCon')?.sysInfo?.getSuitInfoByType(type);
     const suitInfo = isOthers ? own?.getTempInfo(record.ownArr) : own;
     return suitInfo ? { equip, suitInfo, isEquiped: isWorn, isOthers } : [];
   });
@@ -155,7 +155,7 @@ const GROUPS: Readonly<Record<number, Tell>> = {
   112: ({ equip }) => ({
     title: text(118021, GradeUtils.toGradeUpper(equip.equipLv)),
     ground: 4,
-    lines: reach('SoulSealCps')?.getTempSlotInfoArr(equip.slotId, equip.equipLv),
+    lines: use('SoulSealCps')?.getTempSlotInfoArr(equip.slotId, equip.equipLv),
     renderer: 'SpiritSpecialPropItem',
     lineSkin: 'SpiritSpecialPropItemSkin2',
   }),

@@ -1,6 +1,6 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { TouchEvent } from '#platform/engine/events';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -124,7 +124,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     event.stop();
     const choice = this.#choices[this.itemList.selectedIndex];
     const { data, num } = this.params ?? {};
-    const bag = reach('BagItems');
+    const bag = use('BagItems');
     if (!choice || !data) return;
     if (bag?.holds(data)) bag.useItemIndex(data.idx, num!, choice.dropId);
     this.close();

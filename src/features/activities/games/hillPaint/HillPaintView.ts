@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { ItemUtils } from '#data/ItemUtils';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { LocalStore } from '#platform/core/LocalStore';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -215,7 +215,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
       const cost = moneyCostOf(record.getCfg().refreshCost);
       const payment = use('PlatformUtils');
       if (!cost) change();
-      else if ((reach('Player')?.ownCurrencyNum(cost.moneyType) ?? 0) < cost.num) payment?.openPay();
+      else if ((use('Player')?.ownCurrencyNum(cost.moneyType) ?? 0) < cost.num) payment?.openPay();
       else
         payment?.costInterface(
           { currencyArr: cost },

@@ -5,7 +5,7 @@ import { Item, type ItemLike } from '#data/items';
 import { MathUtils } from '#data/MathUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -89,7 +89,7 @@ export class SlotMachineView extends UIView {
   private get owned(): number {
     const { money, item } = this.config;
     const held = money
-      ? reach('Player')?.ownCurrencyNum(Number(money))
+      ? use('Player')?.ownCurrencyNum(Number(money))
       : use('BagItems')?.getItemNumByItemId(Number(item));
     return Math.max(0, held ?? 0);
   }
