@@ -1,6 +1,5 @@
-import { type Browser, type BrowserContext, chromium } from 'playwright-core';
+import { type Browser, chromium } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, test } from 'vitest';
-import { sparePixels } from './sparePixels';
 import { startGame } from './startGame';
 import { Tourist } from './tour/Tourist';
 
@@ -9,13 +8,12 @@ const RANKED = `classes.find('WorldBossCon').in.items.get(1).getRankList().map((
 
 let game: Awaited<ReturnType<typeof startGame>> | undefined;
 let browser: Browser;
-const phones: BrowserContext[] = [];
+const players: Tourist[] = [];
 
 async function arrive(name: string): Promise<Tourist> {
-  const phone = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
-  phones.push(phone);
-  await sparePixels(phone);
-  return Tourist.arrive(phone, game!.address, name);
+  const player = await Tourist.arrive(browser, game!.address, name);
+  players.push(player);
+  return player;
 }
 
 beforeAll(async () => {
@@ -25,7 +23,7 @@ beforeAll(async () => {
 }, 120_000);
 
 afterAll(async () => {
-  for (const phone of phones) await phone.close();
+  for (const player of players) await player.leave();
   await game?.stop();
 });
 

@@ -1,6 +1,6 @@
-import type { BrowserContext, Page } from 'playwright-core';
+import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { look, type Place } from '../evening/sight';
-import { photograph } from '../sparePixels';
+import { photograph, sparePixels } from '../sparePixels';
 
 /** Milliseconds that a player needs from one tap to the next. */
 const TAP = 350;
@@ -25,7 +25,9 @@ export class Tourist {
   }
 
   /** A new account, which the developer's page makes a veteran: everything is open, and can be paid for. */
-  static async arrive(context: BrowserContext, address: string, name: string): Promise<Tourist> {
+  static async arrive(browser: Browser, address: string, name: string): Promise<Tourist> {
+    const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
+    await sparePixels(context);
     const tourist = new Tourist(await context.newPage(), address);
     const { page } = tourist;
     await page.goto(address);
@@ -104,6 +106,11 @@ export class Tourist {
     await this.#tapAt(place);
   }
 
+  /** Puts his phone away. */
+  leave(): Promise<void> {
+    return this.page.context().close();
+  }
+
   /** Closes a window that has no other way out. */
   tapOutside(): Promise<void> {
     return this.#tapAt({ x: 30, y: 1000 });
@@ -133,13 +140,15 @@ export class Tourist {
   async #tapAt({ x, y }: Place): Promise<void> {
     await this.page.touchscreen.tap(x, y);
     await this.page.waitForTimeout(TAP);
-    for (const name of await this.#windows()) this.seen.add(name);
+    await this.#windows();
   }
 
-  #windows(): Promise<string[]> {
-    return this.read(
+  async #windows(): Promise<string[]> {
+    const open = await this.read<string[]>(
       `(UI => (UI?.registeredNames ?? []).filter(name => UI.in.isOpen(name)))(classes.find('UI'))`,
     );
+    for (const name of open) this.seen.add(name);
+    return open;
   }
 
   async #wait<T>(what: string, look: () => Promise<T>): Promise<NonNullable<T>> {
@@ -147,6 +156,7 @@ export class Tourist {
       const found = await look().catch(() => undefined);
       if (found) return found;
       await this.page.waitForTimeout(150);
+      await this.#windows().catch(() => undefined);
       // An exam that ends tells everybody its results, whatever he is doing.
       await this.read(`classes.find('UI')?.in.closeUI('ImperialExamResultView')`).catch(() => undefined);
     }

@@ -1,0 +1,65 @@
+import { basename } from 'node:path';
+import { chromium } from 'playwright-core';
+import { startGame } from '../tests/browser/startGame';
+import type { Road } from '../tests/browser/tour/Road';
+import { Tourist } from '../tests/browser/tour/Tourist';
+import { ensureChromium, findChromium } from './chromium';
+
+// `npm run tour -- bosses guild` plays these roads, without a name all of them.
+
+/** What the browser and the loader must say while there is no server. */
+const NO_SERVER = /^(WebSocket connection|Failed to load resource|Can't load)/;
+
+const files = import.meta.glob<{ play: Road }>('../tests/browser/tour/roads/*.ts');
+const roads = new Map(Object.entries(files).map(([path, load]) => [basename(path, '.ts'), load]));
+const names = process.argv.length > 3 ? process.argv.slice(3) : [...roads.keys()];
+const unknown = names.filter(name => !roads.has(name));
+if (unknown.length) throw new Error(`No road ${unknown}. There are ${[...roads.keys()]}`);
+
+if (!ensureChromium()) throw new Error('This needs Chromium, on the PATH or named by CHROMIUM');
+const { VIEWS } = await import('../src/ui/registration/views');
+const browser = await chromium.launch({ executablePath: findChromium() });
+const game = await startGame({ built: true });
+const seen = new Set<string>();
+let isGood = true;
+
+for (const road of names) {
+  const start = Date.now();
+  const players: Tourist[] = [];
+  const arrive = async (name: string) => {
+    const player = await Tourist.arrive(browser, game.address, `${road}-${name}`);
+    players.push(player);
+    return player;
+  };
+  const restart = async () => {
+    const before = players.map(({ faults }) => faults.length);
+    await game.restart(async () => {});
+    for (const [index, { faults }] of players.entries())
+      faults.push(...faults.splice(before[index]!).filter(fault => !NO_SERVER.test(fault)));
+  };
+  const faults: string[] = [];
+  try {
+    const { play } = await roads.get(road)!();
+    await play(await arrive('player'), arrive, restart);
+  } catch (lost) {
+    faults.push((lost as Error).stack ?? String(lost));
+  }
+  const windows = new Set(players.flatMap(player => [...player.seen]));
+  for (const name of windows) seen.add(name);
+  faults.push(...players.flatMap(player => player.faults), ...game.log.splice(0));
+  for (const player of players) await player.leave();
+
+  const seconds = Math.round((Date.now() - start) / 1000);
+  console.log(`${road}: ${faults.length ? 'FAILED' : 'passed'}, ${seconds} s, ${windows.size} windows`);
+  for (const fault of new Set(faults)) console.log(fault.replace(/^/gm, '  '));
+  isGood &&= !faults.length;
+}
+await browser.close();
+await game.stop();
+
+console.log('\nWindows that he has not seen');
+for (const area of new Set(VIEWS.map(view => view.area))) {
+  const missed = VIEWS.filter(view => view.area === area && !seen.has(view.name)).map(view => view.name);
+  if (missed.length) console.log(`${area}: ${missed.join(' ')}`);
+}
+process.exit(isGood ? 0 : 1);
