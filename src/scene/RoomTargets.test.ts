@@ -9,6 +9,7 @@ import type { Of } from './neighbours';
 type Role = Of<'Role'>;
 
 const SKILL = 1;
+const AIMLESS = 2;
 const BOSS = 3;
 const props = [{ name: 'baseHp', value: 100 }];
 
@@ -27,7 +28,10 @@ beforeAll(() => {
     HeroResData: [{ id: 1, res: 'li', width: 80, height: 120 }],
     MapData: [{ id: 1, mapWide: 4000, roadTop: 1100, roadFloor: 1320 }],
     RoomData: [{ id: 1, roomName: 'MainRoom' }],
-    SkillDataNew: [{ id: SKILL, name: '', levelList: [{ artNumber: 1 }] }],
+    SkillDataNew: [
+      { id: SKILL, name: '', levelList: [{ artNumber: 1 }] },
+      { id: AIMLESS, name: '', actType: [] },
+    ],
   });
   battle = new Battle(
     5,
@@ -68,6 +72,10 @@ test.each([
   const found = room.findNearestTarget(hero, SKILL);
   expect(names(found ? [found] : [])).toBe(aim);
   for (const unit of wolves) Object.assign(unit, { canbeHit: true, isDead: false });
+});
+
+test('a skill that lists no way to aim finds nobody', () => {
+  expect(room.findNearestTarget(hero, AIMLESS)).toBeUndefined();
 });
 
 test('one host spares the dead, which others strike when nobody else is left', () => {

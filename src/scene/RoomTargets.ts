@@ -85,7 +85,7 @@ export class RoomTargets extends RoomUnits {
         ? this.getPlayerAvatar(caster.prid)
         : undefined;
     if (chosen?.inScene && !chosen.hasUnactType(exempt)) return chosen;
-    if (actTypes?.length && !actTypes.includes(0)) return undefined;
+    if (actTypes && !actTypes.includes(0)) return undefined;
 
     const from = this.getRealyCaster(caster);
     const nearest = new Nearest(from);
@@ -191,7 +191,7 @@ export class RoomTargets extends RoomUnits {
   // Buffs
 
   getBuffTargets(owner: Role, buffId: number): Role[] {
-    const kind = Data.getSpecialValue('BuffDataNew_s', buffId, 'addTarget') || 1;
+    const kind = Data.getSpecialValue('BuffDataNew_s', buffId, 'addTarget') ?? 1;
     if (kind === 1) return owner.inScene && !owner.isDead ? [owner] : [];
     return this.related(BUFF_TARGETS[kind], owner, false);
   }

@@ -10,8 +10,15 @@ export function registerEntities(types: Record<string, new () => GameEntity>): v
   for (const [name, type] of Object.entries(types)) GameService.registerEntityClass(name, type);
 }
 
+const packed = (name: string, values: Record<string, unknown>) =>
+  new ByteReader(writeProps(Dump.instance.classOf(name)!, values));
+
 /** An entity as the server makes it, with these properties. */
 export function makeEntity(name: string, values: Record<string, unknown> = {}, record?: object): any {
-  const block = new ByteReader(writeProps(Dump.instance.classOf(name)!, values));
-  return GameService.createEntity(name, 0, block, record);
+  return GameService.createEntity(name, 0, packed(name, values), record);
+}
+
+/** The server's word that these have other values now. */
+export function changeProps(entity: GameEntity, values: Record<string, unknown>): void {
+  entity.readProp(packed(entity.$className, values), true);
 }

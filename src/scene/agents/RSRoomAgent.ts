@@ -1,3 +1,4 @@
+import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
@@ -18,6 +19,10 @@ export class RSRoomAgent extends RoomAgent {
 
   private get bossRoom(): Of<'SBossRoom'> | undefined {
     return isA(this.scene, 'SBossRoom') ? (this.scene as Of<'SBossRoom'>) : undefined;
+  }
+
+  on_targetRid(): void {
+    App.dispatch('c40', { rid: this.rid, targetRid: this.targetRid });
   }
 
   protected override onEnteredScene(): void {

@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { stand, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { RRoom } from '../RRoom';
 import { SceneManager } from '../SceneManager';
-import { makeEntity, registerEntities } from '../testing';
+import { changeProps, makeEntity, registerEntities } from '../testing';
 import { RRoomAgent } from './RRoomAgent';
+import { RSRoomAgent } from './RSRoomAgent';
 
 let agent: RRoomAgent;
 let told: unknown[][];
@@ -12,7 +14,7 @@ let told: unknown[][];
 beforeEach(() => {
   useTables({ RoomData: [{ id: 100, roomName: 'RRoom' }] });
   stand('Player', { in: { rid: 1, isHold: () => true } });
-  registerEntities({ RRoom, RRoomAgent });
+  registerEntities({ RRoom, RRoomAgent, RSRoomAgent });
   agent = makeEntity('RRoomAgent', { rid: 1 });
   told = [];
   agent.hall.callRpcMethod = ({ name }, _direct, values) => told.push([name, ...values]);
@@ -54,4 +56,16 @@ test('what monsters did is told twice a second, a deadly blow at once', () => {
   expect(pass(2000)).toEqual([]);
   agent.monsterAttak(7, 2, 0, 99, true);
   expect(pass(10)).toEqual([[[7, 2, 99]]]);
+});
+
+test('players and robots tell to whom they turn', () => {
+  const choices: unknown[] = [];
+  const listener = (choice: unknown) => choices.push(choice);
+  App.addL('c40', listener);
+  for (const each of [agent, makeEntity('RSRoomAgent', { rid: 2 })]) changeProps(each, { targetRid: 3 });
+  App.removeL('c40', listener);
+  expect(choices).toEqual([
+    { rid: 1, targetRid: 3 },
+    { rid: 2, targetRid: 3 },
+  ]);
 });
