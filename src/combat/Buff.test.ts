@@ -232,6 +232,11 @@ describe('damage', () => {
     for (let i = 0; i < 2; i++) put(3);
     expect(reports.at(-1)).toEqual(['target', 512, -200, 300]);
     expect([lost(target), target.props.gv('shield'), target.buff._buffs.size]).toEqual([200, 0, 0]);
+
+    // Of two that last as long the older one goes, also when it has just been renewed.
+    load(shield(500, 5000), shield(900, 5000), { damage: { ...plain, dependRate: [0.5] } });
+    for (const id of [1, 2, 1, 3]) put(id);
+    expect(grades()).toEqual([[2, 1]]);
   });
 });
 

@@ -374,7 +374,7 @@ function matches(rule: Rule, row: Masked<BuffDataNew>): boolean {
   const { existType, existLevel } = row.immune ?? {};
   return (
     holds(rule.removeBuffIds, plain(row.id)) ||
-    (!!row.buffType && plain(row.buffType) === plain(rule.removeBuffType)) ||
+    (!!row.buffType && !!rule.removeBuffType && plain(row.buffType) === plain(rule.removeBuffType)) ||
     (!!existType &&
       holds(rule.removeExistType, plain(existType)) &&
       plain(rule.removeExistLevel) >= plain(existLevel))

@@ -223,7 +223,8 @@ export abstract class BuffDamage extends GameCom<Role> {
   /** Gives what they absorbed. The shortest shields go first, those without end last. */
   decreaseShield(amount: number, _eid = 0): number {
     if (!this._shieldList.size) return 0;
-    const shields = [...this._shieldList.keys()].map(index => this._buffs.get(index)!).filter(info => info);
+    // Not by the list of shields: one that is renewed goes to its end.
+    const shields = [...this._buffs.values()].filter(({ buffIndex }) => this._shieldList.has(buffIndex));
     const lasting = (info: BuffInfo) => (info.duration < 0 ? Number.POSITIVE_INFINITY : info.duration);
     shields.sort((a, b) => (lasting(a) < lasting(b) ? -1 : lasting(a) > lasting(b) ? 1 : 0));
     let left = amount;
