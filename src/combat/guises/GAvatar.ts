@@ -72,9 +72,7 @@ export class GAvatar extends GHero {
   updateWeapon(): void {
     const { weaponId = 0, avatarId, avatarCfg } = this.owner ?? {};
     const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(avatarCfg?.weapon);
-    if (outfit.url && outfit.url !== this.weapon.url) {
-      this.#weaponDresser.load(outfit, () => this.takeWeapon(outfit.url));
-    }
+    this.#weaponDresser.load(outfit, this.weapon.url, () => this.takeWeapon(outfit.url));
   }
 
   private takeWeapon(url: string): void {
@@ -102,8 +100,8 @@ export class GAvatar extends GHero {
   override changeFashion(): void {
     const canChange = () => !!this.body && !!this.owner && !this.owner.isTrans && !this.owner.isDead;
     const outfit = this.outfit();
-    if (!canChange() || outfit.url === this.body?.unitRender?.url) return;
-    this.#fashionDresser.load(outfit, () => {
+    if (!canChange()) return;
+    this.#fashionDresser.load(outfit, this.body?.unitRender?.url, () => {
       if (canChange()) this.changeOutfit(this.body?.unitRender, outfit.url);
     });
   }

@@ -22,7 +22,7 @@ export class GSoldier extends GHero {
   override updateFashion(): boolean {
     const outfit = this.outfit();
     if (!this.body || this.owner?.isDead) return false;
-    this.#dresser.load(outfit, () => {
+    this.#dresser.load(outfit, this.body.unitRender?.url, () => {
       if (!this.owner?.isDead) this.changeOutfit(this.body?.unitRender, outfit.url);
     });
     return false;

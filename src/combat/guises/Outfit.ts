@@ -28,10 +28,19 @@ export const heroOutfit = (name: string | undefined): Outfit => ({
 export class Dresser {
   private loader: PreloadUtils | undefined = undefined;
 
-  /** `actions` are those that will be played, where it isn't all. */
-  load({ description }: Outfit, then: () => void, actions?: readonly string[]): void {
+  /**
+   * Who wants what is `worn` already only takes an earlier wish back. `actions` are those that will be played, where
+   * it isn't all.
+   */
+  load(
+    { url, description }: Outfit,
+    worn: string | undefined,
+    then: () => void,
+    actions?: readonly string[],
+  ): void {
+    this.loader?.unloadResource();
+    if (!url || url === worn) return;
     this.loader ??= ObjectPool.pop(PreloadUtils);
-    this.loader.unloadResource();
     this.loader.preloadFashionResource(description, actions, then);
   }
 

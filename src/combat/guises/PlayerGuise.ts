@@ -98,16 +98,15 @@ export abstract class PlayerGuise extends CUnit {
   changeFashion(): void {
     const outfit = this.outfit();
     const url = this.body?.unitRender?.url;
-    if (!outfit.url || !url || url === outfit.url) return;
-    this.#fashionDresser.load(outfit, () => this.#putOn(this.body?.unitRender, outfit.url), ACTIONS);
+    if (url)
+      this.#fashionDresser.load(outfit, url, () => this.#putOn(this.body?.unitRender, outfit.url), ACTIONS);
   }
 
   updateWeapon(): void {
     const { weaponId = 0, avatarId = 0 } = this.look ?? {};
     const first = Data.getItem('AvatarData', avatarId)?.weapon;
     const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(first);
-    if (!outfit.url || outfit.url === this.weapon.url) return;
-    this.#weaponDresser.load(outfit, () => this.#putOn(this.weapon, outfit.url), ACTIONS);
+    this.#weaponDresser.load(outfit, this.weapon.url, () => this.#putOn(this.weapon, outfit.url), ACTIONS);
   }
 
   changeWeapon(): void {

@@ -105,11 +105,20 @@ test('new clothes go on where the old ones were', async () => {
   await settled();
   one.playAction('C_run');
   run(7);
-  one.fashionId = 5;
-  one.on_fashionId();
-  await settled();
   const { weapon, body } = one.guise!;
   const now = ({ url, curFrame }: MmeRender) => [url.split('/').at(-2), curFrame];
+  const dress = (fashionId: number) => {
+    one.fashionId = fashionId;
+    one.on_fashionId();
+  };
+  const before = now(body!.unitRender!);
+  dress(5);
+  // He thinks better of it while they load.
+  dress(0);
+  await settled();
+  expect(now(body!.unitRender!)).toEqual(before);
+  dress(5);
+  await settled();
   expect([now(body!.unitRender!), now(weapon)]).toEqual([
     ['robe_nan', 7],
     ['staff', 7],
