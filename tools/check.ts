@@ -3,7 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { oneLine } from '../sandbox/modules';
 import { importFaults } from './imports';
-import { nameFaults, unanswered } from './names';
+import { nameFaults, unanswered, unregistered } from './names';
 import { missingSigns } from './signs';
 
 /** Runs a package's command; gives the lines of its output that name a fault. */
@@ -31,7 +31,12 @@ async function contentStep(): Promise<string[]> {
 async function namesStep(): Promise<string[]> {
   const { knownNames } = await import('../sandbox/content/names');
   const { layoutFaults } = await import('./layouts');
-  return [...nameFaults(client, knownNames(client)), ...unanswered(client, sandbox), ...layoutFaults()];
+  return [
+    ...nameFaults(client, knownNames(client)),
+    ...unanswered(client, sandbox),
+    ...unregistered(client),
+    ...layoutFaults(),
+  ];
 }
 
 const started = performance.now();

@@ -22,7 +22,6 @@ const kinds: Readonly<Record<string, readonly Wanted[]>> = {
   views: VIEWS.map(({ area, className }) => ({ area, name: className })),
   entities: ENTITIES,
   components: Object.values(COMPONENTS).map(([name, area]) => ({ area, name })),
-  // Two kinds of tips have no window, and open nothing.
   tips: Object.values(TIPS)
     .flatMap(name => windows.get(name) ?? [])
     .map(({ area, className }) => ({ area, name: className })),
@@ -49,5 +48,5 @@ for (const area of new Set(Object.values(kinds).flatMap(all => all.map(each => e
 rows.push(['all', ...Object.values(kinds).map(share)]);
 
 for (const [area, ...shares] of rows) console.log(area.padEnd(14), ...shares.map(text => text.padStart(10)));
-if (missing.length) console.log(`\nNot written yet\n\n${missing.join('\n\n')}`);
+if (missing.length) console.log(`\nMissing\n\n${missing.join('\n\n')}`);
 process.exit();

@@ -128,6 +128,9 @@ export const noticeCalls = calls('Player', {
   },
 });
 
+/** Goes to the announcements. */
+export const withdrawalCalls = calls('Player', { client: { onDelNoticeMsg: 'id: int' } });
+
 /** Servers send them; nothing follows. */
 export const ignoredCalls = calls('Player', {
   client: {
@@ -150,6 +153,7 @@ declare module '../platform/core/remote/calls' {
     otherPlayers: typeof otherPlayerCalls;
     payments: typeof paymentCalls;
     playerNotices: typeof noticeCalls;
+    playerWithdrawals: typeof withdrawalCalls;
     playerIgnored: typeof ignoredCalls;
   }
 }

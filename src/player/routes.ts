@@ -1,13 +1,15 @@
 import { use } from '../platform/core/classes';
+import type { Calls } from '../platform/core/remote/calls';
 import { type Words, wordsOf } from '../platform/core/words';
 import { COMPONENTS, type Component, call, type Field, type Operation } from './components';
 import type { Player } from './Player';
 
-type Missing<F, T extends string> = F extends Field
-  ? Exclude<Words<T>, keyof Component<F>>
-  : `there is no field ${F & string}`;
+type Missing<F, T extends string> =
+  | Undeclared<T>
+  | (F extends Field ? Exclude<Words<T>, keyof Component<F>> : `there is no field ${F & string}`);
+type Undeclared<T extends string> = Exclude<Words<T>, keyof Calls<'Player', 'client'>>;
 
-/** A call that its feature does not take is an error right here. */
+/** A call that its feature does not take, or that no calls.ts declares, is an error right here. */
 type Checked<T extends Record<string, string>> = {
   [F in keyof T]: [Missing<F, T[F]>] extends [never] ? T[F] : { missing: Missing<F, T[F]> };
 };
@@ -221,7 +223,9 @@ type Relay = readonly [calls: string, steps: readonly AnyStep[]];
 type Taker<S> = S extends readonly [infer F extends Field, undefined?, Pick?] ? F : never;
 
 const relay = <const C extends string, const S extends readonly Step[]>(
-  calls: [Missing<Taker<S[number]>, C>] extends [never] ? C : { missing: Missing<Taker<S[number]>, C> },
+  calls: [Undeclared<C> | Missing<Taker<S[number]>, C>] extends [never]
+    ? C
+    : { missing: Undeclared<C> | Missing<Taker<S[number]>, C> },
   steps: S,
 ) => [calls, steps] as unknown as Relay;
 

@@ -9,4 +9,4 @@ type Lines<T extends string, Found = never> = T extends `${infer First}\n${infer
 export type Words<T extends string> = Exclude<Lines<T>, ''>;
 
 /** Splits at blanks and line ends. */
-export const wordsOf = (text: string): string[] => text.trim().split(/\s+/);
+export const wordsOf = <const T extends string>(text: T) => text.trim().split(/\s+/) as Words<T>[];

@@ -22,14 +22,21 @@ class ReportingRobot extends RoomAgent {
   }
 }
 
-classes.register('PlotRoomAgent', class PlotRoomAgent extends ReportingRobot {});
-classes.register(
-  'KingHonRobRoomAgent',
-  class KingHonRobRoomAgent extends ReportingRobot {
-    declare readonly hall: Remote<'KingHonRobRoomAgent', 'hall'>;
+class PlotRoomAgent extends ReportingRobot {}
 
-    updatePos(x: number): void {
-      this.hall.updatePos(Math.round(x));
-    }
-  },
-);
+class KingHonRobRoomAgent extends ReportingRobot {
+  declare readonly hall: Remote<'KingHonRobRoomAgent', 'hall'>;
+
+  updatePos(x: number): void {
+    this.hall.updatePos(Math.round(x));
+  }
+}
+
+classes.register('PlotRoomAgent', PlotRoomAgent);
+classes.register('KingHonRobRoomAgent', KingHonRobRoomAgent);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PlotRoomAgent: typeof PlotRoomAgent;
+    KingHonRobRoomAgent: typeof KingHonRobRoomAgent;
+  }
+}

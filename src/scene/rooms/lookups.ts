@@ -1,9 +1,8 @@
 import { Data } from '#data/Data';
-
-// Tables and parameters of modes: their types stand with the modes, above this folder.
+import type { Row, SystemParamData, Tables } from '#data/tables';
 
 /** A number of a mode's row; 0 without the row. */
-export const columnOf = (table: string, id: number, column: string): number =>
-  (Data.getItem(table as never, id) as any)?.[column] ?? 0;
+export const columnOf = <T extends keyof Tables>(table: T, id: number, column: keyof Row<T>): number =>
+  (Data.getItem(table, id) as any)?.[column] ?? 0;
 
-export const paramOf = (name: string): number => Number(Data.getSystemParam(name as never)) || 0;
+export const paramOf = (name: keyof SystemParamData): number => Number(Data.getSystemParam(name)) || 0;

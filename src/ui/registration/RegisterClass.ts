@@ -1,13 +1,14 @@
 import { type AnyClass, classes } from '#platform/core/classes';
 import { PlotScript } from '#platform/core/PlotScript';
 import { GameService } from '#platform/core/remote/GameService';
+import { Tips } from '../Tips';
 import { UI } from '../UI';
 import { ENTITIES } from './entities';
 import { PLOT_STEPS } from './plotSteps';
-import { EXCLUSIVE, VIEWS } from './views';
+import { EXCLUSIVE, VIEWS, type WindowName } from './views';
 
-/** The window that shows a kind of tip. */
-export const TIPS: Readonly<Record<number, string>> = {
+/** The window that shows a kind of tip. Two kinds have none, and open nothing. */
+export const TIPS: Readonly<Record<number, WindowName | 'AvaterTip' | 'GoddessTip'>> = {
   10001: 'ItemBaseTip',
   10002: 'ItemUseTip',
   10003: 'ItemBoxTip',
@@ -31,10 +32,7 @@ export const TIPS: Readonly<Record<number, string>> = {
   40006: 'StoicTip',
 };
 
-/**
- * Binds every name that the server, plots, tips and links use to its class, once, before the player exists.
- * What nobody has written yet stays unbound: `npm run progress` lists it.
- */
+/** Binds every name that the server, plots, tips and links use to its class, once, before the player exists. */
 export class RegisterClass {
   static registerClass(): void {
     RegisterClass.registerEntity();
@@ -54,8 +52,7 @@ export class RegisterClass {
   }
 
   static registerTips(): void {
-    const tips = classes.find<any>('Tips');
-    for (const [kind, name] of Object.entries(TIPS)) tips?.registerTip(Number(kind), name);
+    for (const [kind, name] of Object.entries(TIPS)) Tips.registerTip(Number(kind), name);
   }
 
   static registerUI(): void {

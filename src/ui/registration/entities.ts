@@ -1,3 +1,4 @@
+import type { KnownClass } from '#platform/core/classes';
 import { wordsOf } from '#platform/core/words';
 
 /** Classes that the server, or a local room, creates by name. */
@@ -16,6 +17,6 @@ const NAMES = {
   combat: 'Bullet Role Pet Peri Stoic Spirit Hero Monster Avatar Soldier Goddess',
 } as const;
 
-export const ENTITIES: readonly { readonly area: string; readonly name: string }[] = Object.entries(
+export const ENTITIES: readonly { readonly area: string; readonly name: KnownClass }[] = Object.entries(
   NAMES,
 ).flatMap(([area, names]) => wordsOf(names).map(name => ({ area, name })));

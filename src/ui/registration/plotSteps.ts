@@ -1,5 +1,7 @@
+import type { KnownClass } from '#platform/core/classes';
+
 /** What a plot's step codes stand for. */
-export const PLOT_STEPS: Readonly<Record<string, string>> = {
+export const PLOT_STEPS: Readonly<Record<string, KnownClass>> = {
   401: 'PlotDialogStep',
   403: 'WaitConditionStep',
   404: 'EndPauseStep',

@@ -1,4 +1,4 @@
-import type { Classes } from '#platform/core/classes';
+import type { Classes, KnownClass } from '#platform/core/classes';
 import { type Words, wordsOf } from '#platform/core/words';
 
 /** Every window of the game, by the area that makes it. Code, tables, links, tips and guides open them by these names. */
@@ -107,28 +107,31 @@ const CLASSES = {
   RankingInterfaceBottomView: 'RankingInterfaceView',
   FUNC_PRE_VIEW: 'FuncPreView',
   FCM_REWARD_VIEW: 'FcmRewardView',
-} as const satisfies { [name in WindowName]?: string };
+} as const satisfies { [name in WindowName]?: KnownClass };
 
-/** What a window takes when it opens; where nobody has written it yet, anything. */
-export type ParamsOf<N> = (N extends keyof typeof CLASSES ? (typeof CLASSES)[N] : N) extends infer C
-  ? C extends keyof Classes
-    ? Classes[C] extends new (
-        ...args: any[]
-      ) => { params: infer P }
-      ? P
+type ClassOf<N> = N extends keyof typeof CLASSES ? (typeof CLASSES)[N] : N;
+
+/** What a window takes when it opens. */
+export type ParamsOf<N> =
+  ClassOf<N> extends infer C
+    ? C extends keyof Classes
+      ? Classes[C] extends new (
+          ...args: any[]
+        ) => { params: infer P }
+        ? P
+        : unknown
       : unknown
-    : unknown
-  : never;
+    : never;
 
 /** Resource groups that stay loaded while the window is open. */
-const RESOURCES: Readonly<Record<string, readonly string[]>> = {
+const RESOURCES: Readonly<{ [name in WindowName]?: readonly string[] }> = {
   TreasureBowlWindowView: ['ui_treasureBowl'],
   DynamicOneYuanView3: ['ui_treasureBowl'],
   DesktopAddWindowView: ['ui_desktopShare'],
 };
 
 /** Opening one of these closes the others. */
-export const EXCLUSIVE: readonly string[] = [
+export const EXCLUSIVE: readonly WindowName[] = [
   'HomeCityView',
   'BagView',
   'RoleView',
@@ -139,10 +142,13 @@ export const EXCLUSIVE: readonly string[] = [
   'WarSpiritMainView',
 ];
 
+const classOf = (name: WindowName) =>
+  (name in CLASSES ? CLASSES[name as keyof typeof CLASSES] : name) as ClassOf<WindowName>;
+
 export interface ViewRow {
   readonly area: string;
-  readonly name: string;
-  readonly className: string;
+  readonly name: WindowName;
+  readonly className: KnownClass;
   readonly resources?: readonly string[];
 }
 
@@ -150,7 +156,7 @@ export const VIEWS: readonly ViewRow[] = Object.entries(NAMES).flatMap(([area, n
   wordsOf(names).map(name => ({
     area,
     name,
-    className: (CLASSES as Readonly<Record<string, string>>)[name] ?? name,
+    className: classOf(name),
     resources: RESOURCES[name],
   })),
 );

@@ -3,7 +3,7 @@ import type { Props } from '#platform/core/remote/calls';
 import { RCity } from '#scene/cities/RCity';
 import type { Of } from '#scene/neighbours';
 import { RRoom } from '#scene/RRoom';
-import { featureRoom } from '#scene/rooms/featureRoom';
+import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
 import { CrossBossCon } from './CrossBossCon';
@@ -69,6 +69,7 @@ featureRoom('CrossBossRoom', RRoom, {
 
 classes.register('CrossBossCity', CrossBossCity);
 declare module '#platform/core/classes' {
+  interface Classes extends FeatureRooms<'CrossBossRoom', typeof RRoom> {}
   interface Classes {
     CrossBossCity: typeof CrossBossCity;
   }

@@ -1,7 +1,7 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
-import { featureRoom } from '#scene/rooms/featureRoom';
+import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 
 featureRoom('TrialBossRoom', LRoom, {
   countDown: true,
@@ -10,3 +10,7 @@ featureRoom('TrialBossRoom', LRoom, {
     use('SpecialBossCon')?.onPass(this.bossId, this.roundId);
   },
 });
+
+declare module '#platform/core/classes' {
+  interface Classes extends FeatureRooms<'TrialBossRoom', typeof LRoom> {}
+}

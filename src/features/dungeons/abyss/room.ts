@@ -1,6 +1,6 @@
 import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
-import { featureRoom } from '#scene/rooms/featureRoom';
+import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 
 featureRoom('AbyssDungeonRoom', LRoom, {
   countDown: true,
@@ -18,3 +18,7 @@ featureRoom('AbyssDungeonRoom', LRoom, {
     this.lose();
   },
 });
+
+declare module '#platform/core/classes' {
+  interface Classes extends FeatureRooms<'AbyssDungeonRoom', typeof LRoom> {}
+}

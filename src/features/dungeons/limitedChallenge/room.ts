@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
-import { featureRoom } from '#scene/rooms/featureRoom';
+import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 
 function end(id: number, isWon: boolean): void {
   const con = use('TimeChallengeCon');
@@ -24,3 +24,7 @@ featureRoom('LimitedTimeBossRoom', LRoom, {
     this.lose(items, { groupId, bossId });
   },
 });
+
+declare module '#platform/core/classes' {
+  interface Classes extends FeatureRooms<'LimitedTimeBossRoom', typeof LRoom> {}
+}

@@ -1,7 +1,7 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
-import { featureRoom } from '#scene/rooms/featureRoom';
+import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 
 featureRoom('MaterialRoom', LRoom, {
   onPass(items) {
@@ -14,3 +14,7 @@ featureRoom('MaterialRoom', LRoom, {
     this.win(items);
   },
 });
+
+declare module '#platform/core/classes' {
+  interface Classes extends FeatureRooms<'MaterialRoom', typeof LRoom> {}
+}

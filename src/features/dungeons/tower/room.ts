@@ -1,6 +1,6 @@
 import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
-import { featureRoom } from '#scene/rooms/featureRoom';
+import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 
 const goOn = (isAuto: boolean) => {
   const dungeons = use('DungeonCon');
@@ -18,3 +18,7 @@ featureRoom('TowerRoom', LRoom, {
     this.lose();
   },
 });
+
+declare module '#platform/core/classes' {
+  interface Classes extends FeatureRooms<'TowerRoom', typeof LRoom> {}
+}

@@ -48,3 +48,6 @@ export class TowerBagView extends WarehouseViewBase {
 }
 
 forBoth('BagView', TowerBagView);
+declare module '#platform/core/classes' {
+  interface Classes extends Record<`${'Dark' | 'Soul'}TowerBagView`, typeof TowerBagView> {}
+}

@@ -156,5 +156,6 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
 forBoth('BossView', TowerBossView, 'BossWindowSkin');
 forBoth('BossItemView', TowerBossItemView, 'BossItemSkin');
 declare module '#platform/core/classes' {
+  interface Classes extends Record<`${'Dark' | 'Soul'}TowerBossView`, typeof TowerBossView> {}
   interface Classes extends Record<`${'Dark' | 'Soul'}TowerBossItemView`, typeof TowerBossItemView> {}
 }

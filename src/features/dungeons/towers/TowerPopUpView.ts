@@ -54,3 +54,6 @@ export class TowerPopUpView extends UIView {
 }
 
 forBoth('PopUpView', TowerPopUpView);
+declare module '#platform/core/classes' {
+  interface Classes extends Record<`${'Dark' | 'Soul'}TowerPopUpView`, typeof TowerPopUpView> {}
+}

@@ -151,3 +151,6 @@ export class TowerRoomView extends View {
 }
 
 forBoth('RoomView', TowerRoomView);
+declare module '#platform/core/classes' {
+  interface Classes extends Record<`${'Dark' | 'Soul'}TowerRoomView`, typeof TowerRoomView> {}
+}

@@ -85,5 +85,6 @@ export class TowerStageItemView extends ItemView<DarkTowerData> {
 forBoth('StageView', TowerStageView, 'StageWindowSkin');
 forBoth('StageItemView', TowerStageItemView, 'StageItemSkin');
 declare module '#platform/core/classes' {
+  interface Classes extends Record<`${'Dark' | 'Soul'}TowerStageView`, typeof TowerStageView> {}
   interface Classes extends Record<`${'Dark' | 'Soul'}TowerStageItemView`, typeof TowerStageItemView> {}
 }

@@ -71,3 +71,6 @@ export class TowerUseItemView extends DialogView {
 }
 
 forBoth('UseItemView', TowerUseItemView, 'UseItemWindowSkin');
+declare module '#platform/core/classes' {
+  interface Classes extends Record<`${'Dark' | 'Soul'}TowerUseItemView`, typeof TowerUseItemView> {}
+}

@@ -1,6 +1,6 @@
 import { use } from '#platform/core/classes';
 import { RRoom } from '#scene/RRoom';
-import { featureRoom } from '#scene/rooms/featureRoom';
+import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 
 featureRoom('UndertownRoom', RRoom, {
   loading: 'WantedLoadingView',
@@ -13,3 +13,7 @@ featureRoom('UndertownRoom', RRoom, {
     use('Undertown')?.onUndertownBattleEnd(chaId, dunId, leaderRid, false, []);
   },
 });
+
+declare module '#platform/core/classes' {
+  interface Classes extends FeatureRooms<'UndertownRoom', typeof RRoom> {}
+}
