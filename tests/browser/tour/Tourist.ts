@@ -93,11 +93,32 @@ export class Tourist {
   }
 
   /** `part` is where the control stands in the window: 'page.list.rendererAt(0).buyBtn'. */
-  async tap(window: string, part: string): Promise<void> {
+  tap(window: string, part: string): Promise<void> {
     const control = `classes.find('UI').in.getUI('${window}')?.${part.replaceAll('.', '?.')}`;
+    return this.#tapWhatRests(`${window}, ${part}`, control);
+  }
+
+  /** The foremost control of a class, for those without a name. `which` is about `it`. */
+  tapOne(kind: string, which = 'true'): Promise<void> {
+    const control = `(function find(it) {
+      if (!it.visible || (it instanceof classes.find('${kind}') && ${which})) return it.visible && it;
+      for (const child of it.children.toReversed()) {
+        const found = find(child);
+        if (found) return found;
+      }
+    })(classes.find('core.App').stage)`;
+    return this.#tapWhatRests(`${kind}, ${which}`, control);
+  }
+
+  /** The icon of a function, in the city or beside the fight. */
+  tapIcon(funcId: number): Promise<void> {
+    return this.tapOne('ActivityIconView', `it.funcId === ${funcId}`);
+  }
+
+  async #tapWhatRests(what: string, control: string): Promise<void> {
     let last: Place | undefined;
     // What has just opened still moves.
-    const place = await this.#wait(`${window}, ${part}`, async () => {
+    const place = await this.#wait(what, async () => {
       const found = await this.page.evaluate(reach, control);
       const rests = found && last && found.x === last.x && found.y === last.y;
       last = found;
