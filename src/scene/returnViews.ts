@@ -17,12 +17,8 @@ export interface ReturnView {
 const one = (...view: View): ReturnView => ({ views: [view] });
 
 function honorViews(): ReturnView {
-  const isPractice = !!use('KingHonor')?.isPracticeMode;
-  const params = isPractice ? { state: 'practice_state' } : undefined;
-  return {
-    views: [['CrossServerHonorStackView'], ['HonorStackView', params]],
-    waitFor: isPractice ? 'HonorLineUpView' : 'HonorStackView',
-  };
+  const params = use('KingHonor')?.isPracticeMode ? { state: 'practice_state' } : undefined;
+  return { views: [['CrossServerHonorStackView'], ['HonorStackView', params]], waitFor: 'HonorStackView' };
 }
 
 /** By the type of the scene that he left. */
