@@ -47,6 +47,7 @@ export class HomeSkillItem extends ItemView<number> {
     this.lockGroup.visible = !unit;
     this.unlockGroup.visible = !!unit;
     this.updateImage(this.heroIcon, ConstD.getBattleHeadById(unit ? header : lockedIcon));
+    if (!unit) this.#used.dispose();
     this.updateSkillCd(unit, unit?.aoyiSkillId);
   }
 

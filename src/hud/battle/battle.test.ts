@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { stand, useMessages, useTables } from '#data/testing';
+import { UIName } from '#data/UIName';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -11,6 +12,7 @@ import '#ui/widgets/icons/heads';
 import type { View } from '#ui/View';
 import * as widgetSkins from '#ui/widgets/skins';
 import { enter, openStage, pass } from '../testing';
+import '../widgets/HomeTransItem';
 import { BattleHp3V3View } from './BattleHp3V3View';
 import './BattlePlayer3V3Item';
 import './BattlePlayerListItemView';
@@ -79,7 +81,8 @@ test('companions fight with a button each, and say why they do not', () => {
   enter('MainRoom', { isBoss: true });
   const companions = { getPlayerPet: () => pet, getPlayerPeri: () => peri, getPlayerStoic: () => undefined };
   Object.assign((classes.find('com.SceneManager') as any).in, companions);
-  const { skillList } = show(new HomeSkillView());
+  const { skillList, transItem } = show(new HomeSkillView());
+  expect(UIName.getUI('ZJM-VORN')).toBe(transItem);
   const items = () => [0, 1, 2].map(index => skillList.rendererAt(index) as any);
   expect(items().map(item => item.unlockGroup.visible)).toEqual([true, false, false]);
   expect(items()[0].cdTxt.text).not.toBe('');

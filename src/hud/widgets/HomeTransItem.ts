@@ -37,7 +37,8 @@ export class HomeTransItem extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.regUI(this, 'ZJM-BSJN');
+    // A control has one name, and the skill bar gives the whole of it another.
+    this.regUI(this.heroIcon, 'ZJM-BSJN');
   }
 
   override update(): void {
@@ -48,6 +49,7 @@ export class HomeTransItem extends View {
     this.unlockGroup.visible = transId > 0;
     const { heroResCfg } = Data.getItem('HeroData', Data.getTransHeroId(transId)) ?? {};
     this.updateImage(this.heroIcon, transId ? ConstD.getBattleHeadById(heroResCfg?.header) : LOCKED_PICTURE);
+    if (!transId) this.#used.dispose();
     this.#showCoolDown();
   }
 
