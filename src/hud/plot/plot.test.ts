@@ -11,6 +11,7 @@ import { standPlayer, type TestPlayer } from '#player/testing';
 import { GameStatic } from '#ui/GameStatic';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import * as commonSkins from '#ui/skins';
+import { UIView } from '#ui/UIView';
 import { openStage, pass } from '../testing';
 import { GuideManager } from './GuideManager';
 import { Plot } from './Plot';
@@ -364,6 +365,18 @@ describe('guides', () => {
     expect({ starts: calls.length, arrows: shown('Arrow').length, isDone: plot.isPlotDone(1) }).toEqual(
       expected,
     );
+  });
+
+  test('an arrow that makes way for a window still ends with its control', () => {
+    play([at('505', { p_hide: 1 })]);
+    const dialog = new UIView();
+    LayerManager.addLayer(Layer.DIALOG, dialog);
+    wait(50);
+    expect([shown('Arrow'), plot.isPlotDone(1)]).toEqual([[], false]);
+    control.visible = false;
+    wait(50);
+    dialog.removeFromParent();
+    expect(plot.isPlotDone(1)).toBe(true);
   });
 
   test('closing takes the named kinds of its own script, and ends their steps', () => {

@@ -51,12 +51,10 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
       this.hide();
       return this.onHide();
     }
-    if (this.isInTheWay(screen)) {
-      if (this.#layer) this.hide();
-      return false;
-    }
     const layer = screen.parent!;
     const symbol = this.guideSymbol!;
+    // It stays where it is: should its control go meanwhile, its step has to hear of it.
+    symbol.visible = !this.isInTheWay(screen);
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
     // A window that is opened again comes to the front.
@@ -64,7 +62,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     return false;
   }
 
-  /** Hides it for as long as it would cover more than it tells. */
+  /** Makes it invisible for as long as it would cover more than it tells. */
   protected isInTheWay(_screen: Container): boolean {
     return false;
   }
