@@ -44,7 +44,7 @@ const WORLD_BOSS = 60_030;
 const POWER_COUNT = 1000;
 const POP_UPS = 'loginPopUI';
 const CAMP_HELP = 1000;
-/** The light pass leaves it alone: it runs through in the middle of a fight. */
+/** A boss who comes or goes leaves it alone: it runs through in the middle of a fight, and would begin again. */
 const ANNOUNCED_SKILL = 'SkillActiveView';
 
 /** Rows that an event touches: at once, and in the next frame. */
@@ -205,8 +205,8 @@ export class MainView extends UIView {
 
   // Parts
 
-  updateAll(): void {
-    for (const item of this.#items) this.#updateItem(item);
+  updateAll(spared?: string): void {
+    for (const item of this.#items) if (item.key !== spared) this.#updateItem(item);
     this.updateWorldBoss();
     this.updateTeam();
     this.updateMail();
@@ -290,9 +290,11 @@ export class MainView extends UIView {
       return;
     }
     this.updateItemByKey('HomeBossInfoView');
-    // What had to make room for him comes back.
-    callAhead(this.updateAll, this);
+    callAhead(this.#showWithoutBoss, this);
   }
+
+  /** What had to make room for him comes back. */
+  readonly #showWithoutBoss = () => this.updateAll(ANNOUNCED_SKILL);
 
   readonly #showBoss = () => {
     for (const item of this.#items) if (item.key !== ANNOUNCED_SKILL) this.#updateItem(item, true);
