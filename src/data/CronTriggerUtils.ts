@@ -1,9 +1,8 @@
-import { classes } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { DateUtils } from '../platform/core/DateUtils';
 import { guarded } from '../platform/core/log';
 import { TimerManager } from '../platform/core/TimerManager';
 import { CronUtils } from './CronUtils';
-import { late } from './late';
 
 type Callback<A extends unknown[] = []> = ((...values: A) => unknown) | null | undefined;
 type CycleCallback = Callback<[id: number]>;
@@ -41,7 +40,7 @@ export class CronTriggerUtils {
   }
 
   static onTick(): void {
-    if (!late('Player')) return;
+    if (!use('Player')) return;
     CronTriggerUtils.checkTimesOfDay();
     CronTriggerUtils.checkCycles();
     CronTriggerUtils.checkMoments();

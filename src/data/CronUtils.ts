@@ -1,8 +1,7 @@
 import type { CalendarDate } from '../platform/core/CalendarDate';
-import { classes } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { DateUtils } from '../platform/core/DateUtils';
 import { CronPattern } from './CronPattern';
-import { late } from './late';
 import { type ByKey, dictOf } from './rows';
 import type { Crontab, CycleData } from './tables';
 
@@ -58,11 +57,6 @@ function isHopeless(crontab: Crontab): boolean {
     CALENDAR.some(name => CronPattern.of(crontab[name]).atOrAfter(FIELDS[name].first) > FIELDS[name].last) ||
     CronPattern.of(crontab.openDays).atOrAfter(1) === Number.POSITIVE_INFINITY
   );
-}
-
-interface ServerTimes {
-  openServerTime: number;
-  combineServerTime: number;
 }
 
 /**
@@ -258,8 +252,9 @@ export class CronUtils {
     };
   }
 
-  private get serverTimes(): ServerTimes {
-    return late<ServerTimes>('Player') ?? { openServerTime: 0, combineServerTime: 0 };
+  private get serverTimes() {
+    const { openServerTime = 0, combineServerTime = 0 } = use('Player') ?? {};
+    return { openServerTime, combineServerTime };
   }
 }
 

@@ -1,9 +1,8 @@
 import { Msg } from '../framework/messages/Msg';
-import { classes } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { Config, type MaskedTable } from './Config';
 import { type DerivedMaps, deriveMaps, maps } from './derivedMaps';
 import { addBuffValues, atLevel, buffDesc, skillDesc, type Values } from './descriptions';
-import { late } from './late';
 import {
   type ByKey,
   bindTables,
@@ -41,7 +40,7 @@ function placeOf<P>(places: Places<P> | undefined, subType: number, known: reado
 
 /** The places where an item is gained, without those that belong to a hidden function. */
 function sourcesOf(itemId: Key): ResSourceData[] {
-  const functions = late<{ isSourceShow(functionId: number): boolean }>('NewFunction');
+  const functions = use('NewFunction');
   return (rowOf('ItemData', itemId)?.gainSource ?? []).flatMap(id => {
     const source = rowOf('ResSourceData', id);
     return source && (!source.functionId || functions?.isSourceShow(source.functionId) !== false)
@@ -152,7 +151,7 @@ export class Data {
 
   /** Where an item is gained, as links where something can be opened. */
   static getSourceLinkMsg(itemId: Key, color = '#0C690E'): string {
-    const links = late<{ makeLink(type: number, param?: string): string }>('LinkUtils');
+    const links = use('LinkUtils');
     return sourcesOf(itemId)
       .map(({ linkType, linkParam, name }) =>
         linkType && links

@@ -1,5 +1,4 @@
-import { classes } from '../platform/core/classes';
-import { late } from './late';
+import { classes, use } from '../platform/core/classes';
 
 export interface SuitCondition {
   type: number;
@@ -17,21 +16,13 @@ export interface SuitCount {
 type Slot = any;
 type Slots = readonly (Slot | null | undefined)[] | undefined;
 
-interface HeroEquips {
-  getNormalEquipInfos(): Slots;
-  getEquipLevelInfos(): Slots;
-}
-interface SlotSystem {
-  sysInfo: { slotInfoArr: Slots };
-}
-
-const worn = (): Slots => late<HeroEquips>('HeroEquips')?.getNormalEquipInfos();
-const levels = (): Slots => late<HeroEquips>('HeroEquips')?.getEquipLevelInfos();
-const rebirth = (): Slots => late<SlotSystem>('RebirthCon')?.sysInfo.slotInfoArr;
-const god = (): Slots => late<SlotSystem>('GodEquipCon')?.sysInfo.slotInfoArr;
-const runes = (): Slots => late<{ getAllRuneInfo(): Slots }>('Rune')?.getAllRuneInfo();
-const talismans = (): Slots => late<{ viewGetSlotList(): Slots }>('TalismanCon')?.viewGetSlotList();
-const seals = (): Slots => late<{ getInfoArr(): Slots }>('SoulSeal')?.getInfoArr();
+const worn = (): Slots => use('HeroEquips')?.getNormalEquipInfos();
+const levels = (): Slots => use('HeroEquips')?.getEquipLevelInfos();
+const rebirth = (): Slots => use('RebirthCon')?.sysInfo.slotInfoArr;
+const god = (): Slots => use('GodEquipCon')?.sysInfo.slotInfoArr;
+const runes = (): Slots => use('Rune')?.getAllRuneInfo();
+const talismans = (): Slots => use('TalismanCon')?.viewGetSlotList();
+const seals = (): Slots => use('SoulSeal')?.getInfoArr();
 
 /** Whose slots count, by suit type. */
 const FAMILIES: Readonly<Record<number, () => Slots>> = {

@@ -1,4 +1,4 @@
-import { late } from './late';
+import { use } from '../platform/core/classes';
 
 /** An item as lists hold it. The class `Item` adds its members by declaration merging. */
 export interface ItemLike {
@@ -13,6 +13,6 @@ interface ItemClass {
 
 /** Nothing for an id that ItemData doesn't know. `idx` is the place in the bag, 0 for an item outside of it. */
 export const Item: ItemClass = {
-  getItemObject: (...values) => late<ItemClass>('Item')?.getItemObject(...values),
-  getCurrencyItem: (...values) => late<ItemClass>('Item')?.getCurrencyItem(...values),
+  getItemObject: (...values) => use('Item')?.getItemObject(...values),
+  getCurrencyItem: (...values) => use('Item')?.getCurrencyItem(...values),
 };

@@ -7,10 +7,10 @@ import { ListCollection } from '../platform/kit/ListCollection';
 import { RowLayout } from '../platform/kit/layout/BoxLayout';
 import type { PartsOf } from '../platform/kit/skin';
 import { Layer } from '../platform/views/LayerManager';
+import { UI } from '../ui/UI';
 import { UISound } from '../ui/UISound';
 import { UIView } from '../ui/UIView';
 import { bottomInset } from './insets';
-import { openOrTell } from './openOrTell';
 import type { AssitBattleEntryViewSkin } from './skins';
 
 /** The menu's height: this stands on it. */
@@ -39,7 +39,7 @@ export class AssitBattleEntryView extends UIView {
     super.addUI();
     this.addL(this.tabBar, 'itemTap', ({ data }: DisplayEvent<ItemTap<TabInfo>>) => {
       use('SoundUtils')?.playUISound(UISound.BTN_MENU, this.hashCode);
-      openOrTell(data.item.className);
+      UI.in.openUI(data.item.className);
     });
     // The tap that has opened it is still on its way.
     CallLater.add(this.#awaitTap, this);

@@ -11,7 +11,6 @@ import { View } from '../ui/View';
 import { EffectSlot } from '../ui/widgets/EffectSlot';
 import { bottomInset } from './insets';
 import { floatOff } from './MoneyBar';
-import { openOrTell } from './openOrTell';
 import type { BottomMenuSkin } from './skins';
 
 const CITY = 'HomeCityView';
@@ -69,7 +68,7 @@ export class BottomMenuView extends View {
 
   tabItemTap(className: string): void {
     if (className === SCENE) UI.in.closeOpenedUI();
-    else openOrTell(className);
+    else UI.in.openUI(className);
   }
 
   override command(code: string, data: any): void {

@@ -7,7 +7,6 @@ import type { PartsOf } from '../platform/kit/skin';
 import { UI } from '../ui/UI';
 import type { View } from '../ui/View';
 import { EffectSlot } from '../ui/widgets/EffectSlot';
-import { tellNotOpen } from './openOrTell';
 import type { moneyParts } from './skins';
 
 const INGOT = 1;
@@ -86,18 +85,8 @@ export function floatOff(container: MoneyBarParts['goldContainer']): void {
   Tween.on(container).to({ alpha: 0 }, FADE_OUT).set({ visible: false });
 }
 
-// A window that had nothing to offer would be worse than a word.
-
-function openExchange(): void {
-  if (use('Player')?.round) UI.in.openUI('GoldExchangeView');
-  else tellNotOpen();
-}
-
-function openPayment(): void {
-  const payment = use('PlatformUtils');
-  if (payment && UI.getClassVO('RechargeView')) payment.openPay();
-  else tellNotOpen();
-}
+const openExchange = () => UI.in.openUI('GoldExchangeView');
+const openPayment = () => use('PlatformUtils')?.openPay();
 
 function openPurchase(): void {
   const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(BOUND_INGOT));

@@ -1,7 +1,6 @@
 import { ConstD } from '../data/ConstD';
-import { late } from '../data/late';
 import { App } from '../platform/core/App';
-import { classes } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import type { Handler } from '../platform/core/Listeners';
 import { SoundPlayer } from '../platform/engine/sound/SoundPlayer';
 
@@ -114,7 +113,7 @@ export class SoundUtils {
     for (const { id } of Object.values(CHANNELS)) {
       if (channel < 0 || channel === id) SoundPlayer.getPlayer(id).setMute(mute, fade);
     }
-    if (!mute && (channel < 0 || channel === CHANNELS.music.id)) late<any>('SceneManager')?.playAllBGM?.();
+    if (!mute && (channel < 0 || channel === CHANNELS.music.id)) use('SceneManager')?.playAllBGM();
   }
 
   static initialize(): void {
@@ -131,7 +130,7 @@ export class SoundUtils {
 
   static onAppResume(): void {
     App.stage?.removeListener('tap', SoundUtils.onAppResume);
-    SoundUtils.setMute(-1, Boolean(late<any>('SettingManager')?.isMute));
+    SoundUtils.setMute(-1, Boolean(use('SettingManager')?.isMute));
   }
 }
 

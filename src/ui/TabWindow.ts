@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes, type KnownClass } from '../platform/core/classes';
 import type { DisplayEvent } from '../platform/engine/events';
 import type { Group } from '../platform/kit/Group';
 import type { TabBar } from '../platform/kit/TabBar';
@@ -28,11 +28,9 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #switch!: TabSwitch;
-  /** Of each page that is there, its place among all. */
-  #places: number[] = [];
 
-  /** Those of other areas by their names: while one doesn't exist, it has no tab either. */
-  protected abstract get pages(): readonly (Page | string)[];
+  /** Those of other areas by their names. */
+  protected abstract get pages(): readonly (Page | KnownClass)[];
 
   /** The number of each page's title, by which callers choose it, too. */
   protected get titles(): readonly number[] {
@@ -46,16 +44,11 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
 
   protected override initUI(): void {
     super.initUI();
-    const pages = this.pages.map(page =>
-      typeof page === 'string' ? classes.find<typeof StackViewBase>(page) : page,
-    );
-    this.#places = [...pages.keys()].filter(place => pages[place]);
-    this.#switch = new TabSwitch(
-      this.#places.map(place => pages[place]) as unknown as Page[],
-      this.viewStack,
-    );
-    for (let tab = this.tabBar.elementCount; tab > 0; tab--)
-      if (!pages[tab - 1]) this.tabBar.collection?.remove(tab - 1);
+    const pages = this.pages.map(page => (typeof page === 'string' ? (classes.find(page) as Page) : page));
+    this.#switch = new TabSwitch(pages, this.viewStack);
+    // Some hosts have fewer pages than the skin has tabs.
+    for (let tab = this.tabBar.elementCount; tab > pages.length; tab--)
+      this.tabBar.collection?.remove(tab - 1);
   }
 
   protected override addUI(): void {
@@ -76,16 +69,9 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     super.update();
     const { page, pageData } = this;
     this.#switch.setData(pageData);
-    this.#choose(this.#tabOf(Number.parseInt(String(this.wantedTab), 10) || 0));
+    this.#choose(this.titles.indexOf(Number.parseInt(String(this.wantedTab), 10) || 0));
     // Opened once more at the page that it shows: that one has new data.
     if (page && pageData && page === this.page) page.update();
-  }
-
-  /** For a page that isn't there yet callers get the first; beyond the last there is none. */
-  #tabOf(title: number): number {
-    const place = this.titles.indexOf(title);
-    const tab = this.#places.indexOf(place);
-    return tab < 0 && this.pages[place] ? 0 : tab;
   }
 
   protected get wantedTab(): unknown {
@@ -121,6 +107,6 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
 
   #show(tab: number): void {
     this.#switch.selectedIndex = tab;
-    this.panelBottomView.titleIndex = this.titles[this.#places[tab]] ?? 0;
+    this.panelBottomView.titleIndex = this.titles[tab] ?? 0;
   }
 }

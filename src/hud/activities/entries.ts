@@ -146,7 +146,7 @@ export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? NONE;
 
 const viewOf = ({ view }: Entry, funcId: number) => (typeof view === 'function' ? view(funcId) : view);
 
-/** An icon whose window isn't there yet stays away. */
+/** The icon of a function without a window stays away. */
 export function leadsSomewhere(funcId: number): boolean {
   const entry = entryOf(funcId);
   if (entry.isThere) return !!entry.isThere();

@@ -131,8 +131,6 @@ export class HomeCityView extends UIView {
 
   #bindEntry(entry: Entry, type: number): void {
     const item = this[entry.part] as HomeCity1Item;
-    item.visible = !!UI.getClassVO(entry.view());
-    if (!item.visible) return;
     item.setType(type);
     const open = (page?: unknown) => this.#open(entry, Number(page) || 0);
     this.addL(item, 'tap', () => open());

@@ -1,9 +1,9 @@
 import { ConstD } from '#data/ConstD';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { openOrTell } from '../openOrTell';
 import type { HomeDiamondBtnSkin } from '../skins';
 import { showPresses } from './pressing';
 
@@ -49,7 +49,7 @@ export class HomeDiamondView extends View {
   }
 
   buttonReleased(): void {
-    openOrTell('DiamondMainView');
+    UI.in.openUI('DiamondMainView');
   }
 
   protected override removeUI(): void {

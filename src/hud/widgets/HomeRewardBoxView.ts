@@ -4,9 +4,9 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { openOrTell } from '../openOrTell';
 import type { HomeRewardBoxViewSkin } from '../skins';
 import { showPresses } from './pressing';
 
@@ -82,7 +82,7 @@ export class HomeRewardBoxView extends View {
   }
 
   buttonReleased(): void {
-    if (this.#id) openOrTell('TreasureBowlWindowView');
+    if (this.#id) UI.in.openUI('TreasureBowlWindowView');
   }
 
   protected override removeUI(): void {

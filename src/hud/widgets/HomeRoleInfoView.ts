@@ -7,7 +7,6 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { LordHeadIcon } from '#ui/widgets/icons/heads';
 import type { VipItem } from '#ui/widgets/icons/marks';
-import { openOrTell } from '../openOrTell';
 
 const VIP_RED_POINT = 26_504;
 
@@ -31,7 +30,7 @@ export class HomeRoleInfoView extends View {
       [this.vipItem, 'VipWindowView'],
       [this.fcmBtn, 'FCM_REWARD_VIEW'],
     ] as const) {
-      if (part) this.addL(part, 'tap', () => openOrTell(window));
+      if (part) this.addL(part, 'tap', () => UI.in.openUI(window));
     }
   }
 

@@ -290,7 +290,7 @@ export class Component extends layoutable(DisplayContainer) {
   }
 }
 
-/** Makes what a part spec describes. A part of an area that isn't built yet is left out: it has no class. */
+/** Makes what a part spec describes. A part without a class is left out: tests load only what they need. */
 export function makePart(spec: PartSpec): Component | undefined {
   const type = classes.find<new () => Component>(spec.type);
   if (!type) {

@@ -18,7 +18,7 @@ type Action = (params: Params) => unknown;
 const ITEM_TIP = 10001;
 const MENTORS = 64035;
 
-/** Configuration names links by number. Some lead nowhere yet. */
+/** Configuration names links by number. Some lead nowhere. */
 export const LINK_TYPE_MAP: Readonly<Record<number, string>> = {
   1: 'FIND_NPC',
   2: 'OPEN_CUSTOMS',

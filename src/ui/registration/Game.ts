@@ -1,58 +1,39 @@
 import { Data } from '#data/Data';
-import { late } from '#data/late';
 import { PropStyleFormAndStroke } from '#data/PropStyleFormAndStroke';
 import { pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
 import { guarded } from '#platform/core/log';
+import { SoundUtils } from '../SoundUtils';
 import { UI } from '../UI';
 import { RegisterClass } from './RegisterClass';
 
-interface Initialised {
-  init(): void;
-}
-interface Connected {
-  onDisconnect(): void;
-}
-interface SystemAlerts extends Initialised, Connected {
-  initSystemNotice(): void;
-}
-interface Sounds {
-  volumeRate: number;
-  readonly volumeRateConst: number;
-  initialize(): void;
-}
-
-const alerts = () => late<SystemAlerts>('SystemAlertManager');
-
-/** Once in a run, in this order. What nobody has written yet is passed over. */
+/** Once in a run, in this order. */
 const INIT: readonly (() => unknown)[] = [
   Data.init,
   RegisterClass.registerClass,
   () => {
-    const sounds = late<Sounds>('SoundUtils');
-    if (!sounds) return;
-    sounds.volumeRate = sounds.volumeRateConst;
-    sounds.initialize();
+    SoundUtils.volumeRate = SoundUtils.volumeRateConst;
+    SoundUtils.initialize();
   },
   // It follows its events from the first look at it.
-  () => late('NewFunctionAdapter'),
-  () => alerts()?.init(),
-  () => late<Initialised>('FlyAnimateManager')?.init(),
-  () => alerts()?.initSystemNotice(),
-  () => late<Initialised>('OneClickUp')?.init(),
+  () => use('NewFunctionAdapter'),
+  () => use('SystemAlertManager')?.init(),
+  () => use('FlyAnimateManager')?.init(),
+  () => use('SystemAlertManager')?.initSystemNotice(),
+  () => use('OneClickUp')?.init(),
   () => PropStyleFormAndStroke.instance.init(),
 ];
 
 /** What belongs to a connection and ends with it. */
 const RESET: readonly (() => unknown)[] = [
   () => UI.in.closeOpenedUI(false),
-  () => late<Connected>('RedPrompt')?.onDisconnect(),
-  () => late<{ onDestroy(): void }>('RedManager')?.onDestroy(),
-  () => late<Connected>('SceneManager')?.onDisconnect(),
-  () => late<Connected>('OneClickUp')?.onDisconnect(),
-  () => late<Connected>('GameStatic')?.onDisconnect(),
-  () => alerts()?.onDisconnect(),
-  () => late<Connected>('XingNengHelp')?.onDisconnect(),
+  () => use('RedPrompt')?.onDisconnect(),
+  () => use('RedManager')?.onDestroy(),
+  () => use('SceneManager')?.onDisconnect(),
+  () => use('OneClickUp')?.onDisconnect(),
+  () => use('GameStatic')?.onDisconnect(),
+  () => use('SystemAlertManager')?.onDisconnect(),
+  () => use('XingNengHelp')?.onDisconnect(),
 ];
 
 /** The game behind the login. The login flow makes one and keeps it. */
@@ -61,7 +42,7 @@ export class Game {
 
   /** With each connection, once the account has a character. The server answers by creating the player. */
   startGame(): void {
-    const payment = late<{ serverData: unknown }>('PlatformUtils');
+    const payment = use('PlatformUtils');
     if (payment) payment.serverData = pageSetting('$serverData');
     if (!this.hasInit) {
       this.hasInit = true;

@@ -41,7 +41,7 @@ const NOT_CHOSEN = -1;
 
 type Parts = PartsOf<typeof PromoteStackViewSkin>;
 export interface PromoteStackView extends Parts {
-  /** Some skins have it. It leads nowhere yet. */
+  /** Some skins have it. It leads nowhere. */
   readonly IllustrationBtn?: Component;
 }
 

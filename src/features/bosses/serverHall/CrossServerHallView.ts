@@ -7,7 +7,7 @@ export class CrossServerHallView extends TabWindow {
   override modal = true;
 
   protected override get pages() {
-    return ['TeamDungeonMainView', 'UnderTownStackView', 'BossBloodyBattleView'];
+    return ['TeamDungeonMainView', 'UnderTownStackView', 'BossBloodyBattleView'] as const;
   }
 }
 

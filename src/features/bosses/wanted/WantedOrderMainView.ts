@@ -12,7 +12,7 @@ export class WantedOrderMainView extends TabWindow {
   override modal = true;
 
   protected override get pages() {
-    return [WantedHallStackView, 'SpiritStackView', 'SpiritComposeStackView', 'SpiritSoulStackView'];
+    return [WantedHallStackView, 'SpiritStackView', 'SpiritComposeStackView', 'SpiritSoulStackView'] as const;
   }
 
   /** Behind the tab stands the slot of a spirit. */

@@ -8,7 +8,7 @@ export class PeriMainView extends TabWindow {
   static override skin = 'PeriMainViewSkin';
 
   protected override get pages() {
-    return [PeriUpLevelStackView, PeriBoundaryStackView, 'PromoteStackView', 'PromoteStackView'];
+    return [PeriUpLevelStackView, PeriBoundaryStackView, 'PromoteStackView', 'PromoteStackView'] as const;
   }
   protected override get pageData() {
     return [undefined, undefined, { promoteType: 8 }, { promoteType: 9 }];

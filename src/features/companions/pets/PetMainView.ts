@@ -8,7 +8,7 @@ export class PetMainView extends TabWindow {
   static override skin = 'PetMainViewSkin';
 
   protected override get pages() {
-    return [PetUpLevelStackView, PetUpStarStackView, 'PromoteStackView', 'PromoteStackView'];
+    return [PetUpLevelStackView, PetUpStarStackView, 'PromoteStackView', 'PromoteStackView'] as const;
   }
   protected override get pageData() {
     return [undefined, undefined, { promoteType: 6 }, { promoteType: 7 }];

@@ -8,7 +8,7 @@ export class SoldierMainView extends TabWindow {
   static override skin = 'SoldierMainViewSkin';
 
   protected override get pages() {
-    return [SoldierUpLevelStackView, SoldierBoneStackView, 'PromoteStackView', 'PromoteStackView'];
+    return [SoldierUpLevelStackView, SoldierBoneStackView, 'PromoteStackView', 'PromoteStackView'] as const;
   }
   protected override get pageData() {
     return [undefined, undefined, { promoteType: 2 }, { promoteType: 3 }];

@@ -8,7 +8,7 @@ export class StoicMainView extends TabWindow {
   static override skin = 'StoicMainViewSkin';
 
   protected override get pages() {
-    return [StoicUpLevelStackView, StoicEnchantingStackView, 'PromoteStackView', 'PromoteStackView'];
+    return [StoicUpLevelStackView, StoicEnchantingStackView, 'PromoteStackView', 'PromoteStackView'] as const;
   }
   protected override get pageData() {
     return [undefined, undefined, { promoteType: 10 }, { promoteType: 11 }];

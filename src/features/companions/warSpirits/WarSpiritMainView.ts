@@ -11,7 +11,7 @@ export class WarSpiritMainView extends TabWindow {
   static override skin = 'BattleSoulViewSkin';
 
   protected override get pages() {
-    return [WarSpiritStackView, 'SoulSealView', 'SoulCpsView', WarSpiritExteriorView];
+    return [WarSpiritStackView, 'SoulSealView', 'SoulCpsView', WarSpiritExteriorView] as const;
   }
   protected override get titles() {
     return TITLES;

@@ -9,7 +9,13 @@ import { DungeonTower } from '../tower/DungeonTower';
 export class DungeonView extends TabWindow {
   static override skin = 'RoundNewInterfaceSkin';
   protected override get pages() {
-    return [DungeonMaterialView, 'BossPersonalView', DungeonTower, DungeonDreamView, DungeonAbyssStackView];
+    return [
+      DungeonMaterialView,
+      'BossPersonalView',
+      DungeonTower,
+      DungeonDreamView,
+      DungeonAbyssStackView,
+    ] as const;
   }
 }
 

@@ -12,7 +12,12 @@ export class GuildView extends TabWindow {
   override commands = ['c376', 'c394'];
 
   protected override get pages() {
-    return [GuildHallStackView, GuildSacrificeStackView, 'GuildStageRoomStackView', GuildSkillStackView];
+    return [
+      GuildHallStackView,
+      GuildSacrificeStackView,
+      'GuildStageRoomStackView',
+      GuildSkillStackView,
+    ] as const;
   }
 
   override command(code: string): void {

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
-import { late } from '#data/late';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
+import type { Player } from '#player/Player';
 
 /** A deed that opens offers. */
 interface Progress {
@@ -17,9 +17,9 @@ interface Progress {
 }
 
 const count =
-  (name: string): Progress['done'] =>
+  (name: keyof Player): Progress['done'] =>
   () =>
-    Number(late<Record<string, number>>('Player')?.[name]) || 0;
+    Number(use('Player')?.[name]) || 0;
 
 function floor(id: number): readonly unknown[] | undefined {
   const row = Data.getItem('TowerData', id);

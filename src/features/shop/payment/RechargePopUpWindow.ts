@@ -12,17 +12,13 @@ const INVEST_FUND = 1001;
 const BOUGHT = 2;
 const FUNCTIONS = { monthCard: 70_053, levelFund: 70_056, investFund: 70_061 };
 
-/** What the player can still buy. A feature that isn't there offers nothing. */
+/** What the player can still buy. */
 const offers = {
   invest(): boolean {
-    const funds = use('Player')?.fundController;
-    return !!funds && funds.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT;
+    return use('Player')?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT;
   },
-  level: (): boolean => !!use('Player')?.fundController && !use('Player')?.levelFundBought,
-  month(): boolean {
-    const welfare = use('Welfarehall');
-    return !!welfare && !welfare.hasMonthCard();
-  },
+  level: (): boolean => !use('Player')?.levelFundBought,
+  month: (): boolean => !use('Welfarehall')?.hasMonthCard(),
 };
 
 export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowSkin> {}

@@ -19,10 +19,6 @@ interface Entry {
 const OFFERED = 3;
 const ELSEWHERE: readonly number[] = [Channel.SYSTEM, Channel.NOTICE, Channel.PRIVATE, Channel.FRIEND];
 
-/** The choice is the same on all screens. It lives with the wanted orders, once those exist. */
-const choice: { chatSelectIndex?: number } = {};
-const choices = () => (classes.find('Wanted') as unknown as typeof choice | undefined) ?? choice;
-
 export interface ChatPluginView extends PartsOf<typeof ChatPluginViewSkin> {}
 
 /** In the rooms of teams: where members are found, and a field to ask for them. */
@@ -84,7 +80,7 @@ export class ChatPluginView extends ChatStrip {
     this.addL(this.sendBtn, 'tap', this.#send);
     this.addL(this.stage!, 'tap', this.#onTap);
     this.inputTxt.text = '';
-    this.#choose(choices().chatSelectIndex ?? 0);
+    this.#choose(classes.find('Wanted')!.chatSelectIndex);
   }
 
   #fold(isFolded: boolean): void {
@@ -95,7 +91,7 @@ export class ChatPluginView extends ChatStrip {
   #choose(index: number): void {
     this.channelList.selectedIndex = index;
     this.foldBtn.label = this.#entries[index]?.label ?? '';
-    choices().chatSelectIndex = index;
+    classes.find('Wanted')!.chatSelectIndex = index;
     this.#fold(true);
   }
 

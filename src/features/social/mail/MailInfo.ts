@@ -32,7 +32,7 @@ export class MailInfo {
   expireTime: number;
   flag: number;
   recvItems: boolean;
-  /** Of a kind that servers do not send yet. */
+  /** Of a kind that servers do not send. */
   readonly extra: Extra = {};
   private readonly attachments: Struct<'Mail'>['items'];
 

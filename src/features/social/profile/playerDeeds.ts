@@ -1,9 +1,9 @@
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
-import { type KnownClass, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
-import type { WindowName } from '#ui/registration/views';
+import type { ParamsOf, WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 
 /** What a button does now. Nothing where that can't be done: the button is then left out. */
@@ -12,19 +12,17 @@ type Offer = (other: PlayerStruct | undefined) => (() => unknown) | false | unde
 const MONTH_CARD_TAB = 0;
 
 const opens =
-  (name: WindowName, params?: unknown): Offer =>
+  <N extends WindowName>(name: N, params?: ParamsOf<N>): Offer =>
   () =>
-    UI.getClassVO(name) && (() => UI.in.openUI(name, params));
+  () =>
+    UI.in.openUI<string>(name, params);
 
-/** What is done to another player, by the component of that name. */
-const through =
-  (name: KnownClass, deed: (component: any, other: PlayerStruct) => unknown): Offer =>
-  other => {
-    const component = use(name);
-    return other && component && (() => deed(component, other));
-  };
+const toOther =
+  (deed: (other: PlayerStruct) => unknown): Offer =>
+  other =>
+    other && (() => deed(other));
 
-const pay: Offer = () => use('PlatformUtils') && (() => use('PlatformUtils')?.openPay());
+const pay: Offer = () => () => use('PlatformUtils')?.openPay();
 
 function reload() {
   const isOffered = !App.isWxGameOrQQGame && (pageSetting('supportRefresh') ?? true);
@@ -42,16 +40,20 @@ function customerService() {
 
 /** The buttons of a player's window. */
 export const DEEDS = {
-  privateMsgBtn: through('FriendCon', (friends, { rid }) => {
-    if (friends.openChatPanel(rid)) UI.in.closeUI('PlayerInfoWindowView');
+  privateMsgBtn: toOther(({ rid }) => {
+    if (use('FriendCon')?.openChatPanel(rid)) UI.in.closeUI('PlayerInfoWindowView');
   }),
-  followBtn: through('FriendCon', (friends, { rid, name }) =>
-    friends.isInFollow(rid) ? friends.unfollow(rid) : friends.following(name),
-  ),
-  blackListBtn: through('FriendCon', (friends, { rid, name }) =>
-    friends.isInBlock(rid) ? friends.delBlockList(rid) : friends.addBlockList(name),
-  ),
-  apprenticeBtn: through('FateCon', (fate, { rid }) => fate.reqShouTu(rid)),
+  followBtn: toOther(({ rid = 0, name }) => {
+    const friends = use('FriendCon');
+    if (friends?.isInFollow(rid)) friends.unfollow(rid);
+    else friends?.following(name);
+  }),
+  blackListBtn: toOther(({ rid = 0, name }) => {
+    const friends = use('FriendCon');
+    if (friends?.isInBlock(rid)) friends.delBlockList(rid);
+    else friends?.addBlockList(name);
+  }),
+  apprenticeBtn: toOther(({ rid = 0 }) => use('FateCon')?.reqShouTu(rid)),
   changeSexBtn: opens('ChangeSexView'),
   changeNameBtn: opens('LordChangeNameWindow'),
   changeIconBtn: opens('LordChangeHeadWindow'),
