@@ -8,7 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
-import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import type { OtherPlayer } from '#player/answers/otherPlayers';
@@ -19,6 +19,7 @@ import { FontMerge } from '#ui/FontMerge';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { avatarHead } from '#ui/widgets/icons/heads';
 import { show } from '#ui/widgets/show';
+import { litKind, starsInTier } from '#ui/widgets/starTiers';
 import { DEEDS, type DeedName } from './playerDeeds';
 import { type Companion, FOLLOWERS, PAGES, type Page } from './playerPages';
 import { type PlayerInfoWindowViewSkin, SLOT_PLACES, TABS } from './skins';
@@ -31,6 +32,7 @@ export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowVie
 /** Who a player is and what he wears. One's own leads to the settings, another's to what can be done with him. */
 export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   static override skin = 'PlayerInfoWindowViewSkin';
+  override centerOffsetV = 0;
   override commands = ['c159', 'c160', 'c161', 'c440', 'c2', 'c3', 'c45', 'c46', 'c47'];
 
   /** None while the player looks at himself. */
@@ -45,7 +47,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   protected override initUI(): void {
     super.initUI();
     this.equipList.layout = new AbsoluteLayout(SLOT_PLACES);
-    this.starList.layout = new RowLayout({});
+    this.starList.layout = new GridLayout({ columns: 5 });
     this.infoIcon?.set_isGrayEnable(false);
   }
 
@@ -202,7 +204,8 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     this.infoPowerTxt.text = String(ability);
     this.infoDescTxt.text = record.heroCfg?.intro ?? '';
     show(this.starList, stars > 0);
-    StarUtils.setStarData(this.starList, stars, 1, stars);
+    const lit = starsInTier(stars);
+    StarUtils.setStarData(this.starList, lit, 1, lit, 0, litKind(stars));
   }
 
   #showFigure({ hero, figure, effect }: Page): void {

@@ -59,7 +59,7 @@ export const PlayerInfoWindowViewSkin = skin({
       {},
       {
         mateTitle: label('quiet', '伴侣', { fontSize: 22 }),
-        mateIcon: part('PlayerHeadIcon', { width: 72, height: 72 }),
+        mateIcon: part('PlayerHeadIcon', { width: 48, height: 48 }),
         mateNameTxt: label('strong'),
       },
       row({ gap: 12 }, 'mateTitle', 'mateIcon', 'mateNameTxt'),
@@ -90,7 +90,7 @@ export const PlayerInfoWindowViewSkin = skin({
             infoNameTxt: label('bright'),
             infoLevelTxt: label('label'),
             infoPowerTxt: label('number'),
-            starList: list({ itemRenderer: 'StarItemBase', virtual: false, fillsWidth: false }),
+            starList: list({ itemRenderer: 'StarItemBase2', virtual: false, fillsWidth: false }),
             infoDescTxt: label('small', '', { wrap: true, fillsWidth: true }),
           },
           column(
@@ -133,21 +133,21 @@ export const PlayerInfoWindowViewSkin = skin({
     privateMsgBtn: deed('gold', '私 聊'),
   },
   layout: column(
-    inner,
+    { ...inner, gap: 14 },
     'panelBottomView',
     row(
       { gap: 22 },
       'headIcon',
       column(
-        { gap: 12, align: 'start' },
+        { gap: 8, align: 'start' },
         'nameTxt',
         row({ gap: 10 }, 'levelTitle', 'levelTxt', space(8), 'partyTitle', 'partyTxt'),
+        'mateGroup',
       ),
       space(),
       'copyNameBtn',
     ),
-    row({ gap: 12 }, 'vipBtn', 'svipBtn', 'monthCardBtn'),
-    row({ gap: 12 }, 'petIcon', 'periIcon', 'stoicIcon', 'mateGroup'),
+    row({ gap: 12 }, 'petIcon', 'periIcon', 'stoicIcon', space(), 'vipBtn', 'svipBtn', 'monthCardBtn'),
     column({ align: 'fill' }, 'tabBar', 'pageGroup'),
     'incomeGroup',
     row({ gap: 16 }, 'changeNameBtn', 'changeSexBtn', 'changeIconBtn', 'blackListBtn', 'apprenticeBtn'),
