@@ -1,5 +1,6 @@
 import { type ByKey, indexed } from '#data/rows';
 import type { Row, Tables } from '#data/tables';
+import { builtInMessages } from '#framework/messages/builtInMessages';
 import { tableParts } from '../content';
 
 const tables: { [T in keyof Tables]?: ByKey<Row<T>> } = {};
@@ -23,7 +24,13 @@ export function paramOf<P extends keyof Tables['SystemParamData']>(
   return (parts.findLast(({ rows }) => name in rows)?.rows as any)?.[name];
 }
 
+let codes: ReadonlyMap<string, number> | undefined;
+
 /** The number by which the client finds a message, for answers that name a reason. */
 export function codeOf(msgId: string): number {
-  return rowsOf('MsgData').find(row => row.msgId === msgId)!.id;
+  codes ??= new Map([
+    ...builtInMessages.map(([id, key]) => [key, id] as const),
+    ...rowsOf('MsgData').map(row => [row.msgId, row.id!] as const),
+  ]);
+  return codes.get(msgId)!;
 }
