@@ -35,11 +35,7 @@ export function setStage(): Stage {
   return stage;
 }
 
-/** Logs a new player in; `pass` lets time go by. */
-export async function enterGame(
-  log: (line: string) => void,
-  pass: (ms: number) => Promise<void>,
-): Promise<World> {
+export function loadTables(): void {
   const tables = JSON.parse(content('resource/config/data.json')!);
   // No story is told: the greeting would take the taps that are meant for what lies below it.
   for (const story of tables.StoryData) story.steps = [];
@@ -50,6 +46,14 @@ export async function enterGame(
   // From here on messages come from the table, and no longer read as their keys.
   Login.preLoadStatu = 2;
   Msg.initPHE();
+}
+
+/** Logs a new player in; `pass` lets time go by. */
+export async function enterGame(
+  log: (line: string) => void,
+  pass: (ms: number) => Promise<void>,
+): Promise<World> {
+  loadTables();
   const world = new World({ schema: Dump.instance, log });
   connectTo(world, Dump.instance);
   new Game().startGame();
