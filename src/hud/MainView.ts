@@ -181,7 +181,7 @@ export class MainView extends UIView {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
+    if (!this.isEntered) return;
     this.updateAll();
     this.#popUp();
   }

@@ -50,7 +50,7 @@ export class ComboCountView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
+    if (!this.isEntered) return;
     const combo = this.#combo;
     if (combo?.curLevel) this.#show(Math.max(1, Math.floor(combo.totalCount)));
     else this.#hide();

@@ -30,7 +30,7 @@ export class HomeDungeonTimeView extends View {
 
   override update(): void {
     const scenes = use('SceneManager');
-    if (!this.isReady || !scenes) return;
+    if (!this.isEntered || !scenes) return;
     super.update();
     this.#endTime = scenes.getEndTime();
     this.mainGroup.visible = !!(scenes.room ?? scenes.city)?.isShowEndTime;

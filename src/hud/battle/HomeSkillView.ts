@@ -62,7 +62,7 @@ export class HomeSkillView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady || !use('SceneManager')?.room) return;
+    if (!this.isEntered || !use('SceneManager')?.room) return;
     const slots = Object.keys(SKILL_SLOTS).map(Number).filter(isSlotShown);
     this.skillList.collection = slots;
     this.updateAutoState();

@@ -63,7 +63,7 @@ export class HomeTargetPreView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
+    if (!this.isEntered) return;
     const next = use('Func')?.getForeshowInTarget();
     if (this.#info && next !== this.#info) {
       this.#info = next;

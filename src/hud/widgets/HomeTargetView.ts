@@ -37,7 +37,7 @@ export class HomeTargetView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
+    if (!this.isEntered) return;
     const plan = use('Plan')?.getPlanDataByPlanId(use('Player')?.planId);
     const task = plan?.unFinishItem;
     if (plan && !task) return;

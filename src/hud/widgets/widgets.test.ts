@@ -109,5 +109,11 @@ test('a coming function makes way for the one behind it, and the last one for pl
   expect([places(), heard]).toEqual([['3', 300, true], []]);
   change(1000);
   expect([places(), heard]).toEqual([['3', 300, false], ['c49']]);
+
+  // A refresh that was put off finds it gone: it would load what nobody takes away again.
+  coming[0] = { id: 4, showResId: 4, unOpenShowDes: '4', openLevel: 10 };
+  App.dispatch('c46', { id: 1 });
   view.removeFromParent();
+  pass(50, advance => (now += advance));
+  expect(places()[0]).toBe('3');
 });
