@@ -52,6 +52,8 @@ test('a boss belongs to who holds him; the same one costs once, and comes again'
   expect([Player.in!.SBossTowerCount, rivals().length, room().bossOwnerRid]).toEqual([count - 1, 3, 0]);
   const [boss] = battle().foes.keys();
   const [rival] = rivals();
+  // Whom it fells is told its name.
+  expect(room().getSpriteByEid(boss).name).toBe(room().getSpriteByEid(boss).heroCfg.name);
 
   // The player's client plays the rivals, and they fight by themselves.
   expect(await fight.play(20, () => room().bossOwnerRid > 0)).toBe(true);

@@ -406,6 +406,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const full = totalOf('maxHp', own);
     const thing = this.audience.create('Monster', {
       heroId,
+      // Those who fall are told by whom.
+      name: rowOf('HeroData', heroId)?.name ?? '',
       hp: isBoss && health ? Math.min(health.left, full) : full,
       monsterType: isBoss ? BOSS : 0,
       side: THEIR_SIDE,

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -47,7 +48,7 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
       const killer = room.casterEidMap.get(Player.in?.rid ?? 0);
       if (killer) {
         const { rid, name, icon } = killer;
-        this.killerTxt.text = Msg.getPHE('s_boss_battle_killer', name);
+        this.killerTxt.text = Msg.getPHE('s_boss_battle_killer', playerText(name));
         this.updateImage(this.headImg, rid ? headOf({ icon: Number(icon) }) : `${icon}`);
       }
     }
