@@ -881,5 +881,5 @@ export const texts = messages('战斗', {
   s_boss_battle_owner: '首领已被 {$0} 击败',
   dungeon_cost_time: '用时 {$0} 秒',
   wanted_hurt_txt: '伤害 {$0}',
-  boss_reward_title: '参与奖励,排名奖励,归属奖励',
+  boss_reward_title: '归属奖励,参与奖励,排名奖励',
 });

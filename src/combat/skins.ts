@@ -116,7 +116,7 @@ export const BattleWinViewSkin = skin({
     ),
     multiRewardScroller: scroller(
       { multiRewardList: list({ itemRenderer: 'BattleResultItemView1', gap: 16 }) },
-      { height: 420 },
+      { maxHeight: 420 },
     ),
     waitTxt: label('bright', '正在准备下一场…'),
     sureBtn: button('jade', '', { width: 250 }),

@@ -20,7 +20,9 @@ export const activityBoss = {
   joined: JOINED,
 } as const;
 
-export const rooms = table('RoomData', [{ id: 114, roomName: 'BossBefailRoom', isShowBattleName: true }]);
+export const rooms = table('RoomData', [
+  { id: 114, roomName: 'BossBefailRoom', isShowBattleName: true, winState: '6' },
+]);
 
 export const times = schedules([{ id: CYCLE, desc: '封魔台', minute: '30', duration: 1500 }]);
 

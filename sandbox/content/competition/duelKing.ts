@@ -25,6 +25,7 @@ export const rooms = table('RoomData', [
     hpType: 1,
     quitUi: 'DuelKingMainView',
     winState: '2',
+    failState: '2',
   },
 ]);
 

@@ -26,6 +26,7 @@ export const rooms = table('RoomData', [
     hpType: 1,
     quitUi: 'EncounterBattleStackView',
     winState: '2',
+    failState: '2',
   },
 ]);
 

@@ -28,7 +28,14 @@ export const guildBeasts: readonly Beast[] = [
 export const beastFight = { seconds: FIGHT } as const;
 
 export const rooms = table('RoomData', [
-  { id: SCENE_TYPE, roomName: 'PartyRoom', isShowBattleName: true, quitUi: 'GuildBeastView' },
+  {
+    id: SCENE_TYPE,
+    roomName: 'PartyRoom',
+    isShowBattleName: true,
+    quitUi: 'GuildBeastView',
+    // Who falls is rewarded too.
+    failState: '2',
+  },
 ]);
 
 export const times = schedules(

@@ -15,18 +15,22 @@ export function showItems(list: List, items: readonly unknown[] = []): void {
 }
 
 interface RankParts {
+  rankGroup: { visible: boolean; inLayout: boolean };
   bestRank: { text: string };
   currentRank: { text: string };
-  deltaRank: { text: string };
+  deltaRank: { text: string; visible: boolean; inLayout: boolean };
   up: { visible: boolean; inLayout: boolean };
   down: { visible: boolean; inLayout: boolean };
 }
 
-/** The lower the number, the better the place. */
-export function showRank(parts: RankParts, { oldrank = 0, rank = 0 }: ResultParams): void {
+/** The lower the number, the better the place. A fight outside the ladders has none. */
+export function showRank(parts: RankParts, params: ResultParams): void {
+  const { oldrank = 0, rank = 0 } = params;
+  parts.rankGroup.visible = parts.rankGroup.inLayout = 'rank' in params;
   parts.bestRank.text = String(oldrank);
   parts.currentRank.text = String(rank);
   parts.deltaRank.text = String(Math.abs(oldrank - rank));
+  parts.deltaRank.visible = parts.deltaRank.inLayout = oldrank !== rank;
   parts.up.visible = parts.up.inLayout = oldrank > rank;
   parts.down.visible = parts.down.inLayout = rank > oldrank;
 }
