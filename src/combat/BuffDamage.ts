@@ -1,9 +1,9 @@
+import { isA } from '#platform/core/classes';
 import type { BuffExtra, BulletEntry } from '../data/creationRecords';
 import { Data } from '../data/Data';
 import type { BuffDamage as DamageRow } from '../data/tables';
 import { GameCom } from '../platform/core/entity/GameCom';
 import { Functor } from '../platform/core/Functor';
-import { isA } from '../scene/neighbours';
 import type { BuffInfo } from './BuffInfo';
 import { launchBullet, mayLaunch } from './launch';
 import { type Masked, maskedRow, plain, plainAt } from './masked';

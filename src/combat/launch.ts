@@ -1,7 +1,6 @@
 import { type BulletEntry, getBulletExtraData } from '../data/creationRecords';
-import { use } from '../platform/core/classes';
+import { isA, use } from '../platform/core/classes';
 import type { PointLike } from '../platform/core/Random';
-import { isA } from '../scene/neighbours';
 import { localPlayer, performanceLevel } from './neighbours';
 import type { Room } from './types';
 

@@ -1,8 +1,7 @@
 import { Data } from '../data/Data';
-import { use } from '../platform/core/classes';
+import { isA, use } from '../platform/core/classes';
 import { StringUtils } from '../platform/core/StringUtils';
 import type { Component } from '../platform/kit/Component';
-import { isA } from '../scene/neighbours';
 import { GameStatic } from '../ui/GameStatic';
 import { mainRoom } from '../ui/ownRoomAgent';
 import { bottomInset, topInset } from './insets';

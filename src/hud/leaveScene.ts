@@ -1,5 +1,4 @@
-import { use } from '../platform/core/classes';
-import { isA } from '../scene/neighbours';
+import { isA, use } from '../platform/core/classes';
 import { UI } from '../ui/UI';
 
 /** Towers keep what was found in a bag, which the player empties as he leaves. */

@@ -1,8 +1,7 @@
 import { Data } from '../data/Data';
 import { App } from '../platform/core/App';
-import { use } from '../platform/core/classes';
+import { isA, use } from '../platform/core/classes';
 import { guarded } from '../platform/core/log';
-import { isA } from '../scene/neighbours';
 import { call } from './components';
 import {
   altar,

@@ -1,5 +1,4 @@
-import { type KnownClass, use } from '../platform/core/classes';
-import { isA } from '../scene/neighbours';
+import { isA, type KnownClass, use } from '../platform/core/classes';
 import { call } from './components';
 import type { Player } from './Player';
 

@@ -1,12 +1,12 @@
 import { ItemUtils } from '#data/ItemUtils';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, type Of, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { callLater } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
 import type { RoomAgent } from './agents/RoomAgent';
-import { isA, type Of, ownRid } from './neighbours';
+import { ownRid } from './ownRid';
 import { RRoom } from './RRoom';
 import type { Master } from './Scene';
 

@@ -3,12 +3,12 @@ import { getMonsterExtraData, type MonsterExtra } from '../data/creationRecords'
 import { ItemUtils } from '../data/ItemUtils';
 import type { ItemLike } from '../data/items';
 import { App } from '../platform/core/App';
-import { classes, use } from '../platform/core/classes';
+import { classes, isA, type Of, use } from '../platform/core/classes';
 import type { Struct } from '../platform/core/remote/calls';
 import type { LoadingView } from '../platform/resources/Loader';
 import { Layer } from '../platform/views/LayerManager';
 import { RenderUtils } from '../platform/views/RenderUtils';
-import { isA, type Of, ownRid } from './neighbours';
+import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
 

@@ -2,7 +2,7 @@ import { getBulletExtraData } from '../data/creationRecords';
 import { Data } from '../data/Data';
 import { ItemUtils } from '../data/ItemUtils';
 import { App } from '../platform/core/App';
-import { classes, use } from '../platform/core/classes';
+import { classes, isA, use } from '../platform/core/classes';
 import { callLater } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
 import type { Props, Struct } from '../platform/core/remote/calls';
@@ -14,7 +14,7 @@ import { UISound } from '../ui/UISound';
 import type { RoomAgent } from './agents/RoomAgent';
 import { EntityTypeD } from './EntityTypeD';
 import { LRoom } from './LRoom';
-import { isA, ownRid } from './neighbours';
+import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 
 /** Takes all but bosses from the field. */

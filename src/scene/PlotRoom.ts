@@ -1,10 +1,9 @@
 import { Data } from '../data/Data';
 import { ItemUtils } from '../data/ItemUtils';
 import { App } from '../platform/core/App';
-import { classes, use } from '../platform/core/classes';
+import { classes, isA, type Of, use } from '../platform/core/classes';
 import type { Struct } from '../platform/core/remote/calls';
 import { LRoom } from './LRoom';
-import { isA, type Of } from './neighbours';
 
 const RUN = 2;
 const OWN_SIDE = 1;

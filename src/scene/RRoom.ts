@@ -1,7 +1,7 @@
 import { App } from '../platform/core/App';
-import { classes } from '../platform/core/classes';
+import { classes, isA, type Of } from '../platform/core/classes';
 import type { Struct } from '../platform/core/remote/calls';
-import { isA, type Of, ownRid } from './neighbours';
+import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
 

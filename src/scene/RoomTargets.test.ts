@@ -1,10 +1,10 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { Of } from '#platform/core/classes';
 import { attributes } from '#sandbox/content/attributes';
 import { Battle } from '../combat/testing';
 import { useTables } from '../data/testing';
 import { Rectangle } from '../platform/engine/geometry';
 import type { MainRoom } from './MainRoom';
-import type { Of } from './neighbours';
 
 type Role = Of<'Role'>;
 

@@ -2,10 +2,9 @@ import { ConstD } from '../data/ConstD';
 import { Data } from '../data/Data';
 import type { BulletDataNew, SkillLevel } from '../data/tables';
 import { App } from '../platform/core/App';
-import type { KnownClass } from '../platform/core/classes';
+import { isA, type KnownClass, type Of } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import type { PointLike } from '../platform/core/Random';
-import { isA, type Of } from './neighbours';
 import { RoomUnits } from './RoomUnits';
 
 type Role = Of<'Role'>;

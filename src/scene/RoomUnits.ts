@@ -1,7 +1,7 @@
+import type { Of } from '#platform/core/classes';
 import type { Props } from '../platform/core/remote/calls';
 import type { RoomAgent } from './agents/RoomAgent';
 import { BattleScene } from './BattleScene';
-import type { Of } from './neighbours';
 import { delist, enlist } from './Scene';
 
 const KINDS = [

@@ -2,7 +2,7 @@ import { Data } from '../data/Data';
 import { App } from '../platform/core/App';
 import { use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
-import { ownRid } from './neighbours';
+import { ownRid } from './ownRid';
 import { RoomTargets } from './RoomTargets';
 import type { Bounds } from './Scene';
 

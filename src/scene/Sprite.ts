@@ -1,5 +1,5 @@
 import { CConst } from '../platform/core/CConst';
-import { classes, use } from '../platform/core/classes';
+import { classes, isA, use } from '../platform/core/classes';
 import { GameEntity } from '../platform/core/entity/GameEntity';
 import { ObjectPool } from '../platform/core/ObjectPool';
 import type { PointLike } from '../platform/core/Random';
@@ -10,7 +10,7 @@ import { Point, Rectangle } from '../platform/engine/geometry';
 import { Tween } from '../platform/engine/tween/Tween';
 import type { Props as Attributes } from '../player/Props';
 import { BaseGuise } from './BaseGuise';
-import { isA, ownRid } from './neighbours';
+import { ownRid } from './ownRid';
 import type { Scene } from './Scene';
 
 /** The share of its height that a box has above the unit's place, by where the place lies in it. */

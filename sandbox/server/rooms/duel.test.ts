@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { isA } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Dial } from '#platform/core/remote/link';
 import { SocketService } from '#platform/core/remote/SocketService';
 import { FRoom } from '#scene/FRoom';
-import { isA } from '#scene/neighbours';
 import { SceneManager } from '#scene/SceneManager';
 import type { Entity } from '../core/Entity';
 import { Fight } from '../core/fight.testing';

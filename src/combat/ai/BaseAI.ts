@@ -1,9 +1,8 @@
 import { Data } from '#data/Data';
 import type { AISkill, CombatAI } from '#data/tables';
-import { classes } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { Functor } from '#platform/core/Functor';
-import { isA } from '#scene/neighbours';
 import { STEP_TIME, towards } from '#scene/steps';
 import { type Masked, maskedRow, plain } from '../masked';
 import type { Role } from '../units/Role';

@@ -1,6 +1,5 @@
-import { classes } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
-import { isA } from '#scene/neighbours';
 import { towards } from '#scene/steps';
 import type { Role } from '../units/Role';
 import { BaseAI } from './BaseAI';

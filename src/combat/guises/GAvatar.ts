@@ -1,8 +1,7 @@
 import { Data } from '#data/Data';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
-import { isA } from '#scene/neighbours';
 import type { Avatar } from '../units/Avatar';
 import { GHero } from './GHero';
 import { type Ornament, titleLook, upgradeLook, wear, wornTitle } from './GUnit';

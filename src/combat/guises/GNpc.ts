@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
-import { classes } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { Npc } from '#scene/cities/Npc';
-import { isA } from '#scene/neighbours';
 import { CUnit } from './CUnit';
 
 /** Who stands in a city for all players. */

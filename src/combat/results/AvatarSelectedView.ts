@@ -1,7 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
-import { isA } from '#scene/neighbours';
 import type { Sprite } from '#scene/Sprite';
 import { View } from '#ui/View';
 import { localPlayer } from '../neighbours';

@@ -1,10 +1,9 @@
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Item } from '#player/items/Item';
-import { isA } from '#scene/neighbours';
 import { UI } from '#ui/UI';
 import type { BattleWinViewSkin } from '../skins';
 import { showItems, showRank } from './parts';

@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes, type Of, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import type { Of } from '#scene/neighbours';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { localPlayer } from '../neighbours';

@@ -1,13 +1,12 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '#scene/BaseGuise';
-import { isA } from '#scene/neighbours';
 import type { BuffInfo } from '../BuffInfo';
 import { maskedRow, plain } from '../masked';
 import { guiseOf, localPlayer } from '../neighbours';

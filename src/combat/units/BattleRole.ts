@@ -1,10 +1,9 @@
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
 import { GameService } from '#platform/core/remote/GameService';
 import type { BaseGuise } from '#scene/BaseGuise';
-import { isA } from '#scene/neighbours';
 import { BattleAI } from '../ai/BattleAI';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf, sounds } from '../neighbours';

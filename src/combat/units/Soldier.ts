@@ -1,8 +1,7 @@
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
-import { isA } from '#scene/neighbours';
 import { guiseOf } from '../neighbours';
 import { Hero } from './Hero';
 

@@ -1,7 +1,6 @@
-import { classes } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { ProgressBar } from '#platform/kit/ProgressBar';
-import { isA } from '#scene/neighbours';
 
 /** The little bar of health above whoever stands in a scene. */
 export class UnitHpBar extends DisplayContainer {

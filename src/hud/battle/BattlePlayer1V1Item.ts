@@ -1,9 +1,8 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
-import { classes } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { isA, type Of } from '#scene/neighbours';
 import { ItemView } from '#ui/ItemView';
 import type { BattlePlayer1V1ItemSkin } from '../skins';
 import { sideState } from './sides';

@@ -1,6 +1,5 @@
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { isA } from '#scene/neighbours';
 import { ItemView } from '#ui/ItemView';
 import type { Tab_btn_skin5 } from '#ui/skins';
 import type { BattlePlayerListItemSkin } from '../skins';

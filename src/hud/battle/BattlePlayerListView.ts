@@ -1,9 +1,8 @@
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Agent } from '#scene/agents/Agent';
-import { isA } from '#scene/neighbours';
 import { View } from '#ui/View';
 import type { BattlePlayerListViewSkin } from '../skins';
 import type { BattlePlayerListItemView } from './BattlePlayerListItemView';

@@ -1,7 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
-import { isA } from '#scene/neighbours';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import type { TeamStatusItemSkin, TeamStatusViewSkin } from '../skins';

@@ -1,5 +1,4 @@
-import { type KnownClass, use } from '#platform/core/classes';
-import { isA } from '#scene/neighbours';
+import { isA, type KnownClass, use } from '#platform/core/classes';
 
 /** Who stands on the left of the room and who on the right, by the numbers of their sides. */
 export function sidesOf(

@@ -1,7 +1,6 @@
 import { Data } from '#data/Data';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { isA } from '#scene/neighbours';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';

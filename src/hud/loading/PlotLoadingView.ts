@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { TouchEvent } from '#platform/engine/events';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -7,7 +7,6 @@ import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { isA } from '#scene/neighbours';
 import type { PlotLoadingViewSkin } from '../skins';
 import { SceneLoadingView } from './SceneLoadingView';
 

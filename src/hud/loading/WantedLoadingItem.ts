@@ -1,10 +1,9 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
-import { isA } from '#scene/neighbours';
 import { ItemView } from '#ui/ItemView';
 import type { WantedLoadingItemSkin } from '../skins';
 

@@ -1,8 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
-import { isA } from '#scene/neighbours';
 import { UIView } from '#ui/UIView';
 import type { WantedLoadingViewSkin } from '../skins';
 import { reportProgress } from './reportProgress';

@@ -1,5 +1,4 @@
-import { use } from '#platform/core/classes';
-import { isA } from '#scene/neighbours';
+import { isA, use } from '#platform/core/classes';
 
 /** In a room that players share, the others see how far one's own client is. */
 export function reportProgress(percent: number): void {

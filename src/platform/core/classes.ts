@@ -86,3 +86,11 @@ export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | unde
   if ('instance' in type) return type.instance ?? undefined;
   return 'ins' in type ? (type.ins ?? undefined) : type;
 }
+
+/** An object of a class that lies below or beside. */
+export type Of<K extends KnownClass> = InstanceType<Classes[K]>;
+
+export function isA<K extends KnownClass>(object: unknown, name: K): object is Of<K> {
+  const type = ClassRegistry.find<AnyClass>(name);
+  return !!type && object instanceof type;
+}

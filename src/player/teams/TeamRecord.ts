@@ -1,5 +1,5 @@
 import { playerText } from '#framework/messages/playerText';
-import { ownRid } from '#scene/neighbours';
+import { ownRid } from '#scene/ownRid';
 
 // What the client knows of a team that gathers for a fight. Each mode has calls and events of its own, and says where
 // its team goes; what a team is, all modes share:

@@ -6,7 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
@@ -17,7 +17,6 @@ import type { BaseGuise } from '../BaseGuise';
 import type { City } from '../cities/City';
 import { type Goal, NormalAI } from '../cities/NormalAI';
 import { walkSpeeds } from '../cities/walkSpeeds';
-import { isA, type Of } from '../neighbours';
 import { Sprite } from '../Sprite';
 import { Agent } from './Agent';
 

@@ -1,10 +1,9 @@
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, type Of, use } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Remote } from '#platform/core/remote/Mailbox';
-import { isA, type Of } from '../neighbours';
 import type { Room } from '../Room';
 import type { Sprite } from '../Sprite';
 import { Agent } from './Agent';

@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 import type { Remote } from '#platform/core/remote/Mailbox';
-import { ownRid } from '../neighbours';
+import { ownRid } from '../ownRid';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
 

@@ -1,9 +1,8 @@
 import type { NodeExtra } from '#data/creationRecords';
 import { Data } from '#data/Data';
-import { classes } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
 import type { BaseGuise } from '../BaseGuise';
-import type { Of } from '../neighbours';
 import { Sprite } from '../Sprite';
 import type { ThreeCity } from './ThreeCity';
 import type { AreaBattleData, AreaNode } from './tables';

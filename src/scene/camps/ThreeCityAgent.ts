@@ -1,14 +1,13 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes, type Of, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { UI } from '#ui/UI';
 import { RCityAgent } from '../agents/CityAgent';
 import type { BaseGuise } from '../BaseGuise';
 import type { Goal } from '../cities/NormalAI';
-import type { Of } from '../neighbours';
 import { CNode } from './CNode';
 import { ThreeAI } from './ThreeAI';
 import type { ThreeCity } from './ThreeCity';

@@ -1,4 +1,4 @@
-import { classes } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { TouchEvent } from '#platform/engine/events';
@@ -7,7 +7,7 @@ import type { BaseGuise } from '../BaseGuise';
 import type { BaseMapLayer } from '../map/BaseMapLayer';
 import { type Figure, sortFigures } from '../map/BaseMapView';
 import { CityMapLayer, CityMapView } from '../map/CityMapView';
-import { isA, ownRid } from '../neighbours';
+import { ownRid } from '../ownRid';
 import { arrowsAlong } from './arrows';
 import type { ThreeCity } from './ThreeCity';
 import type { ThreeCityAgent } from './ThreeCityAgent';

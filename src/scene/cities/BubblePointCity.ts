@@ -1,8 +1,7 @@
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes, type Of, use } from '#platform/core/classes';
 import type { Props, Struct } from '#platform/core/remote/calls';
-import type { Of } from '../neighbours';
 import { RCity } from './RCity';
 
 const SEATS = [1, 2, 3, 4, 5];

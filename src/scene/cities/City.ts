@@ -1,12 +1,12 @@
 import { Data } from '#data/Data';
 import type { CitySceneData } from '#data/tables';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Agent } from '../agents/Agent';
 import { LandScene } from '../LandScene';
 import { CityMapView } from '../map/CityMapView';
-import { type Of, ownRid } from '../neighbours';
+import { ownRid } from '../ownRid';
 import { delist, enlist, type Master } from '../Scene';
 
 type Npc = Of<'Npc'>;

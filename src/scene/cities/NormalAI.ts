@@ -1,9 +1,8 @@
 import { Data } from '#data/Data';
-import { classes } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import type { PointLike } from '#platform/core/Random';
 import type { CityAgent } from '../agents/CityAgent';
-import { isA, type Of } from '../neighbours';
 import { Sprite } from '../Sprite';
 import { towards } from '../steps';
 

@@ -1,10 +1,9 @@
 import { Data } from '#data/Data';
 import type { HeroResData, NpcData } from '#data/tables';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '../BaseGuise';
-import { isA, type Of } from '../neighbours';
 import { Sprite } from '../Sprite';
 import { walkSpeeds } from './walkSpeeds';
 

@@ -1,13 +1,12 @@
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, type Of, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
 import type { CityAgent } from '../agents/CityAgent';
-import { isA, type Of } from '../neighbours';
 import type { Scene } from '../Scene';
 import { LCity } from './LCity';
 import type { Goal } from './NormalAI';

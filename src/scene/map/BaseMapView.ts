@@ -1,7 +1,7 @@
 import type { Container, Effect as PixiEffect } from 'pixi.js';
 import type { EffectResData } from '#data/tables';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import { onPhase } from '#platform/core/frame';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { TimerManager } from '#platform/core/TimerManager';
@@ -15,7 +15,6 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import type { BaseGuise } from '../BaseGuise';
-import { isA, type Of } from '../neighbours';
 import type { Scene } from '../Scene';
 import { STEP_TIME } from '../steps';
 import { BaseMapLayer } from './BaseMapLayer';

@@ -1,9 +1,9 @@
 import type { Container } from 'pixi.js';
-import { classes } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import type { TouchEvent } from '#platform/engine/events';
 import { BaseGuise } from '../BaseGuise';
 import type { City } from '../cities/City';
-import { isA, type Of, ownRid } from '../neighbours';
+import { ownRid } from '../ownRid';
 import { BaseMapLayer } from './BaseMapLayer';
 import { BaseMapView } from './BaseMapView';
 

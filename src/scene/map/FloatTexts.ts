@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { classes } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { ObjectPool } from '#platform/core/ObjectPool';
@@ -9,7 +9,7 @@ import { GlyphText } from '#platform/engine/text/GlyphText';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { ResManager } from '#platform/resources/ResManager';
-import { isA, type Of, ownRid } from '../neighbours';
+import { ownRid } from '../ownRid';
 import type { Room } from '../Room';
 import { DAMAGE_FONT, damageText, type FloatStyle } from './damageFont';
 

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { CConst } from '#platform/core/CConst';
-import { classes } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
@@ -10,7 +10,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { releaseBattleWait } from '../battleWait';
-import { type Of, ownRid } from '../neighbours';
+import { ownRid } from '../ownRid';
 import type { Room } from '../Room';
 import { BaseMapLayer } from './BaseMapLayer';
 import { BaseMapView } from './BaseMapView';

@@ -3,11 +3,11 @@ import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, type Of, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
-import { isA, type Of, ownRid } from '../neighbours';
+import { ownRid } from '../ownRid';
 import { RRoom } from '../RRoom';
 import type { BattleParams } from '../SceneManager';
 

@@ -1,10 +1,9 @@
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
 import { LRoom, type MonsterSpawn } from '../LRoom';
-import type { Of } from '../neighbours';
 
 // Rooms in which bosses come and go while the player fights on.
 

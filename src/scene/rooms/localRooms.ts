@@ -3,7 +3,7 @@ import { use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
 import { UI } from '#ui/UI';
 import { LRoom } from '../LRoom';
-import { ownRid } from '../neighbours';
+import { ownRid } from '../ownRid';
 import { type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf, paramOf } from './lookups';
 

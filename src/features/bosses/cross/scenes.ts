@@ -1,7 +1,6 @@
-import { classes } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { RCity } from '#scene/cities/RCity';
-import type { Of } from '#scene/neighbours';
 import { RRoom } from '#scene/RRoom';
 import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 import { GameStatic } from '#ui/GameStatic';

@@ -1,12 +1,11 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
-import { isA } from '#scene/neighbours';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { DemonSlay } from './DemonSlay';

@@ -1,7 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { isA } from '#scene/neighbours';
 import { UIView } from '#ui/UIView';
 import { SHOWN_AWARDS } from './DemonSlayRecordItem';
 import type { PainkillerRewardViewSkin } from './skins';

@@ -1,9 +1,8 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
-import { use } from '#platform/core/classes';
+import { isA, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { Player } from '#player/Player';
-import { isA } from '#scene/neighbours';
 import { GameStatic } from '#ui/GameStatic';
 import type { OutsideBoss, OutsideData } from './tables';
 

@@ -6,7 +6,7 @@ import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
 import { RoomAgent } from '#scene/agents/RoomAgent';
 import { RRoomAgent } from '#scene/agents/RRoomAgent';
-import { ownRid } from '#scene/neighbours';
+import { ownRid } from '#scene/ownRid';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import { headOf } from '#ui/widgets/icons/showHead';

@@ -6,7 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { ownRid } from '#scene/neighbours';
+import { ownRid } from '#scene/ownRid';
 import { getCostItem } from '#ui/common/costs';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import type { ContendData } from './tables';

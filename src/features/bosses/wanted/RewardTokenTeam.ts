@@ -1,6 +1,6 @@
 import { playerText } from '#framework/messages/playerText';
 import type { Struct } from '#platform/core/remote/calls';
-import { ownRid } from '#scene/neighbours';
+import { ownRid } from '#scene/ownRid';
 
 /** A member with his public record, and 1 once he is ready. */
 export interface WantedMember {

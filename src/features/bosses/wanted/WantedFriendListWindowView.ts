@@ -1,7 +1,7 @@
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
-import { ownRid } from '#scene/neighbours';
+import { ownRid } from '#scene/ownRid';
 import { DialogView } from '#ui/DialogView';
 import { InviteType } from './inviteModes';
 import type { Invitee } from './items';

@@ -2,7 +2,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
-import { ownRid } from '#scene/neighbours';
+import { ownRid } from '#scene/ownRid';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';

@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
-import { ownRid } from '#scene/neighbours';
+import { ownRid } from '#scene/ownRid';
 
 /** The teams for which the same windows look for members. */
 export const InviteType = { WANTED: 1, BLOODY: 2, UNDERTOWN: 3 } as const;

@@ -1,7 +1,7 @@
 import { use } from '#platform/core/classes';
 import { ThreeCity } from '#scene/camps/ThreeCity';
 import type { ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
-import { ownRid } from '#scene/neighbours';
+import { ownRid } from '#scene/ownRid';
 
 export function campCity(): ThreeCity | undefined {
   const city = use('SceneManager')?.city;

@@ -1,8 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { isA } from '#scene/neighbours';
 import { View } from '#ui/View';
 import type { BattleDreamSkin } from './skins';
 

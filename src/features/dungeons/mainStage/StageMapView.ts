@@ -1,10 +1,10 @@
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { isA, ownRid } from '#scene/neighbours';
+import { ownRid } from '#scene/ownRid';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';

@@ -1,7 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { isA } from '#scene/neighbours';
 import { DialogView } from '#ui/DialogView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { RewardPreViewSkin } from '#ui/widgets/tips/skins';

@@ -1,11 +1,10 @@
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
+import { isA, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { Item } from '#player/items/Item';
 import { PlayerCom } from '#player/PlayerCom';
-import { isA } from '#scene/neighbours';
 import { getCostItem } from '#ui/common/costs';
 import { UI } from '#ui/UI';
 import { FIRST_RECHARGE, functionOf, ONE_YUAN } from '#ui/widgets/sources';

@@ -2,14 +2,13 @@ import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, type KnownClass } from '#platform/core/classes';
+import { classes, isA, type KnownClass } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { Group } from '#platform/kit/Group';
 import type { Label } from '#platform/kit/Label';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
-import { isA } from '#scene/neighbours';
 import { ItemView } from '#ui/ItemView';
 import type { EquipItemSkin } from './skins';
 

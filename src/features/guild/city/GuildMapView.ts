@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -7,7 +7,6 @@ import type { PartyCity } from '#scene/cities/PartyCity';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
-import { isA } from '#ui/widgets/isA';
 import { show } from '#ui/widgets/show';
 import { Party } from '../hall/Party';
 import type { GuildMapItemSkin, GuildMapViewSkin } from './skins';

@@ -4,7 +4,7 @@ import { NoMoreConst } from '#data/NoMoreConst';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App, type AppEvents } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
@@ -12,7 +12,6 @@ import { Player } from '#player/Player';
 import { asMember } from '#player/teams/TeamRecord';
 import { TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
 import { UI } from '#ui/UI';
-import { isA } from '#ui/widgets/isA';
 import type { partyDungeonCalls } from './calls';
 import { PartyDungeonInfo, PartyDungeonTeamInfo } from './records';
 

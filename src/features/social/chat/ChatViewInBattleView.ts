@@ -1,6 +1,5 @@
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { GameStatic } from '#ui/GameStatic';
-import { isA } from '#ui/widgets/isA';
 import { ChatCon } from './ChatCon';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
 import { ChatStrip } from './ChatStrip';

@@ -5,7 +5,7 @@ import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
+import { isA, use } from '#platform/core/classes';
 
 import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
@@ -13,7 +13,6 @@ import { Timer } from '#platform/core/Timer';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { asMember } from '#player/teams/TeamRecord';
 import { UI } from '#ui/UI';
-import { isA } from '#ui/widgets/isA';
 import { FateMentors } from '../mentor/FateMentors';
 import { MarryDungeonTeamInfo } from './records';
 

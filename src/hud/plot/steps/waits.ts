@@ -1,6 +1,5 @@
-import { use } from '#platform/core/classes';
+import { isA, use } from '#platform/core/classes';
 import { mainRoom } from '#ui/ownRoomAgent';
-import { isA } from '#ui/widgets/isA';
 
 export function plotRoom() {
   const room = use('SceneManager')?.room;

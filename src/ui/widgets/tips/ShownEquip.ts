@@ -1,5 +1,4 @@
-import { type Classes, type KnownClass, use } from '#platform/core/classes';
-import { isA } from '../isA';
+import { type Classes, isA, type KnownClass, use } from '#platform/core/classes';
 
 export type Equip = InstanceType<Classes['Equip']>;
 
