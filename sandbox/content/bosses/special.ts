@@ -44,7 +44,7 @@ export const specialBosses: readonly Boss[] = [
 export const levelOfRound = (round: number): number => ROUNDS[round - 1] + 8;
 
 export const rooms = table('RoomData', [
-  { id: SCENE_TYPE, roomName: 'TrialBossRoom', isShowBattleName: true, canEnterRoom: [1] },
+  { id: SCENE_TYPE, roomName: 'TrialBossRoom', isShowBattleName: true, canEnterRoom: [1], winState: '7' },
 ]);
 
 export const opening = functions([
