@@ -1,5 +1,5 @@
 import { GameCom } from '../platform/core/entity/GameCom';
-import type { PlayerLike } from './neighbours';
+import type { Player } from './Player';
 
 const ACCESSORS = ['in', 'instance'];
 
@@ -7,7 +7,7 @@ const ACCESSORS = ['in', 'instance'];
  * A feature of the player. One that declares `static in: PetCon | undefined` (or `instance`) is reached by it,
  * from its making to its end.
  */
-export class PlayerCom extends GameCom<PlayerLike> {
+export class PlayerCom extends GameCom<Player> {
   constructor() {
     super();
     const type: Record<string, any> = new.target;

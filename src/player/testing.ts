@@ -2,15 +2,15 @@ import { stand } from '../data/testing';
 import { GameEntity } from '../platform/core/entity/GameEntity';
 import type { BagItems } from './bag/BagItems';
 import type { Item } from './items';
-import type { PlayerLike } from './neighbours';
+import type { Player } from './Player';
 
 /** A request as the server would get it: its name and its values. */
 export type Request = readonly [name: string, ...values: unknown[]];
 
-export type TestPlayer = PlayerLike & { readonly requests: Request[] };
+export type TestPlayer = Player & { readonly requests: Request[] };
 
 /** Makes somebody the player, for tests of one feature. What he asks of the server stands in `requests`. */
-export function standPlayer(values: Partial<PlayerLike> = {}): TestPlayer {
+export function standPlayer(values: Partial<Player> = {}): TestPlayer {
   const requests: Request[] = [];
   const hall = new Proxy(
     {},
@@ -21,7 +21,7 @@ export function standPlayer(values: Partial<PlayerLike> = {}): TestPlayer {
           void requests.push([name, ...args]),
     },
   );
-  const player: TestPlayer = Object.assign(new GameEntity() as unknown as PlayerLike, {
+  const player: TestPlayer = Object.assign(new GameEntity() as unknown as Player, {
     requests,
     hall,
     level: 1,

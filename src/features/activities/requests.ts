@@ -3,7 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Call, CallList, Handler, Handles } from '#platform/core/remote/calls';
-import type { PlayerLike } from '#player/neighbours';
+import type { Player } from '#player/Player';
 
 // Activities ask and hear much, and nearly all of it goes one way. So each request and each answer is a row in the
 // `requests.ts` of its feature, and its component gets an operation of that name. The order of their values stands
@@ -18,7 +18,7 @@ type Received<T> = T extends string ? Parameters<Handler<T>> : never;
 /** The component that a row works for. */
 export interface Requester {
   readonly hashCode: number;
-  readonly owner: PlayerLike;
+  readonly owner: Player;
   /** The record of the activity that these values name first. */
   recordOf(...names: number[]): any;
   triggerRedTip(): void;

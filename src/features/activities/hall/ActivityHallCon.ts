@@ -158,7 +158,7 @@ export class ActivityHallCon extends PlayerCom {
   /** The announcement may have ended so little ago that its reminder still stands. */
   #restoreReminder(cycleId: number, { remindDuration }: ActivityInfo): void {
     const then = DateUtils.getRelativeDate(DateUtils.serverNow - remindDuration * 1000);
-    const { openServerTime, combineServerTime } = this.owner;
+    const { openServerTime = 0, combineServerTime = 0 } = this.owner;
     const start = CronUtils.instance.getStartTime(cycleId, then, openServerTime, combineServerTime);
     if (!start) return;
     this.startPreCycle(cycleId, start);
