@@ -64,7 +64,7 @@ export class Bullet extends Sprite {
   }
 
   override get guiseClass(): new () => BulletGuise {
-    return classes.find<new () => BulletGuise>('GBullet') ?? BareBullet;
+    return classes.find('GBullet') ?? BareBullet;
   }
 
   override get enterType(): number {

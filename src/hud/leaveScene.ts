@@ -12,7 +12,7 @@ export function leaveScene(): void {
   const player = use('Player');
   const room = use('SceneManager')?.room;
   const kind = TOWERS.find(each => isA(room, each.room));
-  const tower = kind && (use(kind.tower) as any);
+  const tower = kind && use(kind.tower);
   if (tower?.inBoss) {
     (room?.getAgentByRid(player?.rid ?? 0) as any)?.allHeroDie(player?.rid);
     tower.isCancel = true;

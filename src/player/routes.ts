@@ -227,7 +227,7 @@ const relay = <const C extends string, const S extends readonly Step[]>(
     ? C
     : { missing: Undeclared<C> | Missing<Taker<S[number]>, C> },
   steps: S,
-) => [calls, steps] as unknown as Relay;
+) => [calls, steps] as Relay;
 
 const none = () => [];
 const first = (count: number) => (all: any[]) => all.slice(0, count);

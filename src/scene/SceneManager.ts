@@ -381,7 +381,7 @@ export class SceneManager {
       return timeout ? Math.ceil(DateUtils.serverNow / 1000) + timeout - startSeconds : 0;
     }
     if (isA(room, 'RRoom')) {
-      if (isA(room, 'LinkBossRoom') || isA(room, 'WorldRoom')) return (room as any).getEndTime();
+      if (isA(room, 'LinkBossRoom') || isA(room, 'WorldRoom')) return room.getEndTime();
       return (room.getAgentByRid(ownRid()) as Of<'RRoomAgent'> | undefined)?.timeout ?? 0;
     }
     const seconds = room ? 0 : (city?.getTimeout() ?? 0);

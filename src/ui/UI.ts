@@ -124,7 +124,7 @@ export class UI {
     prepareFrame();
     if (layer === Layer.GROUND_PANEL && !this.isExcludeUI(name)) this.updateFullUI();
     this.#tellScene();
-    classes.find<any>('TaskCon')?.in?.onOpenTaskUI(name);
+    use('TaskCon')?.onOpenTaskUI(name);
     App.dispatch('c443', { className: name });
     if (closeName) this.closeUI(closeName);
     if (record.mutexType) this.closeMutexUI(record.mutexType, name);
@@ -211,12 +211,12 @@ export class UI {
     const sound = view.musicName?.();
     if (!view.openMusic?.()) return;
     const common = UI.isMainPanel(record.className) ? 'common_popup_window' : 'common_popup_small';
-    classes.find<any>('SoundUtils')?.playUISound(sound || common, record.hashCode);
+    classes.find('SoundUtils')?.playUISound(sound || common, record.hashCode);
   }
 
   /** The scene's map rests while a full window covers it. */
   #tellScene(): void {
-    classes.find<any>('SceneManager')?.in?.updateSceneState();
+    use('SceneManager')?.updateSceneState();
   }
 }
 

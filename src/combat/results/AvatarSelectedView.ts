@@ -42,7 +42,7 @@ export class AvatarSelectedView extends View {
     event.stop();
     const agent = this.owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0);
     if (!isA(agent, 'CityAgent')) return;
-    const me = agent as unknown as CityAgent;
+    const me = agent;
     if (!challenges || this.challenge(me)) me.clearLastTarget();
   }
 

@@ -112,7 +112,7 @@ export class Hero extends BattleRole {
     const { scene } = this;
     if (wasDead || !this.isDead || !this.isEntend || !scene) return;
     scene.heroDead(this);
-    if (this.hold && (isA(scene, 'WorldRoom') || isA(scene, 'SBossRoom'))) (scene as any).openRelive();
+    if (this.hold && (isA(scene, 'WorldRoom') || isA(scene, 'SBossRoom'))) scene.openRelive();
   }
 
   /** On the way through the main stage it stands up again; elsewhere it waits for a word. */

@@ -184,7 +184,7 @@ export class Monster extends BattleRole {
 
   override onDead(): void {
     super.onDead();
-    if (this.isBoss && isA(this.scene, 'CutSoulRoom')) (this.scene as any).updateBossInfo();
+    if (this.isBoss && isA(this.scene, 'CutSoulRoom')) this.scene.updateBossInfo();
   }
 
   /** Without any health nobody could kill it, and its wave would never end. */

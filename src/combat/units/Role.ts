@@ -356,7 +356,7 @@ export class Role extends RoleStates {
     } else this.reciveGuiseReady();
   }
 
-  protected lockStepAgent(): any {
+  protected lockStepAgent() {
     const { scene } = this;
     if (!isA(scene, 'FRoom')) return undefined;
     const agent = scene?.getAgentByRid(localPlayer()?.rid ?? 0);

@@ -38,11 +38,11 @@ export class UnitHpBar extends DisplayContainer {
   }
 
   updateCityAgentHp(): void {
-    if (isA(this.owner, 'CityAgent')) this.show(100, 100 * (this.owner as any).hpRate);
+    if (isA(this.owner, 'CityAgent')) this.show(100, 100 * this.owner.hpRate);
   }
 
   updateNpcHp(): void {
-    if (isA(this.owner, 'Npc')) this.show(100, 100 * (this.owner as any).hpRate);
+    if (isA(this.owner, 'Npc')) this.show(100, 100 * this.owner.hpRate);
   }
 
   private show(maximum: number, value: number): void {

@@ -33,7 +33,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     readonly cfgType: string,
     readonly id: number,
   ) {
-    this._bossCfg = Data.getItem(cfgType as never, id) as unknown as R | undefined;
+    this._bossCfg = Data.getItem(cfgType as never, id);
   }
 
   static create<T extends BossInfo, A extends unknown[]>(this: new (...args: A) => T, ...args: A): T {

@@ -7,7 +7,7 @@ import { Dialog } from './Dialog';
 const WHITE = 0xffffff;
 
 /** Comes with the game's own bundle. */
-const systemAlerts = () => classes.find<any>('SystemAlertManager')?.instance;
+const systemAlerts = () => use('SystemAlertManager');
 
 /** The four ways to tell the player something: a floating line, a rolling notice, an alert, a question. */
 export class Prompt {

@@ -14,7 +14,7 @@ export class RightIconGroupView extends IconGroupViewBase {
 
   protected override initUI(): void {
     super.initUI();
-    const type = classes.find<new () => View>('RechargePreView');
+    const type = classes.find('RechargePreView');
     if (type) this.rechargePreView = this.addChild(new type());
   }
 

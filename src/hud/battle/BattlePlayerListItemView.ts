@@ -14,7 +14,7 @@ export class BattlePlayerListItemView extends ItemView<any> {
     const target = this.data;
     if (!this.isReady || !target) return;
     super.update();
-    this.playerNameText.text = isA(target, 'Npc') ? (target as any).npcCfg?.npcName : target.name;
+    this.playerNameText.text = isA(target, 'Npc') ? target.npcCfg?.npcName : target.name;
     const city = use('SceneManager')?.city;
     const agent: any = city?.getAgentByRid(use('Player')?.rid ?? 0);
     this.setMark(isA(city, 'TroubledBattleGroundCity') && agent?.lastTarget === target);

@@ -101,7 +101,7 @@ export class BattlePlayerListView extends View {
     if (!item || !agent) return;
     agent.moveToTarget(item);
     this.#marked?.setMark(false);
-    this.#marked = renderer as unknown as BattlePlayerListItemView;
+    this.#marked = renderer as BattlePlayerListItemView;
     this.#marked.setMark(true);
   }
 

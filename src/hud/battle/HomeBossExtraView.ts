@@ -34,11 +34,11 @@ function befailRewards(): Reward[] | undefined {
 }
 
 function rewards(): readonly Reward[] | undefined {
-  const room: any = use('SceneManager')?.room;
+  const room = use('SceneManager')?.room;
   if (isA(room, 'WorldRoom')) return use('WorldBossCon')?.getRankRewardList(room.bossId);
   if (isA(room, 'BossBefailRoom')) return befailRewards();
   if (!isA(room, 'LinkBossRoom')) return undefined;
-  const { actId, bossId } = room as any;
+  const { actId, bossId } = room;
   return use('DynamicActivityCon')?.getInfoById(actId)?.data?.getItemById(bossId)?.getRewardList();
 }
 

@@ -136,7 +136,7 @@ export class HomeBossInfoView extends View {
     this.#buffTime = now;
     const room = use('SceneManager')?.room;
     const kind = (Object.keys(BUFFS) as (keyof typeof BUFFS)[]).find(name => isA(room, name));
-    const buff: any = kind && boss.buff?.getBuff(BUFFS[kind]);
+    const buff = kind && boss.buff?.getBuff(BUFFS[kind]);
     this.buffGrp.visible = !!buff;
     this.buffLvTxt.text = buff ? buff.grade : '';
     if (buff) this.attachTip(this.buffGrp, BUFF_TIP, buff);

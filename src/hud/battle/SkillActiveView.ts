@@ -92,7 +92,7 @@ export class SkillActiveView extends View {
   #land(index: number): void {
     if (this.#training) this.#training.curActiveSkillId = 0;
     this.skillItem.visible = false;
-    (this.skillList.rendererAt(index) as unknown as SkillActiveItem | undefined)?.updateLock(true);
+    (this.skillList.rendererAt(index) as SkillActiveItem | undefined)?.updateLock(true);
     Tween.on(this.listGroup)
       .wait(LOOK)
       .to({ scaleX: 0, scaleY: 0 }, GROWTH)

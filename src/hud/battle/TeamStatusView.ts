@@ -48,7 +48,7 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
     const wanted = use('Wanted');
     this.leaderIcon.visible = wanted?.currentTeam?.leaderRid === agent.rid;
     const hurt = wanted?.getRankInfo(agent.rid)?.hurt ?? 0;
-    const boss = agent.scene?.monsterList.find((monster: any) => monster.isBoss);
+    const boss = agent.scene?.monsterList.find(monster => monster.isBoss);
     const maximum = boss?.props.gv('maxHp') || 0;
     this.damageTxt.text = `${maximum ? Math.trunc((hurt / maximum) * 100) : 0}%`;
     this.playerNameTxt.text = agent.name;

@@ -18,7 +18,7 @@ const ANIMATED = 2;
 const FADE = 500;
 const STAY = 3000;
 
-const plotRoom = (): any => {
+const plotRoom = () => {
   const room = use('SceneManager')?.room;
   return isA(room, 'PlotRoom') ? room : undefined;
 };

@@ -39,7 +39,7 @@ export const payments: Payments & ThisType<Player> = {
       // Operators may put other activities beside those that count recharges.
       for (const { data } of activities.getInfoArrByFuncId(funcId)) data?.set_total?.(data.total + price!);
     }
-    const ranking = activities.getInfoArrByFuncId(FEEDBACK).find((info: any) => info.type === FULL_RANKING);
+    const ranking = activities.getInfoArrByFuncId(FEEDBACK).find(info => info.type === FULL_RANKING);
     if (ranking) activities.getFullSvrRanks(ranking.mainActivityId);
     activities.triggerRedTip();
   },

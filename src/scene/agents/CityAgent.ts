@@ -155,7 +155,7 @@ export class CityAgent extends Agent {
   }
 
   /** The mode whose city this is, for the player himself. */
-  private get crossBoss(): any {
+  private get crossBoss() {
     return this.hold && this.scene?.sceneType === CROSS_BOSS_CITY ? use('CrossBossCon') : undefined;
   }
 

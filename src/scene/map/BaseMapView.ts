@@ -100,7 +100,7 @@ export class BaseMapView extends DisplayContainer {
     }
     this.uiLayer = LayerManager.getLayer(Layer.MAP_EFFECT);
     this.avatarContainer.touchEnabled = false;
-    const GEffect = classes.find<new () => Of<'GEffect'>>('GEffect');
+    const GEffect = classes.find('GEffect');
     const figures = this.layers[FIGURES];
     if (!GEffect) {
       figures.addChild(this.avatarContainer);

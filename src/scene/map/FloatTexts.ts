@@ -170,7 +170,7 @@ export class FloatTexts {
   ): (DisplayObject & { text: string }) | undefined {
     if (!prefix && !amount) return undefined;
     if (style === FIRECRACKER) {
-      const HurtFloatText = classes.find<new () => Of<'HurtFloatText'>>('HurtFloatText');
+      const HurtFloatText = classes.find('HurtFloatText');
       if (!HurtFloatText) return undefined;
       const label = ObjectPool.pop(HurtFloatText);
       label.text = damageText(style, prefix, shortAmount(amount));

@@ -85,7 +85,7 @@ export class RoomMapView extends BaseMapView {
     advancesQueue: boolean,
   ): void {
     const room = this.owner;
-    const DropIcon = classes.find<new () => Drop>('GoodsItemDrop1');
+    const DropIcon = classes.find('GoodsItemDrop1');
     if (!room || !DropIcon || !items.length) {
       if (room && advancesQueue) releaseBattleWait(room, true);
       return;

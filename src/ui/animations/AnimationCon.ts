@@ -2,13 +2,10 @@ import { Item, type ItemLike } from '#data/items';
 import { classes, use } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { GameService } from '#platform/core/remote/GameService';
-import type { DisplayObject } from '#platform/engine/displayed';
 import { Layer } from '#platform/views/LayerManager';
 import { Animation_RareItem } from './Animation_RareItem';
 import { AnimationGrpInfo } from './AnimationGrpInfo';
 import { AnimationInfo } from './AnimationInfo';
-
-type AlertClass = new (item: ItemLike) => DisplayObject;
 
 /** The groups of timed animations. They end where a scene begins. */
 export class AnimationCon extends GameCom {
@@ -53,7 +50,7 @@ export class AnimationCon extends GameCom {
 
   /** Items, or their ids. */
   add_rareItem(items: ItemLike | number | readonly (ItemLike | number)[]): void {
-    const Alert = classes.find<AlertClass>('GetItemAlert');
+    const Alert = classes.find('GetItemAlert');
     const group = this.getGrpInfoByType(AnimationCon.TYPE_2)!;
     for (const entry of [items].flat() as (ItemLike | number)[]) {
       const item = typeof entry === 'object' ? entry : Item.getItemObject(0, entry);

@@ -152,7 +152,7 @@ export class RedPrompt {
     if (subType === 1 || subType === 2) return;
     if (subType === 3) this.onBuyItemGrids();
     else if (id === 106) {
-      const exchange = classes.find<any>('ExchangeActivityData');
+      const exchange = classes.find('ExchangeActivityData');
       if (exchange) exchange.isShow = true;
       this.onTImelimitExchange();
     } else if (subType === 50) use('DiamondCon')?.triggerRedTip_compose();

@@ -37,7 +37,7 @@ function holds(field: unknown, values: readonly string[], read: (text: string) =
 
 function readValue(text: string, node: RedNode, record: Rec): unknown {
   for (const [prefix, of] of SOURCES) {
-    if (text.startsWith(prefix)) return (of(node, record) as unknown as Rec)[text.slice(prefix.length)];
+    if (text.startsWith(prefix)) return (of(node, record) as Rec)[text.slice(prefix.length)];
   }
   return Number(text);
 }

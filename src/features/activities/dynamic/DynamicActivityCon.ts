@@ -211,7 +211,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     return this._infoMap.get(id);
   }
 
-  recordOf(id: number): any {
+  recordOf(id: number) {
     return this.getInfoById(id)?.data;
   }
 

@@ -97,7 +97,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     const { record, wheel } = this;
     if (!this.isReady || !record || !wheel) return;
     const isOfWheel = data?.id === wheel.mainActivityId;
-    if (code === 'c591' && isOfWheel) this.run(data as unknown as Spun);
+    if (code === 'c591' && isOfWheel) this.run(data as Spun);
     else if (code === 'c592') this.showLog();
     else if (code === 'c590') this.showTime();
     else if (code === 'c615') this.tweenList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));

@@ -58,7 +58,7 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
 
   /** The pages of the bag that its contents go to. */
   get listTypeArr(): number[] {
-    return [...new Set(this.dropItemArr.map(item => Number((item as any).listType)))];
+    return [...new Set(this.dropItemArr.map(item => Number(item.listType)))];
   }
 
   /** Whether enough was paid for a free one. */

@@ -22,7 +22,7 @@ const [NORMAL, PROMOTED] = [1, 2];
 
 /** One item for each id, the best first. */
 function merged(items: readonly ItemLike[]): ItemLike[] {
-  return ItemUtils.addItemToList([], {}, items).sort(inOrder(item => -((item as any).quality ?? 0)));
+  return ItemUtils.addItemToList([], {}, items).sort(inOrder(item => -(item.quality ?? 0)));
 }
 
 export class VornPlanSubData {

@@ -106,7 +106,7 @@ export class DiscountActivitySubData extends ShopGoods {
   }
 }
 
-const promotion = (id: number) => classes.find('PromoteCon')?.in?.getSysInfoById(id);
+const promotion = (id: number) => use('PromoteCon')?.getSysInfoById(id);
 
 const isVip = (type: number, values: readonly number[]): boolean =>
   type !== VIP || within(use('Player')?.vipLevel ?? 0, values);

@@ -96,7 +96,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this.getTimeLimitActivity(openId);
   }
 
-  recordOf(openId: number, index: number): any {
+  recordOf(openId: number, index: number) {
     return this.getTimeLimitActivity(openId)?.getSubDataByActivityId(index)?.data;
   }
 

@@ -328,7 +328,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     const system = this.#system;
     if (!this.isReady || !system || !concerns(system, data)) return;
     if (code === 'c197') this.update();
-    else if (code === 'c198') this.playUpLevelAnimation(system, data as unknown as TempTrackMove);
+    else if (code === 'c198') this.playUpLevelAnimation(system, data as TempTrackMove);
     else if (code === 'c202') {
       this._curShowLevel = system.showImgId;
       this.#updateShowState(system);

@@ -109,12 +109,12 @@ export class DemonSlayBattleView extends View {
   }
 
   get #bars(): readonly DemonBar[] {
-    return [this.bar, this.bar1] as unknown as DemonBar[];
+    return [this.bar, this.bar1] as DemonBar[];
   }
 
   protected override initUI(): void {
     super.initUI();
-    for (const bar of [...this.#bars, this.fullBar as unknown as DemonBar]) {
+    for (const bar of [...this.#bars, this.fullBar as DemonBar]) {
       const effects = new BarEffects();
       this.#effects.set(bar, effects);
       cutRound(bar);
@@ -258,7 +258,7 @@ export class DemonSlayBattleView extends View {
       label.text = gain;
     }
     this.fullBar.maximum = this.fullBar.value = 100;
-    const full = this.fullBar as unknown as DemonBar;
+    const full = this.fullBar as DemonBar;
     this.#effects.get(full)?.show(full, 1, 1);
     full.getMark.visible = false;
   }

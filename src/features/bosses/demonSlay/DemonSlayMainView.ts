@@ -68,7 +68,7 @@ export class DemonSlayMainView extends UIView {
   }
 
   get #run(): DemonSlayInfo | undefined {
-    const room: any = use('SceneManager')?.room;
+    const room = use('SceneManager')?.room;
     const id = isA(room, 'CutSoulRoom') ? room.cutSoulId : (Player.in?.cutSoulRoomId ?? 0);
     return DemonSlay.in?.getInfoById(id);
   }

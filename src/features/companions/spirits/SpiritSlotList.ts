@@ -73,7 +73,7 @@ export class SpiritSlotList {
 
   flash(): void {
     const { slotList } = this.host;
-    (slotList.rendererAt(slotList.selectedIndex) as unknown as SpiritSlotItem | undefined)?.flash();
+    (slotList.rendererAt(slotList.selectedIndex) as SpiritSlotItem | undefined)?.flash();
   }
 }
 

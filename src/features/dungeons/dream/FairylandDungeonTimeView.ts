@@ -40,7 +40,7 @@ export class FairylandDungeonTimeView extends View {
   #placeStars(): void {
     const room = use('SceneManager')?.room;
     if (!isA(room, 'FairylandRoom')) return;
-    const { timeout, fairylandId } = room as unknown as { timeout: number; fairylandId: number };
+    const { timeout, fairylandId } = room;
     const stage = use('FairylandCon')?.getFairylandDungeonInfoByDungeonId(fairylandId);
     if (!stage || !timeout) return;
     const marks = [

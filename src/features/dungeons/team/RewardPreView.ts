@@ -22,7 +22,7 @@ export class RewardPreView extends DialogView {
     const room = use('SceneManager')?.room;
     if (!this.isReady || !isA(room, 'TeamDungeonRoom' as never)) return;
     super.update();
-    const { teamDungeonId } = room as unknown as { readonly teamDungeonId: number };
+    const { teamDungeonId } = room;
     const dungeon = use('TeamDungeonCon')?.getTeamDungeonInfoById(teamDungeonId);
     if (!dungeon) return;
     const firstItems = dungeon.isFirstPass ? [] : dungeon.firstDropItemArr;

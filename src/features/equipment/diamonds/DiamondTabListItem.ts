@@ -129,7 +129,7 @@ export class DiamondTabListItem2 extends DiamondTabBase<DiamondSuitTab, DiamondS
     this.regGuide(`DiamondTabListItem2.onPlotTap:${lvForFilter}`, this.onPlotTap);
   }
   onPlotTap(): void {
-    const list = this.parent as unknown as { selectedItem?: unknown } | null;
+    const list = this.parent as { selectedItem?: unknown } | null;
     if (list) list.selectedItem = this.data;
   }
 

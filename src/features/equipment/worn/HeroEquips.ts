@@ -95,7 +95,7 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
     if (SLOTS.some(slotId => this.checkSlotEquipCanChange(slotId))) return true;
     const spirit = use('SpiritCon')?.sysInfo?.defaultInfo;
     if (!spirit) return false;
-    return spirit.slotInfoArr.some((slot: any) => slot.canEquip()) || !!use('RewardBoxCon')?.canEquip();
+    return spirit.slotInfoArr.some(slot => slot.canEquip()) || !!use('RewardBoxCon')?.canEquip();
   }
 
   // Forging

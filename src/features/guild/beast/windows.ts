@@ -4,7 +4,6 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
-import type { Props } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -131,8 +130,7 @@ export class GuildBeastHomeView extends View {
 
   #show(told: number): void {
     const room = use('SceneManager')?.room;
-    const total =
-      told || (isA(room, 'PartyRoom') ? (room as unknown as Props<'PartyRoom'>).totalHurt : undefined);
+    const total = told || (isA(room, 'PartyRoom') ? room.totalHurt : undefined);
     const boss = PartyBossManager.in?.getBossByCycle();
     if (total === undefined || !boss) return;
     const { curDropInfo, nextDropInfo, nextDamage } = boss.getDamageRewardInfo(total);

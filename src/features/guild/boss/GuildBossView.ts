@@ -189,7 +189,7 @@ export class GuildBossTabItemView extends TabBarItem1 {
   }
 
   get #boss(): GuildPersonalInfo | undefined {
-    return this.data as unknown as GuildPersonalInfo | undefined;
+    return this.data as GuildPersonalInfo | undefined;
   }
 
   override updateLabel(): void {

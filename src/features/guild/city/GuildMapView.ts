@@ -21,7 +21,7 @@ export const isPickTask = (taskId: number) => taskId === Data.getSystemParam('PA
 
 const guildCity = (): PartyCity | undefined => {
   const city = use('SceneManager')?.city;
-  return isA(city, 'PartyCity') ? (city as unknown as PartyCity) : undefined;
+  return isA(city, 'PartyCity') ? city : undefined;
 };
 
 export interface GuildMapView extends PartsOf<typeof GuildMapViewSkin> {}

@@ -37,7 +37,7 @@ export class OneYuanView extends OfferWindow<OneYuanInfo> {
   protected override itemsOf(offer: OneYuanInfo): ItemLike[] {
     const items = super.itemsOf(offer);
     if (!offer.isTotal) return items;
-    const worth = (item: ItemLike) => -((item as any).quality ?? 0);
+    const worth = (item: ItemLike) => -(item.quality ?? 0);
     return items.sort(inOrder<ItemLike>(worth, ({ id }) => id));
   }
 

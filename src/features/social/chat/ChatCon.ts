@@ -112,7 +112,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   sendActivityMsg(activityId: number, text: string): boolean {
     if (!this.#mayTalk()) return false;
-    const city: any = use('SceneManager')?.city;
+    const city = use('SceneManager')?.city;
     const agent = isA(city, 'ThreeCity') ? city.getAgentByRid(this.owner.rid) : undefined;
     this.owner.hall.sendActivityMsg(activityId, clean(text), agent?.side ?? 0);
     return true;

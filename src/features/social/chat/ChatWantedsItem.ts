@@ -44,7 +44,7 @@ export class ChatWantedsItem extends ChatItem {
 
   #showOrder(invitation: Invitation): void {
     const boss = bossOf(invitation);
-    const token: any = Item.getItemObject(0, tokenOf(invitation)?.itemId ?? 0);
+    const token = Item.getItemObject(0, tokenOf(invitation)?.itemId ?? 0);
     this.updateImage(this.gradeImg, token?.wantedGradeIcon);
     this.levelTxt.text = boss ? Msg.getPHE('hero_level_lv_txt', boss.bosslv) : '';
     this.bossNameTxt.text = boss?.bossName ?? '';

@@ -88,7 +88,7 @@ const spirit: Reader = other => {
 };
 
 /** Made anew, so that the player's own stays as it is. One that wears nothing isn't shown. */
-function spiritOf({ spiritStruct: his }: PlayerStruct): any {
+function spiritOf({ spiritStruct: his }: PlayerStruct) {
   const SpiritSysInfo = use('SpiritSysInfo');
   if (!his?.equips.length || !SpiritSysInfo) return undefined;
   const system = new SpiritSysInfo(true);

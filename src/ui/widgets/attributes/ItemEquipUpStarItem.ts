@@ -37,7 +37,7 @@ export class ItemEquipUpStarItem extends ItemView<SuitRow> {
     const { equip, suitInfo, isEquiped, isOthers } = this.data;
     const place = suitInfo.type - FIRST_SUIT;
     const level = Number(equip.suitLvs?.[place]) || suitInfo.curIndex || 0;
-    const LevelInfo = classes.find<new (...args: unknown[]) => any>('SuitLevelInfo');
+    const LevelInfo = classes.find('SuitLevelInfo');
     const info = LevelInfo && new LevelInfo(suitInfo, suitInfo.cfg, Math.max(1, level));
     const isShownWorn = isEquiped || isOthers;
 

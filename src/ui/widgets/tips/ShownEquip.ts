@@ -58,34 +58,34 @@ export class ShownEquip {
   }
 
   /** What the slot has of its own. */
-  get forged(): any {
+  get forged() {
     if (this.isOthers) return this.record;
     return this.isWorn ? use('HeroEquips')?.getEquipLevelInfoBySlotId(this.record.slotId) : undefined;
   }
 
-  get stars(): any {
+  get stars() {
     return this.isOthers
       ? this.record.equipStarInfo
       : use('HeroEquips')?.getStarInfoBySlotId(this.slotNumber);
   }
 
-  get godSlot(): any {
+  get godSlot() {
     return this.isOthers
       ? this.record.godEquipSlotInfo
       : use('GodEquipCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
   }
 
-  get rebirthSlot(): any {
+  get rebirthSlot() {
     return use('RebirthCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
   }
 
-  get spiritSlot(): any {
+  get spiritSlot() {
     return this.place === 'spirit'
       ? this.record
       : use('SpiritCon')?.sysInfo?.defaultInfo?.getSlotInfoById(this.slotNumber);
   }
 
-  get soulSlot(): any {
+  get soulSlot() {
     return this.place === 'soul' ? this.record : use('SoulSeal')?.getInfoFromCps(1, this.equip.slotId);
   }
 

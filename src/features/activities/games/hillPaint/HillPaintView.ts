@@ -57,7 +57,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   protected override initUI(): void {
     super.initUI();
-    const parts = this as unknown as Record<string, any>;
+    const parts = this as Record<string, any>;
     this.boardCells = Array.from({ length: CELLS }, (_, index) => parts[`item${index}`]);
     this.boxes = Array.from({ length: BOXES }, (_, index) => parts[`boxItem${index}`]);
     this.barWidth = this.circleBar.width;
