@@ -109,6 +109,16 @@ test.each<
   lay(900, ORE, 0);
 });
 
+test('an item that a page names is used wherever it lies', async () => {
+  vi.spyOn(bag, 'useItem').mockImplementation(((...values: unknown[]) =>
+    asked.push(['any', ...values])) as never);
+  lay(900, ELIXIR);
+  const view = await open('ItemUseTip', tip(Item.getItemObject(0, ELIXIR)));
+  view.useBtn.dispatch('tap');
+  expect(asked).toEqual([['any', ELIXIR, 1]]);
+  lay(900, ELIXIR, 0);
+});
+
 test('what is destroyed comes from as many stacks as it takes', async () => {
   Object.assign(Data.getItem('ItemData', ORE)!, { decomposeDropId: 52, isBatch: true });
   for (const [index, num] of [3, 4, 5].entries()) lay(901 + index, ORE, num);

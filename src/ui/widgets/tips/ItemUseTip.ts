@@ -69,8 +69,10 @@ export class ItemUseTip extends ItemBaseTip {
       if (use('DynamicActivityCon')?.usePlanKillExpItem(tipVo?.params.id, num)) this.close();
       return;
     }
-    // Its place may hold something else by now.
-    if (!bag?.holds(item)) {
+    // A record that a page made for its tip has no place: it stands for all that is held.
+    const isPlaced = item.num > 0 || item.useEffect === CHOICE;
+    // The place may hold something else by now.
+    if (num <= 0 || (isPlaced && !bag?.holds(item))) {
       Prompt.msgId('sys_no_item');
       return;
     }
@@ -79,8 +81,8 @@ export class ItemUseTip extends ItemBaseTip {
       this.close();
       return;
     }
-    const fits = num <= (bag.getItemByIdx(item.idx)?.num ?? 0);
-    if (fits ? bag.useItemIndex(item.idx, num) : bag.useItem(item.id, num)) this.close();
+    const fits = isPlaced && num <= (bag?.getItemByIdx(item.idx)?.num ?? 0);
+    if (fits ? bag?.useItemIndex(item.idx, num) : bag?.useItem(item.id, num)) this.close();
   }
 
   onDestroyTap(): void {
