@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import { NumberUtils } from '#platform/core/NumberUtils';
 import type { Group } from '#platform/kit/Group';
@@ -55,6 +56,10 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
       ConstD.getSkillEffectUrl('droplight'),
       shines ? `q${quality}` : undefined,
     );
+  }
+
+  protected override nameOf(item: ItemLike): string {
+    return item.itemTipsColorName;
   }
 
   protected override removeUI(): void {

@@ -36,6 +36,16 @@ export class GoodsItem_Normal extends GoodsItem_Base {
   static override skin = 'GoodsItem_Normal_Skin';
   readonly #light = new EffectSlot();
 
+  override get currentState(): string {
+    return super.currentState;
+  }
+  /** The name is written only where it shows. */
+  override set currentState(value: string) {
+    const isOther = value !== super.currentState;
+    super.currentState = value;
+    if (isOther && this.isEntered) this.updateName();
+  }
+
   protected override initUI(): void {
     super.initUI();
     if (this.effect) this.effect.touchEnabled = this.effect.touchChildren = false;

@@ -20,7 +20,7 @@ const row = (id: number, type: number, subType: number, more = {}) => ({
   subType,
   ...more,
 });
-const [ORE, SWORD, JEWEL, TOKEN] = [1, 2, 3, 4];
+const [ORE, SWORD, JEWEL, TOKEN, STONE] = [1, 2, 3, 4, 5];
 const JACKPOT = 37;
 
 let stage: Stage;
@@ -34,6 +34,7 @@ beforeAll(() => {
       row(SWORD, 3, 5, { color: 5, icon: 'sword', equipPart: 1, equipConditionLevel: 20 }),
       row(JEWEL, 3, 64, { color: 3 }),
       row(TOKEN, 1, 32, { color: 3 }),
+      row(STONE, 1, 99),
       row(JACKPOT, 1, 99),
     ],
   });
@@ -95,5 +96,13 @@ test('a cell that gets another kind of item changes its icon, and its list chang
     '20级',
     true,
   ]);
+  stage.removeChild(list);
+});
+
+test('a name that shows later is that of the item', () => {
+  const list = show([item(STONE, 3)], GoodsItem_Base.LIST_STYLE_3);
+  const [cell] = list.children as any[];
+  cell.infoMap = GoodsItem_Base.LIST_STYLE_1;
+  expect([cell.goodsItem.numTxt.text, cell.goodsItem.nameTxt.text]).toEqual(['3', `物${STONE}`]);
   stage.removeChild(list);
 });

@@ -5,6 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { numToPercent } from '#ui/common/texts';
 import { FontMerge } from '#ui/FontMerge';
 import type * as skins from '../skins';
 import { GoodsItem_Base } from './GoodsItem_Base';
@@ -90,9 +91,7 @@ export class GoodsItem_Jackpot extends CompositeIcon {
 
   protected override drawExtras({ extra }: ItemLike): void {
     const share = (extra as { pReward?: number } | undefined)?.pReward;
-    this.percentTxt.text = share
-      ? FontMerge.getKey('roulette_1', `${Number((share * 100).toFixed(6))}%`)
-      : '';
+    this.percentTxt.text = share ? FontMerge.getKey('roulette_1', `${numToPercent(share)}%`) : '';
   }
 }
 

@@ -45,7 +45,8 @@ export class QualityView extends View {
   }
 
   override update(): void {
-    if (this.qualityImg && this.#value) this.qualityImg.source = ConstD.getQualityWordUrl(this.#value);
+    if (this.qualityImg)
+      this.qualityImg.source = this.#value ? ConstD.getQualityWordUrl(this.#value) : undefined;
   }
 }
 
