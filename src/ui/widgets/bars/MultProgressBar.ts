@@ -94,6 +94,8 @@ export class MultProgressBar extends SlidingBar {
   /** The range itself is left as it is: the label shows what lies above it. */
   override updateDisplay(): void {
     const { thumb, tempThumb, maximum } = this;
+    // The range may have changed since the value came.
+    if (!this.#slide.isPlaying) this.#shown = this.clamp(super.value);
     if (thumb) clipTo(thumb, this.#shown / maximum, this.direction);
     if (tempThumb) clipTo(tempThumb, (this.#shown + this.#pending) / maximum, this.direction);
     this.writeLabel(this.#exceeds ? this.#total : this.#shown + this.#pending);

@@ -125,6 +125,14 @@ test('what is pending counts on top, up to the maximum where that is asked for',
   expect([free.labelDisplay?.text, width(free.thumb)]).toEqual(['50 / 0', 0]);
 });
 
+test('a bar follows the range that is set after its value', () => {
+  const bar = show(new MultProgressBar(), { value: 150 });
+  expect(width(bar.thumb)).toBe(200);
+  bar.maximum = 300;
+  runFrame();
+  expect(width(bar.thumb)).toBe(100);
+});
+
 test('a bar that is reused in the middle of its way is full at once', () => {
   const bar = new ProgressBar();
   stage.addChild(bar);
