@@ -151,7 +151,11 @@ export function playDragonBoneRes(
 ): boolean {
   const model = container && item && modelOf(item);
   if (!model) return false;
+  const shown = items.get(container) ?? {};
+  items.set(container, shown);
   if (item.subType === EXTERIOR) {
+    shown._bustAnimator?.unload();
+    shown._bustEffect?.unload();
     const { upAvatarId, battleweaponId, battlefashionId } = use('Player')!;
     const weapon = model.type === WEAPON ? model.id : battleweaponId;
     const fashion = model.type === FASHION ? model.id : battlefashionId;
@@ -159,8 +163,6 @@ export function playDragonBoneRes(
     return true;
   }
   unloadPlayer(container);
-  const shown = items.get(container) ?? {};
-  items.set(container, shown);
   const address = item.subType === WAR_SPIRIT ? model.dragonBones : model.effectRes;
   const isEffect = EFFECTS.includes(item.subType);
   if (address) container.scaleX = container.scaleY = scale;

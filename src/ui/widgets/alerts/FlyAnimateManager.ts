@@ -145,11 +145,12 @@ export class FlyAnimateManager {
   #wrapItem(flight: FlyData): void {
     const target = flight.target!;
     const { width, height } = target;
-    const from = flight.fromPt!;
+    const start = flight.fromPt!;
     const to = flight.toPt!;
     target.x = -width / 2;
     target.y = -height / 2;
-    flight.fromPt = { x: from.x + width / 2, y: from.y + height / 2 };
+    const from = { x: start.x + width / 2, y: start.y + height / 2 };
+    flight.fromPt = from;
     const isHigh = flight.mode === 1;
     flight.ctrlPt ??= {
       x: (from.x + to.x) / 2,

@@ -116,7 +116,6 @@ export class WorldBossReliveView extends UIView<Relive> {
       { currencyArr: { moneyType, num: moneyNumber } },
       { successHandler: () => use('WorldBossCon')?.reqWorldBossRelive(), thisObj: this },
       { actionMsg: Msg.getPHE('common_relive_now') },
-      { isHideIndex: 'onSureBtnClick' },
     );
   }
 }

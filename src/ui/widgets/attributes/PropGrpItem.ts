@@ -79,10 +79,10 @@ export class PropGrpItem extends ItemView<PropGrpInfo> {
       this.descTxt.textColor = isLit ? ACTIVE : INACTIVE;
       this.descTxt.text = soul ? plain(descriptionOf(soul)) : '';
     }
-    if (this.repeatImgView && data.params?.spiritSoulInfo) {
-      show(this.repeatImgView, !!soul?.isSpirit);
-      if (soul?.isSpirit) this.repeatImgView.set_iconSource(soul.info.itemIcon);
-      this.repeatImgView.set_curVal(data.params.spiritSoulInfo.lv);
+    show(this.repeatImgView, !!soul?.isSpirit);
+    if (this.repeatImgView && soul?.isSpirit) {
+      this.repeatImgView.set_iconSource(soul.info.itemIcon);
+      this.repeatImgView.set_curVal(data.params?.spiritSoulInfo.lv);
     }
   }
 

@@ -99,6 +99,8 @@ export class TweenListView extends View {
 
   protected override removeUI(): void {
     Tween.stop(this.itemList);
+    // It may have left in the middle of a page.
+    this.#allowArrows(true);
     this.#red?.end();
     this.#red = undefined;
     this.#options = {};
