@@ -1,14 +1,9 @@
-import { classes } from '../platform/core/classes';
 import type { Component } from '../platform/kit/Component';
 import type { Group } from '../platform/kit/Group';
+import { ActivityNoticeItemView2, type NoticedActivity } from './activities/ActivityNoticeItemView';
 
 const COLUMNS = 3;
 const CELL = { width: 89, height: 110 };
-
-/** An activity that shows itself as an icon. */
-interface Activity {
-  readonly id: number;
-}
 
 /** Icons above the menu, in rows of three around the middle; the first row is the lowest. */
 export class MiddleButtons {
@@ -23,7 +18,7 @@ export class MiddleButtons {
   }
 
   /** A button of the main interface, or an activity. */
-  modify(item: Component | Activity, operation: 'add' | 'del'): void {
+  modify(item: Component | NoticedActivity, operation: 'add' | 'del'): void {
     const isActivity = !('parent' in item);
     if (operation === 'del') {
       const button = isActivity ? this.#notices.get(item.id) : item;
@@ -35,17 +30,16 @@ export class MiddleButtons {
   }
 
   /** Exactly these activities from now on. */
-  showActivities(activities: readonly Activity[]): void {
+  showActivities(activities: readonly NoticedActivity[]): void {
     for (const id of [...this.#notices.keys()]) {
       if (!activities.some(activity => activity.id === id)) this.modify({ id }, 'del');
     }
     for (const activity of activities) this.modify(activity, 'add');
   }
 
-  #addNotice(activity: Activity): void {
-    const type = classes.find<new () => Component & { data: Activity }>('ActivityNoticeItemView2');
-    if (!type || this.#notices.has(activity.id)) return;
-    const icon = new type();
+  #addNotice(activity: NoticedActivity): void {
+    if (this.#notices.has(activity.id)) return;
+    const icon = new ActivityNoticeItemView2();
     icon.data = activity;
     this.#notices.set(activity.id, icon);
     this.group.addChild(icon);

@@ -120,7 +120,7 @@ export class Room extends RoomWaves {
     if (this.isSceneOpen) this.leaveMap(1);
     // The next room may stand already, with a boss of its own.
     const boss = use('GameStatic')?.bossInfo?.target;
-    if (!boss?.scene || boss.scene === this) use('GameStatic')?.setBossInfo?.(false);
+    if (!boss?.scene || boss.scene === this) use('GameStatic')?.setBossInfo(false);
     this.isReqWave = this.inMoveCamera = this.playCameraMove = false;
     this.forgetUnits();
     this.deadMonsters.clear();

@@ -152,7 +152,7 @@ test('slow motion stands still for twelve steps, then goes on at a third', () =>
 
 test('a room that goes behind the coming of the next leaves that its loading screen and its watch on the frame rate', async () => {
   let isWatched = false;
-  stand('GameStatic', { isFirstEnterScene: false, triggerGC() {} });
+  stand('GameStatic', { isFirstEnterScene: false, triggerGC() {}, firstEnterGame() {} });
   const state = use('GameStatic')!;
   stand('XingNengHelp', { ins: { reset: () => (isWatched = true), stop: () => (isWatched = false) } });
   const enter = (): MainRoom => {

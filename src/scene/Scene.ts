@@ -245,7 +245,7 @@ export class Scene extends GameEntity {
     // The player may have left meanwhile, and those who share a room may be told twice.
     if (!this.isSceneOpen || this.isReady) return;
     this.isReady = true;
-    use('GameStatic')?.firstEnterGame?.();
+    use('GameStatic')?.firstEnterGame();
     this.preloadUtils?.clear();
     if (this.mapView) {
       LayerManager.addLayer(Layer.MAP, this.mapView);

@@ -68,7 +68,7 @@ export class Sprite extends GameEntity {
 
   /** It belongs to the player at this device. */
   get hold(): boolean {
-    return use('Player')?.isHold?.(this) ?? false;
+    return use('Player')?.isHold(this) ?? false;
   }
 
   /** It belongs to a robot that this client plays. */

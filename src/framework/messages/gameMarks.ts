@@ -1,12 +1,9 @@
-import { classes, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Msg } from './Msg';
 import { PHE } from './PHE';
 import { playerText } from './playerText';
 
 type Mark = Parameters<typeof PHE.define>;
-
-/** Items and companions come with the game's own bundle, after the login. */
-const late = (name: string) => classes.find<any>(name);
 
 const LINK_COLOR = '#ffcc00';
 
@@ -32,16 +29,16 @@ const offer = ([mark, event]: [string, string]): Mark => [
 
 const whole = (value: unknown): number => Math.trunc(Number(value)) || 0;
 
-const itemOf = (id: unknown) => late('Item')?.getItemObject(0, whole(id));
+const itemOf = (id: unknown) => use('Item')?.getItemObject(0, whole(id));
 
 /** A companion, linked to the item that brings it. */
-const companion = (mark: string, standIn: string, find: (id: unknown) => any): Mark => [
+const companion = (mark: string, standIn: string, find: (id: number) => any): Mark => [
   mark,
   '{link:ITEM_BASE_TIP:%[$0%]}{q:$2}<u>{$$1}</u>{/q}{/link}',
   '',
   ['ITEM_ID', standIn, 0],
   ([id]) => {
-    const { name = '??', activationItem = 0 } = find(id) ?? {};
+    const { name = '??', activationItem = 0 } = find(whole(id)) ?? {};
     return [activationItem, name, itemOf(activationItem)?.quality ?? 0];
   },
 ];
@@ -54,7 +51,7 @@ export function gameMarks(msg: typeof Msg): Mark[] {
     return [playerText(name), msg.getVipHtml(type, level, isYear, vipLevel)];
   };
   const userArgs = ['NAME;VIP', 0, 0, 0, 0];
-  const isMe = (name: string) => name === playerText(late('Player')?.in?.name);
+  const isMe = (name: string) => name === playerText(use('Player')?.name);
 
   return [
     ['font', '<font face="{$$0}">', '</font>', ['FONT']],
@@ -99,8 +96,8 @@ export function gameMarks(msg: typeof Msg): Mark[] {
         return [whole(id), name, quality, times, encodeURI(String(extra).replace(/\p{Cs}/gu, ''))];
       },
     ],
-    companion('soldier', 'SOLDIER_NAME', id => late('SoldierCon')?.in?.sysInfo.getInfoById(id)),
-    companion('pet', 'PET_NAME', id => late('PetCon')?.in?.petSysInfo.getPetInfoById(id)),
-    companion('peri', 'PERI_NAME', id => late('PeriCon')?.in?.periSysInfo.getPeriInfoById(id)),
+    companion('soldier', 'SOLDIER_NAME', id => use('SoldierCon')?.sysInfo.getInfoById(id)),
+    companion('pet', 'PET_NAME', id => use('PetCon')?.petSysInfo.getPetInfoById(id)),
+    companion('peri', 'PERI_NAME', id => use('PeriCon')?.periSysInfo.getPeriInfoById(id)),
   ];
 }

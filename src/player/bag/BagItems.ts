@@ -8,7 +8,6 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { bagCalls } from '../calls';
 import { Equip, Item } from '../items';
-import type { Gain } from '../neighbours';
 import { BagContent } from './BagContent';
 import { offerActivation } from './offerActivation';
 
@@ -355,6 +354,14 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
   delItemIndex(idx: number, num: number): void {
     this.owner.hall.delItemIndex(idx, num);
   }
+}
+
+/** What the player is told of an item that he gains. */
+interface Gain {
+  readonly itemColorName: string;
+  readonly color: number | undefined;
+  readonly fromId: number;
+  num: number;
 }
 
 function addGain(gains: Map<number, Gain>, item: Item, num: number): void {

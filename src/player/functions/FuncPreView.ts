@@ -40,7 +40,7 @@ export class FuncPreView extends DialogView {
     this.tabs = [...this.days.keys()]
       .sort((a, b) => a - b)
       .map(day => ({ day, label: Msg.getPHE('common_day_form_0', GradeUtils.toGradeUpper(day)) }));
-    if (classes.find('TabBarItem2')) this.tabList.itemRenderer = 'TabBarItem2';
+    this.tabList.itemRenderer = 'TabBarItem2';
     // Each as wide as its label needs: many days scroll.
     this.tabList.layout = new GridLayout({ rows: 1, gap: 8 });
     this.tabList.collection = this.tabs;

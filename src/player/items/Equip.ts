@@ -1,9 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import type { Prop } from '#data/PropUtils';
-import { classes, use } from '#platform/core/classes';
-import type { StarInfo } from '../neighbours';
+import { classes, type Of, use } from '#platform/core/classes';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Item } from './Item';
+
+/** What stars add to the piece that is worn in a slot. */
+export type Stars = Pick<Of<'EquipStarInfo'>, 'getStarExpAtts' | 'getStarLvAtts'>;
 
 /** A line of the tip's table: what the piece gives, and what draws and stars add. */
 export interface TotalAtt {
@@ -83,9 +85,9 @@ export class Equip extends Item {
    * The table of the tip (1), or the special attributes (2). Stars count for the very piece that the hero wears,
    * or when they are given.
    */
-  getTotalBaseAtts(kind?: 1, starInfo?: StarInfo | null): TotalAtt[];
-  getTotalBaseAtts(kind: number, starInfo?: StarInfo | null): TotalAtt[] | BaseAtt[];
-  getTotalBaseAtts(kind = 1, starInfo?: StarInfo | null): TotalAtt[] | BaseAtt[] {
+  getTotalBaseAtts(kind?: 1, starInfo?: Stars | null): TotalAtt[];
+  getTotalBaseAtts(kind: number, starInfo?: Stars | null): TotalAtt[] | BaseAtt[];
+  getTotalBaseAtts(kind = 1, starInfo?: Stars | null): TotalAtt[] | BaseAtt[] {
     if (kind !== 1) return kind === 2 ? this.getBaseAtts(2) : [];
     const totals = this.getBaseAtts().map(({ name, cname, value }) => ({
       name,
@@ -107,7 +109,7 @@ export class Equip extends Item {
     return totals;
   }
 
-  private get ownStars(): StarInfo | undefined {
+  private get ownStars(): Stars | undefined {
     const equips = use('HeroEquips');
     const isWorn = equips?.getEquipInfoBySlotId(this.slotId)?.equip === this;
     return isWorn && this.isCanUpStar ? equips.getStarInfoBySlotId(this.slotId) : undefined;

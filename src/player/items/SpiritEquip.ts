@@ -1,9 +1,15 @@
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import type { SpiritSlot } from '../neighbours';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Equip } from './Equip';
+
+/** What a slot gives at one grade. */
+export interface SpiritSlot {
+  readonly atts: Prop[];
+  readonly specialAtts: Prop[];
+  readonly buffId: number;
+}
 
 /** Equipment of the spirit. Its slot gives attributes of its own at each grade. */
 export class SpiritEquip extends Equip {

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { stand, useMessages, useTables } from '#data/testing';
-import type { StarInfo } from '../neighbours';
 import { standPlayer, type TestPlayer } from '../testing';
 import { Equip, Item, JewelleryItem, RuneItem, SoulSealEquip, SpiritEquip, TalismanEquipItem } from '.';
+import type { Stars } from './Equip';
 
 const prop = (name: string, value: number) => ({ name, value });
 const roll = (att: string, min: number, max?: number) => ({ att, min, max });
@@ -277,7 +277,7 @@ test.each([
 test("the tip's table: draws, and the stars of the very piece that is worn", () => {
   const ra = [1, 2, 1].map((asel, place) => ({ aid: 3, asel, rand: place * 5000 }));
   const equip = make<Equip>({ type: 3, subType: 50, equipAtt: 7, specialAtt: 6 }, { ra });
-  const stars: StarInfo = {
+  const stars: Stars = {
     getStarExpAtts: () => [prop('hit', 1), prop('parry', 1)],
     getStarLvAtts: () => [prop('hit', 2)],
   };

@@ -1,9 +1,8 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
-import { classes } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { type Equip, Item } from '../items';
-import type { StarInfo } from '../neighbours';
 import type { Received } from './PlayerSummary';
 
 type Slot = Received<Struct<'PlayerEquip'>>;
@@ -64,7 +63,7 @@ export class OthersEquipInfo {
     return slot;
   }
 
-  get equipStarInfo(): StarInfo | undefined {
+  get equipStarInfo(): Of<'EquipStarInfo'> | undefined {
     if (!this._svrData) return undefined;
     const stars = classes.find('EquipStarInfo')?.create(this._slotId);
     stars?.setStruct({ starLv: this._svrData.starLv ?? 0 });

@@ -1,5 +1,4 @@
 import { classes } from '#platform/core/classes';
-import type { StackViewBase } from '#ui/StackViewBase';
 import { TabWindow } from '#ui/TabWindow';
 import { EquipView } from './EquipView';
 
@@ -15,8 +14,7 @@ export class RoleView extends TabWindow {
   static override skin = 'RoleViewSkin';
 
   protected override get pages() {
-    const others = OTHERS.map(([name]) => classes.find<new () => StackViewBase>(name)!);
-    return [EquipView, ...others];
+    return [EquipView, ...OTHERS.map(([name]) => name)];
   }
 
   protected override get pageData() {

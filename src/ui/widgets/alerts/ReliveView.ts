@@ -1,6 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import type { PartsOf } from '#platform/kit/skin';
@@ -105,8 +105,8 @@ export class WorldBossReliveView extends UIView<Relive> {
       return;
     }
     this.removeTask(this.hashCode);
-    const room: any = use('SceneManager')?.room;
-    room?.onWorldBossRelive?.();
+    const room = use('SceneManager')?.room;
+    if (isA(room, 'WorldRoom')) room.onWorldBossRelive();
   }
 
   #pay(): void {

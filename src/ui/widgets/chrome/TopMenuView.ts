@@ -23,7 +23,7 @@ export class TopMenuView extends View {
     super.addUI();
     const { goldBtn, bindingIngotBtn, ingotBtn } = this;
     for (const button of [goldBtn, bindingIngotBtn, ingotBtn]) this.bindSound(button);
-    ingotBtn.enabled = use('PlatformUtils')?.canPay?.(false) ?? false;
+    ingotBtn.enabled = use('PlatformUtils')?.canPay(false) ?? false;
     this.addL(goldBtn, 'tap', () => UI.in.openUI('GoldExchangeView'));
     this.addL(bindingIngotBtn, 'tap', () => {
       const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(BOUND_INGOT));
