@@ -18,13 +18,13 @@ export class MiddleButtons {
   }
 
   /** A button of the main interface, or an activity. */
-  modify(item: Component | NoticedActivity, operation: 'add' | 'del'): void {
+  modify(item: Component | { id: number }, operation: 'add' | 'del'): void {
     const isActivity = !('parent' in item);
     if (operation === 'del') {
       const button = isActivity ? this.#notices.get(item.id) : item;
       if (isActivity) this.#notices.delete(item.id);
       if (button?.parent === this.group) this.group.removeChild(button);
-    } else if (isActivity) this.#addNotice(item);
+    } else if (isActivity) this.#addNotice(item as NoticedActivity);
     else if (item.parent !== this.group) this.group.addChildAt(item, this.#placeOf(item));
     this.#arrange();
   }

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
+import type { Tables } from '#data/tables';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
@@ -30,10 +31,10 @@ export class BossInfo<R extends BossRow = BossRow> {
   protected readonly _bossCfg: R | undefined;
 
   constructor(
-    readonly cfgType: string,
+    readonly cfgType: keyof Tables,
     readonly id: number,
   ) {
-    this._bossCfg = Data.getItem(cfgType as never, id);
+    this._bossCfg = Data.getItem(cfgType, id) as R | undefined;
   }
 
   static create<T extends BossInfo, A extends unknown[]>(this: new (...args: A) => T, ...args: A): T {

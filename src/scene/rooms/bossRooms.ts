@@ -1,6 +1,7 @@
 import { getBuffExtraData } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import type { Row } from '#data/tables';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
@@ -118,7 +119,7 @@ export class WorldRoom extends RevivalRoom {
 export interface SBossRoom extends Props<'SBossRoom'> {}
 export class SBossRoom extends RevivalRoom {
   protected readonly reliveView = 'OutSideReliveView';
-  chaCfg: any = {};
+  chaCfg: Partial<Row<'OutsideData'>> = {};
   /** When the player's heroes were last inspired and healed, in milliseconds of the engine. */
   inspireTime = LONG_AGO;
   addHpTime = LONG_AGO;
@@ -135,7 +136,7 @@ export class SBossRoom extends RevivalRoom {
   }
 
   override onCreate(): void {
-    this.chaCfg = Data.getItem('OutsideData' as never, this.chaId) ?? {};
+    this.chaCfg = Data.getItem('OutsideData', this.chaId) ?? {};
     this.inspireTime = this.addHpTime = LONG_AGO;
     this.inspireGrade = this.addHpGrade = 0;
     super.onCreate();

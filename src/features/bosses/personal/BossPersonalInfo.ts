@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import type { Tables } from '#data/tables';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { exposeFields } from '#player/fields';
@@ -30,7 +31,7 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
   #challengeTimes = 0;
   #isCanRush = false;
 
-  constructor(cfgType: string, id: number) {
+  constructor(cfgType: keyof Tables, id: number) {
     super(cfgType, id);
     this.challengeTimes = Data.getSystemParam('BOSS_PERSONAL_CHALLEGE_MAX_NUM') ?? 1;
   }
