@@ -7,7 +7,7 @@ export const opening = functions([
     id: 64_010,
     name: '主城',
     picture: 'city',
-    level: 3,
+    level: 2,
     description: '城中有人相候，也有市集书信。',
     flyTo: 'ZCAN',
   },

@@ -121,6 +121,14 @@ export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss
   }),
 );
 
+/** What falls from monsters of these levels and above: what equipment and companions need day by day. */
+export const finds = [
+  { id: 101, from: 1 },
+  { id: 104, from: 14 },
+  { id: 107, from: 22 },
+  { id: 115, from: 26 },
+] as const;
+
 const EQUIPMENT = 2001;
 const SLOTS = 8;
 const FIRST_DROP = 1000;

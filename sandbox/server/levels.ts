@@ -1,16 +1,32 @@
-import { answer } from './core/area';
+import { now } from './clock';
+import { answer, greet } from './core/area';
 import type { Entity } from './core/Entity';
 import { rowOf } from './tables';
 
 const NO_LEVEL = 15;
 
-/** Raises the player as far as he rises by himself. */
-export function gainExp({ props }: Entity<'Player'>, amount: number): void {
-  props.exp += amount;
-  while (rowOf('LeaderLevelData', props.level)?.autoLvUp && canRise(props)) rise(props);
+/** Milliseconds from one level to the next, however much comes at once: each opens something new. */
+const PAUSE = 4000;
+
+type Player = Entity<'Player'>;
+type Props = Player['props'];
+
+export function gainExp(player: Player, amount: number): void {
+  player.props.exp += amount;
+  riseAlone(player);
 }
 
-type Props = Entity<'Player'>['props'];
+const risenAt = new WeakMap<Player, number>();
+
+/** The first levels come by themselves. */
+function riseAlone(player: Player): void {
+  const { props } = player;
+  const isEarly = now(player) < (risenAt.get(player) ?? 0) + PAUSE;
+  if (isEarly || !rowOf('LeaderLevelData', props.level)?.autoLvUp || !canRise(props)) return;
+  rise(props);
+  risenAt.set(player, now(player));
+}
+greet(player => player.addLoopTimer(1, () => riseAlone(player)));
 
 const canRise = ({ level, exp, grade }: Props): boolean =>
   !!rowOf('LeaderLevelData', level + 1) &&

@@ -1,6 +1,6 @@
 import { AMBUSHERS } from '../content/combat';
 import { deed } from '../content/deeds';
-import { type Round, rounds } from '../content/stages';
+import { finds, type Round, rounds } from '../content/stages';
 import { EXPERIENCE, type Goods, give } from './bag';
 import { answer, follow, greet } from './core/area';
 import type { Entity } from './core/Entity';
@@ -29,7 +29,7 @@ const [GOLD, FAME] = [3, 4];
 const WAVE = 7;
 /** While so many of a wave are left, the second half of it comes. */
 const REINFORCED_AT = 2;
-/** Of a hundred fallen monsters so many leave something. */
+/** Of a hundred fallen monsters so many leave one of the things that fall here. */
 const DROP_CHANCE = 12;
 /** The last of a group may fall on the heroes from behind. */
 const AMBUSH = '-330,1300';
@@ -108,7 +108,8 @@ class StageBattle extends Battle<'MainRoom'> {
     const goods: Goods[] = [
       { id: EXPERIENCE, num: Math.round(times * Math.round(7 * this.round.level ** 1.2)) },
     ];
-    if (below(100) < DROP_CHANCE) goods.push({ id: 101, num: 1 });
+    for (const { id, from } of finds)
+      if (this.round.level >= from && below(100) < DROP_CHANCE) goods.push({ id, num: 1 });
     give(this.player, goods);
     this.checkLevel();
     return goods;

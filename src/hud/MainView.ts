@@ -11,6 +11,7 @@ import { Tween } from '../platform/engine/tween/Tween';
 import type { Component } from '../platform/kit/Component';
 import type { PartsOf } from '../platform/kit/skin';
 import { Layer } from '../platform/views/LayerManager';
+import { inTurn } from '../ui/inTurn';
 import { mainRoom } from '../ui/ownRoomAgent';
 import { UI } from '../ui/UI';
 import { UIView } from '../ui/UIView';
@@ -393,8 +394,10 @@ export class MainView extends UIView {
     for (const [index, text] of (Data.getSystemParam('LOGIN_POP_UI') ?? []).entries()) {
       const entry = StringUtils.parseJson<LoginPopUp>(text);
       if (!entry || seen[index] || !(CronUtils.instance.getDefaultStartTime(entry.cycleId) > 0)) continue;
-      const isOpened = use('LinkUtils')?.openTypeLink(entry.linkType, entry.linkProcess);
-      if (isOpened) settings?.setExtraData(POP_UPS, { ...seen, [index]: 1 });
+      inTurn(() => {
+        const isOpened = use('LinkUtils')?.openTypeLink(entry.linkType, entry.linkProcess);
+        if (isOpened) settings?.setExtraData(POP_UPS, { ...seen, [index]: 1 });
+      });
       return;
     }
   }

@@ -8,7 +8,7 @@ import { functions, group, messages, pictureWords, redPoints, schedules, table, 
 import { timeLimit, timeLimitGroup } from './running';
 
 const [ALTARS, RANKING] = [10_125, 71_074];
-const [ALTARS_AT, RANKING_AT] = [26, 28];
+const [ALTARS_AT, RANKING_AT] = [41, 60];
 const INGOT = 1;
 /** For altars; talismans have scrolls of their own. */
 const [INCENSE, SCROLL, FINE_SCROLL] = [7405, 7403, 7404];
@@ -107,7 +107,7 @@ export const cycles = table(
 );
 
 export const incense = goods(99, [
-  [INCENSE, '招仙香', 'incense', 4, '燃一炷，祭坛便有回应。', { gainSource: [1, 3] }],
+  [INCENSE, '招仙香', 'incense', 4, '燃一炷，祭坛便有回应。', { gainSource: [1] }],
 ]);
 export const offers = market([{ id: INCENSE, price: 30 }]);
 

@@ -18,7 +18,7 @@ export const opening = functions([
     id: 70_018,
     name: '活动大厅',
     picture: 'lantern',
-    level: 9,
+    level: 7,
     description: '何时何地有何盛会，一望便知。',
     at: 'left',
     openShow: false,

@@ -96,7 +96,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '年兽来袭',
     picture: 'firecracker',
-    level: 25,
+    level: 33,
     at: 'cityTop',
     openShow: false,
     isShowType: [],

@@ -84,11 +84,11 @@ export function timeLimit(sample: Item & { days: number; openId?: number }): voi
   items.sort((a, b) => a.index - b.index);
 }
 
-const quiet = { level: 10, openShow: false, isShowType: [] };
+const quiet = { openShow: false, isShowType: [] };
 
 export const runningFunctions = functions([
-  { id: icons.operations, name: '精彩活动', picture: 'gift', at: 'left', ...quiet },
-  { id: icons.timeLimits, name: '限时活动', picture: 'activity', at: 'left', ...quiet },
+  { id: icons.operations, name: '精彩活动', level: 10, picture: 'gift', at: 'left', ...quiet },
+  { id: icons.timeLimits, name: '限时活动', level: 9, picture: 'activity', at: 'left', ...quiet },
 ]);
 
 export const runningPoints = redPoints([

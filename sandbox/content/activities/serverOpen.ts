@@ -117,7 +117,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '开服盛典',
     picture: 'crown',
-    level: 8,
+    level: 4,
     at: 'cityTop',
     order: 0,
     openShow: false,

@@ -1,4 +1,4 @@
-import { functions, pictureWords, redPoints, titles } from '../table';
+import { functions, pictureWords, redPoints, schedules, table, titles } from '../table';
 
 // The gifts themselves are the welfare hall's.
 
@@ -10,13 +10,22 @@ export const opening = functions([
     id: FUNCTION,
     name: '七日有礼',
     picture: 'calendar',
-    level: 7,
+    level: 3,
     at: 'cityTop',
     order: 1,
     openShow: false,
     isShowType: [],
   },
 ]);
+
+const SECOND_DAY = 70_041;
+export const secondDay = schedules([
+  { id: SECOND_DAY, desc: '次日有礼', openDays: '2', hour: '0', minute: '0', duration: 86_400 },
+]);
+/** Whoever comes back the next day finds his gift before him. */
+export const atLogin = table('SystemParamData', {
+  LOGIN_POP_UI: [JSON.stringify({ cycleId: SECOND_DAY, linkType: 3, linkProcess: 'ContinuousLoginView' })],
+});
 
 export const points = redPoints([
   { code: 10_017, under: 2 },

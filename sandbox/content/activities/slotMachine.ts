@@ -49,7 +49,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '鸿运当头',
     picture: 'dice',
-    level: 20,
+    level: 37,
     at: 'cityTop',
     openShow: false,
     isShowType: [],

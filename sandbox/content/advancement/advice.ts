@@ -36,7 +36,7 @@ export const opening = functions([
     id: 72_040,
     name: '变强',
     picture: 'exp',
-    level: 6,
+    level: 2,
     description: '何处不足，一看便知。',
     at: 'cityFoot',
     openShow: false,

@@ -185,12 +185,10 @@ export const exteriorRows = table(
 
 // What it all takes
 
-const sources = { gainSource: [1, 3] };
-export const materials = goods(
-  99,
-  [[DEW, '淬灵露', 'dew', 3, '日出前凝在剑锋上的露水。修炼化身所需。']],
-  sources,
-);
+const sources = { gainSource: [1] };
+export const materials = goods(99, [[DEW, '淬灵露', 'dew', 3, '日出前凝在剑锋上的露水。修炼化身所需。']], {
+  gainSource: [1, 3],
+});
 export const clothes = goods(
   54,
   exteriors.map(({ type, name, quality, item, desc }) => [

@@ -10,7 +10,7 @@ export const items = goods(
     [NAME_CARD, '改名帖', 'scroll_2', 5, '换一个名号，重走一遍江湖。'],
     [SEX_PILL, '阴阳丹', 'pill', 5, '服下之后，阴阳易转。'],
   ],
-  { gainSource: [2] },
+  { gainSource: [1] },
 );
 export const offers = market([
   { id: NAME_CARD, price: 100 },

@@ -51,7 +51,7 @@ const posters: readonly Poster[] = [
 ];
 
 export const items = goods(99, [
-  [SCRAP, '残卷', 'scroll_3', 4, '名画残片，集齐可补全江湖图卷。', { gainSource: [2] }],
+  [SCRAP, '残卷', 'scroll_3', 4, '名画残片，集齐可补全江湖图卷。', { gainSource: [1, 3] }],
 ]);
 export const offers = market([{ id: SCRAP, price: 15 }]);
 
@@ -85,7 +85,7 @@ export const opening = functions([
     id: POSTERS,
     name: '图卷',
     picture: 'scroll',
-    level: 28,
+    level: 46,
     description: '一卷山河，半生江湖。',
   },
 ]);

@@ -119,7 +119,7 @@ export const materials = goods(
     [STONE, '三生石', 'stone_soul', 4, '石上三生，刻着前世今生。'],
     [DEW, '忘忧露', 'dew', 4, '一滴忘忧，前尘尽洗。'],
   ],
-  { gainSource: [1] },
+  { gainSource: [1, 3] },
 );
 export const offers = market([
   { id: STONE, price: 8 },

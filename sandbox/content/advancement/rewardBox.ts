@@ -4,7 +4,7 @@ import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 
 const REWARD_BOX = 1002;
-const OPEN_AT = 12;
+const OPEN_AT = 13;
 const COPIES = 2;
 
 interface Box {
@@ -68,7 +68,7 @@ export const items = table(
     equipConditionLevel: level,
     listType: 1,
     displayInBag: true,
-    gainSource: [2],
+    gainSource: [1],
   })),
 );
 

@@ -97,7 +97,7 @@ export const talents = table(
 );
 
 export const books = goods(99, [
-  [BOOK, '天赋残卷', 'scroll_star', 4, '残卷所载，皆是前人悟道之言。', { gainSource: [1, 2] }],
+  [BOOK, '天赋残卷', 'scroll_star', 4, '残卷所载，皆是前人悟道之言。', { gainSource: [1, 3] }],
 ]);
 export const bookOffer = market([{ id: BOOK, price: 10 }]);
 
@@ -108,7 +108,7 @@ export const opening = functions([
     id: TALENTS,
     name: '天赋',
     picture: 'star',
-    level: 26,
+    level: 39,
     day: 3,
     description: '天生我材，各有所长。',
     openReward: welcome,

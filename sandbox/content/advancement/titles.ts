@@ -120,7 +120,7 @@ export const opening = functions([
     id: TITLES,
     name: '称号',
     picture: 'title',
-    level: 14,
+    level: 19,
     description: '江湖留名，人人得见。',
     openReward: welcome,
   },

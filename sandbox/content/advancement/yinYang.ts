@@ -6,7 +6,7 @@ import { functions, group, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
 
 const YIN_YANG = 10_011;
-const OPEN_AT = 24;
+const OPEN_AT = 37;
 const [SUN, MOON] = [4101, 4102];
 const LEVELS = 30;
 const FRIENDS = 5;
@@ -24,7 +24,7 @@ export const stones = goods(
     [SUN, '纯阳石', 'fire_stone', 3, '日中之精所凝，握之温热。'],
     [MOON, '玄阴石', 'moon_stone', 3, '月下寒潭所生，触手生凉。'],
   ],
-  { gainSource: [1] },
+  { gainSource: [1, 3] },
 );
 export const stoneOffers = market([
   { id: SUN, price: 4 },

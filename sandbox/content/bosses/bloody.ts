@@ -18,7 +18,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '浴血之战',
     picture: 'blood',
-    level: 30,
+    level: 51,
     day: 4,
     description: '三人浴血，一战封神。',
     flyTo: 'ZCAN',

@@ -28,7 +28,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '斩魂台',
     picture: 'soul',
-    level: 26,
+    level: 41,
     day: 3,
     description: '斩魔炼魂，以魂养身。',
   },

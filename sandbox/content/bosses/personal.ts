@@ -1,11 +1,13 @@
 import { gold, item, jade } from '../drops';
 import { reds } from '../dungeons/hall';
+import { effects, goods } from '../goods';
 import type { Mood } from '../stages';
 import { functions, headOf, messages, redPoints, table } from '../table';
 
 const SCENE_TYPE = 7;
 const FUNCTION = 60_020;
 const DROPS = 60_400;
+const FIRST_CHEST = 4301;
 const CARD = 2;
 const VIP = 4;
 
@@ -54,11 +56,47 @@ export const opening = functions([
   },
 ]);
 
+/**
+ * What the bosses keep from a level on, by items: food for all that has opened by then, or soon will. A chest has one
+ * kind of it.
+ */
+const hoards: readonly (readonly [level: number, ...goods: (readonly [id: number, num: number])[]])[] = [
+  [12, [171, 5], [4201, 1], [105, 1], [101, 15]],
+  [16, [141, 8], [142, 5], [171, 5], [3941, 1]],
+  [21, [156, 6], [157, 4], [131, 2], [4131, 8], [108, 1]],
+  [27, [115, 8], [7401, 8], [7403, 1], [3701, 1], [3702, 1], [3703, 1], [3704, 1], [3705, 1], [7302, 4]],
+  [34, [151, 8], [152, 5], [153, 4], [4101, 8], [4102, 8], [4111, 4], [4121, 5], [4122, 3], [110, 2]],
+  [42, [172, 8], [173, 4], [4141, 4], [4142, 3], [4143, 3], [4211, 3], [7303, 8], [7304, 4], [3942, 2]],
+  [52, [7402, 5], [7303, 12], [143, 2], [144, 2], [158, 1], [7404, 1]],
+];
+const chestAt = (level: number): number => FIRST_CHEST + hoards.findLastIndex(([from]) => from <= level);
+
+export const chests = goods(
+  1,
+  hoards.map(([level], index) => [
+    FIRST_CHEST + index,
+    `首领宝箱·${'一二三四五六七'[index]}阶`,
+    index < 3 ? 'chest_2' : 'chest_3',
+    Math.min(5, 2 + Math.ceil(index / 2)),
+    `${level}级以上的首领所藏，打开后随机获得一种养成材料。`,
+    { misc: [FIRST_CHEST + index] },
+  ]),
+  { useEffect: effects.drops, isBatch: true, remindUse: true },
+);
+export const hoardRows = table(
+  'DropGroupData',
+  hoards.map(([, ...goods], index) => ({
+    id: FIRST_CHEST + index,
+    data: goods.map(([id, num]) => item(id, num)),
+  })),
+);
+
 export const drops = table(
   'DropGroupData',
   personalBosses.map(({ level, type }, index) => ({
     id: DROPS + index + 1,
     data: [
+      item(chestAt(level), 2),
       item(102, Math.ceil(level / 6)),
       item(101, Math.ceil(level / 2)),
       ...(level >= 27 ? [item(103, 1)] : []),
@@ -79,7 +117,7 @@ export const bosses = table(
     minLevelLimit: level,
     showLv: Math.max(1, level - 12),
     bossLevel: level,
-    showRewardItem: [102, 101, ...(level >= 27 ? [103] : []), 13],
+    showRewardItem: [chestAt(level), 102, 101, ...(level >= 27 ? [103] : []), 13],
     dropId: DROPS + index + 1,
     time: 120,
   })),

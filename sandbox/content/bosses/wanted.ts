@@ -17,7 +17,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '悬赏',
     picture: 'scroll',
-    level: 24,
+    level: 32,
     day: 2,
     description: '悬赏榜上，妖首待取。',
     flyTo: 'ZCAN',

@@ -123,7 +123,7 @@ export const tokens = goods(
     `激活仙侣${name}。`,
     { showItemEffect: color > 5 },
   ]),
-  { gainSource: [1, 3] },
+  { gainSource: [1] },
 );
 export const materials = goods(99, [
   [INSIGHT, '悟道丹', 'pill_insight', 4, '仙侣突破境界所需，一粒一悟。', { gainSource: [1, 3] }],
@@ -253,7 +253,7 @@ export const opening = functions([
     id: PERIS,
     name: '仙侣',
     picture: 'peri',
-    level: 22,
+    level: 24,
     day: 2,
     description: '红尘有伴，仙侣为你抚琴疗伤。',
     openReward: WELCOME,
@@ -261,7 +261,7 @@ export const opening = functions([
     condition: true,
     preShowLevel: 22,
   },
-  { id: BOUNDARIES, name: '仙侣境界', picture: 'peri', level: 22, openShow: false, isShowType: [] },
+  { id: BOUNDARIES, name: '仙侣境界', picture: 'peri', level: 24, openShow: false, isShowType: [] },
 ]);
 
 const each = { numType: 3, numTypeParam: 'SpiritData', offset: '-14,12' };

@@ -174,7 +174,7 @@ export const tokens = goods(
     quality,
     `激活灵宠${name}。`,
   ]),
-  { gainSource: [1, 3] },
+  { gainSource: [1] },
 );
 
 export const petRows = table(

@@ -437,7 +437,7 @@ export const starRows = table(
 
 // What it all takes
 
-const sources = { gainSource: [1, 3] };
+const sources = { gainSource: [1] };
 export const tokens = goods(
   32,
   soldiers.map(({ name, res, quality }, place) => [
@@ -469,7 +469,7 @@ export const materials = goods(
     [STAR_STONE, '将星石', 'star_stone', 4, '将星陨落时留下的石头。佣兵升星所需。'],
     [PEARL, '灵蕴珠', 'pearl', 4, '凝着一缕灵气。提升佣兵外观灵蕴所需。'],
   ],
-  sources,
+  { gainSource: [1, 3] },
 );
 
 /** Dearer the rarer they are. */

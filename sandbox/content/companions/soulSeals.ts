@@ -190,7 +190,7 @@ export const pieces = table('ItemData', [
         desc: `${name}一缕残魂所化，三枚同阶可合成更高一阶。`,
         listType: 2 as const,
         displayInBag: true,
-        gainSource: [1, 3],
+        gainSource: [1],
         equipPart: FIRST_PART + place,
         equipLv: grade,
         equipLevel: levelOf(grade),
@@ -226,13 +226,13 @@ export const opening = functions([
     id: SEALS,
     name: '魂印',
     picture: 'seal',
-    level: 30,
+    level: 49,
     day: 4,
     description: '神兽虽去，残魂犹在。',
     openReward: WELCOME,
     flyTo: 'VORN',
   },
-  { id: COMPOSING, name: '魂印合成', picture: 'seal', level: 30, openShow: false, isShowType: [] },
+  { id: COMPOSING, name: '魂印合成', picture: 'seal', level: 49, openShow: false, isShowType: [] },
 ]);
 
 const eachSlot = { numType: 2, numTypeParam: `1:${slots.length}` };

@@ -297,7 +297,7 @@ export const masks = goods(
     `${desc}可激活器灵外观，亦可用以强化。`,
     { showItemEffect: quality > 5 },
   ]),
-  { gainSource: [1, 3] },
+  { gainSource: [1] },
 );
 export const pieces = table('ItemData', [
   ...slots.flatMap(({ name, picture, gains }, place) =>
@@ -313,7 +313,7 @@ export const pieces = table('ItemData', [
         desc: '器灵所穿之物，三件同阶可合成更高一阶。',
         listType: 2 as const,
         displayInBag: true,
-        gainSource: [1, 3],
+        gainSource: [1],
         equipPart: FIRST_PART + place,
         equipLv: grade,
         equipLevel: levelOf(grade),
@@ -355,15 +355,15 @@ export const opening = functions([
     id: SPIRITS,
     name: '器灵',
     picture: 'spirit',
-    level: 28,
+    level: 44,
     day: 3,
     description: '器物有灵，闻声而至。',
     openReward: WELCOME,
     flyTo: 'RWAN',
     unOpenShowType: 1,
   },
-  { id: COMPOSING, name: '器灵合成', picture: 'spirit', level: 28, ...later },
-  { id: SOULS, name: '器灵注灵', picture: 'spirit', level: 28, ...later },
+  { id: COMPOSING, name: '器灵合成', picture: 'spirit', level: 44, ...later },
+  { id: SOULS, name: '器灵注灵', picture: 'spirit', level: 44, ...later },
 ]);
 
 const eachSlot = { numType: 2, numTypeParam: `1:${slots.length}` };

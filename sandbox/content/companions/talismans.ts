@@ -7,7 +7,7 @@ import { functions, group, itemIcon, messages, redPoints, table, titles } from '
 import { powerFrom, targets, way } from '../ways';
 
 const [TALISMANS, SOULS] = [30_010, 30_060];
-const [OPEN_AT, SOULS_AT] = [22, 32];
+const [OPEN_AT, SOULS_AT] = [28, 51];
 const EQUIPMENT = 7;
 /** For the levels of slots, and for their souls. */
 const [SAND, STONE] = [7401, 7402];

@@ -249,7 +249,7 @@ export const spiritRows = table(
 
 // What it all takes
 
-const sources = { gainSource: [1, 3] };
+const sources = { gainSource: [1] };
 export const tokens = goods(
   55,
   [[TOKEN, '战灵符', 'talisman_fire', 5, '符中封着一声怒吼。唤醒战灵所需。', { showItemEffect: true }]],
@@ -258,7 +258,7 @@ export const tokens = goods(
 export const materials = goods(
   99,
   [[FLAME, '战魂火', 'flame_soul', 4, '古战场上不肯熄灭的火。提升战灵等级所需。']],
-  sources,
+  { gainSource: [1, 3] },
 );
 export const masks = goods(
   54,
@@ -296,7 +296,7 @@ export const opening = functions([
     id: SPIRITS,
     name: '战灵',
     picture: 'warspirit',
-    level: 23,
+    level: 32,
     day: 2,
     description: '怒极则变，一怒惊天。',
     openReward: WELCOME,

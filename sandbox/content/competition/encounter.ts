@@ -35,7 +35,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '江湖榜',
     picture: 'arena',
-    level: 18,
+    level: 20,
     day: 2,
     description: '江湖座次，拳脚上见分晓。',
   },

@@ -5,7 +5,7 @@ const FUNCTION = 70_013;
 const ACTIVITY = 1013;
 const CYCLE = 70_013;
 const DROPS = 70_400;
-const LEVEL = 20;
+const LEVEL = 25;
 
 /** Two rounds an hour. */
 export const exam = { cycle: CYCLE, level: LEVEL, questions: 10 } as const;

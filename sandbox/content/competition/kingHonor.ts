@@ -24,7 +24,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '王者荣誉',
     picture: 'crown',
-    level: 36,
+    level: 57,
     day: 4,
     description: '各服高手同台竞技，一较高下。',
   },

@@ -75,7 +75,7 @@ export const materialSorts: readonly Sort[] = [
       item(111, 2 + round),
       item(112, 1 + round),
       item(105, 1 + round),
-      ...promoting(round, 6, 2),
+      ...promoting(round, 6, 2, 3),
     ],
   },
   {
@@ -88,7 +88,7 @@ export const materialSorts: readonly Sort[] = [
       item(103, 1 + Math.floor(round / 2)),
       item(108, 1 + round),
       gold(5000 * (round + 1)),
-      ...promoting(round, 7, 8),
+      ...promoting(round, 7, 8, 9, 10, 11),
     ],
   },
 ];

@@ -26,7 +26,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '跨服大厅',
     picture: 'friends',
-    level: 20,
+    level: 31,
     day: 2,
     description: '各服侠士齐聚于此，结队而行。',
     flyTo: 'ZCAN',

@@ -22,8 +22,8 @@ const tower = (id: number, name: string, level: number, day: number, description
   picture: 'tower',
 });
 export const opening = functions([
-  tower(DARK, '黑塔', 28, 3, '黑塔之中首领盘踞，以体力相邀，逐一斩之。'),
-  tower(SOUL, '镇魂塔', 36, 4, '塔镇百魂，首杀必有重赏。'),
+  tower(DARK, '黑塔', 43, 3, '黑塔之中首领盘踞，以体力相邀，逐一斩之。'),
+  tower(SOUL, '镇魂塔', 54, 4, '塔镇百魂，首杀必有重赏。'),
 ]);
 
 const activity = (

@@ -16,7 +16,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '地下城',
     picture: 'cave',
-    level: 26,
+    level: 40,
     day: 3,
     description: '城下有城，三人同行，方可深入。',
     flyTo: 'ZCAN',

@@ -222,7 +222,7 @@ export const openings = functions([
     day: 2,
     description: '七彩原石入槽，光华自生。',
   },
-  { id: 40030, name: '装备铸魂', picture: 'flame', level: 32, day: 3, description: '以魂铸兵，人剑合一。' },
+  { id: 40030, name: '装备铸魂', picture: 'flame', level: 38, day: 3, description: '以魂铸兵，人剑合一。' },
   {
     id: 80011,
     name: '装备升星',

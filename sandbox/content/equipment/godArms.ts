@@ -81,7 +81,7 @@ export const materials = goods(
     [DEW, '洗神露', 'dew_god', 4, '洗去旧纹，神兵自生新意。'],
     [SAND, '淬神砂', 'sand_gold', 4, '以砂淬之，锋芒日盛。'],
   ],
-  { gainSource: [1] },
+  { gainSource: [1, 3] },
 );
 export const offers = market([
   { id: IRON, price: 12 },

@@ -7,7 +7,7 @@ import { functions, group, messages, redPoints, table, titles } from '../table';
 import { targets, way } from '../ways';
 
 const MERIDIAN = 20_030;
-const OPEN_AT = 22;
+const OPEN_AT = 26;
 const PILL = 4131;
 
 /** Each has ten points, and a level on which none of them is lit. */
@@ -34,7 +34,7 @@ export function meridianLevel(id: number): MeridianLevel | undefined {
 }
 
 export const pill = goods(99, [
-  [PILL, '通脉丹', 'pill_vein', 3, '服之气行周天，可冲开一处穴道。', { gainSource: [1] }],
+  [PILL, '通脉丹', 'pill_vein', 3, '服之气行周天，可冲开一处穴道。', { gainSource: [1, 3] }],
 ]);
 export const offer = market([{ id: PILL, price: 5 }]);
 

@@ -48,7 +48,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '帮会秘境',
     picture: 'cave',
-    level: 24,
+    level: 33,
     day: 3,
     description: '与帮中兄弟三人成队，同探秘境。',
   },

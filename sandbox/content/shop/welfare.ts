@@ -12,13 +12,13 @@ const FIRST = 70_501;
 const { drop, groups } = numberedFrom(FIRST);
 const ingots = (min: number) => coins(1, min);
 
-const quiet = { level: 7, openShow: false, isShowType: [] };
+const quiet = { level: 4, openShow: false, isShowType: [] };
 export const opening = functions([
   {
     id: funcs.signing,
     name: '福利',
     picture: 'sign',
-    level: 7,
+    level: 4,
     description: '日日签到，时时有礼。',
     at: 'left',
   },

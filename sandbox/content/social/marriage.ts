@@ -13,7 +13,7 @@ export const opening = functions([
     id: FATE,
     name: '姻缘',
     picture: 'love',
-    level: 18,
+    level: 20,
     day: 2,
     description: '千里姻缘一线牵，名师高徒亦有缘。',
     openReward: 7101,

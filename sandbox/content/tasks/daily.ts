@@ -42,7 +42,7 @@ export const opening = functions([
     level: 15,
     description: '师父遣妖试剑，每个时辰一只。',
   },
-  { id: funcs.prestige, name: '声望', picture: 'crown', level: 19, description: '侠名远播，天下传颂。' },
+  { id: funcs.prestige, name: '声望', picture: 'crown', level: 22, description: '侠名远播，天下传颂。' },
 ]);
 
 // Missions

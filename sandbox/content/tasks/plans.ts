@@ -23,7 +23,7 @@ export const opening = functions([
     id: funcs.plans,
     name: '计划',
     picture: 'scroll_map',
-    level: 7,
+    level: 5,
     description: '循序渐进，方成大器。',
     flyTo: 'ZD-JXAN',
   },

@@ -69,7 +69,7 @@ export type RobotAgent = 'PlotRoomAgent' | 'KingHonRobRoomAgent';
 /** A fight in a room that the player has for himself. The client fights; the server says who comes, and counts who falls. */
 export abstract class Battle<C extends ClassName = 'LRoom'> {
   readonly room: Entity<C>;
-  protected readonly monsters = new Map<number, Monster>();
+  readonly monsters = new Map<number, Monster>();
   private readonly agent: Entity<'LRoomAgent'>;
   private team: Team | undefined;
   private lastSpawn = 0;

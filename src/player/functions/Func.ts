@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { classes, use } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
+import { inTurn } from '#ui/inTurn';
 import { PlayerCom } from '../PlayerCom';
 import { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
@@ -10,6 +11,8 @@ const WINDOW = 'FuncNewWindow';
 
 /** Icons of the main interface that have no view of their own. */
 const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
+
+const celebrate = (info: FuncInfo | undefined) => inTurn(() => use('UI')?.openUI(WINDOW, info));
 
 /** What is announced of functions, and the celebration of each that opens. */
 export class Func extends PlayerCom {
@@ -68,7 +71,7 @@ export class Func extends PlayerCom {
     const info = this.getInfoById(funcId);
     if (!info) return;
     if (!info.openShow) this.checkReqPlot(funcId);
-    else if (!use('UI')?.isOpen(WINDOW)) use('UI')?.openUI(WINDOW, info);
+    else if (!use('UI')?.isOpen(WINDOW)) celebrate(info);
     else if (!this._waitFuncs.includes(funcId)) this._waitFuncs.push(funcId);
   }
 
@@ -86,7 +89,7 @@ export class Func extends PlayerCom {
     // All windows close when a lost connection is made anew, and none of them may come back by itself.
     if (!GameService.connected) this._waitFuncs = [];
     const next = this._waitFuncs.shift();
-    if (next) use('UI')?.openUI(WINDOW, this.getInfoById(next));
+    if (next) celebrate(this.getInfoById(next));
   }
 }
 

@@ -3,6 +3,8 @@ import { look, type Place, type Sight } from './sight';
 
 const TASK = 'ZJM-ZXRW';
 const SKILL = 'ZJM-JN4';
+/** The way out of the home city, in the bottom menu. */
+const FIGHT = 'MainView';
 /** What says yes, wherever it shows. */
 const CONSENTS = ['sureBtn', 'useBtn', 'btnWear', 'createBtn'];
 
@@ -52,7 +54,7 @@ export class Newcomer {
     // A red point takes a moment to follow what was just done.
     const isEarly = this.#tapsInWindows++ < 2;
     const deed = this.#tapsInWindows < PATIENCE ? anyOf(red) : undefined;
-    return deed ?? (isEarly ? undefined : controls.closeBtn);
+    return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT]));
   }
 
   #inFight({ controls, redInMenu, player }: Sight): Place | undefined {

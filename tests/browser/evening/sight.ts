@@ -57,8 +57,10 @@ export function look(): Sight | undefined {
     if (points) hands.push(onPage(node.toGlobal({ x: 0, y: 0 })));
     const marked = 'isByo' in node && reached(node.parent);
     if (marked) (within(node, home) ? redInMenu : red).push(marked);
-    const named = node.touchEnabled && node.name && reached(node);
-    if (named) controls[node.name] = named;
+    // Those of the bottom menu are known by the windows that they open.
+    const name = node.name || node.data?.className;
+    const named = node.touchEnabled && name && reached(node);
+    if (named) controls[name] = named;
     for (const child of node.children) visit(child);
   };
   visit(stage);

@@ -8,6 +8,7 @@ import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { GameLog } from '#platform/core/log';
 import { PlayerCom } from '#player/PlayerCom';
+import { inTurn } from '#ui/inTurn';
 import { RedManager } from '#ui/red/RedManager';
 import { type Config, typeOf } from '../activityTypes';
 import type { MonsterNianData } from '../games/monsterNian/MonsterNianData';
@@ -344,7 +345,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (!info?.data) return;
     if (isOpen === 1 && !this.openFeedback) {
       this.openFeedback = true;
-      use('UI')?.openUI('DynamicFeedbackView', { funcId: info.funcId, dispatch: true });
+      inTurn(() => use('UI')?.openUI('DynamicFeedbackView', { funcId: info.funcId, dispatch: true }));
     }
     info.data.setServerData(total, ranking);
     App.dispatch('c414');

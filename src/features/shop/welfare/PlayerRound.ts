@@ -8,6 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
+import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { roundCalls } from './calls';
 
@@ -99,7 +100,7 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
   ): void {
     if (isRefused(ret)) return;
     const rewards: OfflineRewards = { totalTime, money, exp, items: ItemUtils.decodeDropItems(list) };
-    UI.in.openUI('OfflineRewardsView', rewards);
+    inTurn(() => UI.in.openUI('OfflineRewardsView', rewards));
   }
 }
 

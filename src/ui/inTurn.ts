@@ -1,0 +1,39 @@
+import { App } from '../platform/core/App';
+import { GameService } from '../platform/core/remote/GameService';
+import { UI } from './UI';
+
+// Windows that nobody asked for: what the time away has brought, a new function, an offer at the login.
+//
+//   inTurn(() => UI.in.openUI('OfflineRewardsView', rewards));
+
+let waiting: (() => unknown)[] = [];
+/** What the last of them has opened. */
+let opened: string[] = [];
+let isOpening = false;
+
+/** Opens it now, or when those before it have closed. */
+export function inTurn(open: () => unknown): void {
+  waiting.push(open);
+  next();
+}
+
+function next(): void {
+  while (!isOpening && waiting.length && !opened.some(name => UI.in.isOpen(name))) {
+    opened = [];
+    isOpening = true;
+    try {
+      waiting.shift()!();
+    } finally {
+      isOpening = false;
+    }
+  }
+}
+
+App.addL('c443', ({ className }) => {
+  if (isOpening) opened.push(className);
+});
+App.addL('c444', () => {
+  // All windows close when a lost connection is made anew, and none of them may come back by itself.
+  if (!GameService.connected) waiting = [];
+  next();
+});
