@@ -64,4 +64,5 @@ export const sources = table('ResSourceData', [
   { id: 6, name: '一元礼包', functionId: 70_060, linkType: OPEN_PANEL },
   { id: 7, name: '贵宾商店', functionId: 100_120, linkType: OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
   { id: 8, name: '材料副本', functionId: 62_020, linkType: OPEN_PANEL, linkParam: 'DungeonView:0' },
+  { id: 9, name: '帮会秘境', functionId: 72_022, linkType: OPEN_PANEL, linkParam: 'GuildView:2' },
 ]);

@@ -87,7 +87,7 @@ export const materials = goods(99, [
   [301, '清香', 'herb_incense', 2, '帮会祭祀所用的清香。'],
   [302, '檀香', 'wood_incense', 3, '帮会祭祀所用的檀香。'],
   [303, '龙涎香', 'fire_incense', 5, '帮会祭祀所用，香传十里。'],
-  [318, '祭天令', 'medal', 4, '开启帮会祭天大典。', { gainSource: [1, 4] }],
+  [318, '祭天令', 'medal', 4, '开启帮会祭天大典。', { gainSource: [9] }],
   [1116, '落霞剑魄', 'sword_sunset', 6, '落霞剑中沉睡的剑灵，与有缘人共鸣。', { showItemEffect: true }],
   [11000, '云游宝图', 'map', 4, '图上所绘之处，皆有奇遇。'],
 ]);

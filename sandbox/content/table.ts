@@ -28,13 +28,14 @@ interface Opening {
   picture: string;
   /** The server opens it at this level. */
   level: number;
-  /** The day on which the preview of coming functions shows it. */
-  day?: number;
   description?: string;
   /** Where its icon stands, and its order there; that of opening without one. */
   at?: keyof typeof IconPlace;
   order?: number;
 }
+
+/** The last levels that players reach on their first days; the preview of coming functions goes by them. */
+const DAYS = [25, 36, 43, 50, 55, 60];
 
 const [HIDDEN, GREY] = [1, 2];
 /** The lists that announce a function: the next one, and those of each day. */
@@ -42,6 +43,7 @@ const ANNOUNCED = [1, 3];
 
 /**
  * Functions that open by themselves, and are announced and celebrated. A row without `openLevel` stays closed.
+ * No level opens more than two that a player sees, so that he can look at each.
  *
  * `at: 'cityFoot'` gives a function its icon in the home city, `at: 'left'` one beside the fight; few belong there.
  * What a tap opens and which red point the icon bears is known by the function's id; the point needs a row of its
@@ -50,25 +52,23 @@ const ANNOUNCED = [1, 3];
 export function functions(
   openings: readonly (Opening & Omit<Partial<OpenFunctionData>, 'id' | 'name' | 'description'>)[],
 ): TablePart {
-  const rows = openings.map(
-    ({ id, name, picture, level, day = 1, description = '', at, order = level, ...more }) => ({
-      id,
-      name,
-      icon: `resource/assets/res/icon/func/func_${picture}.png`,
-      titleRes: `resource/assets/res/text/wz_${name}.png`,
-      description: more.openReward ? `${description}<br/>开启赠礼：{$0}` : description,
-      unOpenShowType: at ? HIDDEN : GREY,
-      unOpenShowDes: `${level}级开启`,
-      ...(at && { functionLocation: [IconPlace[at]], functionList: order }),
-      openLevel: level,
-      openShow: true,
-      flyTo: 'BB-BBAN',
-      isShowType: ANNOUNCED,
-      forecastList: level,
-      dayNum: day,
-      ...more,
-    }),
-  );
+  const rows = openings.map(({ id, name, picture, level, description = '', at, order = level, ...more }) => ({
+    id,
+    name,
+    icon: `resource/assets/res/icon/func/func_${picture}.png`,
+    titleRes: `resource/assets/res/text/wz_${name}.png`,
+    description: more.openReward ? `${description}<br/>开启赠礼：{$0}` : description,
+    unOpenShowType: at ? HIDDEN : GREY,
+    unOpenShowDes: `${level}级开启`,
+    ...(at && { functionLocation: [IconPlace[at]], functionList: order }),
+    openLevel: level,
+    openShow: true,
+    flyTo: 'BB-BBAN',
+    isShowType: ANNOUNCED,
+    forecastList: level,
+    dayNum: 1 + DAYS.filter(last => last < level).length,
+    ...more,
+  }));
   return table('OpenFunctionData', rows);
 }
 

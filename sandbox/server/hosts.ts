@@ -5,7 +5,7 @@ import { rowOf } from './tables';
 
 // What there is only on some platforms: their own deeds, such as following the game's account.
 //
-//   onlyOn(['wxgame'], funcs.notices);           for players from there, from level 12 on
+//   onlyOn(['wxgame'], funcs.notices);           for players from there; one opens at each level from 12 on
 
 type Player = Entity<'Player'>;
 
@@ -13,6 +13,7 @@ type Player = Entity<'Player'>;
 export const platformOf = ({ character }: Pick<Player, 'character'>): string =>
   character.account.includes(':') ? character.account.split(':')[0] : '';
 
+/** There is little else to open then. */
 const LEVEL = 12;
 const HIDDEN = 3;
 const offers: { readonly platforms: readonly string[]; readonly funcId: number }[] = [];
@@ -22,10 +23,9 @@ export function onlyOn(platforms: readonly string[], ...funcIds: readonly number
 }
 
 function offer(player: Player): void {
-  if (player.props.level < LEVEL) return;
-  for (const { platforms, funcId } of offers) {
-    if (platforms.includes(platformOf(player)) && !isOpenFor(player, funcId)) setFunction(player, funcId, 1);
-  }
+  const own = offers.filter(({ platforms }) => platforms.includes(platformOf(player)));
+  for (const { funcId } of own.slice(0, Math.max(0, player.props.level - LEVEL + 1)))
+    if (!isOpenFor(player, funcId)) setFunction(player, funcId, 1);
 }
 greet(offer, 1);
 follow('level', offer);

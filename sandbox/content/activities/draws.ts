@@ -8,7 +8,7 @@ import { functions, group, messages, pictureWords, redPoints, schedules, table, 
 import { timeLimit, timeLimitGroup } from './running';
 
 const [ALTARS, RANKING] = [10_125, 71_074];
-const [ALTARS_AT, RANKING_AT] = [41, 60];
+const [ALTARS_AT, RANKING_AT] = [44, 63];
 const INGOT = 1;
 /** For altars; talismans have scrolls of their own. */
 const [INCENSE, SCROLL, FINE_SCROLL] = [7405, 7403, 7404];
@@ -157,7 +157,6 @@ export const opening = functions([
     name: '寻仙',
     picture: 'orb',
     level: ALTARS_AT,
-    day: 2,
     description: '祭坛之上，神兵灵宠皆有回应。',
     openReward: WELCOME,
     icon: 'seek_altar_icon',

@@ -96,7 +96,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '年兽来袭',
     picture: 'firecracker',
-    level: 33,
+    level: 36,
     at: 'cityTop',
     openShow: false,
     isShowType: [],

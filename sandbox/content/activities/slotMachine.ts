@@ -49,7 +49,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '鸿运当头',
     picture: 'dice',
-    level: 37,
+    level: 40,
     at: 'cityTop',
     openShow: false,
     isShowType: [],

@@ -45,7 +45,7 @@ export const opening = functions([
     id: funcs.packs,
     name: '江湖奇遇',
     picture: 'chest_gold',
-    level: 15,
+    level: 25,
     at: 'cityTop',
     order: 7,
     openShow: false,

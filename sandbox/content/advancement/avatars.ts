@@ -220,7 +220,7 @@ export const opening = functions([
     id: TRAINING,
     name: '化身',
     picture: 'avatar',
-    level: 12,
+    level: 13,
     description: '以露淬灵，剑随心动。',
     openReward: WELCOME,
     flyTo: 'RWAN',

@@ -85,7 +85,7 @@ export const opening = functions([
     id: POSTERS,
     name: '图卷',
     picture: 'scroll',
-    level: 46,
+    level: 49,
     description: '一卷山河，半生江湖。',
   },
 ]);

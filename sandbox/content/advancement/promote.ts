@@ -28,7 +28,6 @@ interface System {
   funcId: number;
   name: string;
   level: number;
-  day?: number;
   picture: string;
   description: string;
   material: string;
@@ -55,7 +54,7 @@ const systems: System[] = [
     place: ROLE,
     funcId: 10_061,
     name: '修行',
-    level: 16,
+    level: 18,
     picture: 'cultivate',
     description: '吐纳天地，一阶一重天。',
     material: '修行丹',
@@ -70,8 +69,7 @@ const systems: System[] = [
     place: SOLDIERS,
     funcId: 10_062,
     name: '战阵',
-    level: 29,
-    day: 2,
+    level: 32,
     picture: 'banner',
     description: '列阵而战，以一当十。',
     material: '阵图残页',
@@ -86,8 +84,7 @@ const systems: System[] = [
     place: SOLDIERS,
     funcId: 10_063,
     name: '战旗',
-    level: 47,
-    day: 3,
+    level: 50,
     picture: 'flag',
     description: '旌旗所指，所向披靡。',
     material: '锦缎',
@@ -102,7 +99,7 @@ const systems: System[] = [
     place: PETS,
     funcId: 10_021,
     name: '灵纹',
-    level: 23,
+    level: 26,
     picture: 'rune',
     description: '兽骨刻纹，唤醒灵宠血脉。',
     material: '灵纹石',
@@ -117,8 +114,7 @@ const systems: System[] = [
     place: PETS,
     funcId: 10_022,
     name: '仙翼',
-    level: 43,
-    day: 2,
+    level: 46,
     picture: 'wing',
     description: '生出双翼，随你扶摇而上。',
     material: '流光羽',
@@ -133,8 +129,7 @@ const systems: System[] = [
     place: PERIS,
     funcId: 10_071,
     name: '法阵',
-    level: 36,
-    day: 2,
+    level: 39,
     picture: 'circle',
     description: '仙侣布下法阵，助战更频。',
     material: '阵眼玉',
@@ -149,8 +144,7 @@ const systems: System[] = [
     place: PERIS,
     funcId: 10_073,
     name: '仙器',
-    level: 53,
-    day: 3,
+    level: 56,
     picture: 'harp',
     description: '琴瑟钟磬，皆是仙侣手中利器。',
     material: '天蚕丝',
@@ -165,7 +159,7 @@ const systems: System[] = [
     place: STOICS,
     funcId: 10_081,
     name: '甲魂',
-    level: 54,
+    level: 57,
     picture: 'armor',
     description: '百战之甲，自有其魂。',
     material: '甲魂砂',
@@ -180,7 +174,7 @@ const systems: System[] = [
     place: STOICS,
     funcId: 10_082,
     name: '神印',
-    level: 56,
+    level: 59,
     picture: 'seal',
     description: '神印加身，水火不侵。',
     material: '朱砂',
@@ -498,12 +492,11 @@ export const welcomes = table(
 );
 
 export const openings = functions([
-  ...systems.map(({ type, place, funcId, name, level, day, picture, description }) => ({
+  ...systems.map(({ type, place, funcId, name, level, picture, description }) => ({
     id: funcId,
     name,
     picture,
     level,
-    day,
     description,
     // Without its window nobody is told.
     ...(place.window ? { openReward: welcomeOf(type) } : { openShow: false, isShowType: [] }),
@@ -512,8 +505,7 @@ export const openings = functions([
     id: 10_051,
     name: '觉醒',
     picture: 'crystal',
-    level: 48,
-    day: 3,
+    level: 51,
     description: '沉睡的力量，一星一星点亮。',
     unOpenShowType: 1,
   },

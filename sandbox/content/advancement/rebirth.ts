@@ -6,7 +6,7 @@ import { functions, group, itemIcon, messages, redPoints, table, titles } from '
 import { powerFrom, targets, way } from '../ways';
 
 const REBIRTH = 10_050;
-const OPEN_AT = 40;
+const OPEN_AT = 43;
 const [INGOT, GOLD, FAME] = [1, 3, 4];
 /** Makes better pieces, and draws attributes for them. */
 const [STONE, DEW] = [4121, 4122];
@@ -173,7 +173,6 @@ export const opening = functions([
     name: '轮回',
     picture: 'reincarnation',
     level: OPEN_AT,
-    day: 3,
     description: '历尽一世，再登一层。',
     openReward: welcome,
   },

@@ -4,7 +4,7 @@ import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 
 const REWARD_BOX = 1002;
-const OPEN_AT = 13;
+const OPEN_AT = 19;
 const COPIES = 2;
 
 interface Box {

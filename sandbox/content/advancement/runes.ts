@@ -5,7 +5,7 @@ import { functions, group, itemIcon, messages, redPoints, table, titles } from '
 import { powerFrom, targets, way } from '../ways';
 
 const RUNES = 30_070;
-const OPEN_AT = 30;
+const OPEN_AT = 33;
 const FIRST = 3701;
 const GRADES = ['一', '二', '三', '四', '五', '六', '七', '八'];
 /** So many make the next one. */
@@ -43,7 +43,8 @@ export const items = table(
     equipAtt: gives(idOf(kind, grade), kinds[kind][1], worth(grade)),
     listType: 1,
     displayInBag: true,
-    gainSource: [1, 3],
+    // The others are made of these.
+    ...(!grade && { gainSource: [1, 3] }),
   })),
 );
 

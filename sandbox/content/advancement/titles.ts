@@ -120,7 +120,7 @@ export const opening = functions([
     id: TITLES,
     name: '称号',
     picture: 'title',
-    level: 19,
+    level: 21,
     description: '江湖留名，人人得见。',
     openReward: welcome,
   },

@@ -6,7 +6,7 @@ import { functions, group, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
 
 const YIN_YANG = 10_011;
-const OPEN_AT = 37;
+const OPEN_AT = 40;
 const [SUN, MOON] = [4101, 4102];
 const LEVELS = 30;
 const FRIENDS = 5;
@@ -61,7 +61,6 @@ export const opening = functions([
     name: '阴阳',
     picture: 'yinyang',
     level: OPEN_AT,
-    day: 2,
     description: '一阴一阳之谓道，四象调和，百脉俱通。',
     openReward: welcome,
   },

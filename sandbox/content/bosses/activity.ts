@@ -31,8 +31,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '封魔台',
     picture: 'boss',
-    level: 47,
-    day: 3,
+    level: 50,
     description: '封印松动，群魔将出。合众人之力，方能镇之。',
   },
 ]);

@@ -81,8 +81,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '九渊斩蛟',
     picture: 'dragon',
-    level: 53,
-    day: 4,
+    level: 56,
     description: '各服帮会齐聚九渊，共斩青蛟。',
   },
 ]);

@@ -28,8 +28,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '斩魂台',
     picture: 'soul',
-    level: 41,
-    day: 3,
+    level: 44,
     description: '斩魔炼魂，以魂养身。',
   },
 ]);

@@ -24,8 +24,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '争夺首领',
     picture: 'flag',
-    level: 48,
-    day: 3,
+    level: 51,
     description: '占一方首领，享一方供奉。',
   },
 ]);

@@ -166,7 +166,7 @@ export const opening = functions([
     id: FETTERS,
     name: '羁绊',
     picture: 'fetter',
-    level: 21,
+    level: 23,
     description: '相识即是缘分，同行便是羁绊。',
     openReward: WELCOME,
     at: 'cityFoot',

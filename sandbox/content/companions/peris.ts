@@ -253,15 +253,14 @@ export const opening = functions([
     id: PERIS,
     name: '仙侣',
     picture: 'peri',
-    level: 24,
-    day: 2,
+    level: 27,
     description: '红尘有伴，仙侣为你抚琴疗伤。',
     openReward: WELCOME,
     // Until then her place beside the skills stays free.
     condition: true,
     preShowLevel: 22,
   },
-  { id: BOUNDARIES, name: '仙侣境界', picture: 'peri', level: 24, openShow: false, isShowType: [] },
+  { id: BOUNDARIES, name: '仙侣境界', picture: 'peri', level: 27, openShow: false, isShowType: [] },
 ]);
 
 const each = { numType: 3, numTypeParam: 'SpiritData', offset: '-14,12' };

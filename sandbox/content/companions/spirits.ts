@@ -355,15 +355,14 @@ export const opening = functions([
     id: SPIRITS,
     name: '器灵',
     picture: 'spirit',
-    level: 44,
-    day: 3,
+    level: 47,
     description: '器物有灵，闻声而至。',
     openReward: WELCOME,
     flyTo: 'RWAN',
     unOpenShowType: 1,
   },
-  { id: COMPOSING, name: '器灵合成', picture: 'spirit', level: 44, ...later },
-  { id: SOULS, name: '器灵注灵', picture: 'spirit', level: 44, ...later },
+  { id: COMPOSING, name: '器灵合成', picture: 'spirit', level: 47, ...later },
+  { id: SOULS, name: '器灵注灵', picture: 'spirit', level: 47, ...later },
 ]);
 
 const eachSlot = { numType: 2, numTypeParam: `1:${slots.length}` };

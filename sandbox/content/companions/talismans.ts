@@ -7,7 +7,7 @@ import { functions, group, itemIcon, messages, redPoints, table, titles } from '
 import { powerFrom, targets, way } from '../ways';
 
 const [TALISMANS, SOULS] = [30_010, 30_060];
-const [OPEN_AT, SOULS_AT] = [28, 51];
+const [OPEN_AT, SOULS_AT] = [31, 54];
 const EQUIPMENT = 7;
 /** For the levels of slots, and for their souls. */
 const [SAND, STONE] = [7401, 7402];
@@ -222,7 +222,6 @@ export const opening = functions([
     name: '法宝',
     picture: 'talisman',
     level: OPEN_AT,
-    day: 2,
     description: '五件法宝护身，各有神通。',
     openReward: WELCOME,
   },
@@ -231,7 +230,6 @@ export const opening = functions([
     name: '器魂',
     picture: 'soul',
     level: SOULS_AT,
-    day: 3,
     description: '法宝养得久了，自会生出灵识。',
   },
 ]);

@@ -87,8 +87,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '乱战战场',
     picture: 'swords',
-    level: 34,
-    day: 3,
+    level: 37,
     description: '凶兽横行，群雄混战，积分换取重赏。',
   },
 ]);

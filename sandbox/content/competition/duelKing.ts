@@ -34,8 +34,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '王者之战',
     picture: 'duel',
-    level: 50,
-    day: 3,
+    level: 53,
     description: '一段一重天，登顶者为王。',
   },
 ]);

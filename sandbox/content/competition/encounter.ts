@@ -35,8 +35,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '江湖榜',
     picture: 'arena',
-    level: 20,
-    day: 2,
+    level: 22,
     description: '江湖座次，拳脚上见分晓。',
   },
 ]);

@@ -24,8 +24,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '护镖',
     picture: 'escort',
-    level: 28,
-    day: 2,
+    level: 31,
     description: '押一趟镖，走一程江湖。',
   },
 ]);

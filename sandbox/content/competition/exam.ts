@@ -5,7 +5,7 @@ const FUNCTION = 70_013;
 const ACTIVITY = 1013;
 const CYCLE = 70_013;
 const DROPS = 70_400;
-const LEVEL = 25;
+const LEVEL = 28;
 
 /** Two rounds an hour. */
 export const exam = { cycle: CYCLE, level: LEVEL, questions: 10 } as const;
@@ -16,7 +16,6 @@ export const opening = functions([
     name: '科举',
     picture: 'book_master',
     level: LEVEL,
-    day: 2,
     description: '十题定乾坤，一朝看尽长安花。',
   },
 ]);

@@ -24,8 +24,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '王者荣誉',
     picture: 'crown',
-    level: 57,
-    day: 4,
+    level: 60,
     description: '各服高手同台竞技，一较高下。',
   },
 ]);

@@ -39,8 +39,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '武道会',
     picture: 'fist',
-    level: 36,
-    day: 3,
+    level: 39,
     description: '十六强捉对厮杀，谁是天下第一拳？',
   },
 ]);

@@ -21,8 +21,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '无底深渊',
     picture: 'abyss',
-    level: 35,
-    day: 3,
+    level: 38,
     description: '愈深愈暗，愈暗愈珍。',
   },
 ]);

@@ -37,8 +37,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '太虚幻境',
     picture: 'moon',
-    level: 24,
-    day: 2,
+    level: 27,
     description: '一梦一重山，快意者得三星。',
   },
 ]);

@@ -15,8 +15,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '试炼塔',
     picture: 'tower',
-    level: 18,
-    day: 2,
+    level: 19,
     description: '一层一重天，且看你能登多高。',
   },
 ]);

@@ -9,7 +9,7 @@ import { targets, way } from '../ways';
 import { slots } from './worn';
 
 const [GOD_ARMS, GOD_DIAMONDS] = [10_120, 10_124];
-const OPEN_AT = 45;
+const OPEN_AT = 48;
 const [GOLD, PATCH] = [3, 112];
 /** Makes better pieces; draws attributes; refines them. */
 const [IRON, DEW, SAND] = [4141, 4142, 4143];
@@ -173,7 +173,6 @@ export const openings = functions([
     name: '神兵',
     picture: 'sword_god',
     level: OPEN_AT,
-    day: 4,
     description: '凡铁止于此，神兵自此始。',
     openReward: welcome,
   },
@@ -181,8 +180,7 @@ export const openings = functions([
     id: GOD_DIAMONDS,
     name: '神兵镶钻',
     picture: 'diamond',
-    level: 52,
-    day: 5,
+    level: 55,
     description: '以钻饰神兵，华光更盛。',
   },
 ]);

@@ -7,7 +7,7 @@ import { functions, group, messages, redPoints, table, titles } from '../table';
 import { targets, way } from '../ways';
 
 const MERIDIAN = 20_030;
-const OPEN_AT = 26;
+const OPEN_AT = 29;
 const PILL = 4131;
 
 /** Each has ten points, and a level on which none of them is lit. */
@@ -46,7 +46,6 @@ export const opening = functions([
     name: '经脉',
     picture: 'scroll',
     level: OPEN_AT,
-    day: 2,
     description: '奇经八脉，一穴一重天。',
     openReward: welcome,
   },

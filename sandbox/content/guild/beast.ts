@@ -53,8 +53,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '帮会神兽',
     picture: 'dragon',
-    level: 38,
-    day: 3,
+    level: 41,
     description: '神兽苏醒之时，全帮上下合力迎战。',
   },
 ]);

@@ -34,6 +34,7 @@ const donation = (id: number, name: string, picture: string, color: number, wort
   isBatch: true,
   useEffect: effects.donation,
   misc: [worth],
+  gainSource: [9],
 });
 export const donations = table('ItemData', [
   donation(321, '帮会米粮', 'bag_rice', 2, 20),

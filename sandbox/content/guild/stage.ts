@@ -48,8 +48,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '帮会秘境',
     picture: 'cave',
-    level: 33,
-    day: 3,
+    level: 36,
     description: '与帮中兄弟三人成队，同探秘境。',
   },
 ]);
@@ -72,7 +71,14 @@ export const drops = table('DropGroupData', [
     { id: FIRST + index, data: [item(322, 1 + index), jade(30 * (index + 1))] },
     {
       id: USUAL + index,
-      data: [item(321, 2 + index), item(102, 3 + index), item(105, 1 + index), gold(8000 * (index + 1))],
+      data: [
+        item(321, 2 + index),
+        ...(index > 1 ? [item(322, index - 1)] : []),
+        ...(index > 4 ? [item(323, index - 4)] : []),
+        item(102, 3 + index),
+        item(105, 1 + index),
+        gold(8000 * (index + 1)),
+      ],
     },
   ]),
   { id: HELP, data: [item(321, 2), gold(5000)] },

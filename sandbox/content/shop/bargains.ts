@@ -9,7 +9,7 @@ export const funcs = { one: 70_060, six: 70_062, openGift: 70_063 };
 const quiet = { openShow: false, isShowType: [] };
 export const opening = functions([
   { id: funcs.one, name: '一元礼包', picture: 'bag', level: 11, at: 'cityTop', order: 5, ...quiet },
-  { id: funcs.six, name: '六元礼包', picture: 'gift', level: 31, at: 'cityTop', order: 6, ...quiet },
+  { id: funcs.six, name: '六元礼包', picture: 'gift', level: 34, at: 'cityTop', order: 6, ...quiet },
   { id: funcs.openGift, name: '开服好礼', picture: 'gift', level: 6, at: 'cityTop', order: 0, ...quiet },
 ]);
 

@@ -32,17 +32,17 @@ export const opening = functions([
     id: funcs.hangUp,
     name: '历练',
     picture: 'hourglass',
-    level: 13,
+    level: 15,
     description: '静心凝神，自动战斗所得经验倍增。',
   },
   {
     id: funcs.mentor,
     name: '师门',
     picture: 'book_master',
-    level: 15,
+    level: 20,
     description: '师父遣妖试剑，每个时辰一只。',
   },
-  { id: funcs.prestige, name: '声望', picture: 'crown', level: 22, description: '侠名远播，天下传颂。' },
+  { id: funcs.prestige, name: '声望', picture: 'crown', level: 24, description: '侠名远播，天下传颂。' },
 ]);
 
 // Missions

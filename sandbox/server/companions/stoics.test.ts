@@ -36,7 +36,7 @@ afterEach(() => {
 
 test('it wakes with its function, grows on three tracks, and brings its enchantments into the fight', async () => {
   expect([stoic().isActive, stoic().isBattle]).toEqual([false, false]);
-  server().props.level = 26;
+  server().props.level = 37;
   await fight.play(0.1);
   expect([stoic().level, stoic().isBattle, countOf(server(), IRON)]).toEqual([1, true, 20]);
   const { hall } = Player.in!;
@@ -72,7 +72,7 @@ test('it wakes with its function, grows on three tracks, and brings its enchantm
 });
 
 test('what is locked, unpaid or unknown is refused, and nothing changes', async () => {
-  server().props.level = 26;
+  server().props.level = 37;
   await fight.play(0.1);
   const { hall } = Player.in!;
   const before = state();

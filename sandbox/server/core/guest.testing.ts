@@ -71,4 +71,8 @@ export class Guest {
     this.calls = this.calls.filter(call => call.name !== name);
     return found;
   }
+
+  forget(): void {
+    this.calls = [];
+  }
 }

@@ -58,8 +58,8 @@ export function look(): Sight | undefined {
     const marked = 'isByo' in node && reached(node.parent);
     if (marked) (within(node, home) ? redInMenu : red).push(marked);
     // Those of the bottom menu are known by the windows that they open.
-    const name = node.name || node.data?.className;
-    const named = node.touchEnabled && name && reached(node);
+    const name = node.touchEnabled && (node.name || node.data?.className);
+    const named = name && reached(node);
     if (named) controls[name] = named;
     for (const child of node.children) visit(child);
   };

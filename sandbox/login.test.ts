@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { App } from '#platform/core/App';
+import { GameService } from '#platform/core/remote/GameService';
+import { pass } from '#platform/core/testing';
+import { UI } from '#ui/UI';
+import { moveClock } from './server/clock';
+import { setFunction } from './server/functions';
+import { leaveGame } from './wholeGame';
+import { player, playGame, world } from './wholeGame.testing';
+
+playGame({ level: 20 }, new Date(2026, 2, 4, 10, 20));
+
+const [FORGE, PETS] = [40_010, 10_020];
+
+test('what opens by itself at a login comes one after the other', async () => {
+  setFunction(player(), FORGE, 0);
+  setFunction(player(), PETS, 0);
+  UI.in.closeOpenedUI();
+  leaveGame();
+  await pass(1000);
+  moveClock(world, 20 * 3_600_000);
+
+  const open = new Set<string>();
+  const order: string[] = [];
+  let most = 0;
+  const onOpen = ({ className }: { className: string }) => {
+    if (className === 'HomeView' || className === 'MainView') return;
+    order.push(className);
+    most = Math.max(most, open.add(className).size);
+  };
+  const onClose = ({ className }: { className: string }) => void open.delete(className);
+  App.addL('c443', onOpen);
+  App.addL('c444', onClose);
+  GameService.connect();
+  await pass(200);
+  setFunction(player(), FORGE, 1);
+  setFunction(player(), PETS, 1);
+  await pass(5000);
+  UI.in.closeUI('OfflineRewardsView');
+  await pass(10_000);
+  App.removeL('c443', onOpen);
+  App.removeL('c444', onClose);
+  expect(order).toEqual(['OfflineRewardsView', 'FuncNewWindow', 'FuncNewWindow']);
+  expect([most, open.size]).toEqual([1, 0]);
+});
