@@ -20,17 +20,14 @@ test('what opens by itself at a login comes one after the other', async () => {
   await pass(1000);
   moveClock(world, 20 * 3_600_000);
 
-  const open = new Set<string>();
   const order: string[] = [];
-  let most = 0;
-  const onOpen = ({ className }: { className: string }) => {
+  const together: string[][] = [];
+  const note = ({ className }: { className: string }) => {
     if (className === 'HomeView' || className === 'MainView') return;
     order.push(className);
-    most = Math.max(most, open.add(className).size);
+    together.push([...new Set(order)].filter(name => UI.in.isOpen(name)));
   };
-  const onClose = ({ className }: { className: string }) => void open.delete(className);
-  App.addL('c443', onOpen);
-  App.addL('c444', onClose);
+  App.addL('c443', note);
   GameService.connect();
   await pass(200);
   setFunction(player(), FORGE, 1);
@@ -38,8 +35,7 @@ test('what opens by itself at a login comes one after the other', async () => {
   await pass(5000);
   UI.in.closeUI('OfflineRewardsView');
   await pass(10_000);
-  App.removeL('c443', onOpen);
-  App.removeL('c444', onClose);
+  App.removeL('c443', note);
   expect(order).toEqual(['OfflineRewardsView', 'FuncNewWindow', 'FuncNewWindow']);
-  expect([most, open.size]).toEqual([1, 0]);
+  expect(together).toEqual(order.map(name => [name]));
 });

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
+import type { Row } from '#data/tables';
 import { Condition } from '#features/tasks/main/tables';
 import { Random } from '#platform/core/Random';
 import type { MarketRow } from '../content/shop/offers';
@@ -13,13 +14,6 @@ import { World } from './core/World';
 import { dropsOf } from './items';
 import { battleOf } from './rooms/Battle';
 import { rowOf, rowsOf } from './tables';
-
-interface RedPoint {
-  readonly id: number;
-  readonly funcIdList?: readonly number[];
-  readonly itemIdList?: readonly number[];
-  readonly childNodeList?: readonly number[];
-}
 
 // A newcomer's week: what opens, and what he can raise with what he has earned.
 
@@ -183,8 +177,6 @@ beforeAll(async () => {
       await grow();
       if (part === 1) await visitDungeons();
     }
-      `day ${day} level ${props().level} ${props().exp} grade ${props().grade} opened ${days.at(-1)}\n`,
-    );
     guest.leave();
     moveClock(world, 23 * HOUR);
     guest.enter();
@@ -232,8 +224,8 @@ const sources: Readonly<Record<number, (level: number) => readonly number[]>> = 
 const HIGHEST = 100;
 
 test('what a feature uses up is found where its tip says, and somewhere from the level on at which it opens', () => {
-  const points = rowsOf('RedPointData') as RedPoint[];
-  const functionsOf = ({ id, funcIdList }: RedPoint): readonly number[] =>
+  const points = rowsOf('RedPointData');
+  const functionsOf = ({ id, funcIdList }: Row<'RedPointData'>): readonly number[] =>
     funcIdList ?? points.filter(({ childNodeList }) => childNodeList?.includes(id)).flatMap(functionsOf);
   const missing = points.flatMap(point => {
     const opensAt = Math.max(
