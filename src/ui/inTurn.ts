@@ -1,6 +1,6 @@
 import { App } from '../platform/core/App';
+import { use } from '../platform/core/classes';
 import { GameService } from '../platform/core/remote/GameService';
-import { UI } from './UI';
 
 // Windows that nobody asked for: what the time away has brought, a new function, an offer at the login.
 //
@@ -18,7 +18,7 @@ export function inTurn(open: () => unknown): void {
 }
 
 function next(): void {
-  while (!isOpening && waiting.length && !opened.some(name => UI.in.isOpen(name))) {
+  while (!isOpening && waiting.length && !opened.some(name => use('UI')?.isOpen(name))) {
     opened = [];
     isOpening = true;
     try {

@@ -96,7 +96,7 @@ beforeEach(() => {
       question = callback;
     },
   });
-  stand('UI', { in: { openUI: step('openUI') } });
+  stand('UI', { in: { openUI: step('openUI'), isOpen: () => false } });
   stand('NewFunction', { isOpen: () => true });
   stand('com.RedManager', {
     bindFunc() {},

@@ -1,5 +1,8 @@
 import { use } from '#platform/core/classes';
+import { inTurn } from '#ui/inTurn';
 import type { Item } from '../items';
+
+const WINDOW = 'FuncNewItemWindow';
 
 /** The function of the companions that items of a sub-type wake: soldiers, pets, peris. */
 const FUNCTIONS: Readonly<Record<number, number>> = { 31: 80000, 32: 10060, 33: 10040 };
@@ -11,5 +14,9 @@ export function offerActivation(item: Item, showMsg = false): void {
   const assist = use('Player')?.assistController;
   if (!isActivationItem(item) || !use('NewFunction')?.isOpen(FUNCTIONS[item.subType], showMsg)) return;
   const companion = assist?.getInfoByItemId(item.id);
-  if (companion && !companion.isActive && assist?.isActivateOn) use('UI')?.openUI('FuncNewItemWindow', item);
+  if (!companion || companion.isActive || !assist?.isActivateOn) return;
+  const open = () => use('UI')?.openUI(WINDOW, item);
+  // Of several at once the last one stays.
+  if (use('UI')?.isOpen(WINDOW)) open();
+  else inTurn(open);
 }
