@@ -243,7 +243,7 @@ export const PromoteSkillWindowViewSkin = skin({
   ),
   states: {
     active_state: { without: ['sleepTxt', 'fullTxt'] },
-    not_active_state: { without: ['costView', 'upLevelBtn', 'fullTxt'] },
+    not_active_state: { without: ['curBuffTxt', 'curBuffDescTxt', 'costView', 'upLevelBtn', 'fullTxt'] },
     fullLevel_state: {
       without: ['arrow', 'nextTitle', 'nextPropList', 'costView', 'upLevelBtn', 'sleepTxt'],
     },

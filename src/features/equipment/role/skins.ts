@@ -64,15 +64,16 @@ export const EquipViewSkin = skin({
           virtual: false,
           ...whole,
         }),
+        // Nothing answers a tap on it: the way to the diamonds stands beside the fight.
+        diamondBtn: button('pillButton', '', { width: 0, alpha: 0, ...untouched }),
         waysGrp: group(
           { horizontalCenter: 0, bottom: -4 },
           {
             rebirthBtn: way('轮回'),
             yinYangBtn: way('阴阳'),
             runeBtn: way('符文'),
-            diamondBtn: way('钻石'),
           },
-          row({ gap: 4 }, 'rebirthBtn', 'yinYangBtn', 'runeBtn', 'diamondBtn'),
+          row({ gap: 4 }, 'rebirthBtn', 'yinYangBtn', 'runeBtn'),
         ),
         boxItem: part('EquipItemBase', { width: 72, height: 72, horizontalCenter: 170, bottom: 60 }),
       },

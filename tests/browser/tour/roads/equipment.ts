@@ -1,0 +1,174 @@
+import { give, grow, leave, scrollDown, visit } from '../growth';
+import type { Road } from '../Road';
+import type { Tourist } from '../Tourist';
+
+type Step = (player: Tourist) => Promise<void>;
+
+const FORGE_PAGES = ['intensifyBtn', 'levelUpBtn', 'castingBtn', 'castingBtn'];
+/** Of the second quality, one for each slot but the weapon's, which gods have forged. */
+const SUIT = [2042, 2043, 2044, 2045, 2046, 2047, 2048];
+/** The last two make the next grade of the first. */
+const RUNES = [3711, 3701, 3701];
+/** The level of a system that celebrates itself. */
+const AWARDED = 5;
+const FIFTH_ROUND = 10050;
+const [GOD_SWORD, FORMER_SWORD, JEWEL, DIAMOND_SWORD] = [3001, 3101, 3801, 2301];
+
+const role: Step = async player => {
+  await give(player, ...SUIT, GOD_SWORD, FORMER_SWORD, JEWEL, ...RUNES);
+  await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(1)');
+  await grow(player, 'RoleView', 'page.autoWearEquipBtn');
+  await visit(player, 'RoleView', 'page.lookBtn', 'RoleAttView');
+  await visit(player, 'RoleView', 'page.rect', 'HeroSkillShowView');
+  await player.tap('RoleView', 'tabBar.rendererAt(1)');
+  await grow(player, 'RoleView', 'page.upLevelBtn');
+};
+
+/** Raised further, a system rewards its levels, and can be woken. */
+const promotion: Step = async player => {
+  await player.tap('RoleView', 'tabBar.rendererAt(2)');
+  // It offers what is of use only later.
+  await leave(player, 'ItemUseTip');
+  for (let level = 1; level < AWARDED; level++) await grow(player, 'RoleView', 'page.autoUpLevelBtn');
+  await player.tap('SuccessPromoteView', 'getMoreBtn');
+  await player.tapNamed('sureBtn');
+  await player.tap('RoleView', 'page.skillList.rendererAt(0)');
+  await grow(player, 'PromoteSkillWindowView', 'upLevelBtn');
+  await leave(player, 'PromoteSkillWindowView');
+  await player.tap('RoleView', 'page.attributeDanBtn');
+  await grow(player, 'PromotePelletWindow', 'upLevelBtn');
+  await leave(player, 'PromotePelletWindow');
+  await player.tap('RoleView', 'page.rewardBtn');
+  await player.tap('PromoteRewardView', 'itemList.rendererAt(0).receivedBtn');
+  await leave(player, 'PromoteRewardView');
+  await visit(player, 'RoleView', 'page.lookBtn', 'PromotePropWindow');
+  // An elixir that fits by now goes to the level at which the system wakes.
+  await player.tap('RoleView', 'page.autoUpLevelBtn');
+  await player.tap('ItemUseTip', 'useBtn');
+  await player.tap('SuccessPromoteView', 'getBtn');
+  await player.tap('RoleView', 'page.awakeBtn');
+  await grow(player, 'PromoteAwakeWindow', 'awakeBtn');
+  await leave(player, 'PromoteAwakeWindow');
+};
+
+const talents: Step = async player => {
+  await player.tap('RoleView', 'tabBar.rendererAt(3)');
+  await player.tap('RoleView', 'page.talentList2.rendererAt(0)');
+  await grow(player, 'TalentDetailsView', 'upLevelBtn', 'nextAbilityTxt');
+};
+
+const rebirth: Step = async player => {
+  await player.tap('RoleView', 'tabBar.rendererAt(0)');
+  await player.tap('RoleView', 'page.rebirthBtn');
+  await player.tap('RebirthView', 'page.getLinkBtn');
+  await player.tap('RebirthExchangeWindow', 'addBtn');
+  await player.tap('RebirthPurchaseWindow', 'confirmBtn');
+  await player.tapNamed('sureBtn');
+  await player.tap('RebirthPurchaseWindow', 'cancelBtn');
+  const rid = await player.read('classes.find("Player").in.rid');
+  await player.ask(`test?rid=${rid}&word=debug_addHeroExp&numbers=[100000]`);
+  for (let times = 0; times < 5; times++) await player.tap('RebirthExchangeWindow', 'exchangeBtn');
+  await leave(player, 'RebirthExchangeWindow');
+  await grow(player, 'RebirthView', 'page.upGradeBtn');
+  await player.tap('RebirthView', 'tabBar.rendererAt(1)');
+  await grow(player, 'RebirthView', 'page.autoWearBtn');
+  await player.tap('RebirthView', 'tabBar.rendererAt(2)');
+  await player.tap('RebirthView', 'page.clearBtn');
+  await grow(player, 'RebirthView', 'page.exchangeBtn');
+  await leave(player, 'RebirthView');
+};
+
+/** The other ways that start at the hero. */
+const ways: Step = async player => {
+  await player.tap('RoleView', 'page.yinYangBtn');
+  await grow(player, 'YinYangMainView', 'page.upLevelBtn');
+  await leave(player, 'YinYangMainView');
+  await player.tap('RoleView', 'page.runeBtn');
+  await grow(player, 'RuneMainView', 'page.oneKeyBtn');
+  await player.tap('RuneMainView', 'page.runeList.rendererAt(0)');
+  await grow(player, 'RuneUseTipView', 'upgradeBtn');
+  await leave(player, 'RuneMainView');
+  await player.tap('RoleView', 'page.tweenListView.itemList.rendererAt(4)');
+  await grow(player, 'JingMaiMainView', 'breakBtn');
+  await leave(player, 'JingMaiMainView');
+  await player.tap('RoleView', 'page.tweenListView.itemList.rendererAt(5)');
+  await grow(player, 'TitleView', 'page.activeBtn');
+  await player.tap('TitleView', 'page.wearBtn');
+  await visit(player, 'TitleView', 'page.lookBtn', 'TitleInfoWindow');
+  await leave(player, 'TitleView');
+  await player.tap('RoleView', 'page.tweenListView.itemList.rendererAt(0)');
+  await grow(player, 'ExteriorMainView', 'activationBtn');
+  await leave(player, 'ExteriorMainView');
+};
+
+/** Gods set diamonds only for those who have come to the third stage of their plan. */
+const plan: Step = async player => {
+  const rid = await player.read('classes.find("Player").in.rid');
+  await player.ask(`test?rid=${rid}&word=debug_round&numbers=[${FIFTH_ROUND}]`);
+  await player.tapOne('HomeWakeBtn');
+  await player.tap('TargetPlanStackView', 'itemList.rendererAt(0).getBtn');
+  await player.tap('TargetPlanStackView', 'completeBtn');
+  await player.until('the second stage', `classes.find('Player').in.planId === 2`);
+  await leave(player, 'GetRewardView');
+  await player.tap('TargetPlanStackView', 'completeBtn');
+  await player.tap('TargetStraightWindowView', 'completeBtn');
+  await player.tapNamed('sureBtn');
+  await player.until('the third stage', `classes.find('Player').in.planId === 3`);
+  await leave(player, 'GetRewardView');
+  await leave(player, 'TargetPlanStackView');
+};
+
+const godArms: Step = async player => {
+  await give(player, GOD_SWORD, GOD_SWORD, GOD_SWORD, DIAMOND_SWORD);
+  await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(1)');
+  await player.tap('RoleView', 'page.tweenListView.itemList.rendererAt(2)');
+  await visit(player, 'GodArmsView', 'page.collectionBtn', 'GodArmsSuitView');
+  await visit(player, 'GodArmsView', 'page.getLinkBtn', 'GodArmsResolveWindow');
+  await grow(player, 'GodArmsView', 'page.upLevelBtn');
+  await player.tap('GodArmsView', 'tabBar.rendererAt(1)');
+  await player.tap('GodArmsView', 'page.propBtn');
+  await player.tap('GodArmsView', 'tabBar.rendererAt(2)');
+  await player.tap('GodArmsView', 'page.chooseBtn');
+  await player.tap('GodArmsChooseWindow', 'chooseBtn');
+  await player.tap('GodArmsChooseWindow', 'sureBtn');
+  await player.tap('GodArmsView', 'page.upGradeBtn');
+  await player.tap('GodArmsView', 'tabBar.rendererAt(3)');
+  await player.tap('GodArmsView', 'page.chooseBtn');
+  await player.tap('GodArmsChooseWindow2', 'itemList.rendererAt(0)');
+  await player.tap('GodArmsChooseWindow2', 'sureBtn');
+  await grow(player, 'GodArmsView', 'page.composeBtn');
+  await leave(player, 'GodArmsView');
+  await leave(player, 'RoleView');
+};
+
+/** Eight pieces with diamonds are a suit; its steps open the places for jewels. */
+const diamonds: Step = async player => {
+  await player.tapOne('HomeDiamondView');
+  for (const step of [0, 1, 2, 3]) {
+    if (step === 3) await scrollDown(player, 'DiamondMainView', 'page.propScroller');
+    await grow(player, 'DiamondMainView', `page.propDataGrp.rendererAt(${step}).activationBtn`);
+  }
+  await player.tap('DiamondMainView', 'tabBar.rendererAt(3)');
+  await player.tap('DiamondMainView', 'page.leftList.rendererAt(0)');
+  await player.tap('DiamondInlayChooseWindow', 'itemDataGrp.rendererAt(0)');
+  await player.tap('ItemJewelleryTip', 'inlayBtn');
+  await player.tap('DiamondMainView', 'page.leftList.rendererAt(0)');
+  await grow(player, 'JewelleryUpgradeWindow', 'upgradeBtn');
+  await leave(player, 'JewelleryUpgradeWindow');
+  await leave(player, 'DiamondMainView');
+};
+
+const forge: Step = async player => {
+  await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(2)');
+  for (const [page, button] of FORGE_PAGES.entries()) {
+    await player.tap('ForgeView', `tabBar.rendererAt(${page})`);
+    await grow(player, 'ForgeView', `page.${button}`);
+  }
+  await visit(player, 'ForgeView', 'page.masterBtn', 'CommonSuitView');
+  await leave(player, 'ForgeView');
+};
+
+export const play: Road = async player => {
+  for (const step of [role, promotion, talents, rebirth, ways, forge, plan, godArms, diamonds])
+    await step(player);
+};
