@@ -1,3 +1,3 @@
 import { table } from './table';
 
-export const rooms = table('RoomData', [{ id: 118, roomName: 'FRoom', isShowBattleName: true }]);
+export const rooms = table('RoomData', [{ id: 118, roomName: 'FRoom', hpType: 1, isShowBattleName: true }]);

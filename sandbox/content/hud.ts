@@ -7,8 +7,10 @@ const PLOT = 2;
 const CITIES = [200, 201, 300, 301, 302, 303, 305];
 const THREE_CAMPS = 303;
 /** Players against players, in pairs and in teams. */
-const DUELS = [10, 14, 19, 22, 24, 102, 104, 111];
+const DUELS = [10, 14, 19, 22, 24, 32, 102, 104, 111, 118];
 const TEAM_FIGHTS = [109];
+/** The player and what he has brought, against monsters. */
+const ADVENTURES = [3, 7, 9, 13, 15, 18, 21, 23, 25, 26, 30, 35];
 const GUILD_HUNT = 101;
 /** All players against one boss. */
 const HUNTS = [100, GUILD_HUNT, 114, 115];
@@ -38,8 +40,8 @@ const items: Readonly<Record<string, Item>> = {
   }),
 
   BattleSceneNameView: view('itemGroup2', {
-    scenes: [MAIN_STAGE],
-    showType: { main: 2 },
+    ...but(...CITIES),
+    showType: { main: 2, other: 2 },
     special: true,
     layout: '{type:1,top:138,hc:0}',
   }),
@@ -94,11 +96,16 @@ const items: Readonly<Record<string, Item>> = {
     special: true,
   }),
 
-  BattleHp1V1View: view('itemGroup2', { scenes: DUELS, showType: ALWAYS, layout: '{type:1,top:130,hc:0}' }),
+  BattleHp1V1View: view('itemGroup2', { scenes: DUELS, showType: ALWAYS, layout: '{type:1,top:148,hc:0}' }),
   BattleHp3V3View: view('itemGroup2', {
     scenes: TEAM_FIGHTS,
     showType: ALWAYS,
-    layout: '{type:1,top:130,hc:0}',
+    layout: '{type:1,top:148,hc:0}',
+  }),
+  BattleHpPveView: view('itemGroup2', {
+    scenes: ADVENTURES,
+    showType: ALWAYS,
+    layout: '{type:1,top:250,left:12}',
   }),
   TeamStatusView: view('itemGroup2', {
     scenes: TEAM_HUNTS,
@@ -218,10 +225,10 @@ const items: Readonly<Record<string, Item>> = {
     layout: '{type:1,top:150,right:12}',
   }),
   rewardPreBtn: own({
-    scenes: [16],
+    scenes: [15],
     showType: ALWAYS,
     parent: 'itemGroup1',
-    layout: '{type:1,top:150,right:12}',
+    layout: '{type:1,top:250,right:12}',
   }),
 };
 

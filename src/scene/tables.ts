@@ -16,7 +16,7 @@ declare module '../data/tables' {
     canEnterRoom?: number[];
     /** What opens when the player comes back to the main stage: a view, or "View:parameter". */
     quitUi?: string;
-    /** The health bars that the battle interface shows; 0 for none. */
+    /** The health bars that the battle interface keeps up: 1 of a duel, 2 of teams, 3 of the player's units. */
     hpType?: number;
     /** How the result of a battle looks. */
     winState?: string;

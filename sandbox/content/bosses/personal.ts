@@ -40,6 +40,7 @@ export const rooms = table('RoomData', [
   {
     id: SCENE_TYPE,
     roomName: 'PersonalBossRoom',
+    hpType: 3,
     isShowBattleName: true,
     canEnterRoom: [1],
     quitUi: 'DungeonView:1',

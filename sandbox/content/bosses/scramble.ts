@@ -10,8 +10,8 @@ const HOUR = 3600;
 
 const room = { isShowBattleName: true, quitUi: 'ScrambleBossStackView' };
 export const rooms = table('RoomData', [
-  { id: BOSS_SCENE, roomName: 'ScrambleBossRoom', ...room },
-  { id: DUEL_SCENE, roomName: 'ScramblePkRoom', ...room },
+  { id: BOSS_SCENE, roomName: 'ScrambleBossRoom', hpType: 3, ...room },
+  { id: DUEL_SCENE, roomName: 'ScramblePkRoom', hpType: 1, ...room },
 ]);
 
 export const times = schedules([

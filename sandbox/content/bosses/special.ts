@@ -44,7 +44,14 @@ export const specialBosses: readonly Boss[] = [
 export const levelOfRound = (round: number): number => ROUNDS[round - 1] + 8;
 
 export const rooms = table('RoomData', [
-  { id: SCENE_TYPE, roomName: 'TrialBossRoom', isShowBattleName: true, canEnterRoom: [1], winState: '7' },
+  {
+    id: SCENE_TYPE,
+    roomName: 'TrialBossRoom',
+    hpType: 3,
+    isShowBattleName: true,
+    canEnterRoom: [1],
+    winState: '7',
+  },
 ]);
 
 export const opening = functions([

@@ -7,7 +7,7 @@ const STREET = 1;
 
 export const rooms = table('RoomData', [
   { id: 300, roomName: 'RCity', canEnterRoom: [1, 30] },
-  { id: 30, roomName: 'LNpcRoom', isShowBattleName: true, winState: '1' },
+  { id: 30, roomName: 'LNpcRoom', hpType: 3, isShowBattleName: true, winState: '1' },
 ]);
 
 export const cities = table('CitySceneData', [{ id: STREET, mapId: mapOf('city'), battleType: [2] }]);

@@ -15,7 +15,7 @@ export const times = schedules([{ id: FUNCTION, desc: '乱战战场', minute: '2
 export const rooms = table('RoomData', [
   { id: CITY, roomName: 'TroubledBattleGroundCity', canEnterRoom: [HUNT, DUEL] },
   { id: DUEL, roomName: 'TroubledBattleGroundRoom', isShowBattleName: true, hpType: 1 },
-  { id: HUNT, roomName: 'TroubledBattleNpcRoom', isShowBattleName: true, winState: '1' },
+  { id: HUNT, roomName: 'TroubledBattleNpcRoom', hpType: 3, isShowBattleName: true, winState: '1' },
 ]);
 
 /** The stronger a player, the higher he fights. */

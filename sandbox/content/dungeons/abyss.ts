@@ -10,6 +10,8 @@ export const room = table('RoomData', [
   {
     id: SCENE_TYPE,
     roomName: 'AbyssDungeonRoom',
+    hpType: 3,
+    isShowBattleName: true,
     canEnterRoom: [1, 18],
     quitUi: 'DungeonView:4',
     winState: '3',

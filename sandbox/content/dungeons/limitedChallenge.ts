@@ -8,7 +8,13 @@ const FUNCTIONS = [90_030, 90_031] as const;
 const [ALL_DAY, EVENING] = [90_030, 90_031];
 
 export const room = table('RoomData', [
-  { id: SCENE_TYPE, roomName: 'LimitedTimeBossRoom', isShowBattleName: true, canEnterRoom: [1, 13] },
+  {
+    id: SCENE_TYPE,
+    roomName: 'LimitedTimeBossRoom',
+    hpType: 3,
+    isShowBattleName: true,
+    canEnterRoom: [1, 13],
+  },
 ]);
 
 export const times = schedules([

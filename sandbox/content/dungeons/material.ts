@@ -8,7 +8,15 @@ const SCENE_TYPE = 3;
 const FUNCTION = 62_020;
 
 export const room = table('RoomData', [
-  { id: SCENE_TYPE, roomName: 'MaterialRoom', canEnterRoom: [1], quitUi: 'DungeonView:0', winState: '1' },
+  {
+    id: SCENE_TYPE,
+    roomName: 'MaterialRoom',
+    hpType: 3,
+    isShowBattleName: true,
+    canEnterRoom: [1],
+    quitUi: 'DungeonView:0',
+    winState: '1',
+  },
 ]);
 
 export const opening = functions([

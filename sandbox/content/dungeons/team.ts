@@ -15,6 +15,7 @@ export const room = table('RoomData', [
   {
     id: SCENE_TYPE,
     roomName: 'TeamDungeonRoom',
+    hpType: 3,
     isShowBattleName: true,
     canEnterRoom: [SCENE_TYPE],
     quitUi: 'CrossServerHallView:0',

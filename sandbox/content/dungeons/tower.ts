@@ -7,7 +7,15 @@ const FUNCTION = 62_040;
 
 /** From a won floor the player goes straight on to the next. */
 export const room = table('RoomData', [
-  { id: SCENE_TYPE, roomName: 'TowerRoom', canEnterRoom: [1, 9], quitUi: 'DungeonView:2', winState: '3' },
+  {
+    id: SCENE_TYPE,
+    roomName: 'TowerRoom',
+    hpType: 3,
+    isShowBattleName: true,
+    canEnterRoom: [1, 9],
+    quitUi: 'DungeonView:2',
+    winState: '3',
+  },
 ]);
 
 export const opening = functions([

@@ -40,6 +40,7 @@ export const rooms = table('RoomData', [
   {
     id: SCENE_TYPE,
     roomName: 'PartyPerBossRoom',
+    hpType: 3,
     isShowBattleName: true,
     canEnterRoom: [1],
     quitUi: 'GuildBossView',

@@ -180,6 +180,7 @@ export const rooms = table('RoomData', [
   {
     id: MENTOR_SCENE,
     roomName: 'MentorDungeonRoom',
+    hpType: 3,
     isShowBattleName: true,
     canEnterRoom: [1],
     quitUi: 'DailyActivityMainView:1',
