@@ -6,6 +6,8 @@ import { photograph, sparePixels } from '../sparePixels';
 const TAP = 350;
 /** Loading a fight takes long when a busy machine draws its pictures first. */
 const PATIENCE = 120_000;
+/** Windows that open for everybody, whatever he is doing: an exam has ended, a couple marries. */
+const NEWS = ['ImperialExamResultView', 'FateWeddingBlessingWindowView'];
 const ROOM = `classes.find('SceneManager').in.room`;
 
 /** A player who knows his way: he taps controls by their places in their windows, and only where a finger reaches. */
@@ -178,8 +180,8 @@ export class Tourist {
       if (found) return found;
       await this.page.waitForTimeout(150);
       await this.#windows().catch(() => undefined);
-      // An exam that ends tells everybody its results, whatever he is doing.
-      await this.read(`classes.find('UI')?.in.closeUI('ImperialExamResultView')`).catch(() => undefined);
+      for (const name of NEWS.filter(name => !what.startsWith(name)))
+        await this.read(`classes.find('UI')?.in.closeUI('${name}')`).catch(() => undefined);
     }
     await photograph(this.page, '.sandbox/screens/tour, lost.png');
     const windows = await this.#windows().catch(() => []);

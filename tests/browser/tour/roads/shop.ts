@@ -1,0 +1,108 @@
+import { leave } from '../growth';
+import type { Road } from '../Road';
+import type { Tourist } from '../Tourist';
+
+type Step = (player: Tourist) => Promise<void>;
+
+const SHOPS = { 100010: 'ShopIngotsView', 100030: 'ShopSocialView', 100040: 'ShopTournamentView' };
+const [DAILY_RECHARGE, LEVEL_FUND, SMALL_OFFER, OPEN_GIFT] = [70_054, 70_056, 70_060, 70_063];
+/** The page of a window with several. */
+const PAGE = 'viewStack.children[0]';
+const WELFARE = 70_051;
+
+/** All that he can pay with, but gold, which fights bring him all the time. */
+const PURSE = `classes.find('Data').getData('MoneyListData')
+  .reduce((sum, { propName }) => sum + (propName === 'gold' ? 0 : classes.find('Player').in[propName] ?? 0), 0)`;
+const held = (id: number) => `classes.find('BagItems').in.getItemNumByItemId(${id})`;
+
+/** The same tap leads into the city and out; some windows lead back to it. */
+async function goTo(player: Tourist, isCity: boolean): Promise<void> {
+  const isThere = await player.read(`classes.find('UI').in.isOpen('HomeCityView')`);
+  if (isThere !== isCity) await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(0)');
+}
+const city = (player: Tourist) => goTo(player, true);
+const pay = (player: Tourist) => player.page.locator('.sandbox button[value=yes]').click();
+
+/** Buys the first thing of a shop: it comes, and costs what the window says. */
+async function buy(player: Tourist, shop: string): Promise<void> {
+  await player.tap(shop, 'page.itemList.rendererAt(0)');
+  await player.sees('BuyItemWindow');
+  const window = `classes.find('UI').in.getUI('BuyItemWindow')`;
+  const id = await player.read<number>(`${window}.params.item.itemId`);
+  const price = await player.read<string>(`${window}.costView.itemList.rendererAt(0).showNum.text`);
+  const [before, purse] = [await player.read<number>(held(id)), await player.read<number>(PURSE)];
+  await player.tap('BuyItemWindow', 'sureBtn');
+  await player.until(`${shop}: item ${id}`, `${held(id)} > ${before}`);
+  await player.until(`${shop}: ${price} less`, `${PURSE} === ${purse - Number(price)}`);
+}
+
+const shops: Step = async player => {
+  for (const [funcId, shop] of Object.entries(SHOPS)) {
+    await city(player);
+    await player.tapIcon(Number(funcId));
+    await buy(player, shop);
+    await leave(player, shop);
+  }
+};
+
+/** The first recharge makes him a VIP, and opens what is sold for money. */
+const recharge: Step = async player => {
+  const rid = await player.read('classes.find("Player").in.rid');
+  await player.ask(`test?rid=${rid}&word=debug_setPlayerVipLevel&numbers=[0]`);
+  await player.tap('HomeView', 'topMenuView.ingotBtn');
+  await player.tap('FirstRechargeMainView', 'goodsList.rendererAt(0).chargeBtn');
+  await pay(player);
+  await player.until('VIP', `classes.find('Player').in.vipLevel > 0`);
+  await player.tap('FirstRechargeMainView', 'getBtn');
+  await city(player);
+  await player.tapIcon(DAILY_RECHARGE);
+  await player.tap('DailyRechargeView', 'getBtn');
+  await player.tap('DailyRechargeView', 'closeBtn');
+  await city(player);
+  await player.tapIcon(LEVEL_FUND);
+  await player.tap('FundView', `${PAGE}.buyBtn`);
+  await pay(player);
+  // So much opens a sign-in, which is shown at once.
+  await leave(player, 'DynamicActivityView');
+  await player.tap('FundView', `${PAGE}.itemList.rendererAt(0).getBtn`);
+  await leave(player, 'FundView');
+  await city(player);
+  await player.tapIcon(SMALL_OFFER);
+  await player.tap('OneYuanView', 'buyBtn');
+  await pay(player);
+  await player.tap('OneYuanView', 'closeBtn');
+  await city(player);
+  await player.tapIcon(OPEN_GIFT);
+  await leave(player, 'OpenGiftView');
+};
+
+const days: Step = async player => {
+  await goTo(player, false);
+  for (const day of [1, 2]) {
+    await player.tapIcon(WELFARE);
+    await player.tap('WelfarehallView', 'viewStack.children[0].itemList.rendererAt(0).getBtn');
+    await player.until(`signed on day ${day}`, `classes.find('Player').in.signDay === ${day}`);
+    await leave(player, 'WelfarehallView');
+    await player.ask('clock?days=1');
+    await player.until('the next day', `!classes.find('Player').in.signFlag`);
+  }
+};
+
+/** Away for a night, he is given what his window promises. */
+const night: Step = async player => {
+  const address = player.page.url();
+  const gold = await player.read<number>(`classes.find('Player').in.gold`);
+  await player.page.goto('about:blank');
+  await player.ask('clock?hours=10');
+  await player.page.goto(address);
+  await player.tapNamed('loginBtn');
+  await player.sees('OfflineRewardsView');
+  const offline = `classes.find('UI').in.getUI('OfflineRewardsView').params`;
+  const promised = await player.read<number>(`${offline}.money`);
+  await player.until(`${promised} gold`, `classes.find('Player').in.gold >= ${gold + promised}`);
+  await player.tap('OfflineRewardsView', 'sureBtn');
+};
+
+export const play: Road = async player => {
+  for (const step of [shops, recharge, days, night]) await step(player);
+};
