@@ -1,12 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Plan } from '#features/tasks/plans/Plan';
 import { Player } from '#player/Player';
+import { funcs } from '#sandbox/content/tasks/plans';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { countOf, give } from '../bag';
 import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { did } from '../deeds';
-import { openAll } from '../functions';
+import { openAll, setFunction } from '../functions';
 
 const DAY = 86_400_000;
 const PASS = 291;
@@ -86,7 +88,11 @@ test('achievements follow one another, and raise a level with rewards of its own
   await settle();
   expect([Player.in!.bindIngot - bindIngot, plan().achieveAwardList.at(-1)!.hasReceive]).toEqual([20, true]);
   expect([Player.in!.achieveDailyAward, plan().checkDailyReward()]).toEqual([1, false]);
+  setFunction(server(), funcs.plans, 0);
+  await settle();
+  const ask = vi.spyOn(RedManager, 'addCheckType');
   moveClock(server(), DAY);
   await settle();
   expect(plan().checkDailyReward()).toBe(true);
+  expect(ask).toHaveBeenCalledWith(20_712);
 });

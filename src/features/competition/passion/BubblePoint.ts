@@ -144,6 +144,8 @@ export class BubblePoint extends PlayerCom implements Calls {
 
 /** Fights that players begin with one another at once. */
 export class PK extends PlayerCom {
+  static in: PK | undefined = undefined;
+
   reqEnterPK(value: number): void {
     this.owner.hall.reqEnterPK(value);
   }

@@ -86,6 +86,12 @@ export class GemView extends ForgePage {
   protected override showSlot(equipLevelInfo: EquipLevelInfo): void {
     this.showItem.data = { equipLevelInfo, isNext: false };
     this.nextItem.data = { equipLevelInfo, isNext: true };
+  }
+
+  /** The bar appears with the page, and stays while slots rise. */
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
     const folder = ConstD.getUIEffect(BAR);
     this.#bar.show(this.barEffect, folder, 'jinglianchuxian', false)?.addOnceListener('renderPlayEnd', () => {
       this.#bar.show(this.barEffect, folder, 'jinglianchixu');

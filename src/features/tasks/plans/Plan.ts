@@ -261,6 +261,11 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   // Red points
 
   triggerRedPoint(): void {
+    this.triggerRedTip();
+  }
+
+  /** Achievements may be open without plans. */
+  override triggerRedTip(): void {
     const queued = [
       ...(this.isOpen(false, PLANS) ? [20_702, 20_703, 20_710] : []),
       ...(this.isOpen(false, ACHIEVEMENTS) ? [20_704, 20_706, 20_712] : []),
