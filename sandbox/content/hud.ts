@@ -237,9 +237,6 @@ export const homeItems = table(
   Object.entries(items).map(([key, item], index) => ({ id: 10 * (index + 1), key, ...item })),
 );
 
-/** What the first fights bring, for the window with which the game begins. */
-export const stories = table('StoryData', [{ id: 20_000, dropGroupId: 1000 }]);
-
 // Pictures
 
 /** Those of functions and of skills are drawn after what their names say. */

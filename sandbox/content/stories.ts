@@ -127,6 +127,8 @@ function handIn(id: number, when: When, ...words: StoryStep[]): StoryData {
   return hint(id, when, [...words, hand('close')], [tapOn('task', 'HomeTaskView.onTaskClick')]);
 }
 
+/** The game opens a window of its own with this one: what there is to win, and the way into the fight. */
+const START = 20_000;
 const GREETING = 20_001;
 const BOSS_READY = 20_040;
 const BOSS_CALLED = 20_042;
@@ -141,6 +143,13 @@ export const stories = table('StoryData', [
     [0, '既然路过，就没有袖手旁观的道理。\n该从哪里下手？'],
     [GUIDE, '沿路的小妖，你自会出手应付。\n只管跟着左上角的*任务*走，\n要紧处我来提醒你。'],
   ]),
+  {
+    id: START,
+    ...newcomer,
+    needDonePlot: [GREETING],
+    dropGroupId: 12,
+    steps: [shown('KSYXMB-KSYXAN')],
+  },
   handIn(
     20_010,
     { needReportTask: [FIRST_FIGHT], needDonePlot: [GREETING] },

@@ -1,5 +1,6 @@
 import { answer, greet, keep } from './core/area';
 import { rowOf } from './tables';
+import { reward } from './wallet';
 
 const plots = keep('plots', () => ({ done: [] as number[] }));
 
@@ -9,8 +10,10 @@ greet(player => player.client.onSyncPolt(plots(player).done), 2);
 answer('Player', {
   finishPlot(player, plotId) {
     const { done } = plots(player);
-    if (!rowOf('StoryData', plotId) || done.includes(plotId)) return;
+    const story = rowOf('StoryData', plotId);
+    if (!story || done.includes(plotId)) return;
     done.push(plotId);
+    if (story.dropGroupId) reward(player, story.dropGroupId);
     player.client.onFinishPlot(plotId);
   },
   clearDonePlotIds(player) {

@@ -10,6 +10,15 @@ afterEach(() => fight.end());
 
 const room = () => SceneManager.in.room as PlotRoom;
 
+test('a story pays once, however often its end is told', async () => {
+  fight = await Fight.start();
+  const { props } = fight.world.players[0];
+  const before = props.gold;
+  for (const _ of [1, 2]) Player.in!.hall.finishPlot(20_000);
+  await fight.play(0.5);
+  expect(props.gold).toBe(before + 500);
+});
+
 test('a story leads a fight: it hears of what happens, and says when it is over', async () => {
   fight = await Fight.start();
   fight.world.players[0].props.level = 30;

@@ -1,10 +1,11 @@
 import { mapOf } from '../content/stages';
-import { answer } from './core/area';
+import { answer, keep } from './core/area';
 import { spoils } from './rooms/Battle';
 import { away, enterMode } from './rooms/modes';
 import { rowOf } from './tables';
 
 const MONEY = 13;
+const told = keep('storyRooms', () => ({ won: [] as number[] }));
 
 answer('Player', {
   /** A story that is fought. */
@@ -23,7 +24,13 @@ answer('Player', {
       boss: 3001,
       might: 0.6,
       seconds: 300,
-      won: room => room.client.onPass(spoils(player, [{ id: MONEY, num: 3000 }])),
+      // It can be fought again, and pays once.
+      won: room => {
+        const { won } = told(player);
+        const isNew = !won.includes(roomId);
+        if (isNew) won.push(roomId);
+        room.client.onPass(isNew ? spoils(player, [{ id: MONEY, num: 3000 }]) : []);
+      },
     });
   },
 });
