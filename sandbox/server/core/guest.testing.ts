@@ -65,6 +65,11 @@ export class Guest {
     return this.told(answer)[0];
   }
 
+  /** All calls since the last question, which are then forgotten. */
+  toldAll(): readonly { readonly name: string; readonly args: unknown[] }[] {
+    return this.calls.splice(0);
+  }
+
   /** The arguments of all such calls since the last question. */
   told(name: string): unknown[][] {
     const found = this.calls.filter(call => call.name === name).map(({ args }) => args);

@@ -29,7 +29,7 @@ export class BattleWantdResultView extends ResultPanel {
   }
 
   private get isVictory(): boolean {
-    return this.info!.result === 1;
+    return this.info?.result === 1;
   }
 
   protected override showTime(): void {

@@ -234,11 +234,11 @@ export class StructType implements WireType {
   }
 }
 
-class ListType implements WireType {
+export class ListType implements WireType {
   readonly name: string;
   readonly empty = undefined;
 
-  constructor(private readonly item: WireType) {
+  constructor(readonly item: WireType) {
     this.name = `${item.name}[]`;
   }
 

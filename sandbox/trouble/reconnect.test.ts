@@ -1,0 +1,67 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import { expect, test, vi } from 'vitest';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { App } from '#platform/core/App';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Player } from '#player/Player';
+import { UI } from '#ui/UI';
+import { LENGTH, RUN, SEED } from './setting.testing';
+import { TroubledGame } from './TroubledGame.testing';
+
+const WINDOWS = [
+  'BagView',
+  'RoleView',
+  'ChatView',
+  'HomeCityView',
+  'ActivityHallView',
+  'PetMainView',
+] as const;
+
+setFlagsFromString('--expose-gc');
+const collectGarbage: () => void = runInNewContext('gc');
+
+/** What waits for something to happen, by kind. */
+function waiting(): Record<string, number> {
+  const { bus } = App as unknown as { bus: Map<string, { size: number }> };
+  const { _taskMap } = TimerManager as unknown as { _taskMap: Map<unknown, unknown> };
+  const registries = CronTriggerUtils as unknown as Record<string, Map<number, unknown[]>>;
+  const triggers = ['timesOfDay', 'cycles', 'moments'].map(name => [
+    name,
+    [...registries[name].values()].flat().length,
+  ]);
+  return {
+    ...Object.fromEntries([...bus].map(([code, { size }]) => [code, size])),
+    ...Object.fromEntries(triggers),
+    tasks: _taskMap.size,
+  };
+}
+
+test('connecting again and again leaves nothing behind', async () => {
+  const game = await TroubledGame.start(SEED);
+  await game.growRich();
+  const former: WeakRef<Player>[] = [];
+  const reconnect = async (times: number) => {
+    for (let time = 0; time < times; time++) {
+      former.push(new WeakRef(Player.in!));
+      UI.in.openUI(WINDOWS[time % WINDOWS.length]);
+      await game.pass(500);
+      game.loseConnection();
+      await game.comeBack();
+    }
+    await game.pass(5000);
+    UI.in.closeOpenedUI();
+    await game.pass(1000);
+  };
+
+  await reconnect(WINDOWS.length);
+  const [first, timers] = [waiting(), vi.getTimerCount()];
+  await reconnect(LENGTH > 1 ? 100 : 12);
+  expect(waiting(), RUN).toEqual(first);
+  // Some are on their way at any time. A leak in each connection would show.
+  expect(vi.getTimerCount()).toBeLessThan(timers + 10);
+  collectGarbage();
+  expect(former.filter(player => player.deref()).length).toBeLessThan(3);
+  expect(game.errors).toEqual([]);
+  game.end();
+}, 300_000);
