@@ -39,8 +39,6 @@ export function playGame(props: Character['props'] = {}, now?: Date): void {
     Object.assign(player().props, props);
     await pass(3000);
     UI.in.closeUI('SceneLoadingView');
-    // What has come by itself would keep others waiting.
-    UI.in.closeOpenedUI();
   });
 
   afterEach(() => {

@@ -38,6 +38,8 @@ test('a soldier is woken, raised and sent into the fight by taps, with the skill
   await open('SoldierMainView', `0,${CHIJIA}`);
   expect([page().selected?.id, page().currentState]).toEqual([CHIJIA, 'notActive_state']);
 
+  // An offer that is open already would come before his own.
+  UI.in.closeUI('DynamicFeedbackView');
   // Without his token he sleeps on.
   await tap(page().activateBtn);
   expect(soldier().isActive).toBe(false);
