@@ -238,6 +238,6 @@ answer('Player', {
   },
   lookPlayerDetailInfo(player, name) {
     const person = personByName(player, name);
-    if (person) player.client.onLookPlayerDetailInfo(name, [{ playerInfo: summaryOf(person) }] as any);
+    if (person) player.client.onLookPlayerDetailInfo(name, [{ playerInfo: summaryOf(person) }]);
   },
 });

@@ -432,7 +432,7 @@ export const ComboCountViewSkin = skin({
   width: 320,
   height: 150,
   parts: {
-    bg: part('GlyphLabel', { font: COMBO_FONT, x: 0, y: 0, origin: { x: 135, y: 55 } as never }),
+    bg: part('GlyphLabel', { font: COMBO_FONT, x: 0, y: 0, origin: { x: 135, y: 55 } }),
     comboTxt: part('GlyphLabel', { font: COMBO_FONT }),
     jiTxt: part('GlyphLabel', { font: COMBO_FONT }),
     descTxt: label('gainBright', '', { left: 24, top: 112, stroke: 2 }),
@@ -706,7 +706,7 @@ export const HomeTaskViewSkin = skin({
       verticalCenter: 0,
       width: 60,
       height: 60,
-      origin: { x: 30, y: 30 } as never,
+      origin: { x: 30, y: 30 },
     }),
     rect: group({ right: 0, top: 0, width: 76, height: 92 }),
   },

@@ -73,7 +73,7 @@ export class OneClickUp {
     OneClickUp.closeOneClick();
     OneClickUp._series = { info, args, taskId: 0 };
     showButtons(info, true);
-    return info.request.apply(info.thisGameCom, args as any[]);
+    return info.request.apply(info.thisGameCom, args);
   }
 
   /** After a good answer. One that comes when the series has ended asks for nothing. */

@@ -20,7 +20,7 @@ export const RedPointSkin = skin({
   width: 22,
   height: 22,
   // It grows and shrinks around its middle.
-  parts: { dot: frame('redPoint', { width: 22, height: 22, origin: { x: 11, y: 11 } as never }) },
+  parts: { dot: frame('redPoint', { width: 22, height: 22, origin: { x: 11, y: 11 } }) },
   layout: free,
   states: { small: {}, big: size(1.4), gem: size(0.75) },
 });

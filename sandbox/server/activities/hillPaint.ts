@@ -70,7 +70,7 @@ answer('Player', {
       const [item] = reward(player, [{ id: won.itemId, num: won.itemNum }]);
       return { curPos: state.position, item };
     });
-    client.onThrowHillPaintDice(0, id, state.laps, steps as never);
+    client.onThrowHillPaintDice(0, id, state.laps, steps);
   },
   getHillPaintReward(player, id, place) {
     const activity = operationOf(player, HILL, id);

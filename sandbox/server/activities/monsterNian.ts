@@ -134,7 +134,7 @@ function send(player: Player, id: number): void {
   const own = ranks.find(({ rid }) => rid === character.rid) ?? { ...NOBODY, hurt: 0 };
   const { bossId } = visits({ world });
   const [left, full] = prey ? [prey.healthIn(world), prey.fullHealth] : [0, 0];
-  player.client.onLinkBossInfo(id, bossId, left, full, ranks as never, own as never, end > 0);
+  player.client.onLinkBossInfo(id, bossId, left, full, ranks, own, end > 0);
 }
 
 const NOBODY = { allRank: 0, rid: 0, name: '', icon: 0 };
@@ -169,7 +169,7 @@ answer('Player', {
       score: value,
     }));
     const own = ranks.find(({ rid }) => rid === player.character.rid);
-    player.client.onLinkBossScoreRank(id, ranks as never, (own ?? { ...NOBODY, score: 0 }) as never);
+    player.client.onLinkBossScoreRank(id, ranks, own ?? { ...NOBODY, score: 0 });
   },
   getSubscribeLinkBossState(player, id) {
     const activity = operationOf(player, NIAN, id);
@@ -183,7 +183,7 @@ answer('Player', {
       return player.client.onSubscribeLinkBoss(id, codeOf('link_boss_has_subscribed'), []);
     }
     own.state = SUBSCRIBED;
-    player.client.onSubscribeLinkBoss(id, 0, reward(player, hunt.subscribeReward) as never);
+    player.client.onSubscribeLinkBoss(id, 0, reward(player, hunt.subscribeReward));
   },
   reqSubscribeLinkBossAward(player, id) {
     const activity = operationOf(player, NIAN, id);
@@ -193,7 +193,7 @@ answer('Player', {
       return player.client.onSubscribeLinkBossAward(id, codeOf('common_no_get'), []);
     }
     own.state = REWARDED;
-    player.client.onSubscribeLinkBossAward(id, 0, reward(player, hunt.subscribeReward) as never);
+    player.client.onSubscribeLinkBossAward(id, 0, reward(player, hunt.subscribeReward));
   },
   reqChallengeLinkBoss(player, id) {
     const { world, client } = player;

@@ -48,7 +48,7 @@ answer('Player', {
     const won = [goodsOf(row, place)];
     logOf(player, activity);
     if (!row.isReward) noteWin(player, run, { Items: won });
-    client.onStartLottery(id, row.index, reward(player, won) as never, 0);
+    client.onStartLottery(id, row.index, reward(player, won), 0);
   },
   getLotteryWheelHistory(player, id) {
     const activity = operationOf(player, MACHINE, id);

@@ -38,7 +38,7 @@ export const told = (log: readonly Win[]) =>
   log.map(({ Items, ...line }) => ({
     ...line,
     Items: Items.map(item => ({ idx: 0, extra: '', ...item })),
-  })) as never;
+  }));
 
 /** Behind a call of `winsOf`. */
 export function noteWin(

@@ -69,7 +69,7 @@ answer('Player', {
       noteWin(player, activity.run, { Items: [won] });
       return { itemArr: reward(player, [won]) };
     });
-    player.client.onStartWishDrawOper(0, id, results as never);
+    player.client.onStartWishDrawOper(0, id, results);
   },
   getWishDrawOperHistory(player, id) {
     const activity = operationOf(player, WISHES, id);
@@ -80,7 +80,7 @@ answer('Player', {
       itemId: Number(itemId),
       num,
     }));
-    player.client.onGetWishDrawOperHistory(id, lines as never);
+    player.client.onGetWishDrawOperHistory(id, lines);
   },
   changeWishDrawRewards(player, id, indexes) {
     const activity = operationOf(player, WISHES, id);

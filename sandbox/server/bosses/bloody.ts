@@ -82,7 +82,7 @@ function sendList(player: Player): void {
       };
     }),
   }));
-  player.client.onBloodyBattleList(chapters as never);
+  player.client.onBloodyBattleList(chapters);
 }
 eachDay(player => {
   Object.assign(kept(player), { today: [], boxes: [] });
@@ -138,12 +138,12 @@ const teams = new TeamRoom<Place>({
   most: MOST,
   refuses: (player, place) =>
     (!isOpenFor(player, FUNCTION) && 'activity_not_open') || (!stageOf(place) && 'bloody_stage_closed'),
-  joined: ({ client }, person) => client.onBloodyBattleAnotherJoin(person.rid, memberOf(person) as never),
+  joined: ({ client }, person) => client.onBloodyBattleAnotherJoin(person.rid, memberOf(person)),
   left: ({ client }, rid) => client.onBloodyBattleAnotherLeave(rid),
   dissolved: ({ client }) => client.onBloodyBattleTeamDissolve(),
   expelled: ({ client }) => client.onBloodyBattleBeKickedOut(),
   invited: ({ client }, { place, leader, id }, by) =>
-    client.onBloodyBattleBeInvite(place.chapterId, place.stageId, leader.rid, summaryOf(by) as never, id),
+    client.onBloodyBattleBeInvite(place.chapterId, place.stageId, leader.rid, summaryOf(by), id),
   begin: fight,
 });
 
@@ -217,7 +217,7 @@ answer('Player', {
   getBloodyBattleStageDetail(player, chapterId, stageId) {
     const place = { chapterId, stageId };
     const record = stageOf(place) && recordOf(player, place);
-    const listed = (which: 'first' | 'fastest') => (record ? [record[which]] : []) as never;
+    const listed = (which: 'first' | 'fastest') => (record ? [record[which]] : []);
     player.client.onBloodyBattleStageDetail(chapterId, stageId, listed('first'), listed('fastest'));
   },
   reqBloodyBattleCreateTeam(player, chapterId, stageId) {
@@ -231,7 +231,7 @@ answer('Player', {
     const isThere = team && keyOf(team.place) === keyOf({ chapterId, stageId });
     const ret = teams.join(player, isThere ? team : undefined);
     const members = ret ? [] : team!.members.map(memberOf);
-    player.client.onBloodyBattleJoinTeam(ret, chapterId, stageId, leaderRid, members as never);
+    player.client.onBloodyBattleJoinTeam(ret, chapterId, stageId, leaderRid, members);
   },
   reqBloodyBattleLeaveTeam: player => player.client.onBloodyBattleLeaveTeam(teams.leave(player)),
   reqBloodyBattleKickSomeoneOut: (player, rid) =>

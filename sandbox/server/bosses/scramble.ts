@@ -60,7 +60,7 @@ const recordOf = (world: World, bossId: number) => {
 function sendList(player: Player): void {
   release(player.world);
   const list = rowsOf('ContendData').map(({ id }) => recordOf(player.world, id));
-  player.client.onScrambleBossList(list as never, kept(player).items as never);
+  player.client.onScrambleBossList(list, kept(player).items);
 }
 greet(sendList);
 
@@ -86,7 +86,7 @@ function end(world: World, bossId: number): void {
   ].map(({ id, num }) => ({ id, num: Math.floor(num) }));
   const own = kept(owner);
   own.items = merged([...own.items, ...goods.filter(({ num }) => num > 0)]);
-  owner.player?.client.onScrambleBossItemBox(own.items as never);
+  owner.player?.client.onScrambleBossItemBox(own.items);
 }
 
 function release(world: World, isOver = false): void {
@@ -190,6 +190,6 @@ answer('Player', {
     const ret = exchange(player, [], own.items);
     if (ret) player.client.onCommonRet(ret);
     else own.items = [];
-    player.client.onScrambleBossItemBox(own.items as never);
+    player.client.onScrambleBossItemBox(own.items);
   },
 });

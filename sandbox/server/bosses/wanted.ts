@@ -46,7 +46,7 @@ const usedOf = (of: Parameters<typeof kept>[0], id: number): number => kept(of).
 
 const sendUses = (player: Player) =>
   player.client.onSyncRewardTokenUseTimes(
-    rowsOf('RewardTokenData').map(({ id }) => ({ id, num: usedOf(player, id) })) as never,
+    rowsOf('RewardTokenData').map(({ id }) => ({ id, num: usedOf(player, id) })),
   );
 
 /** What the board offers just now: the free order shows itself only to whoever takes it. */
@@ -58,13 +58,13 @@ function sendBoard(player: Player): void {
       itemId: kindOf(boardKinds[id] || 1).itemId,
       buyNum: bought[id] ?? 0,
       endTime: boardKinds[id] ? 0 : freeAt,
-    })) as never,
+    })),
   );
 }
 
 greet(player => {
   sendBoard(player);
-  player.client.onSyncRewardTokenList(kept(player).orders as never);
+  player.client.onSyncRewardTokenList(kept(player).orders);
   sendUses(player);
 });
 
@@ -91,7 +91,7 @@ export function giveOrder(player: Player, kindId: number): number {
   const { bossId } = items[Math.floor(Math.random() * items.length)];
   const order = { id: kindId, idx: ++own.lastIdx, bossId, expiry: seconds(player) + LASTS };
   own.orders.push(order);
-  player.client.onAddRewardToken(order.idx, order as never);
+  player.client.onAddRewardToken(order.idx, order);
   return order.idx;
 }
 
@@ -151,13 +151,12 @@ const teams = new TeamRoom<Order>({
       if (team.has(person.rid)) setReady(team, person.rid, true);
     });
   },
-  joined: ({ client }, person, team) =>
-    client.onOfferRewardAnotherJoin(team.id, memberOf(team, person) as never),
+  joined: ({ client }, person, team) => client.onOfferRewardAnotherJoin(team.id, memberOf(team, person)),
   left: ({ client }, rid, team) => client.onOfferRewardAnotherLeave(team.id, rid),
   dissolved: ({ client }, team) => client.onOfferRewardTeamDissolve(team.id),
   expelled: ({ client }, team) => client.onOfferRewardBeKickedOut(team.id),
   invited: ({ client }, { id, place }, by) =>
-    client.onOfferRewardBeInvite(id, place.id, place.bossId, summaryOf(by) as never),
+    client.onOfferRewardBeInvite(id, place.id, place.bossId, summaryOf(by)),
   begin: hunt,
 });
 
@@ -200,7 +199,7 @@ function hunt(team: Team<Order>): void {
     },
     lost({ client }) {
       const nothing = members.map(({ rid }) => ({ rid, items: [] }));
-      client.onOfferRewardBattleOver(team.id, id, bossId, false, nothing as never);
+      client.onOfferRewardBattleOver(team.id, id, bossId, false, nothing);
     },
     /** Those who have lost may try again with the same order. */
     ended() {
@@ -223,7 +222,7 @@ function publish(player: Player, idx: number): number {
           ? 0
           : teams.create(player, order);
   const team = teams.teamOf(player);
-  if (!ret && team) player.client.onOfferRewardCreateTeam(0, idx, [recordOf(team)] as never);
+  if (!ret && team) player.client.onOfferRewardCreateTeam(0, idx, [recordOf(team)]);
   return ret;
 }
 
@@ -257,7 +256,7 @@ answer('Player', {
   reqRewardTokenJoinTeam(player, teamId) {
     const team = teams.open(player.world).find(({ id }) => id === teamId);
     const ret = teams.join(player, team);
-    player.client.onOfferRewardJoinTeam(ret, (ret ? [] : [recordOf(team!)]) as never);
+    player.client.onOfferRewardJoinTeam(ret, ret ? [] : [recordOf(team!)]);
   },
   reqRewardTokenLeaveTeam: player => player.client.onOfferRewardLeaveTeam(teams.leave(player)),
   reqRewardTokenKickSomeoneOut(player, rid) {

@@ -370,7 +370,7 @@ export function visitTown<C extends CityClass>(player: Player, place: string, pl
   const former = visits.get(player);
   if (town && town === former) return town;
   if (!town) {
-    town = new Town(world, plan as unknown as TownPlan, () => present.delete(place));
+    town = new Town(world, plan, () => present.delete(place));
     present.set(place, town);
   }
   visits.set(player, town);

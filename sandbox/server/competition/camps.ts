@@ -205,7 +205,7 @@ class War {
       const { x, y } = this.place(props.bornNodeId);
       Object.assign(figure, { x, y, goal: { x, y } });
       Object.assign(props, { movingNodeId: 0, nodeId: props.bornNodeId, nodeExistTime: this.now });
-      (figure.agent as unknown as Agent).client.onLocation(x, y, 0, true);
+      figure.agent.client.onLocation(x, y, 0, true);
     }
   }
 

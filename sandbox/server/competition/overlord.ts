@@ -139,10 +139,7 @@ function showIcons(player: Player): void {
 function sendSeats(player: Player): void {
   const { records } = kept(player);
   const holders = SEATS.map(seat => describe(holderOf(player, seat), seat));
-  player.client.onOverlordInfos(
-    holders as Struct<'OverlordInfo'>[],
-    records as unknown as Struct<'OverlordRec'>[],
-  );
+  player.client.onOverlordInfos(holders as Struct<'OverlordInfo'>[], records);
 }
 
 greet(player => {

@@ -289,7 +289,7 @@ answer('Player', {
       itemId: BOX,
       dropItems: items.map(each => ({ idx: 0, extra: '', fromId: 0, ...each })),
     }));
-    player.client.onGetBoxHistory(list as never);
+    player.client.onGetBoxHistory(list);
   },
   reqEnterPK(player) {
     player.client.onEnterPKError(codeOf('city_no_spar'), 0);

@@ -112,7 +112,7 @@ answer('Player', {
         dungeonId,
         leaderRid: leader.rid,
         players: members.map(memberOf),
-      })) as never,
+      })),
     );
   },
   reqCreateTeam(player, dungeonId) {
@@ -123,7 +123,7 @@ answer('Player', {
     const team = teams.byLeader(player.world, leaderRid);
     const ret = teams.join(player, team?.place.id === dungeonId ? team : undefined);
     const players = ret ? [] : team!.members.map(memberOf);
-    player.client.onJoinTeam(ret, dungeonId, leaderRid, players as never);
+    player.client.onJoinTeam(ret, dungeonId, leaderRid, players);
   },
   reqLeaveTeam: player => player.client.onLeaveTeam(teams.leave(player)),
   reqKickSomeoneOut: (player, rid) => player.client.onKickAnotherOut(teams.expel(player, rid), rid),

@@ -63,8 +63,8 @@ function refresh(player: Player): void {
 eachDay(refresh);
 greet(player => {
   const { DarkTower: dark, SoulTower: soul } = kept(player);
-  player.client.onDarkTowerInfo(dark.kills as never, dark.items as never);
-  player.client.onSoulTowerInfo(soul.kills as never, soul.items as never);
+  player.client.onDarkTowerInfo(dark.kills, dark.items);
+  player.client.onSoulTowerInfo(soul.kills, soul.items);
 });
 
 whenUsed(effects.towerPower, ({ id, misc }, num, _choice, player) => {
@@ -180,15 +180,12 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
     this.bossId = 0;
     did(player, 'towerBoss');
     store(player, kind, [...first, ...found]);
-    const prize = [heroId, color, itemInfos(found) as never] as const;
+    const prize = [heroId, color, itemInfos(found)] as const;
     if (kind === DARK) {
-      (this.room as unknown as Entity<'DarkTowerRoom'>).client.onAddBossAward(...prize);
+      this.room.client.onAddBossAward(...prize);
       player.client.onDarkTowerBossKilled(towerId, bossId, time);
     } else {
-      (this.room as unknown as Entity<'SoulTowerRoom'>).client.onAddBossAward(
-        ...prize,
-        itemInfos(first) as never,
-      );
+      this.room.client.onAddBossAward(...prize, itemInfos(first));
       player.client.onSoulTowerBossKilled(towerId, bossId, time);
     }
     return [...first, ...found];

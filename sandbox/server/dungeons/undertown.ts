@@ -30,7 +30,7 @@ const progress = keep('undertown', () => ({ chaId: 0, dunId: 0, today: [] as Pla
 
 const send = (player: Player) => {
   const { chaId, dunId, today } = progress(player);
-  player.client.onLoadUndertown({ chaId, dunId } as never, [], today as never);
+  player.client.onLoadUndertown({ chaId, dunId }, [], today);
 };
 eachDay(player => {
   progress(player).today = [];
@@ -73,7 +73,7 @@ const teams = new TeamRoom<Place>({
   dissolved: ({ client }) => client.onUndertownTeamDissolve(),
   expelled: ({ client }) => client.onBeKickedOutUndertown(),
   invited({ client }, { place, leader, id }, { rid, name }) {
-    client.onUndertownBeInvite(place.chaId, place.dunId, leader.rid, { rid, name } as never, id);
+    client.onUndertownBeInvite(place.chaId, place.dunId, leader.rid, { rid, name }, id);
   },
   begin: fight,
 });
@@ -143,7 +143,7 @@ answer('Player', {
     const isThere = team?.place.chaId === chaId && team.place.dunId === dunId;
     const ret = teams.join(player, isThere ? team : undefined);
     const members = ret ? [] : team!.members.map(memberOf);
-    player.client.onJoinUndertownTeam(ret, chaId, dunId, leaderRid, members as never);
+    player.client.onJoinUndertownTeam(ret, chaId, dunId, leaderRid, members);
   },
   reqLeaveUndertownTeam: player => player.client.onLeaveUndertownTeam(teams.leave(player)),
   reqKickSomeoneOutUndertown: (player, rid) =>
@@ -166,7 +166,7 @@ answer('Player', {
     const places = rowsOf('DungeonsData')
       .flatMap(({ id: chaId, datas }) => datas.map(({ id: dunId }) => ({ chaId, dunId })))
       .filter(place => may && isPassed(player, place) && !isDone(player, place));
-    player.client.onMopAllUndertown(places as never, places.length ? sweep(player, places) : []);
+    player.client.onMopAllUndertown(places, places.length ? sweep(player, places) : []);
   },
   inviteUndertownPlayer: (player, rid) => player.client.onUndertownInvitePlayer(teams.invite(player, rid)),
   rejectUndertownInvite(player, chaId, dunId, leaderRid) {

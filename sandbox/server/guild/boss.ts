@@ -82,7 +82,7 @@ function send(player: Player): void {
   );
   const record = recordOf(player, guild);
   record.max = Math.max(record.max, highest);
-  player.client.onLoadPartyPerBoss(clearedBy(player), passes as never, record.max);
+  player.client.onLoadPartyPerBoss(clearedBy(player), passes, record.max);
 }
 greet(send, 2);
 follow('partyId', send);
@@ -119,7 +119,7 @@ function clear(player: Player, id: number) {
     record.max = Math.max(record.max, id);
     // After the answer that the floor is cleared.
     queueMicrotask(() =>
-      tellGuild(player, guild, client => client.addPartyPerBossPass(id, passRecord(player, pass) as never)),
+      tellGuild(player, guild, client => client.addPartyPerBossPass(id, passRecord(player, pass))),
     );
   }
   return [...dropsOf(passReward), ...(isFirst ? dropsOf(firstReward) : [])];

@@ -27,7 +27,7 @@ const COMES = 5;
 
 const passed = keep('guildStages', () => ({ ids: [] as number[] }));
 const send = (player: Player) =>
-  player.client.onPartyDungeonList(passed(player).ids.map(id => ({ id, status: 1 })) as never);
+  player.client.onPartyDungeonList(passed(player).ids.map(id => ({ id, status: 1 })));
 greet(send);
 eachDay(({ props }) => {
   Object.assign(props, { partyDungeonNum: 0, partyDungeonHelpNum: 0 });
@@ -48,7 +48,7 @@ const teams = new TeamRoom<Stage>({
     return !guild ? 'party_self_not_in_party' : guild.level < levelLimit && 'party_dungeon_locked';
   },
   suits: (person, { leader }) => isMate(person, leader),
-  joined: ({ client }, person) => client.onPartyDungeonAnotherJoin(person.rid, memberOf(person) as never),
+  joined: ({ client }, person) => client.onPartyDungeonAnotherJoin(person.rid, memberOf(person)),
   left: ({ client }, rid) => client.onPartyDungeonAnotherLeave(rid),
   dissolved: ({ client }) => client.onPartyDungeonTeamDissolve(),
   expelled: ({ client }) => client.onPartyDungeonBeKickedOut(),
@@ -129,7 +129,7 @@ answer('Player', {
         dungeonId: stageId,
         leaderRid: leader.rid,
         items: members.map(memberOf),
-      })) as never,
+      })),
     );
   },
   reqPartyDungeonCreateTeam(player, stageId) {
@@ -145,7 +145,7 @@ answer('Player', {
     const isThere = team?.place.id === stageId && isMate(team.leader, player);
     const ret = teams.join(player, isThere ? team : undefined);
     const members = ret ? [] : team!.members.map(memberOf);
-    player.client.onPartyDungeonJoinTeam(ret, stageId, leaderRid, members as never);
+    player.client.onPartyDungeonJoinTeam(ret, stageId, leaderRid, members);
   },
   reqPartyDungeonLeaveTeam(player) {
     const ret = teams.leave(player);

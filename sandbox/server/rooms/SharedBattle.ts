@@ -364,7 +364,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       progress: real ? agent.props.progress : 100,
       leaderFlag: agent.props.rid === this.mode.leaderRid ? LEADS : 0,
     }));
-    this.common.client.onLoadProgress(list as never);
+    this.common.client.onLoadProgress(list);
     if (percent >= 100) this.ready(player);
   }
 

@@ -46,7 +46,7 @@ const teams = new TeamRoom<Choice>({
     (members.length < 2 || (!place.hint && seconds(leader) - place.since < PATIENCE)) &&
     'team_member_busy',
   came: meet,
-  joined: ({ client }, person) => client.onMarryDungeonAnotherJoin(person.rid, memberOf(person) as never),
+  joined: ({ client }, person) => client.onMarryDungeonAnotherJoin(person.rid, memberOf(person)),
   left: ({ client }, rid) => client.onMarryDungeonAnotherLeave(rid),
   dissolved: ({ client }) => client.onMarryDungeonTeamDissolve(),
   expelled: ({ client }) => client.onMarryDungeonBeKickedOut(),
@@ -129,7 +129,7 @@ answer('Player', {
     awaitPlayer(player);
     const open = teams.open(player.world);
     player.client.onMarryDungeonTeamList(
-      open.map(({ leader, members }) => ({ leaderRid: leader.rid, items: members.map(memberOf) })) as never,
+      open.map(({ leader, members }) => ({ leaderRid: leader.rid, items: members.map(memberOf) })),
     );
   },
   reqMarryDungeonCreateTeam(player) {
@@ -139,7 +139,7 @@ answer('Player', {
   reqMarryDungeonJoinTeam(player, leaderRid) {
     const team = teams.byLeader(player.world, leaderRid);
     const ret = teams.join(player, team);
-    player.client.onMarryDungeonJoinTeam(ret, leaderRid, (ret ? [] : team!.members.map(memberOf)) as never);
+    player.client.onMarryDungeonJoinTeam(ret, leaderRid, ret ? [] : team!.members.map(memberOf));
   },
   reqMarryDungeonLeaveTeam(player) {
     const ret = teams.leave(player);

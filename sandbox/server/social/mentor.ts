@@ -60,7 +60,7 @@ function payFor(apprentice: Person, id: number): void {
 }
 
 function tellTasks(apprentice: Person): void {
-  masterOf(apprentice)?.player?.client.onApprenticeTasksChanged(apprentice.rid, tasksOf(apprentice) as never);
+  masterOf(apprentice)?.player?.client.onApprenticeTasksChanged(apprentice.rid, tasksOf(apprentice));
 }
 
 whenDone((player, done: Done) => {
@@ -84,10 +84,10 @@ const apprenticeInfo = (of: Player | Person, person: Person) => ({
 
 function sendApprentices(player: Player): void {
   const apprentices = apprenticesOf(player);
-  player.client.onSyncApprenticeList(apprentices.map(each => apprenticeInfo(player, each)) as never);
+  player.client.onSyncApprenticeList(apprentices.map(each => apprenticeInfo(player, each)));
   player.client.onSyncMentorTaskList(
-    tasksOf(player) as never,
-    apprentices.map(each => ({ rid: each.rid, taskList: tasksOf(each) })) as never,
+    tasksOf(player),
+    apprentices.map(each => ({ rid: each.rid, taskList: tasksOf(each) })),
   );
 }
 

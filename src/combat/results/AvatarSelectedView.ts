@@ -40,9 +40,8 @@ export class AvatarSelectedView extends View {
   /** The ground below must not take the tap for a walk. */
   private onButton(event: TouchEvent, challenges: boolean): void {
     event.stop();
-    const agent = this.owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0);
-    if (!isA(agent, 'CityAgent')) return;
-    const me = agent;
+    const me = this.owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0);
+    if (!isA(me, 'CityAgent')) return;
     if (!challenges || this.challenge(me)) me.clearLastTarget();
   }
 

@@ -127,7 +127,7 @@ function hear(by: Requester, answer: Answer<any[]>, values: any[]): void {
   heard?.call(by, ...values);
   if (!event || !(isChanged || isAlwaysHeard)) return;
   const [raised, data] = typeof event === 'string' ? [event] : event.call(by, ...values);
-  App.dispatch(raised, data as never);
+  App.dispatch(raised, data);
 }
 
 // What many rows say

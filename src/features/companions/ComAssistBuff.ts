@@ -48,7 +48,7 @@ export class ComAssistBuff extends ItemView<IComAssistBuff | undefined> {
       unlockDesc,
     } = this.data ?? {};
     if (buffIconItem) {
-      buffIconItem.data = { buffId, isUnlock, conditionTxt: conditionStr, buffLevel, showLevel } as never;
+      buffIconItem.data = { buffId, isUnlock, conditionTxt: conditionStr, buffLevel, showLevel };
     }
     if (starGroup) starGroup.visible = !!unlockStar;
     if (unlockStar && starTxt) starTxt.text = String(starsInTier(unlockStar));

@@ -132,7 +132,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     const { sysInfo } = this;
     const records = sysInfo?.infoArr ?? [];
     for (const record of records) record.redPointType = this.page.red[0];
-    this.#list.collection = records as never;
+    this.#list.collection = records;
     this.#list.selectedIndex = Math.max(
       0,
       records.findIndex(({ id }) => id === this.wantedId),
@@ -209,7 +209,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
 
   /** Something of the chosen one has changed. */
   protected onChange(code: string, record: R, move: CompanionMove): void {
-    this.#list.collection?.refreshItem(record as never);
+    this.#list.collection?.refreshItem(record);
     this.invalidateState();
     if (code === this.page.codes.moved) {
       const need = () => this.page.bar(record).need;

@@ -36,16 +36,14 @@ export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<
     this.showFigure(record);
     // Of one that sleeps: what it will give. A peri's stars come later.
     const { curAtts } = record.isActive ? record : record.getTempInfo(1, 1, 0);
-    this.propList.collection = (
-      curAtts.length
-        ? [
-            new PropGrpInfo(
-              Msg.getPHE(record.isActive ? 'common_prop_group_title_1' : 'common_open_after_active'),
-              styled(curAtts, LINE),
-            ),
-          ]
-        : []
-    ) as never;
+    this.propList.collection = curAtts.length
+      ? [
+          new PropGrpInfo(
+            Msg.getPHE(record.isActive ? 'common_prop_group_title_1' : 'common_open_after_active'),
+            styled(curAtts, LINE),
+          ),
+        ]
+      : [];
   }
 
   protected override removeUI(): void {

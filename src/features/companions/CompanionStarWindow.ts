@@ -86,8 +86,8 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
     showStars(this.starList, star);
     this.curStarTxt.text = Msg.getPHE('common_star_desc_1', star);
     this.nextStarTxt.text = Msg.getPHE('common_star_desc_1', nextStar);
-    this.curPropList.collection = styled(curAtts, NOW) as never;
-    this.nextPropList.collection = styled(nextAtts, NEXT) as never;
+    this.curPropList.collection = styled(curAtts, NOW);
+    this.nextPropList.collection = styled(nextAtts, NEXT);
     this.costView.itemId_1 = record.get_costItemId('star');
     this.costView.costNum_1 = record.get_costItemNum('star');
     this.showBuffs(record);

@@ -37,8 +37,8 @@ export interface AppEvents {
   c75: { itemIds: number[] };
   [code: `c75_${number}`]: number;
   c77: { result: number };
-  c103: { rank: number; list: any[] };
-  c105: any[];
+  c103: { rank: number; list: readonly any[] };
+  c105: readonly any[];
   c106: any;
   c107: { canGet: boolean | number };
   c130: { sceneType: number; battleId: number; result: number };
@@ -68,8 +68,8 @@ export interface AppEvents {
   c444: { className: string };
   c622: Change;
   c685: { items: any[] };
-  c686: any[];
-  c687: { idx: number; dropItems: any[]; errcode: number };
+  c686: readonly any[];
+  c687: { idx: number; dropItems: readonly any[]; errcode: number };
   c714: number;
   appPause: undefined;
   appResume: undefined;

@@ -27,23 +27,23 @@ export const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
 /** Touches go through it, to what lies below. */
 export const untouched = { touchEnabled: false, touchChildren: false } as const;
 
-export function label(style: TextName = 'text', text = '', props: Partial<Label> = {}): PartSpec<Label> {
+export function label(style: TextName = 'text', text = '', props: Settings<Label> = {}): PartSpec<Label> {
   return part('Label', { style, text, ...props });
 }
 
 export function button(
   style: ButtonStyle = 'gold',
   label = '',
-  props: Partial<Button> = {},
+  props: Settings<Button> = {},
 ): PartSpec<Button> {
   return part('Button', { style, label, ...props });
 }
 
-export function image(source = '', props: Partial<Image> = {}): PartSpec<Image> {
+export function image(source = '', props: Settings<Image> = {}): PartSpec<Image> {
   return part('Image', { source, ...props });
 }
 
-export function frame(name: FrameName, props: Partial<Image> = {}): PartSpec<Image> {
+export function frame(name: FrameName, props: Settings<Image> = {}): PartSpec<Image> {
   return part('Image', { frame: name, ...props });
 }
 
@@ -58,23 +58,23 @@ export function tabs(
   return part('TabBar', { collection: records, ...props });
 }
 
-export function bar(style: FrameName = 'barJade', props: Partial<ProgressBar> = {}): PartSpec<ProgressBar> {
+export function bar(style: FrameName = 'barJade', props: Settings<ProgressBar> = {}): PartSpec<ProgressBar> {
   return part('ProgressBar', { style, ...props });
 }
 
 export function number(
   look: TextName = 'number',
   text = '',
-  props: Partial<GlyphLabel> = {},
+  props: Settings<GlyphLabel> = {},
 ): PartSpec<GlyphLabel> {
   return part('GlyphLabel', { look, text, ...props });
 }
 
-export function input(prompt = '', props: Partial<InputField> = {}): PartSpec<InputField> {
+export function input(prompt = '', props: Settings<InputField> = {}): PartSpec<InputField> {
   return part('InputField', { prompt, ...props });
 }
 
-export function check(label = '', props: Partial<CheckBox> = {}): PartSpec<CheckBox> {
+export function check(label = '', props: Settings<CheckBox> = {}): PartSpec<CheckBox> {
   return part('CheckBox', { label, ...props });
 }
 
@@ -82,7 +82,7 @@ type GroupSpec<P extends PartSpecs> = Omit<PartSpec<Group>, 'parts'> & { readonl
 
 /** A group, with parts of its own where some are given; they are members of the view like all others. */
 export function group<const P extends PartSpecs = Record<never, never>>(
-  props: Partial<Group> = {},
+  props: Settings<Group> = {},
   parts?: P,
   layout?: LayoutSpec,
 ): GroupSpec<P> {
@@ -92,7 +92,7 @@ export function group<const P extends PartSpecs = Record<never, never>>(
 /** Makes a list or a group scroll: `petScroller: scroller({ petList: list() })`. */
 export function scroller<const P extends PartSpecs>(
   viewport: P,
-  props: Partial<Scroller> = {},
+  props: Settings<Scroller> = {},
 ): Omit<PartSpec<Scroller>, 'parts'> & { readonly parts: P } {
   return { ...part('Scroller', props), parts: viewport, layout: { box: 'layers', items: [] } };
 }

@@ -108,10 +108,17 @@ export function skinNames(): string[] {
 
 type Registered<K> = K extends keyof Classes ? InstanceType<Extract<Classes[K], AnyClass>> : never;
 
-/** What a skin may set on a part. Lists take plain records. */
-export type Settings<T> = T extends { collection?: unknown }
-  ? Partial<Omit<T, 'collection'>> & { collection?: readonly any[] }
-  : Partial<T>;
+/** What a skin, being plain data, says in place of an object. */
+interface Plain {
+  collection: readonly any[];
+  clipRect: { x: number; y: number; width: number; height: number };
+  origin: { x: number; y: number };
+  /** Of buttons that put each other out. */
+  group: string;
+}
+
+/** What a skin may set on a part. */
+export type Settings<T> = { [K in keyof T]?: K extends keyof Plain ? Plain[K] : T[K] };
 
 /**
  * A registered class as a part, the game's own ones included: `part('ComBattleHeadItem', { infoId: 3 })`.

@@ -19,5 +19,5 @@ export function placeholder(source: string): Texture {
     const letters = name.slice(line * LETTERS_A_LINE, (line + 1) * LETTERS_A_LINE);
     context.fillText(letters, 6, 18 + line * 15, SIZE - 12);
   }
-  return new Texture({ source: new ImageSource({ resource: canvas as unknown as ImageBitmap }) });
+  return new Texture({ source: new ImageSource({ resource: canvas }) });
 }

@@ -20,7 +20,7 @@ export type Ladder = Handles<typeof ladderCalls>;
 export const ladder: Ladder & ThisType<Player> = {
   onGetEncounterList(rank, list) {
     this.encounterRank = rank;
-    App.dispatch('c103', { rank, list: list as any[] });
+    App.dispatch('c103', { rank, list: list });
     check(LADDER);
   },
 
@@ -43,7 +43,7 @@ export const ladder: Ladder & ThisType<Player> = {
   },
 
   onGetEncounterLog(logs) {
-    App.dispatch('c105', logs as any[]);
+    App.dispatch('c105', logs);
   },
 
   onAddEncounterLog(log) {

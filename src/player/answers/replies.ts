@@ -86,11 +86,11 @@ export const replies: Replies & ThisType<Player> = {
   },
 
   onGetLotteryWheelHistory(_id, list) {
-    App.dispatch('c686', list as any[]);
+    App.dispatch('c686', list);
   },
 
   onStartLottery(_id, idx, items, errcode) {
-    App.dispatch('c687', { idx, dropItems: items as any[], errcode });
+    App.dispatch('c687', { idx, dropItems: items, errcode });
   },
 
   onWxSubscribe(id, time, items) {

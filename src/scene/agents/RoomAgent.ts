@@ -53,7 +53,7 @@ export class RoomAgent extends Agent {
   protected override createModule(): void {
     super.createModule();
     const Combo = classes.find('Combo');
-    if (Combo) this.combo = GameService.createGameCom(Combo as any, this, false, true);
+    if (Combo) this.combo = GameService.createGameCom(Combo, this, false, true);
   }
 
   on_level(): void {

@@ -70,7 +70,7 @@ export function featureRoom<C extends ClassName, B extends RoomClass>(
     override onCreate(): void {
       super.onCreate();
       for (const view of closes) UI.in.closeUI(view);
-      created?.call(this as never);
+      created?.call(this);
     }
 
     onPass(items: Items): void {

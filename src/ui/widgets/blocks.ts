@@ -9,6 +9,7 @@ import {
   type PartSpecs,
   part,
   row,
+  type Settings,
   space,
 } from '#platform/kit/skin';
 import type { RewardList } from './RewardList';
@@ -16,7 +17,7 @@ import type { RewardList } from './RewardList';
 // What most skins are made of. The first two are parts, the others places for parts that the skin has.
 
 /** A row of rewards: `itemList: rewards(4)`, and the view says `this.itemList.collection = items`. */
-export const rewards = (columns: number, props: Pick<Partial<RewardList>, 'width' | 'fillsWidth'> = {}) =>
+export const rewards = (columns: number, props: Settings<RewardList> = {}) =>
   part('RewardList', { columns, ...props });
 
 const EDGE = 4;
@@ -36,7 +37,7 @@ export const scenery = (source: string, from: number, width: number, height: num
       y: from + EDGE,
       width: width - 2 * EDGE,
       height: height - 2 * EDGE,
-    } as never,
+    },
   }),
   rim: frame('portrait', whole),
 });

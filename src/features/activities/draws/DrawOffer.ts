@@ -55,7 +55,7 @@ export class DrawOffer extends View {
     this.discountTxt.text = isReduced ? Msg.getPHE('shop_discount_lable', tenths(factor)) : '';
 
     const gift = pool.giveItem;
-    giveItem.data = gift as never;
+    giveItem.data = gift;
     this.giveTxt.text = gift?.name ?? '';
     if (gift) this.attachTip(giveItem, ITEM_TIP, gift);
     else this.detachTip(giveItem);

@@ -114,7 +114,7 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
     if (!this.isReady || !this.data) return;
     this.#open(true);
     this.goodsItem.visible = this.nameTxt.visible = true;
-    this.goodsItem.data = this.data as never;
+    this.goodsItem.data = this.data;
     this.nameTxt.runs = prizeName(this.data);
   }
 
@@ -197,7 +197,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     const isSingle = params.type === 1;
     this.itemScroller.left = isSingle ? 310 : 20;
     this.itemScroller.top = isSingle ? CARDS_TOP + 84 : CARDS_TOP;
-    this.itemList.collection = [...params.items] as never;
+    this.itemList.collection = [...params.items];
     this.itemList.scrollV = 0;
     this.#index = 0;
     this.#low.show(this.lowContainer, ConstD.getUIEffect(`${PEDESTAL}/`), 'shanguang');
@@ -300,7 +300,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
 
   #showHigh(item: ItemLike): void {
     this.#present('highGrp', this.highEffect, () => {
-      this.highItem.data = item as never;
+      this.highItem.data = item;
       this.#grow(this.highItemGrp, { scale: 0.1 }, { scale: 1 }, () => {
         this.highTxt.runs = prizeName(item);
       });
@@ -351,7 +351,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     }
     unloadPlayDragonBoneRes(this.bustContainer);
     ShakeEffect.stop(this.shakeGrp);
-    this.highItem.data = undefined as never;
+    this.highItem.data = undefined;
     this.highTxt.text = this.specialTxt.text = '';
     for (const part of [this.highGrp, this.specialGrp, this.nameGrp, this.tapLayer]) part.visible = false;
   }

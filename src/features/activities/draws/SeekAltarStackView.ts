@@ -41,7 +41,7 @@ export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
     const { item, value } = this.data ?? {};
     if (!this.isReady || !item) return;
     super.update();
-    this.goodsItem.data = item as never;
+    this.goodsItem.data = item;
     this.nameTxt.runs = prizeName(item);
     this.luckyGrp.visible = !!value;
     this.luckyTxt.text = String(value);
@@ -121,7 +121,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.regGuide('SeekAltarStackView.openBag', this.openBag);
 
     this.titleImg.source = pool.title;
-    this.itemList.collection = pool.totalShowItems as never;
+    this.itemList.collection = pool.totalShowItems;
     this.itemList.scrollH = 0;
     show(this.luckyGrp, pool.showBlessings);
     if (pool.showBlessings) {
@@ -133,7 +133,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
           y: 0,
         })),
       );
-      this.luckyList.collection = luckyList as never;
+      this.luckyList.collection = luckyList;
     }
     this.#animate(pool);
     this.#showBoost(true);
@@ -170,7 +170,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     const pool = this.#pool;
     const item = pool?.specialLeft ? pool.specialItem : undefined;
     this.specialGrp.visible = !!item;
-    this.specialItem.data = item as never;
+    this.specialItem.data = item;
     if (item) this.attachTip(this.specialItem, ITEM_TIP, item);
     else this.detachTip(this.specialItem);
     this.specialTxt.runs = StringUtils.textToRichText(

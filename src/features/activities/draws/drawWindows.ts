@@ -43,7 +43,7 @@ export class SeekTreasurePreview extends DialogView<OfPool> {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    this.itemList.collection = use('SeekTreasure')?.getInfoById(this.params?.id ?? 0)?.showItems as never;
+    this.itemList.collection = use('SeekTreasure')?.getInfoById(this.params?.id ?? 0)?.showItems;
     this.itemList.scrollV = 0;
   }
 }
@@ -89,9 +89,9 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
     if (!this.isReady || !pool) return;
     super.update();
     this.countTxt.text = FontMerge.getKey('lottery_1', (pool.special.num ?? 0) - pool.specialDrawNum);
-    this.specialItem.data = pool.specialItem as never;
+    this.specialItem.data = pool.specialItem;
     const [, second] = use('SeekTreasure')?.rankTargetRewardInfoArr ?? [];
-    this.exchangeItem.data = second?.rewardItems[0] as never;
+    this.exchangeItem.data = second?.rewardItems[0];
     this.offer.offer(pool, 2, 0, false);
     this.#hand.show(this.effectContainer, ConstD.getUIEffect('yindao_shou/'), 'xiaoshouzhi');
   }
@@ -131,7 +131,7 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
     const pool = this.#pool;
     if (!this.isReady || !pool) return;
     super.update();
-    this.itemList.collection = use('SeekTreasure')?.getBagItems(pool.bagIndex, true) as never;
+    this.itemList.collection = use('SeekTreasure')?.getBagItems(pool.bagIndex, true);
     this.itemList.scrollV = 0;
     this.bindItem(this.takeAllBtn, BAG_RED, [this.params?.altarType]);
     this.regUI(this.takeAllBtn, `ZHSTCK-QBQCAN${pool.drawId}`);
@@ -204,7 +204,7 @@ export class RevelationRankView extends DialogView<number> {
     const { curVal, integral, status, rewardItems } = target;
     const color = integral > curVal ? '#c00c0c' : '#0c690e';
     this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', curVal, integral, color));
-    this.rewardItem.data = rewardItems[0] as never;
+    this.rewardItem.data = rewardItems[0];
     this.getBtn.visible = status !== Claim.TAKEN;
     this.receivedImg.visible = status === Claim.TAKEN;
   }

@@ -60,7 +60,7 @@ export class StrongView extends UIView<Params> {
     advice.calOpenSourceId(entries);
     this.scroller.stopScroll();
     this.strongList.scrollV = 0;
-    this.strongList.collection = entries as never;
+    this.strongList.collection = entries;
 
     const { exp = 0, la = 0 } = Data.getItem('LeaderLevelData', player.level) ?? {};
     const isLevels = this.#pageType === LEVELS;

@@ -22,7 +22,7 @@ export const StrongViewSkin = skin({
       [
         { label: '战力', strongType: 1 },
         { label: '经验', strongType: 2 },
-      ] as never,
+      ],
       { itemRenderer: 'TabBarItem1', needSelection: false },
     ),
     bar: bar('barGold', { height: 34 }),

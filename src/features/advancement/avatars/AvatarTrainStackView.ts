@@ -65,12 +65,12 @@ export class AvatarTrainStackView extends StackViewBase {
     this.lvTxt.text = String(grade);
     this.powerNumView.text = Math.round(avatar.ability);
     this.currentTxt.text = gradeText(grade);
-    this.currentPropList.collection = styled(curAtt, NOW) as never;
+    this.currentPropList.collection = styled(curAtt, NOW);
     this.nextTxt.text = isFull ? Msg.getPHE('common_grade_max') : gradeText(grade + 1);
     // With the last grade, an empty line for each attribute.
-    this.nextTxtPropList.collection = (
-      isFull ? curAtt.map(() => ({ style: NOTHING })) : styled(avatar.nextAtt, NEXT)
-    ) as never;
+    this.nextTxtPropList.collection = isFull
+      ? curAtt.map(() => ({ style: NOTHING }))
+      : styled(avatar.nextAtt, NEXT);
     show(this.upGroup, !isFull);
     show(this.levelMax, isFull);
     if (isFull) showBar(this.expBar, 1, 1);
@@ -90,8 +90,8 @@ export class AvatarTrainStackView extends StackViewBase {
   }
 
   #showGains({ buffList, skillList }: AvatarTrainInfo): void {
-    this.pSkillList.collection = [...buffList] as never;
-    this.skillList.collection = [...skillList] as never;
+    this.pSkillList.collection = [...buffList];
+    this.skillList.collection = [...skillList];
   }
 
   override command(code: string, move: TrackMove): void {

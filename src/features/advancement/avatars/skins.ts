@@ -61,7 +61,7 @@ export const RoleUpLevelStackViewSkin = skin({
     ),
     powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 14, ...untouched }),
     pSkillList: list({
-      itemRenderer: 'ComAssistBuff' as never,
+      itemRenderer: 'ComAssistBuff',
       itemRendererSkinName: 'AvatarBuffSkin',
       layout: new ColumnLayout({ gap: 4 }),
       right: 16,

@@ -61,7 +61,7 @@ export class ChangeSexView extends UIView {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    this.headList.collection = SEXES as never;
+    this.headList.collection = SEXES;
     this.headList.selectedIndex = (use('Player')?.sex ?? 1) - 1;
     this.inputNameTxt.text = ownName();
     this.#showCost();

@@ -41,7 +41,7 @@ export class LordChangeHeadWindow extends DialogView {
     if (!this.isReady || !lord) return;
     super.update();
     const heads = lord.headInfoArr;
-    this.headIconList.collection = heads as never;
+    this.headIconList.collection = heads;
     if (!this.#chosen) this.headIconList.selectedIndex = Math.max(0, heads.indexOf(lord.curHeadInfo!));
     this.#showChosen();
   }

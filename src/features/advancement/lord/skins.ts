@@ -65,8 +65,7 @@ export const LordChangeNameWindowSkin = skin({
   ),
 });
 
-const sex = (text: string, value: number) =>
-  part('RadioButton', { label: text, value, group: 'lordSex' as never });
+const sex = (text: string, value: number) => part('RadioButton', { label: text, value, group: 'lordSex' });
 
 export const LordChangeSexWindowSkin = skin({
   ...dialog,

@@ -17,7 +17,7 @@ const quarter = (column: 0 | 1, row: 0 | 1) =>
       y: FROM_TOP + row * HALF_HEIGHT,
       width: HALF_WIDTH,
       height: HALF_HEIGHT,
-    } as never,
+    },
     ...untouched,
   });
 

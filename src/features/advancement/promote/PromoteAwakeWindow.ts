@@ -62,7 +62,7 @@ export class PromoteAwakeWindow extends PromoteWindow {
 
   #showStage(awakening: PromoteAwakeModuleInfo): void {
     this.#stars = Array.from({ length: STARS }, (_, place) => ({ isLit: awakening.star > place }));
-    this.itemList.collection = this.#stars as never;
+    this.itemList.collection = this.#stars;
     this.curGradeTxt.text = Msg.getPHE('promote_cur_awake_effect', awakening.curStage);
     this.curPropTxt.text = effectOf(awakening);
     const next = awakening.getNextAwakeModuleInfo();

@@ -27,7 +27,7 @@ export class PromoteEquipItem extends ItemView<PromoteEquipCell> {
     const slot = equip ? (equip.equipPart - FIRST_PART) % PARTS : this.itemIndex;
     this.bgImg.source = ConstD.getPromoteEquipDefaultUrl(slot);
     this.goodsItem.visible = !!equip;
-    this.goodsItem.data = equip as never;
+    this.goodsItem.data = equip;
     this.bindItem(this, redPointType, [slot + 1]);
   }
 }

@@ -72,7 +72,7 @@ export class PromotePelletWindow extends PromoteWindow {
     const [, power = 0] = POWER.exec(Data.getItem('ItemData', consumeItem)?.desc ?? '') ?? [];
     this.powerNumView.text = Number(power) * num;
     const title = Msg.getPHE('common_prop_group_title_1');
-    this.propList.collection = [new PropGrpInfo(title, styled(curAtts, LINE))] as never;
+    this.propList.collection = [new PropGrpInfo(title, styled(curAtts, LINE))];
   }
 
   protected override onChange(code: string, system: PromoteSysInfo, data: { itemIds?: number[] }): void {

@@ -41,7 +41,7 @@ export class PromotePropWindow extends PromoteWindow {
     ] as const;
     this.propList.collection = groups.flatMap(([title, { curAtts }]) =>
       curAtts.length ? new PropGrpInfo(Msg.getPHE(title), styled(curAtts, LINE)) : [],
-    ) as never;
+    );
   }
 
   protected override removeUI(): void {

@@ -26,7 +26,7 @@ export class PromoteRewardItem extends ItemView<PromoteRewardInfo> {
     this.invalidateState();
     const { parent, lv, awardItemArr, status, index } = this.data;
     this.conditionTxt.text = Msg.getPHE('promote_reward_get_conditon', parent.name, lv);
-    this.itemList.collection = awardItemArr as never;
+    this.itemList.collection = awardItemArr;
     // Grey it still tells why not.
     this.receivedBtn.filters = status ? null : FiltersUtils.GRAY_FILTER;
     this.bindItem(this.receivedBtn, redCode('REWARD_ITEM', parent.type), [index]);

@@ -46,7 +46,7 @@ export class PromoteRewardView extends PromoteWindow {
   override update(): void {
     if (!this.isReady) return;
     const systems = use('PromoteCon')?.promoteSysInfoArr.filter(({ upgradeAwardId }) => upgradeAwardId) ?? [];
-    this.tabBar.collection = systems as never;
+    this.tabBar.collection = systems;
     this.tabBar.selectedIndex = systems.findIndex(({ type }) => type === this.type);
     super.update();
     this.#showRows();
@@ -55,7 +55,7 @@ export class PromoteRewardView extends PromoteWindow {
   protected override show(): void {}
 
   #showRows(): void {
-    this.itemList.collection = (this.system?.rewardInfoArr ?? []) as never;
+    this.itemList.collection = this.system?.rewardInfoArr ?? [];
   }
 
   protected override onChange(): void {

@@ -46,7 +46,7 @@ export class PromoteSkillWindowView extends PromoteWindow {
   }
 
   protected override show({ skillModuleInfo }: PromoteSysInfo): void {
-    this.skillList.collection = skillModuleInfo.promoteSkillInfoArr as never;
+    this.skillList.collection = skillModuleInfo.promoteSkillInfoArr;
     this.skillList.selectedIndex = (typeof this.params === 'object' && this.params.defaultIndex) || 0;
     this.#showSkill();
   }
@@ -57,8 +57,8 @@ export class PromoteSkillWindowView extends PromoteWindow {
     if (!skill) return;
     this.nameTxt.text = skill.name;
     this.lvTxt.text = Msg.getPHE('common_level_desc', skill.level);
-    this.curPropList.collection = styled(skill.curAtts, NOW) as never;
-    this.nextPropList.collection = styled(skill.nextAtts, NEXT) as never;
+    this.curPropList.collection = styled(skill.curAtts, NOW);
+    this.nextPropList.collection = styled(skill.nextAtts, NEXT);
     this.#showBuff(skill);
     this.costView.itemId_1 = skill.consumeItem;
     this.costView.costNum_1 = skill.consumeNumber;

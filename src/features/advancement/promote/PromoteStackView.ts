@@ -137,7 +137,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_4'));
     this.invalidateState();
     this.#updateBaseInfo(system);
-    this.skillList.collection = system.skillModuleInfo.promoteSkillInfoArr as never;
+    this.skillList.collection = system.skillModuleInfo.promoteSkillInfoArr;
     this.#updateEquips(system);
     this.#updateAutoWear(system);
     this.#updateLeftAndRightBtn(system);
@@ -190,7 +190,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   #updateEquips({ equipModuleInfo, type }: PromoteSysInfo): void {
     const redPointType = redCode('EQUIP_SLOT', type);
     const cells: PromoteEquipCell[] = equipModuleInfo.promoteEquipArr.map(equip => ({ equip, redPointType }));
-    this.equipList.collection = cells as never;
+    this.equipList.collection = cells;
   }
 
   #updateAutoWear({ equipModuleInfo }: PromoteSysInfo): void {

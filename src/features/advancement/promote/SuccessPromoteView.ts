@@ -44,7 +44,7 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
     super.update();
     const { parent, lv, awardItemArr, costType, costNum } = this.params;
     this.titleImg.source = 'successPromote_text_gh';
-    this.goodsItem.data = awardItemArr[0] as never;
+    this.goodsItem.data = awardItemArr[0];
     this.descTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('promote_get_more_award_desc', parent.name, lv),
     );

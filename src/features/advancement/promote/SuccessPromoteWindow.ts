@@ -85,7 +85,7 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
     this.descTxt.runs = StringUtils.textToRichText(descStr);
     this.costView.currencyId_1 = moneyType;
     this.costView.costNum_1 = moneyNum;
-    this.itemList.collection = items as never;
+    this.itemList.collection = items;
   }
 }
 

@@ -46,7 +46,7 @@ export class RebirthMainStackView extends StackViewBase {
     this.powerNumView.text = Math.floor(info.curGradeAbility);
     this.curPropList.collection = styled(info.curGradeAtts, NOW);
     this.nextPropList.collection = styled(info.nextGradeAtts, NEXT);
-    this.itemList.collection = info.nextGradeDropItemArr as never;
+    this.itemList.collection = info.nextGradeDropItemArr;
     this.#showLevel();
     this.#showCultivation();
     this.bindItem(this.upGradeBtn, 30_703);

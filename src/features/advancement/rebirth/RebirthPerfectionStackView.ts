@@ -65,8 +65,8 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     if (!chosen || (slotId && slotId !== chosen.slotId)) return;
     if (code === 'c252') {
       this.showPower();
-      this.curPropList.collection = chosen.propSlotInfoArr as never;
-    } else if (code === 'c253') this.tempPropList.collection = chosen.tempPropSlotInfoArr as never;
+      this.curPropList.collection = chosen.propSlotInfoArr;
+    } else if (code === 'c253') this.tempPropList.collection = chosen.tempPropSlotInfoArr;
     else this.#showCosts(chosen);
   }
 
@@ -75,8 +75,8 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   }
 
   protected override showDetails(slot: RebirthSlotInfo): void {
-    this.curPropList.collection = slot.propSlotInfoArr as never;
-    this.tempPropList.collection = slot.tempPropSlotInfoArr as never;
+    this.curPropList.collection = slot.propSlotInfoArr;
+    this.tempPropList.collection = slot.tempPropSlotInfoArr;
     this.#showCosts(slot);
     this.bindItem(this.clearBtn, 30_706, [slot.slotId]);
   }

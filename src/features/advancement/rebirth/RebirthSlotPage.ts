@@ -39,7 +39,7 @@ export abstract class RebirthSlotPage extends StackViewBase {
     super.update();
     const { slotInfoArr, curSelectedId } = sysInfo;
     for (const slot of slotInfoArr) slot.redPointType = this.redPoint;
-    this.equipItemList.collection = slotInfoArr as never;
+    this.equipItemList.collection = slotInfoArr;
     this.equipItemList.selectedItem = sysInfo.getSlotInfoBySlotId(curSelectedId) ?? slotInfoArr[0];
     this.showPower();
     this.showChosen();

@@ -32,7 +32,7 @@ export class RuneResolveStackView extends StackViewBase {
     super.update();
     const runes = Rune.in.viewGetBagItems().filter(({ grade }) => grade > 1);
     const { resolveSelected } = Rune.in;
-    this.resolveList.collection = runes as never;
+    this.resolveList.collection = runes;
     // What has left the bag is no longer chosen, whatever lies in its place now.
     this.resolveList.selectedItems = resolveSelected.filter(rune => runes.includes(rune));
     this.#remember();

@@ -82,7 +82,7 @@ export class RuneStackView extends StackViewBase {
     if (!this.isReady) return;
     super.update();
     const slots = use('HeroEquips')?.getNormalEquipInfos() ?? [];
-    this.equipList.collection = slots.toSorted((a, b) => a.slotId - b.slotId) as never;
+    this.equipList.collection = slots.toSorted((a, b) => a.slotId - b.slotId);
     this.#showSlot();
     this.#showPower();
     this.#showBag();
@@ -105,7 +105,7 @@ export class RuneStackView extends StackViewBase {
     Rune.in.slotId = slotId;
     this.bindItem(this.oneKeyBtn, Red.INLAY, [slotId]);
     this.bindItem(this.oneKeyUpBtn, Red.RISE, [slotId]);
-    this.runeList.collection = this.#slot?.getList() as never;
+    this.runeList.collection = this.#slot?.getList();
     this.#showDeed();
   }
 
@@ -115,7 +115,7 @@ export class RuneStackView extends StackViewBase {
 
   #showBag(): void {
     const runes = Rune.in?.viewGetBagItems() ?? [];
-    this.bagList.collection = runes as never;
+    this.bagList.collection = runes;
     this.emptyTxt.visible = !runes.length;
   }
 

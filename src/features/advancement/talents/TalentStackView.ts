@@ -90,7 +90,7 @@ export class TalentStackView extends StackViewBase {
 
   #redraw(): void {
     this.#showPower();
-    for (const list of this.#lists) list.collection = this.#shown?.infoArr as never;
+    for (const list of this.#lists) list.collection = this.#shown?.infoArr;
   }
 
   #showPower(): void {

@@ -71,7 +71,7 @@ export class TitleStackView extends StackViewBase {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    this.titleList.collection = use('TitleCon')?.titleInfoArr as never;
+    this.titleList.collection = use('TitleCon')?.titleInfoArr;
     this.titleList.selectedIndex = 0;
     this.titleList.scrollH = 0;
     this.#showTotal();

@@ -67,7 +67,7 @@ export class YinYangStackView extends StackViewBase {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    this.itemList.collection = YinYang.in?.viewGetList() as never;
+    this.itemList.collection = YinYang.in?.viewGetList();
     this.command();
   }
 

@@ -71,7 +71,7 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     const offered = grades.gradeInfoArrInCpsView;
-    this.gradeList.collection = [...offered] as never;
+    this.gradeList.collection = [...offered];
     const worn = this.row.lowestWorn();
     const grade = worn ? Math.min(worn.equipLv + 1, grades.getMaxGradeBySlotId(worn.slotId)) : FIRST_GRADE;
     const place = Math.max(
@@ -86,7 +86,7 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     const grade = this.row.grades()?.gradeInfoArrInCpsView[this.gradeList.selectedIndex];
     if (!grade) return;
     const place = Math.max(0, this.slotList.selectedIndex);
-    this.slotList.collection = [...grade.slotInfoArr] as never;
+    this.slotList.collection = [...grade.slotInfoArr];
     if (this.slotList.selectedIndex === place) this.#showSlot();
     else this.slotList.selectedIndex = place;
   }
@@ -96,10 +96,10 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     const target = slot?.targetItem as Equip | undefined;
     if (!slot || !target) return;
     this.bindItem(this.composeBtn, this.row.red, [slot.grade, slot.slotId]);
-    this.itemList.collection = slot.costItemArr as never;
-    this.singleItemView.data = target as never;
+    this.itemList.collection = slot.costItemArr;
+    this.singleItemView.data = target;
     this.itemNameTxt.text = target.name;
-    this.propList.collection = [...this.row.linesOf(slot, target)] as never;
+    this.propList.collection = [...this.row.linesOf(slot, target)];
     this.#scrollLines();
   }
 

@@ -22,7 +22,7 @@ export abstract class ComposePieceItem extends ItemView<Equip | undefined> {
     const { data: piece, itemIndex } = this;
     if (!this.isReady || !piece) return;
     super.update();
-    this.singleItemView.data = piece as never;
+    this.singleItemView.data = piece;
     const isWorn = this.wornIn(piece.slotId)?.id === piece.id;
     const held = use('BagItems')?.getItemNumByItemId(piece.id) ?? 0;
     this.markImg.visible = isWorn && itemIndex === 0;

@@ -32,7 +32,7 @@ export class FetterBreakWindow extends FetterWindow {
     if (!this.isReady || !chain) return;
     super.update();
     this.updateBaseInfo(chain);
-    this.itemList.collection = [...chain.assistInfoArr] as never;
+    this.itemList.collection = [...chain.assistInfoArr];
     this.bindItem(this.breakBtn, 14_205, chain.redKeys);
   }
 

@@ -54,7 +54,7 @@ export class FetterInfoTips extends DialogView<FetterInfo> {
         ...gift,
         isLast: place === gifts.length - 1,
       }),
-    ) as never;
+    );
   }
 }
 
@@ -71,7 +71,7 @@ export class FetterInfoItem extends ItemView<Gift> {
     const { title, power, atts, isLast } = this.data;
     this.titleTxt.text = Msg.getPHE(title);
     this.powerTxt.text = Msg.getPHE('common_ability_desc', Math.round(power));
-    this.propList.collection = styled(atts, LINE) as never;
+    this.propList.collection = styled(atts, LINE);
     show(this.line, !isLast);
   }
 }

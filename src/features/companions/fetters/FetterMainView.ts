@@ -61,7 +61,7 @@ export class FetterMainView extends UIView {
             redIndex: `[${quality}]`,
           }
         : { label: Msg.getPHE('fetter_all'), quality, type: 14_200 },
-    ) as never;
+    );
     this.tabBar.selectedIndex = selected;
     this.#showChains();
   }
@@ -70,7 +70,7 @@ export class FetterMainView extends UIView {
     const chains = this.#chains?.getInfoArrByQuality(this.#quality) ?? [];
     this.dataGrp.collection = [true, false].map(isActive =>
       chains.filter(chain => chain.get_isActive() === isActive),
-    ) as never;
+    );
     this.dataGrp.scrollV = 0;
   }
 

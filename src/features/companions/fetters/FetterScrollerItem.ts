@@ -48,7 +48,7 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
     super.update();
     this.invalidateState();
     chains.sort((a, b) => +b.canActive - +a.canActive || b.color - a.color || a.id - b.id);
-    this.dataList.collection = chains as never;
+    this.dataList.collection = chains;
     const title = TITLES[this.itemIndex];
     this.titleTxt.text = title ? Msg.getPHE(title) : '';
   }
@@ -66,7 +66,7 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
           .map(id => chains?.getInfoArrByItemId(partnerOf(id)?.activationItem ?? 0) ?? [])
           .find(list => list.length)
       : event.idArr.flatMap(id => chains?.getInfoById(id) ?? []);
-    for (const chain of changed ?? []) this.dataList.collection?.refreshItem(chain as never);
+    for (const chain of changed ?? []) this.dataList.collection?.refreshItem(chain);
   }
 }
 

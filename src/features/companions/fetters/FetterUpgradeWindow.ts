@@ -53,7 +53,7 @@ export class FetterUpgradeWindow extends FetterWindow {
     });
     if (!chain) return;
     const redIndex = `[${chain.redKeys}]`;
-    this.tabBar.collection = this.#tabs.map(tab => ({ ...tab, redIndex })) as never;
+    this.tabBar.collection = this.#tabs.map(tab => ({ ...tab, redIndex }));
     this.#switch.setData([chain, chain]);
     this.tabBar.selectedIndex = this.#switch.selectedIndex = 0;
     this.tabBar.scrollH = 0;
@@ -67,7 +67,7 @@ export class FetterUpgradeWindow extends FetterWindow {
     this.updateBaseInfo(chain);
     // Their heads stand here without red points.
     for (const partner of chain.assistInfoArr) partner.redPointType = undefined;
-    this.itemList.collection = [...chain.assistInfoArr] as never;
+    this.itemList.collection = [...chain.assistInfoArr];
     this.#showCondition(chain);
     this.bindItem(this.activateBtn, 14_207, chain.redKeys);
     this.bindItem(this.breakBtn, 14_205, chain.redKeys);

@@ -31,7 +31,7 @@ export class FetterUpstarWindow extends FetterWindow {
     if (!this.isReady || !chain) return;
     super.update();
     this.updateBaseInfo(chain);
-    this.itemList.collection = [...chain.assistInfoArr] as never;
+    this.itemList.collection = [...chain.assistInfoArr];
     this.bindItem(this.upStarBtn, 14_206, chain.redKeys);
   }
 

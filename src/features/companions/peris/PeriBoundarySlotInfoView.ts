@@ -34,7 +34,7 @@ export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
     this.curSlotItem.data = slot;
     const word = ConstD.getPeriBoundarySlotNameImg(slot.curRes);
     for (const image of [this.nameImg1, this.nameImg2, this.nameImg3]) image.source = word;
-    this.propList.collection = styled(slot.curAddAtts, LINE) as never;
+    this.propList.collection = styled(slot.curAddAtts, LINE);
     show(this.activeImg, slot.isUnlock);
     show(this.notActiveImg, !slot.isUnlock);
     this.#showSkill(slot);

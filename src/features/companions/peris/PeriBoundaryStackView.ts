@@ -70,7 +70,7 @@ export class PeriBoundaryStackView extends PeriPage {
     this.nextSkillIconItem.data = { skillCfg, skillLevel: next };
     this.nextSkillLvTxt.text = Msg.getPHE('common_level_desc', next);
     this.nextSkillJjTxt.text = starInfo.nextLvName;
-    this.slotList.collection = starInfo.slotInfoArr as never;
+    this.slotList.collection = starInfo.slotInfoArr;
     this.qualityView.quality = peri.quality;
   }
 

@@ -48,7 +48,7 @@ export class SoldierBoneStackView extends SoldierPage {
 
   protected override showGrowth({ isActive, skillModuleInfo }: SoldierInfo): void {
     this.notActiveImg.visible = !isActive;
-    this.skillList.collection = [...skillModuleInfo.skillInfoArr] as never;
+    this.skillList.collection = [...skillModuleInfo.skillInfoArr];
   }
 
   protected override bindReds({ id }: SoldierInfo): void {

@@ -57,7 +57,7 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     const exteriors = this.#soldier?.getExteriorList() ?? [];
     for (const exterior of exteriors) exterior.type = RED;
-    this.exteriorList.collection = [...exteriors] as never;
+    this.exteriorList.collection = [...exteriors];
     this.#showSelected();
   }
 

@@ -35,7 +35,7 @@ export class SoldierExteriorView extends TabWindow<Params> {
     if (!this.isReady) return;
     const redIndex = JSON.stringify([this.params?.id]);
     const tabs = [...(this.tabBar.collection ?? [])] as TabRecord[];
-    this.tabBar.collection = tabs.map(tab => ({ ...tab, redIndex })) as never;
+    this.tabBar.collection = tabs.map(tab => ({ ...tab, redIndex }));
     super.update();
   }
 

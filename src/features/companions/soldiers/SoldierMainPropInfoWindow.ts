@@ -41,8 +41,8 @@ export class SoldierMainPropInfoWindow extends DialogView<Params> {
     this.#figure.show(this.soldierEffectContainer, soldier.effectRes, soldier.effectActionName);
     const atts = !isLookActive && curAtts.length ? curAtts : soldier.aictivateProp;
     const title = Msg.getPHE('common_prop_group_title_1');
-    this.propList.collection = [new PropGrpInfo(title, styled(atts, LINE))] as never;
-    this.skillList.collection = (isLookActive ? [...skillModuleInfo.skillInfoArr] : []) as never;
+    this.propList.collection = [new PropGrpInfo(title, styled(atts, LINE))];
+    this.skillList.collection = isLookActive ? [...skillModuleInfo.skillInfoArr] : [];
   }
 
   protected override removeUI(): void {

@@ -31,7 +31,7 @@ export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: S
     this.nameTxt.text = soldier.name;
     this.qualityView.quality = soldier.quality;
     this.lvTxt.text = Msg.getPHE('common_level_desc', soldier.sysInfo.levelInfo.level);
-    this.skillList.collection = [...soldier.skillModuleInfo.skillInfoArr] as never;
+    this.skillList.collection = [...soldier.skillModuleInfo.skillInfoArr];
     if (this.skillList.selectedIndex < 0) this.skillList.selectedIndex = 0;
     this.#explain();
   }

@@ -109,7 +109,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
     showStars(this.starList, star);
     this.aBar1.value = tValueArr[0] ?? 0;
     this.activatePowerTxt.text = `+${Math.round(activateAbility)}`;
-    this.buffList.collection = [...skillModuleInfo.buffInfoArr] as never;
+    this.buffList.collection = [...skillModuleInfo.buffInfoArr];
     this.selfBuff.data = skillModuleInfo.exBuffInfo;
     this.showBtn.visible = isActive && exteriorList.length > 0;
   }

@@ -31,7 +31,7 @@ export class SoldierUpStarWindowView extends CompanionStarWindow<SoldierInfo> {
   }
 
   protected override showBuffs({ skillModuleInfo }: SoldierInfo): void {
-    this.buffList.collection = [...skillModuleInfo.buffInfoArr] as never;
+    this.buffList.collection = [...skillModuleInfo.buffInfoArr];
   }
 }
 

@@ -68,7 +68,7 @@ export class SoulSellSkillItem extends ItemView<SoulSlotInfoVo | undefined> {
     if (!this.isReady || !slot) return;
     super.update();
     const { skillId: buffId, skillLevel: buffLevel, isUnlock, conditionStr: conditionTxt } = slot;
-    this.buffItem.data = { buffId, buffLevel, isUnlock, conditionTxt } as never;
+    this.buffItem.data = { buffId, buffLevel, isUnlock, conditionTxt };
     this.lvTxt.text = buffLevel > 0 ? Msg.getPHE('common_level_desc', buffLevel) : '';
     this.nameTxt.text = slot.skillCfg?.name ?? '';
     this.lockGrp.visible = !isUnlock;

@@ -99,7 +99,7 @@ export class SoulSealView extends StackViewBase<number> {
     const seal = slot?.soulSealEquip;
     this.skillItem.visible = !!slot;
     if (slot) this.skillItem.data = slot;
-    this.goodsItem.data = seal as never;
+    this.goodsItem.data = seal;
     this.nameTxt.runs = StringUtils.textToRichText(
       slot && seal ? this.#heading(slot, seal.name) : `\n${Msg.getPHE(NO_SEAL)}\n`,
     );

@@ -45,7 +45,7 @@ export class SoulSuitTip extends BaseTip {
     this.suitList.collection = [
       ...(now ? [rowOf(Msg.getPHE(NOW, now.index), now, false)] : []),
       ...(next ? [rowOf(Msg.getPHE(UNLOCKS, Msg.getPHE(LEVEL, next.index)), next, true)] : []),
-    ] as never;
+    ];
 
     show(this.conditionTxt, !!next);
     if (next) {

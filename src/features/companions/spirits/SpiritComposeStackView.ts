@@ -1,5 +1,5 @@
 import { classes, use } from '#platform/core/classes';
-import type { Equip } from '#player/items/index';
+import type { Equip, SpiritEquip } from '#player/items/index';
 import { ComposePage, type ComposeRow } from '../compose/ComposePage';
 import { ComposePieceItem } from '../compose/ComposePieceItem';
 import type { SpiritCpsSlotInfo } from './SpiritCpsSysInfo';
@@ -28,7 +28,7 @@ export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
     red: 20_832,
     linesOf: ({ slotId }, target) =>
       use('SpiritCon')?.cpsSysInfo.getTempSlotInfoArr(
-        target as never,
+        target as SpiritEquip,
         spirit()?.getSlotInfoById(slotId)?.awardLv ?? 0,
       ) ?? [],
     compose: (slotId, grade) => use('SpiritCon')?.reqSynthEquip(slotId, grade),

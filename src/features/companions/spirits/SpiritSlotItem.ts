@@ -29,7 +29,7 @@ export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
     const { id, spiritEquip, strengthenInfo, soulInfo, isTemp } = slot;
     this.defaultImg.source = ConstD.getSpiritEquipBgIcon(id);
     this.singleItemView.visible = !!spiritEquip;
-    if (spiritEquip) this.singleItemView.data = spiritEquip as never;
+    if (spiritEquip) this.singleItemView.data = spiritEquip;
     const { lv } = strengthenInfo;
     this.levelTxt.visible = lv > 0;
     this.levelTxt.text = `+${lv}`;

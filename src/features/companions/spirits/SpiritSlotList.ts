@@ -52,7 +52,7 @@ export class SpiritSlotList {
     const { spirit, red } = this;
     const slots = spirit?.slotInfoArr ?? [];
     for (const slot of slots) slot.redType = red;
-    this.host.slotList.collection = [...slots] as never;
+    this.host.slotList.collection = [...slots];
     this.#select(spirit?.getSlotInfoById(this.#wantedId) ?? spirit?.slotInfoEquipedArr[0]);
   }
 
@@ -66,7 +66,7 @@ export class SpiritSlotList {
     const { spirit } = this;
     const slot = spirit && idArr.includes(spirit.id) ? spirit.getSlotInfoById(slotId) : undefined;
     if (!slot) return false;
-    this.host.slotList.collection?.refreshItem(slot as never);
+    this.host.slotList.collection?.refreshItem(slot);
     if (!this.selected) this.#select(slot);
     return this.selected === slot;
   }

@@ -111,7 +111,7 @@ export class SpiritSoulStackView extends StackViewBase {
     }
     const soul = Msg.getPHE('spirit_soul_slot_name', this.#slot!.name) + Msg.getPHE('common_level_desc', lv);
     this.equipTxt.text = `${spiritEquip.name} ${soul}`;
-    this.propList.collection = styled(soulInfo.showAtt, LINE) as never;
+    this.propList.collection = styled(soulInfo.showAtt, LINE);
     this.costView.itemId_1 = soulInfo.injectionItem;
     this.costView.costNum_1 = soulInfo.costNum;
   }

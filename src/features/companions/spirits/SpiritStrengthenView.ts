@@ -72,7 +72,7 @@ export class SpiritStrengthenView extends View {
     this.nameTxt.runs = StringUtils.textToRichText(spiritEquip?.itemColorName ?? '');
     this.levelTxt.text = Msg.getPHE('spirit_strenthen_lv', `+${lv}`);
     this.abilityTxt.text = `${Msg.getPHE('common_ability')}:${Math.round(ability)}`;
-    this.propList.collection = styled(attsWithNext, LINE) as never;
+    this.propList.collection = styled(attsWithNext, LINE);
     this.curLvTxt.text = FontMerge.getKey('level_3', lv);
     this.nextLvTxt.text = FontMerge.getKey('level_3', nextLv);
     this.costView.itemId_1 = strengthenItem;

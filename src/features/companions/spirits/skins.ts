@@ -135,7 +135,7 @@ export const SpiritStackViewSkin = skin({
     skillGrp: group(
       { left: 20, top: 20 },
       {
-        skillItem: part('SkillIconItem', { skinName: 'CompanionSkillSkin' as never, width: 84, height: 84 }),
+        skillItem: part('SkillIconItem', { skinName: 'CompanionSkillSkin', width: 84, height: 84 }),
         skillLvTxt: label('label', '', { fontSize: 20 }),
         skillLockTxt: label('label', '孵化后解锁', { fontSize: 20 }),
       },
@@ -205,11 +205,11 @@ export const SpiritSoulStackViewSkin = skin({
     /** How fast lines fill. */
     defaultBar: bar('barGold', { visible: false, slideDuration: 400 }),
     slotList: slotList(),
-    skillItem: part('SkillIconItem', { skinName: 'CompanionSkillSkin' as never, width: 84, height: 84 }),
+    skillItem: part('SkillIconItem', { skinName: 'CompanionSkillSkin', width: 84, height: 84 }),
     typeTxt: label('quiet'),
     skillNameTxt: label('strong'),
     skillLvTxt: label('quiet'),
-    playBtn: part('Button', { skinName: 'SmallDeedSkin' as never, label: '演示' }),
+    playBtn: part('Button', { skinName: 'SmallDeedSkin', label: '演示' }),
     curConditionTxt: label('quiet', '', { fontSize: 18 }),
     curDescTxt: described(),
     nextSkillGrp: group(

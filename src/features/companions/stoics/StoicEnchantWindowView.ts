@@ -69,7 +69,7 @@ export class StoicEnchantWindowView extends DialogView {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    this.skillList.collection = (this.#module?.skillInfoArr ?? []) as never;
+    this.skillList.collection = this.#module?.skillInfoArr ?? [];
     this.skillList.selectedIndex = this.#slotIndex = 0;
     this.#showSlot();
   }
@@ -86,7 +86,7 @@ export class StoicEnchantWindowView extends DialogView {
   #showOffers(): void {
     const buffIds = this.#slot?.tempBuffIdArr ?? [];
     const best = Math.max(-1, ...buffIds.map(colorOf));
-    this.tempSkillList.collection = buffIds.map((buffId): StoicOffer => ({ buffId })) as never;
+    this.tempSkillList.collection = buffIds.map((buffId): StoicOffer => ({ buffId }));
     this.tempSkillList.selectedIndex = best < 0 ? -1 : buffIds.findIndex(id => colorOf(id) === best);
     this.emptyTxt.visible = !buffIds.length;
   }
@@ -107,7 +107,7 @@ export class StoicEnchantWindowView extends DialogView {
     if (event?.slotId && event.slotId !== slot.slotId) return;
     if (code === 'c213') this.update();
     else if (code === 'c216') this.#showCost();
-    else if (code === 'c217') this.skillList.collection?.refreshItem(slot as never);
+    else if (code === 'c217') this.skillList.collection?.refreshItem(slot);
     else this.#showOffers();
   }
 }

@@ -55,7 +55,7 @@ export class StoicEnchantingStackView extends StackViewBase {
     if (!stoic) return;
     this.#figure.show(this, stoic.getLevelInfoByLevel(stoic.showImgId));
     this.#showStrengthening(stoic.enchantModuleInfo);
-    this.skillList.collection = stoic.enchantModuleInfo.skillInfoArr as never;
+    this.skillList.collection = stoic.enchantModuleInfo.skillInfoArr;
     this.#showLevel(stoic.enchantModuleInfo);
     this.bindItem(this.enchantBtn, 90_200);
     this.bindItem(this.strenthenBtn, 90_204);
@@ -82,7 +82,7 @@ export class StoicEnchantingStackView extends StackViewBase {
     else if (code === 'c219') this.#showStrengthening(module);
     else if (code === 'c217') {
       const slot = module.getSkillInfoBySlotId(event!.slotId);
-      if (slot) this.skillList.collection?.refreshItem(slot as never);
+      if (slot) this.skillList.collection?.refreshItem(slot);
     } else {
       if (module.levelInfo.isFullLevel) this.invalidateState();
       this.powerNumView.text = Math.round(module.ability);

@@ -32,7 +32,7 @@ export class StoicMainPropInfoWindow extends DialogView<StoicInfo> {
     const { curAtts } = stoic;
     const title = Msg.getPHE('common_prop_group_title_1');
     const groups = curAtts.length ? [new PropGrpInfo(title, styled(curAtts, LINE))] : [];
-    this.propList.collection = groups as never;
+    this.propList.collection = groups;
   }
 
   protected override removeUI(): void {

@@ -25,7 +25,7 @@ export abstract class TalismanCell<T> extends ItemView<T> {
   protected showItem(item: TalismanEquipItem | undefined): void {
     this.icon.visible = !item;
     this.goodsItem.visible = !!item;
-    if (item) this.goodsItem.data = item as never;
+    if (item) this.goodsItem.data = item;
   }
 }
 

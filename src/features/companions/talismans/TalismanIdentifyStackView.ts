@@ -53,7 +53,7 @@ export class TalismanIdentifyStackView extends StackViewBase {
       view.costNum_1 = pool?.itemCost(ONCE) ?? 0;
     }
     const talismans = use('TalismanCon')?.viewGetBagItems() ?? [];
-    this.itemList.collection = talismans as never;
+    this.itemList.collection = talismans;
     show(this.emptyTxt, !talismans.length);
   }
 

@@ -47,7 +47,7 @@ export class TalismanSlots {
     const talismans = use('TalismanCon');
     const slots = talismans?.viewGetSlotList() ?? [];
     this.host.updateImage(bgImg, ConstD.getCommonImg('co_bg_5'));
-    slotList.collection = slots as never;
+    slotList.collection = slots;
     slotList.selectedIndex = talismans?.currentSelcet ?? 0;
     if (!this.chosen && talismans) {
       const worn = slots.findIndex(({ isEmpty }) => !isEmpty);

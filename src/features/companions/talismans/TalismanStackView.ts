@@ -37,7 +37,7 @@ export class TalismanStackView extends StackViewBase {
   /** Those that are better first. */
   #showBag(): void {
     const talismans = use('TalismanCon')?.viewGetBagItems() ?? [];
-    this.bagList.collection = talismans.toSorted((a, b) => b.isBetterSort - a.isBetterSort) as never;
+    this.bagList.collection = talismans.toSorted((a, b) => b.isBetterSort - a.isBetterSort);
     show(this.emptyTxt, !talismans.length);
   }
 

@@ -291,7 +291,7 @@ export const TalismanResolveStackViewSkin = skin({
       itemRendererSkinName: 'TalismanQualitySkin',
       multiSelect: true,
       layout: new RowLayout({ gap: 13 }),
-      collection: [7, 6, 5, 4, 3, 2, 1].map(quality => ({ quality })) as never,
+      collection: [7, 6, 5, 4, 3, 2, 1].map(quality => ({ quality })),
     }),
     itemScroller: scroller({ itemList: bagItems('TalismanLockItemView') }),
     emptyTxt,

@@ -54,13 +54,13 @@ interface Tip extends Parts {
 /** What a talisman is and gives; its slot tells more. */
 function showTalisman(tip: Tip, item: TalismanEquipItem, slot?: TalismanSlotInfo): void {
   const { buffName, buffDesc, ability } = slot ?? item;
-  tip.goodsItem.data = item as never;
+  tip.goodsItem.data = item;
   tip.panelBottomView.title = item.itemTipsColorName;
   tip.qualityTxt.runs = StringUtils.textToRichText(ColorUtils.getQualityChineseDesc(item.quality));
   tip.powerNumView.text = Math.round(ability);
   tip.skillNameTxt.text = buffName;
   tip.skillDescTxt.text = buffDesc;
-  tip.propList.collection = (slot?.levelAttWithRate ?? item.getBaseAtts()) as never;
+  tip.propList.collection = slot?.levelAttWithRate ?? item.getBaseAtts();
 }
 
 type Told =
@@ -95,7 +95,7 @@ export class TalismanInfoTipView extends DialogView<Told> {
     showTalisman(this, slot.item, slot);
     this.rateTxt.text = slot.bufferRate;
     this.orderTxt.text = slot.gradeDesc;
-    this.soulList.collection = [...slot.soulAtt] as never;
+    this.soulList.collection = [...slot.soulAtt];
   }
 
   /** No two of a kind are worn. */

@@ -24,7 +24,7 @@ export class WarExteriorItemView extends ItemView<ExteriorData | undefined> {
     const { data: exterior } = this;
     if (!this.isReady || !exterior) return;
     super.update();
-    this.goodsItem.data = CommonUtils.getCostItem(exterior.activationItem) as never;
+    this.goodsItem.data = CommonUtils.getCostItem(exterior.activationItem);
     this.nameTxt.text = exterior.name;
     this.selectImg.visible = exterior.isSelect;
     this.bindItem(this, CELL_RED, [OWNER, exterior.id]);
@@ -78,9 +78,9 @@ export class WarSpiritExteriorView extends StackViewBase {
   #showMore({ id, level, maxStar }: ExteriorData): void {
     const spirit = con()?.getInfo();
     const isWorn = id === spirit?.selectExteId;
-    this.buffList.collection = [...(spirit?.buffList ?? [])] as never;
-    this.skillList.collection = [...(spirit?.skillList ?? [])] as never;
-    this.starList.collection = Array.from({ length: maxStar }, (_, star) => star < level) as never;
+    this.buffList.collection = [...(spirit?.buffList ?? [])];
+    this.skillList.collection = [...(spirit?.skillList ?? [])];
+    this.starList.collection = Array.from({ length: maxStar }, (_, star) => star < level);
     this.showBtn.visible = !isWorn;
     this.shownImg.visible = isWorn;
     show(this.unShowBtn, isWorn);

@@ -158,9 +158,9 @@ export class WarSpiritStackView extends StackViewBase {
   #showState(): void {
     const [main, shown] = [con()?.getMainInfo(), this.#shown];
     if (!main || !shown) return;
-    this.propList.collection = styled(main.showAtt, LINE) as never;
-    this.buffList.collection = [...shown.buffList] as never;
-    this.skillList.collection = [...shown.skillList] as never;
+    this.propList.collection = styled(main.showAtt, LINE);
+    this.buffList.collection = [...shown.buffList];
+    this.skillList.collection = [...shown.skillList];
     this.powerNumView.text = Math.round(main.ability);
     this.#showStep(main, shown);
     this.#showArrows(main);

@@ -40,7 +40,7 @@ export const DuelKingMainViewSkin = skin({
   height: 974,
   parts: {
     panelBottomView: header,
-    bgImg: image('', { left: 0, top: 72, clipRect: { x: 0, y: 0, width: 730, height: 900 } as never }),
+    bgImg: image('', { left: 0, top: 72, clipRect: { x: 0, y: 0, width: 730, height: 900 } }),
     shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 300 }),
     leaderGrp: group(
       { width: SIDE, height: 270, ...untouched },

@@ -14,7 +14,7 @@ const ground = (height: number, from: number) => ({
   bgImg: image('', {
     left: (WIDTH - 750) / 2,
     top: -from,
-    clipRect: { x: 28, y: from + 4, width: WIDTH - 8, height: height - 8 } as never,
+    clipRect: { x: 28, y: from + 4, width: WIDTH - 8, height: height - 8 },
   }),
   rim: frame('portrait', whole),
 });
@@ -223,7 +223,7 @@ export const HonorMatchViewSkin = skin({
   parts: {
     bgImg: image('', {
       ...centred,
-      clipRect: { x: 99, y: 244, width: 552, height: 412 } as never,
+      clipRect: { x: 99, y: 244, width: 552, height: 412 },
       alpha: 0.5,
     }),
     titleTxt: label('title', '寻找对手'),

@@ -208,7 +208,7 @@ export const OnePunchMainViewSkin = skin({
     bgImg: image('', {
       left: (WIDTH - 750) / 2,
       top: 0,
-      clipRect: { x: 28, y: 0, width: WIDTH, height: 864 } as never,
+      clipRect: { x: 28, y: 0, width: WIDTH, height: 864 },
     }),
     titleGrp: group(
       { horizontalCenter: 0, top: 10, ...untouched },

@@ -29,7 +29,7 @@ export const KingFightMainViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    bgImg: image('', { left: -10, top: 72, clipRect: { x: 10, y: 0, width: 730, height: 560 } as never }),
+    bgImg: image('', { left: -10, top: 72, clipRect: { x: 10, y: 0, width: 730, height: 560 } }),
     shade: frame('dusk', { left: 0, right: 0, top: BELOW - 200, height: 200 }),
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin', left: 0, right: 0, top: 0 }),
     noDataGroup: group(

@@ -75,7 +75,7 @@ export const DungeonTowerSkin = skin({
       top: 298,
       width: 110,
       height: 100,
-    } as never),
+    }),
     textGrp: group(
       { left: 28, top: 380, right: 28, ...untouched },
       { currentFloorTxt: label('number', '', { fontSize: 24 }), currentLvTxt: label('label') },

@@ -27,7 +27,7 @@ export class DiamondInlayChooseWindow extends DialogView<number> {
     super.update();
     const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
     const fitting = jewels.filter(({ quality }) => quality === (this.params ?? 0));
-    this.itemDataGrp.collection = fitting as never;
+    this.itemDataGrp.collection = fitting;
     this.noItemTxt.visible = !fitting.length;
   }
 }

@@ -52,8 +52,8 @@ export class DiamondInlayStackView extends StackViewBase {
     super.update();
     const { slotInfoArr_1, slotInfoArr_2 } = diamonds.get_sysInfo();
     this.updateImage(this.bgImg, ConstD.getDiamondImg('bg_1', true));
-    this.leftList.collection = diamonds.getInfosByLv(slotInfoArr_1) as never;
-    this.rightList.collection = diamonds.getInfosByLv(slotInfoArr_2) as never;
+    this.leftList.collection = diamonds.getInfosByLv(slotInfoArr_1);
+    this.rightList.collection = diamonds.getInfosByLv(slotInfoArr_2);
     this.#showPower();
   }
 

@@ -68,11 +68,11 @@ export class DiamondResolveStackView extends StackViewBase {
     const colors = diamonds.getInfosByLv(cpsInfo.qualityArr);
     const highestColor = Math.max(...colors.map(({ dQuality }) => dQuality));
     const highestLevel = Math.max(...colors.flatMap(({ levelArr }) => levelArr.map(({ dLevel }) => dLevel)));
-    this.typeList.collection = this.#colors.filter(({ dQuality = 0 }) => dQuality <= highestColor) as never;
-    this.numList.collection = this.#levels.filter(({ dLevel = 0 }) => dLevel <= highestLevel) as never;
+    this.typeList.collection = this.#colors.filter(({ dQuality = 0 }) => dQuality <= highestColor);
+    this.numList.collection = this.#levels.filter(({ dLevel = 0 }) => dLevel <= highestLevel);
     for (const list of [this.typeList, this.numList, this.itemList]) list.selectedIndexes = [];
     const items = use('BagItems')?.getItemsByQualityAndLevel(-1, -1) ?? [];
-    this.itemList.collection = items as never;
+    this.itemList.collection = items;
     this.noItemTxt.visible = !items.length;
     this.currentState = lvInfo.isFullLevel ? 'full' : 'not_full';
     this.lvTxt.text = FontMerge.getKey('level_3', lvInfo.level);

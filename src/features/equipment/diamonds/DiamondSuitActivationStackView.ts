@@ -26,7 +26,7 @@ export class DiamondSuitActivationStackView extends StackViewBase {
     if (!this.isReady || !diamonds) return;
     super.update();
     const tabs = diamonds.getInfosByLv(diamonds.get_sysInfo().suitInfoArr);
-    this.tabList.collection = tabs as never;
+    this.tabList.collection = tabs;
     this.tabList.selectedItem =
       tabs.find(({ suits }) => diamonds.checkSuitCanActive(suits)) ??
       tabs.find(({ suits }) => diamonds.checkSuitCanNotActive(suits)) ??
@@ -39,7 +39,7 @@ export class DiamondSuitActivationStackView extends StackViewBase {
     if (code === 'c670') {
       this._suitInfo = data.selectedItem;
       this.#showRequired();
-      this.propDataGrp.collection = this._suitInfo?.itemIntfArr as never;
+      this.propDataGrp.collection = this._suitInfo?.itemIntfArr;
       return;
     }
     const suit = this._suitInfo;
@@ -51,7 +51,7 @@ export class DiamondSuitActivationStackView extends StackViewBase {
   }
 
   #showRequired(): void {
-    this.itemList.collection = this._suitInfo?.showRewardItems as never;
+    this.itemList.collection = this._suitInfo?.showRewardItems;
   }
   #showPower(): void {
     this.powerNumView.text = Math.floor(DiamondCon.in?.get_sysInfo().suitAbility ?? 0);

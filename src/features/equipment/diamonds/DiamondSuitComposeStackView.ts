@@ -53,7 +53,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     super.update();
     const colors = diamonds.getInfosByLv(diamonds.get_sysInfo().cpsInfo.qualityArr);
     const former = this.tabList.selectedIndex;
-    this.tabList.collection = colors as never;
+    this.tabList.collection = colors;
     const first = colors.findIndex(({ levelArr }) => diamonds.checkSuitCanCompose(levelArr));
     this.tabList.selectedIndex = first < 0 ? Math.max(0, former) : first;
     this.regRed(this.godArmsComposeBtn, 42_024, diamonds.checkGodCanInlay, diamonds, [], 'TR');
@@ -70,7 +70,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   }
 
   #showLevel({ partArr }: DiamondComposeLevel): void {
-    this.itemList.collection = partArr as never;
+    this.itemList.collection = partArr;
     this.itemList.selectedItem =
       partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ?? partArr[0];
     this.#showRecipe();
@@ -85,7 +85,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     this.regRed(this.composeBtn, 42_023, diamonds?.checkSuitPartCanCompose, diamonds, [recipe], 'TR');
   }
   #showMaterials(): void {
-    this.materialDataGrp.collection = this.#recipe?.materialItemArr as never;
+    this.materialDataGrp.collection = this.#recipe?.materialItemArr;
   }
 
   protected override removeUI(): void {

@@ -62,7 +62,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
     this.iconImg.source = this.hasIcon(data)
       ? DiamondCon.in?.getStrOrIconByDQuality(data.dQuality, false)
       : '';
-    this.detailList.collection = (this.isAlone(details) ? [] : details) as never;
+    this.detailList.collection = this.isAlone(details) ? [] : details;
     this.regRed(this, this.redPoint, () => this.isRed(details), this, undefined, ...CORNER);
     this.#follow();
   }

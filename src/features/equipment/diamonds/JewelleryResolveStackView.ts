@@ -38,7 +38,7 @@ export class JewelleryResolveStackView extends StackViewBase {
     const choice = jewels.filter(({ equipLevel }) => equipLevel >= LEAST_LEVEL);
     // Another jewel may lie where a chosen one was.
     this.itemList.selectedIndexes = [];
-    this.itemList.collection = choice as never;
+    this.itemList.collection = choice;
     this.noItemTxt.visible = !choice.length;
   }
 

@@ -288,7 +288,7 @@ export const DiamondInlayItemSkin = skin({
 
 export const DiamondInlayStackViewSkin = skin({
   parts: {
-    bgImg: image('', { left: -28, top: -600, clipRect: { x: 28, y: 600, width: 694, height: 220 } as never }),
+    bgImg: image('', { left: -28, top: -600, clipRect: { x: 28, y: 600, width: 694, height: 220 } }),
     rim: frame('portrait', whole),
     powerNumView: part('PowerNumView', { horizontalCenter: 0, bottom: 20 }),
     lookBtn: part('Button', { skinName: 'StageButtonSkin', label: '属性', right: 14, top: 12 }),

@@ -134,9 +134,7 @@ export class ForgePage extends StackViewBase {
     this.curAttList.collection = styled(props, NOW);
     const next = use('HeroEquips')?.getEquipUpConfig(type, slotId, lv + 1)?.props ?? [];
     if (this.nextAttList) {
-      this.nextAttList.collection = isFull
-        ? (PropUtils.buildStyleArr(props, HIGHEST) as never)
-        : styled(next, NEXT);
+      this.nextAttList.collection = isFull ? PropUtils.buildStyleArr(props, HIGHEST) : styled(next, NEXT);
     }
   }
 
@@ -164,4 +162,4 @@ export class ForgePage extends StackViewBase {
 
 /** Copies: rows belong to everybody. */
 export const styled = (props: NonNullable<UpConfig['props']>, style: number) =>
-  props.map(prop => ({ ...prop, style })) as never;
+  props.map(prop => ({ ...prop, style }));

@@ -57,7 +57,7 @@ export class GodArmsChooseWindow extends DialogView<Params> {
 
   #show(select: readonly Equip[] = []): void {
     const pieces = GodEquipCon.in?.getMaterialArrBySlotId(this.params?.slotInfo.slotId ?? 0) ?? [];
-    this.itemList.collection = pieces as never;
+    this.itemList.collection = pieces;
     this.itemList.selectedItems = pieces.filter(piece => select.includes(piece)).slice(0, this.#needed);
     this.backNumTxt.text = this.#grade?.curDropItemArr[0]?.num ?? 0;
     this.noItemTxt.visible = !pieces.length;

@@ -39,7 +39,7 @@ export class GodArmsChooseWindow2 extends DialogView<Params> {
     if (!this.isReady || !this.params) return;
     super.update();
     const diamonds = betterDiamonds(this.params.targetItem);
-    this.itemList.collection = diamonds as never;
+    this.itemList.collection = diamonds;
     this.itemList.selectedItem = this.params.select;
     this.noItemTxt.visible = !diamonds.length;
     this.#showChosen();

@@ -49,7 +49,7 @@ export abstract class GodArmsPage extends StackViewBase {
     super.update();
     const { slotInfoArr, curSelectedId } = sysInfo;
     for (const slot of slotInfoArr) slot.redPointType = this.redPoint;
-    this.equipItemList.collection = slotInfoArr as never;
+    this.equipItemList.collection = slotInfoArr;
     this.equipItemList.selectedItem = sysInfo.getSlotInfoBySlotId(curSelectedId) ?? slotInfoArr[0];
     this.showChosen();
   }

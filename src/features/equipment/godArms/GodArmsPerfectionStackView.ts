@@ -41,7 +41,7 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
   }
 
   #showProps(slot: GodEquipSlotInfo): void {
-    this.propList.collection = slot.propSlotInfoArr as never;
+    this.propList.collection = slot.propSlotInfoArr;
     this.propScroller.stopScroll();
     this.propList.scrollV = 0;
   }

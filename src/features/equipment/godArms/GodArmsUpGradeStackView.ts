@@ -70,7 +70,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
   }
 
   #showProps(slot: GodEquipSlotInfo): void {
-    this.propList.collection = slot.propSlotInfoArr as never;
+    this.propList.collection = slot.propSlotInfoArr;
   }
   #showRate(slot: GodEquipSlotInfo): void {
     this.rateNumTxt.text = `${numToPercent(slot.gradeModuleInfo.successRate)}%`;

@@ -76,7 +76,7 @@ export const PlayerInfoWindowViewSkin = skin({
             y: HIDDEN + 4,
             width: WIDTH - 8,
             height: HEIGHT - 8,
-          } as never,
+          },
         }),
         rim: frame('portrait', whole),
         effect: group({ horizontalCenter: 0, top: 366, width: 0, height: 0, ...untouched }),
@@ -185,7 +185,7 @@ export const SettingChoiceSkin = skin({
 
 const choice = { skinName: 'SettingChoiceSkin', fillsWidth: true } as const;
 const level = (value: string, text: string) =>
-  part('RadioButton', { ...choice, group: 'performance' as never, value, label: text });
+  part('RadioButton', { ...choice, group: 'performance', value, label: text });
 const hint = (text: string) => label('quiet', text, { right: 22, verticalCenter: 0, enabled: false });
 const line = (control: string, words: string) => layers({ height: 76 }, fill(control), words);
 

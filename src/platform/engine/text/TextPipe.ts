@@ -75,7 +75,7 @@ class TextPipe {
     this.#refresh(field, drawn);
     drawn.planned = drawn.texture.source;
     this.#place(field, drawn);
-    (this.renderer.renderPipes as any).batch.addToBatch(drawn, instructions);
+    this.renderer.renderPipes.batch.addToBatch(drawn, instructions);
   }
 
   updateRenderable(field: TextField): void {
@@ -89,18 +89,18 @@ class TextPipe {
   }
 
   #existing(field: TextField): FieldTexture | undefined {
-    return (field as any)._gpuData[this.renderer.uid];
+    return field._gpuData[this.renderer.uid];
   }
 
   #drawnOf(field: TextField): FieldTexture {
     const known = this.#existing(field);
     if (known) return known;
     const drawn = new FieldTexture();
-    drawn.renderable = field as any;
+    drawn.renderable = field;
     drawn.transform = field.groupTransform;
     drawn.texture = Texture.EMPTY;
     drawn.bounds = field.visualBounds;
-    (field as any)._gpuData[this.renderer.uid] = drawn;
+    field._gpuData[this.renderer.uid] = drawn;
     this.#fields.add(field);
     return drawn;
   }
@@ -159,7 +159,7 @@ class TextPipe {
     const sheet = CanvasPool.getOptimalCanvasAndContext(width, height);
     paintText(sheet.context as unknown as CanvasRenderingContext2D, field, resolution);
     this.#dropTexture(drawn);
-    drawn.texture = getPo2TextureFromSource(sheet.canvas as any, width, height, resolution);
+    drawn.texture = getPo2TextureFromSource(sheet.canvas, width, height, resolution);
     // Uploaded now, so that the canvas can serve the next field.
     this.renderer.texture.initSource(drawn.texture.source);
     CanvasPool.returnCanvasAndContext(sheet);

@@ -109,7 +109,7 @@ export class ExteriorBoard<E extends Exterior> {
     const { host } = this;
     if (!host.isReady) return;
     host.updateImage(host.bgImg, ConstD.getCommonImg('co_bg_1'));
-    host.exteriorList.collection = [...this.row.all()] as never;
+    host.exteriorList.collection = [...this.row.all()];
     this.#showSelected();
   }
 
@@ -128,7 +128,7 @@ export class ExteriorBoard<E extends Exterior> {
     host.bindItem(host.activationBtn, code, keys);
     host.bindItem(host.strengthenBtn, code, keys);
     host.currentState = isActive ? (isFull ? 'full_lv' : 'normal') : 'not_activation';
-    host.propList.collection = styled(showAtt, LINE) as never;
+    host.propList.collection = styled(showAtt, LINE);
     host.powerNumView.text = Math.round(selected.ability);
     host.qualityImg.source = ConstD.getQualityWordUrl(quality);
     host.levelTxt.text = selected.levelText;

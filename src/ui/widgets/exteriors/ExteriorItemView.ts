@@ -52,7 +52,7 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
     const [code, ...keys] = this.redOf(data);
     this.bindItem(this, code, keys);
     const item = CommonUtils.getCostItem(itemId);
-    this.goodsItem.data = item as never;
+    this.goodsItem.data = item;
     this.nameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
   }
 

@@ -16,6 +16,11 @@ export interface BuffRecord {
   readonly buffCfg?: Loaded<'BuffDataNew'>;
   readonly buffId?: number;
   readonly buffLevel?: number;
+  /** For its tip: whether it is unlocked, what takes it further, and whether to tell the level. */
+  readonly isUnlock?: boolean;
+  readonly conditionTxt?: string;
+  readonly showLevel?: boolean;
+  readonly grade?: number;
 }
 
 const BUFF_TIP = 30001;

@@ -12,13 +12,6 @@ import type { SkillRecord } from '../icons/SkillIconItem';
 import { show } from '../show';
 import type { BuffTipSkin, SkillTipSkin } from './skins';
 
-/** What a screen adds to a skill or a buff when it shows it. */
-interface Progress {
-  readonly isUnlock?: boolean;
-  /** What it takes to unlock it, or to raise it. */
-  readonly conditionTxt?: string;
-}
-
 interface DescribedTip {
   readonly descTxt: Label;
   readonly unlockTxt: Label;
@@ -30,7 +23,7 @@ interface DescribedTip {
 /** Tells what it does now, what it takes to get further, and what it does then. */
 function describe(
   tip: DescribedTip,
-  { isUnlock = true, conditionTxt = '' }: Progress,
+  { isUnlock = true, conditionTxt = '' }: BuffRecord | SkillRecord,
   desc: string,
   next: string,
 ): void {
@@ -49,7 +42,7 @@ export class SkillTip extends BaseTip {
   static override skin = 'SkillTipSkin';
 
   override update(): void {
-    const record: (SkillRecord & Progress & { isShowNext?: boolean }) | undefined = this.tipVo?.data;
+    const record: SkillRecord | undefined = this.tipVo?.data;
     const row = record?.skillCfg ?? Data.getItem('SkillDataNew', record?.skillId ?? 0);
     if (!this.isReady || !record || !row) return;
     super.update();
@@ -70,8 +63,7 @@ export class BuffTip extends BaseTip {
   static override skin = 'BuffTipSkin';
 
   override update(): void {
-    const record: (BuffRecord & Progress & { showLevel?: boolean; grade?: number }) | undefined =
-      this.tipVo?.data;
+    const record: BuffRecord | undefined = this.tipVo?.data;
     const row = record?.buffCfg ?? Data.getItem('BuffDataNew', record?.buffId ?? 0);
     if (!this.isReady || !record || !row) return;
     super.update();

@@ -166,7 +166,7 @@ export class WishDrawChooseItem extends ItemView<WishDrawChooseData> {
     super.update();
     const { item, selected, enabled } = this.data;
     const list = this.parent as List | undefined;
-    this.item.infoMap = (list?.params as never) ?? GoodsItem_Base.LIST_STYLE_6;
+    this.item.infoMap = list?.params ?? GoodsItem_Base.LIST_STYLE_6;
     this.item.data = item;
     this.upS.visible = selected;
     this.filters = enabled ? null : FiltersUtils.GRAY_FILTER;
