@@ -3,6 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Call, CallList, Handler, Handles } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import type { Player } from '#player/Player';
 
 // Activities ask and hear much, and nearly all of it goes one way. So each request and each answer is a row in the
@@ -133,9 +134,6 @@ function hear(by: Requester, answer: Answer<any[]>, values: any[]): void {
 // What many rows say
 
 export const freely = () => true;
-/** The bag says itself that it is full. */
-export const hasRoom = (pages?: readonly number[]): boolean =>
-  use('BagItems')?.checkAllCapability(true, pages) ?? true;
 export const whenRoom = () => hasRoom();
 
 export function refuse(msgId: string, ...values: unknown[]): false {

@@ -10,6 +10,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Item as HeldItem } from '#player/items/Item';
 import { PlayerCom } from '#player/PlayerCom';
@@ -305,8 +306,8 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return [...items, ...Array.from({ length: empty }, () => undefined)];
   }
   putItemsInBag(bagIndex: number): void {
-    const hasRoom = use('BagItems')?.checkAllCapability();
-    if (hasRoom && bagIndex > 0 && this.getBagItems(bagIndex).length) this.owner.hall.putItemsInBag(bagIndex);
+    if (hasRoom() && bagIndex > 0 && this.getBagItems(bagIndex).length)
+      this.owner.hall.putItemsInBag(bagIndex);
   }
 
   onLoadRecruitBag(bagIndex: number, items: readonly Struct<'ItemInfo'>[]): void {

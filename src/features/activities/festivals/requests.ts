@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import type { Struct } from '#platform/core/remote/calls';
-import { type Answers, type Asks, freely, hasRoom, type OperationsOf, whenRoom } from '../requests';
+import { hasRoom } from '#player/bag/hasRoom';
+import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
 import type { festivalCalls } from './calls';
 import type { GroupBuyMainData } from './GroupBuyMainData';
 import type { FestivalAttendanceData } from './records';

@@ -1,6 +1,7 @@
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
-import { type Answers, type Asks, buying, freely, hasRoom, type OperationsOf } from '../requests';
+import { hasRoom } from '#player/bag/hasRoom';
+import { type Answers, type Asks, buying, freely, type OperationsOf } from '../requests';
 import type { offerOperationCalls } from './calls';
 import type { OneYuanGrpInfo } from './OneYuanGrpInfo';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
@@ -23,7 +24,7 @@ export const operationAsks = {
     return {
       currencyArr: { moneyType: INGOT, num: pack.ingot },
       actionMsg: buying(undefined),
-      isStillFine: () => hasRoom(pack.listTypeArr),
+      isStillFine: () => hasRoom(true, pack.listTypeArr),
     };
   },
 } satisfies Asks<typeof offerOperationCalls>;

@@ -1,5 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
-import { type Answers, type Asks, buying, freely, hasRoom, type OperationsOf, refuse } from '../requests';
+import { hasRoom } from '#player/bag/hasRoom';
+import { type Answers, type Asks, buying, freely, type OperationsOf, refuse } from '../requests';
 import type { shopOperationCalls, timeLimitShopCalls } from './calls';
 import type { DiscountActivityData } from './DiscountActivityData';
 import type { ExchangeActivityData } from './ExchangeActivityData';

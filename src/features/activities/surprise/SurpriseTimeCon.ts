@@ -3,10 +3,11 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
 import { Pack, SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
-import { hasRoom } from '../requests';
+
 import type { surpriseTimeCalls } from './calls';
 
 const FUNCTION = 70_055;
@@ -66,7 +67,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
       { currencyArr: { moneyType: INGOT, num: pack.ingot } },
       {
         thisObj: this,
-        successHandler: () => hasRoom(pack.listTypeArr) && this.owner.hall.buySurpriseTime(id),
+        successHandler: () => hasRoom(true, pack.listTypeArr) && this.owner.hall.buySurpriseTime(id),
       },
       { actionMsg: Msg.getPHE('common_buy_something', '') },
       { isHideIndex: 'buySurpriseTime' },

@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
 import type { rewardBoxCalls } from './calls';
@@ -94,7 +95,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   }
 
   reqGetRewardBox(): void {
-    if (!use('BagItems')?.checkAllCapability()) return;
+    if (!hasRoom()) return;
     const last = use('Player')?.rewardBoxLastTime ?? 0;
     if (DateUtils.serverNow / 1000 - last < MINUTE)
       Prompt.msgId('welfarehall_daily_benefits_online_time_not_enough');

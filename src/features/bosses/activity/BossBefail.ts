@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { befailCalls } from './calls';
@@ -93,14 +94,14 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
   /** Tells whether it was sent. */
   reqChallenegBossBefail(): boolean {
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
-    if (use('BagItems')?.checkAllCapability() === false || this.isBattleReq) return false;
+    if (!hasRoom() || this.isBattleReq) return false;
     this.isBattleReq = true;
     this.owner.hall.reqChallenegBossBefail();
     return true;
   }
 
   reqGetBossBefailAward(): void {
-    if (use('BagItems')?.checkAllCapability() === false || !this.hasReward()) return;
+    if (!hasRoom() || !this.hasReward()) return;
     this.owner.hall.reqGetBossBefailAward();
   }
 

@@ -7,6 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { TeamCall, WANTED_CHAT_CD } from '#player/teams/TeamCall';
@@ -165,7 +166,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
 
   reqBloodyBattleCreateTeam(chapterId: number, stageId: number): void {
     const scenes = use('SceneManager');
-    if (use('BagItems')?.checkAllCapability() === false) return;
+    if (!hasRoom()) return;
     if (!scenes?.checkCanEnterScene(SCENE_TYPE) || !scenes.checkCanCreateTeam(SCENE_TYPE)) return;
     this.owner.hall.reqBloodyBattleCreateTeam(chapterId, stageId);
   }
@@ -175,7 +176,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     const hasTeam = !!this.owner.inTeam;
     if (!this.#isOpen) Prompt.msgId('function_not_opened');
     if (hasTeam) Prompt.msgId('team_dungeon_have_team');
-    if (!this.#isOpen || hasTeam || use('BagItems')?.checkAllCapability() === false) return false;
+    if (!this.#isOpen || hasTeam || !hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     this.owner.hall.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid);
     return true;
@@ -223,7 +224,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   }
   openBloodyBattleTreasureBox({ chapterId, stageId }: BloodyBattleItem): void {
     const price = this.boxPrice;
-    if (use('BagItems')?.checkAllCapability() === false || !price) return;
+    if (!hasRoom() || !price) return;
     use('PlatformUtils')?.costInterface(
       { currencyArr: price },
       {

@@ -10,6 +10,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import type { Handles } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { UI } from '#ui/UI';
 import type { demonSlayCalls } from './calls';
@@ -130,7 +131,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   // What the player asks for
 
   reqEnterCutSoulRoom(): void {
-    if (this.lock || use('BagItems')?.checkAllCapability(true) === false) return;
+    if (this.lock || !hasRoom()) return;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return;
     if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
     this.lock = true;

@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { Tips, TipVO } from '#ui/Tips';
@@ -111,7 +112,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   }
   get #mayEnter(): boolean {
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
-    return use('BagItems')?.checkAllCapability(true) !== false;
+    return hasRoom();
   }
 
   challengeSBoss(chaId: number, bossId: number): void {

@@ -4,6 +4,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { BossPersonalInfo, VIP_BOSS } from './BossPersonalInfo';
@@ -64,7 +65,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
 
   /** Tells whether it was sent. */
   chanllengeBoss(id: number): boolean {
-    if (use('BagItems')?.checkAllCapability() === false) return false;
+    if (!hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     if (!this._bossPersonalInfoDic.get(id)?.challengeTimes) return false;
     this.owner.hall.challengePersonalBoss(id);

@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
@@ -134,7 +135,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       UI.in.openUI('ScrambleBossBagView');
       return;
     }
-    if (use('BagItems')?.checkAllCapability() === false) return;
+    if (!hasRoom()) return;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return;
     const challenge = () => {
       this.battleSwitch = true;
@@ -146,7 +147,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   }
 
   reqScrambleBossItemBox(): void {
-    if (use('BagItems')?.checkAllCapability(true) === false || !this.bagItems.length) return;
+    if (!hasRoom() || !this.bagItems.length) return;
     this.owner.hall.reqScrambleBossItemBox();
   }
 

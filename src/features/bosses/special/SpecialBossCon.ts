@@ -1,6 +1,7 @@
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { specialBossCalls } from './calls';
@@ -68,7 +69,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
 
   reqChallengeTrialBoss(bossId: number, tabIndex: number): void {
     const boss = this.#boss(bossId);
-    if (!boss || use('BagItems')?.checkAllCapability() === false) return;
+    if (!boss || !hasRoom()) return;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return;
     if (!boss.isCanChallenge) {
       Prompt.msgId(boss.isUnlock ? 'special_boss_killed' : 'special_boss_lock');

@@ -10,6 +10,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Timer } from '#platform/core/Timer';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { TeamCall } from '#player/teams/TeamCall';
 import { UI } from '#ui/UI';
@@ -171,8 +172,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   #mayHunt(showsMessage: boolean): boolean {
     return (
-      use('BagItems')?.checkAllCapability(showsMessage) !== false &&
-      (use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsMessage) ?? false)
+      hasRoom(showsMessage) && (use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsMessage) ?? false)
     );
   }
 

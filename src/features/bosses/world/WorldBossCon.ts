@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { BossReward } from '../BossExtraRewardItemView';
@@ -93,13 +94,13 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 
   challengeWorldBoss(bossId: number): void {
     if (this.lock || !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return;
-    if (use('BagItems')?.checkAllCapability(true) === false) return;
+    if (!hasRoom()) return;
     this.lock = true;
     this.owner.hall.challengeWorldBoss(bossId);
   }
 
   getWorldBossAward(): void {
-    if (use('BagItems')?.checkAllCapability(true) !== false) this.owner.hall.getWorldBossAward();
+    if (hasRoom()) this.owner.hall.getWorldBossAward();
   }
 
   reqWorldBossRelive(): void {

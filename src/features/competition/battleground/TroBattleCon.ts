@@ -5,6 +5,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import type { battlegroundCalls } from './calls';
@@ -59,14 +60,14 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
 
   /** Tells whether it was sent. */
   reqEnterTroubledBattleGround(): boolean {
-    if (use('BagItems')?.checkAllCapability(true) === false) return false;
+    if (!hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     this.owner.hall.reqEnterTroubledBattleGround();
     return true;
   }
 
   reqTroubledBattleGroundAward(): void {
-    if (use('BagItems')?.checkAllCapability(true) === false) return;
+    if (!hasRoom()) return;
     if (this.#next) this.owner.hall.reqTroubledBattleGroundAward();
     else Prompt.msgId('tro_bat_gro_no_reward');
   }

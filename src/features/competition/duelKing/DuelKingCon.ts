@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import type { Received } from '#player/profiles/PlayerSummary';
@@ -151,7 +152,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
       Prompt.msgId('duel_king_count_not_enough');
       return;
     }
-    if (use('BagItems')?.checkAllCapability(showsHints) === false) return;
+    if (!hasRoom(showsHints)) return;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsHints)) return;
     this.owner.hall.challengeKing(isRise, id);
     UI.in.closeUI('DuelKingMainView');

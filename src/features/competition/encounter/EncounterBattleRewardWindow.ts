@@ -3,8 +3,9 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { RankAwardData } from '#features/bosses/tables';
 import { Msg } from '#framework/messages/Msg';
 import type { AppEvents } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
@@ -30,7 +31,7 @@ export class EncounterBattleRewardWindow extends DialogView {
     this.bindSound(this.getBtn);
     this.bindItem(this.getBtn, CLAIM_RED);
     this.addL(this.getBtn, 'tap', () => {
-      if (use('BagItems')?.checkAllCapability() !== false) Player.in?.hall.getEncounterAward();
+      if (hasRoom()) Player.in?.hall.getEncounterAward();
     });
   }
 

@@ -8,6 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { hasRoom } from '#player/bag/hasRoom';
 import { refuses } from '#player/growth/GrowthCom';
 import { Player } from '#player/Player';
 import type { Received } from '#player/profiles/PlayerSummary';
@@ -150,10 +151,7 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
     const player = Player.in;
     if (!player || !this.data) return;
     if (player.encounterCount <= 0) UI.in.openUI('EncountBattleShopView');
-    else if (
-      use('BagItems')?.checkAllCapability() !== false &&
-      use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)
-    )
+    else if (hasRoom() && use('SceneManager')?.checkCanEnterScene(SCENE_TYPE))
       player.hall.challengeEncounter(this.data.id ?? 0);
   }
 

@@ -4,6 +4,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
@@ -89,7 +90,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   }
 
   reqFinishDartCar(): void {
-    if (use('BagItems')?.checkAllCapability() !== false) this.owner.hall.reqFinishDartCar();
+    if (hasRoom()) this.owner.hall.reqFinishDartCar();
   }
 
   reqFinishDartCarNow(): void {
@@ -97,7 +98,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   }
 
   #mayFight(): boolean {
-    if (use('BagItems')?.checkAllCapability() === false) return false;
+    if (!hasRoom()) return false;
     return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE) && !this.#isAsking;
   }
 

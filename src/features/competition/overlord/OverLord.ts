@@ -7,6 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -129,7 +130,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
 
   reqChallenegOverlord(rank: number): boolean {
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
-    if (use('BagItems')?.checkAllCapability() !== false) this.owner.hall.reqChallenegOverlord(rank);
+    if (hasRoom()) this.owner.hall.reqChallenegOverlord(rank);
     return true;
   }
 

@@ -8,6 +8,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { BubblePointReward } from './BubblePointReward';
 import type { passionCalls } from './calls';
@@ -74,7 +75,7 @@ export class BubblePoint extends PlayerCom implements Calls {
 
   /** Tells whether it was sent; 0 stands for any line. */
   reqBubblePointCity(line = 0): boolean {
-    if (!this.#isOpen || use('BagItems')?.checkAllCapability(true) === false) return false;
+    if (!this.#isOpen || !hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return false;
     this.getLines();
     const { entering = 0, personNum = 0 } = (line && this.getLineInfo(line)) || {};

@@ -5,6 +5,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { isInReach, mayPassAtOnce } from '../vipAddition';
@@ -215,7 +216,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   // What the player asks for
 
   challengeAbyssDungeon(id: number, hint = true): void {
-    if (use('BagItems')?.checkAllCapability(hint) === false) return;
+    if (!hasRoom(hint)) return;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, hint)) return;
     if (id > 0) this.owner.hall.challengeAbyssDungeon(id);
     else Prompt.msgId('common_have_pass');

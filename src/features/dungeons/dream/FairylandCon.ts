@@ -5,6 +5,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { isInReach, mayPassAtOnce } from '../vipAddition';
@@ -160,7 +161,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   // What the player asks for
 
   private mayLeave(isTold = true): boolean {
-    if (use('BagItems')?.checkAllCapability(isTold) === false) return false;
+    if (!hasRoom(isTold)) return false;
     return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isTold);
   }
 

@@ -4,6 +4,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { limitedCalls } from './calls';
@@ -81,7 +82,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   // What the player asks for. Each tells whether the request was sent.
 
   reqChallengeLimitedTimeBoss(id: number, roundId: number): boolean {
-    if (use('BagItems')?.checkAllCapability() === false) return false;
+    if (!hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     const round = this.roundOf(id, roundId);
     if (!round) return false;

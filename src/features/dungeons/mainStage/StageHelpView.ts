@@ -6,6 +6,7 @@ import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
@@ -99,7 +100,7 @@ export class StageHelpView extends DialogView {
   }
 
   #challenge(): void {
-    if (use('BagItems')?.checkAllCapability() === false) return;
+    if (!hasRoom()) return;
     ownRoomAgent()?.reqBoss();
     for (const view of ['StageHelpView', 'HomeCityView', 'TargetPlanStackView']) UI.in.closeUI(view);
   }

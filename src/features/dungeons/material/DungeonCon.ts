@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { checkBox, checkTower } from '../tower/redPoints';
@@ -120,7 +121,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
       if (this.mayPay(price, { price, name, id })) this.realReqChallengeMop(id);
       return;
     }
-    if (!this.hasRoom()) return;
+    if (!hasRoom()) return;
     if (!isSweep && !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return;
     if (!isSweep && price) {
       UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', { price, name, id, isChallenge: true });
@@ -138,16 +139,12 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     return false;
   }
 
-  private hasRoom(): boolean {
-    return use('BagItems')?.checkAllCapability(true) !== false;
-  }
-
   realReqChallengeMop(id: number): void {
     this.owner.hall.reqChallengeMaterialPlot(id);
   }
 
   reqAutoSweepMaterialPlot(): void {
-    if (!this.hasRoom()) return;
+    if (!hasRoom()) return;
     if (this.checkMaterialMop()) this.realReqSweepAll();
     else if (this.materialList.some(info => info.canSweep())) {
       const price = this.sweepAllMoney;

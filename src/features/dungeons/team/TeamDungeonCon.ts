@@ -4,6 +4,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { asMember } from '#player/teams/TeamRecord';
 import { TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
 import { UI } from '#ui/UI';
@@ -22,7 +23,6 @@ const FEW = 2;
 
 const mayEnter = (showsMessage = false): boolean =>
   use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsMessage) ?? false;
-const hasBagRoom = (): boolean => use('BagItems')?.checkAllCapability() !== false;
 
 /**
  * Dungeons for teams of three: the lists of teams, the player's own, and the three ways in which things go by
@@ -129,7 +129,7 @@ export class TeamDungeonCon
     };
     const may =
       (!this.team || refuse('team_dungeon_have_team')) &&
-      hasBagRoom() &&
+      hasRoom() &&
       mayEnter(true) &&
       (!!this.getTeamDungeonInfoById(dungeonId)?.isCanChallenge || refuse('team_dungeon_unreach_condition'));
     if (!may) this.set_isAutoJoin(false);
@@ -171,7 +171,7 @@ export class TeamDungeonCon
   }
 
   reqStartDungeon(): boolean {
-    if (hasBagRoom() && mayEnter(true) && this.isLeader) {
+    if (hasRoom() && mayEnter(true) && this.isLeader) {
       this.owner.hall.reqStartDungeon();
       return true;
     }

@@ -3,6 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { isA, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { Item } from '#player/items/Item';
 import { PlayerCom } from '#player/PlayerCom';
 import { getCostItem } from '#ui/common/costs';
@@ -291,7 +292,7 @@ export abstract class Tower extends PlayerCom {
       Prompt.msgId('dark_tower_no_reward');
       return false;
     }
-    if (use('BagItems')?.checkAllCapability(true) === false) return false;
+    if (!hasRoom()) return false;
     this.sendTakeAll();
     return true;
   }

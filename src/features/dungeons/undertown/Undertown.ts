@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { TeamCall } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
@@ -141,7 +142,6 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   readonly #hasNoTeam: Check = () => !this.owner.inTeam || refuse('common_has_team');
   readonly #hasTeam: Check = () => !!this.undertownTeamInfo || refuse('undertown_has_no_team');
   readonly #leads: Check = () => this.isLeader || refuse('undertown_is_not_leader');
-  readonly #hasBagRoom: Check = () => use('BagItems')?.checkAllCapability(true) !== false;
   readonly #mayEnter: Check = () => use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true) ?? false;
 
   #exists(chaId: number, dunId: number): Check {
@@ -170,7 +170,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   reqCreateUndertownTeam(chaId: number, dunId: number): void {
     const checks = [
       ...[this.#isFree, this.#isOpen, this.#exists(chaId, dunId), this.#hasNoTeam],
-      ...[this.#reaches(chaId, dunId), this.#hasVip(chaId), this.#hasBagRoom, this.#mayEnter],
+      ...[this.#reaches(chaId, dunId), this.#hasVip(chaId), hasRoom, this.#mayEnter],
     ];
     if (checks.every(holds => holds())) this.owner.hall.reqCreateUndertownTeam(chaId, dunId);
   }
@@ -179,7 +179,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   reqJoinUndertownTeam(chaId = 0, dunId = 0, leaderRid = 0): boolean {
     const checks = [
       ...[this.#isOpen, this.#isFree, this.#exists(chaId, dunId), this.#hasNoTeam],
-      ...[this.#hasBagRoom, this.#mayEnter],
+      ...[hasRoom, this.#mayEnter],
     ];
     if (!checks.every(holds => holds())) return false;
     this.owner.hall.reqJoinUndertownTeam(chaId, dunId, leaderRid);
@@ -200,7 +200,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   reqStartUndertown(): void {
     const checks = [
       ...[this.#isOpen, this.#isFree, this.#hasTeam, this.#leads],
-      ...[this.#hasBagRoom, this.#mayEnter],
+      ...[hasRoom, this.#mayEnter],
     ];
     if (checks.every(holds => holds())) this.owner.hall.reqStartUndertown();
   }
@@ -210,14 +210,14 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     const isLeft = () => !this.isMoped(chaId, dunId) || refuse('undertown_has_mop');
     const checks = [
       ...[this.#isOpen, this.#isFree, this.#exists(chaId, dunId), isPassed, isLeft],
-      ...[this.#hasBagRoom, this.#mayEnter],
+      ...[hasRoom, this.#mayEnter],
     ];
     if (checks.every(holds => holds())) this.owner.hall.reqMopUndertown(chaId, dunId);
   }
 
   reqMopAllUndertown(): void {
     const mayMopAll = () => this.checkCanAllMop() || refuse('bloody_battle_not_allow_moppingall');
-    const checks = [this.#isOpen, this.#isFree, mayMopAll, this.#hasBagRoom, this.#mayEnter];
+    const checks = [this.#isOpen, this.#isFree, mayMopAll, hasRoom, this.#mayEnter];
     if (checks.every(holds => holds())) this.owner.hall.reqMopAllUndertown();
   }
 

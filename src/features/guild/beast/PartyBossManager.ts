@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
@@ -99,7 +100,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     const mayGo =
       !this.isBattle &&
       isOpen() &&
-      use('BagItems')?.checkAllCapability() !== false &&
+      hasRoom() &&
       use('SceneManager')?.checkCanEnterScene(SCENE_TYPE) &&
       this.getBossInfoById(id)?.checkCanChallenge(true);
     if (!mayGo) return false;

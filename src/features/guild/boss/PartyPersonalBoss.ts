@@ -5,6 +5,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
@@ -100,7 +101,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
   // What the player asks for
 
   #mayGo(): boolean {
-    if (use('BagItems')?.checkAllCapability() === false) return false;
+    if (!hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     const isOpen = this.resetTime() > 0;
     if (!isOpen) Prompt.msgId('common_on_reset');

@@ -7,6 +7,7 @@ import { App, type AppEvents } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { Player } from '#player/Player';
 import { asMember } from '#player/teams/TeamRecord';
@@ -53,7 +54,6 @@ const TASK_REDS = [
   [20_521, 'canSumbit'],
 ] as const;
 
-const hasBagRoom = () => use('BagItems')?.checkAllCapability() !== false;
 type Items = readonly Struct<'ItemInfo'>[];
 
 /** The stages where members of a guild fight in teams of three. */
@@ -153,15 +153,14 @@ export class PartyDungeonCon
   }
 
   reqPartyDungeonCreateTeam(stageId: number): void {
-    if (!hasBagRoom() || !this.mayEnter(true)) return;
+    if (!hasRoom() || !this.mayEnter(true)) return;
     if (use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE))
       this.owner.hall.reqPartyDungeonCreateTeam(stageId);
   }
 
   /** Tells whether it was sent. */
   reqPartyDungeonJoinTeam(stageId: number, leaderRid: number, isLink = false): boolean {
-    if (refuses([!!this.team, 'team_dungeon_have_team']) || !hasBagRoom() || !this.mayEnter(true))
-      return false;
+    if (refuses([!!this.team, 'team_dungeon_have_team']) || !hasRoom() || !this.mayEnter(true)) return false;
     this.owner.hall.reqPartyDungeonJoinTeam(stageId, leaderRid);
     this.reqData = isLink ? { dungeonId: stageId, leaderRid, clientLink: true } : undefined;
     return true;

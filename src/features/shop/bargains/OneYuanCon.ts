@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
 import type { oneYuanCalls } from './calls';
@@ -103,8 +104,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
 
   /** The server knows the price. */
   oneYuanBuy(id: number): void {
-    if (this.oneYuanInfoDic.has(id) && use('BagItems')?.checkAllCapability() !== false)
-      this.owner.hall.oneYuanBuy(id);
+    if (this.oneYuanInfoDic.has(id) && hasRoom()) this.owner.hall.oneYuanBuy(id);
   }
 
   onOneYuanBuy(id: number, items: readonly Struct<'ItemInfo'>[]): void {

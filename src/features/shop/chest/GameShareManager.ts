@@ -4,6 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import type { chestCalls } from './calls';
@@ -18,8 +19,6 @@ import {
 
 /** Boxes of a day. */
 export const MOST_BOXES = 15;
-
-const hasRoom = () => use('BagItems')?.checkAllCapability() !== false;
 
 /**
  * What sharing the game brings: a box for each share, awards for many boxes, and for the friends who came by it. It

@@ -7,6 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
 import { RedManager } from '#ui/red/RedManager';
@@ -204,13 +205,13 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   }
 
   reqBuyMarketItem(id: number, num: number, fromId = -1): void {
-    if (!this.hasRoom()) return;
+    if (!hasRoom()) return;
     if (this._marketItems.has(id) && num > 0) this.owner.hall.buyMarketItem(id, num, fromId);
     else Prompt.msgId('shop_notexisit');
   }
 
   buyMarketItem(id: number, num: number, fromId = -1): void {
-    if (this.hasRoom()) this.owner.hall.buyMarketItem(id, num, fromId);
+    if (hasRoom()) this.owner.hall.buyMarketItem(id, num, fromId);
   }
 
   onBuyMarketItem(id: number, num: number, ret: number, fromId: number): void {
@@ -225,10 +226,6 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       Prompt.msgId('shop_market_buy_item_succ');
     }
     App.dispatch('c256', { id, num, result: ret });
-  }
-
-  private hasRoom(): boolean {
-    return use('BagItems')?.checkAllCapability() ?? true;
   }
 
   // Shops
@@ -262,7 +259,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   }
 
   buyRandomShop(id: number, num: number): void {
-    if (this.hasRoom()) this.owner.hall.buyRandomShop(id, num);
+    if (hasRoom()) this.owner.hall.buyRandomShop(id, num);
   }
 
   /** `stock` is what is left. */

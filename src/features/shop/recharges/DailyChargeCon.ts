@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
 import type { dailyRechargeCalls } from './calls';
@@ -128,8 +129,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
 
   claimDailyRechargeReward(index: number): void {
     const tier = this.curDailyRechargeInfo?.getDailyRechargeTabBarInfoByIndex(index);
-    if (tier && use('BagItems')?.checkAllCapability() !== false)
-      this.owner.hall.claimDailyRechargeReward(index);
+    if (tier && hasRoom()) this.owner.hall.claimDailyRechargeReward(index);
   }
 
   onSyncDailyRechargeList(

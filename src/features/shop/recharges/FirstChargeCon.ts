@@ -3,6 +3,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
+import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
 import type { firstRechargeCalls } from './calls';
@@ -72,8 +73,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
   }
 
   claimFirstRechargeReward(id: number): void {
-    if (this.getInfoById(id)?.isCanClaim && use('BagItems')?.checkAllCapability() !== false)
-      this.owner.hall.claimFirstRechargeReward(id);
+    if (this.getInfoById(id)?.isCanClaim && hasRoom()) this.owner.hall.claimFirstRechargeReward(id);
   }
 
   onGetFirstRechargeList(list: readonly Struct<'FirstRechargeState'>[]): void {

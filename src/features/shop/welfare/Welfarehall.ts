@@ -6,6 +6,7 @@ import { pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
@@ -33,7 +34,6 @@ const RED = { monthCard: 10_601, pile: 10_701, day: 10_702, supply: 10_504, onli
 const SignState = { LATER: 0, SIGNED: 1, TO_SIGN: 2 } as const;
 
 const byId = inOrder<{ readonly id: number }>(({ id }) => id);
-const hasRoom = () => use('BagItems')?.checkAllCapability() !== false;
 
 /** Gifts that ask for nothing but being there, and the month card. */
 export class Welfarehall extends PlayerCom implements Handles<typeof welfareCalls> {

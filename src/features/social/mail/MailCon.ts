@@ -3,6 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { mailCalls } from './calls';
@@ -108,7 +109,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
 
   /** Tells whether a request went out. A full bag says so itself. */
   getMailItems(mailSN: number): boolean {
-    if (!use('BagItems')?.checkAllCapability()) return false;
+    if (!hasRoom()) return false;
     if (!this._mailInfoDic.get(mailSN)?.isHaveAccessoryCanGet) return false;
     this.owner.hall.getMailItems(mailSN);
     return true;

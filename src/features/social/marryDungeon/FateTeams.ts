@@ -6,10 +6,10 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { isA, use } from '#platform/core/classes';
-
 import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
 import { Timer } from '#platform/core/Timer';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { asMember } from '#player/teams/TeamRecord';
 import { UI } from '#ui/UI';
@@ -162,7 +162,7 @@ export abstract class FateTeams extends FateMentors {
   /** Tells whether the request was sent. */
   reqMarryDungeonJoinTeam(leaderRid: number): boolean {
     if (refuses([!!this.#team, 'team_dungeon_have_team'])) return false;
-    if (use('BagItems')?.checkAllCapability() === false || !mayEnter()) return false;
+    if (!hasRoom() || !mayEnter()) return false;
     this.owner.hall.reqMarryDungeonJoinTeam(leaderRid);
     return true;
   }

@@ -5,6 +5,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
@@ -25,7 +26,6 @@ const DUNGEON_PLAN = 3;
 const OF_DAY = 1;
 
 const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
-const hasRoom = () => use('BagItems')?.checkAllCapability() !== false;
 
 /** What a day asks of the player, and what its activity brings. */
 export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCalls> {

@@ -12,6 +12,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
@@ -21,7 +22,7 @@ import type { CostView } from '#ui/widgets/CostView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { listRewards } from '#ui/widgets/listRewards';
 import { type Config, numbersIn, rowsIn } from '../../activityTypes';
-import { hasRoom } from '../../requests';
+
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import { openSource } from '../costs';
 import type { SlotMachineData } from './SlotMachineData';
