@@ -135,12 +135,8 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.#list.collection = records;
     this.#list.selectedIndex = Math.max(
       0,
-      records.findIndex(({ id }) => id === this.wantedId),
+      records.findIndex(({ id }) => id === sysInfo?.curSelectedId),
     );
-  }
-
-  protected get wantedId(): number | undefined {
-    return this.sysInfo?.curSelectedId;
   }
 
   protected showSelected(): void {

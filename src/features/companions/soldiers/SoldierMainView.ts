@@ -6,6 +6,7 @@ import { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
 /** The soldiers: their level, their general grade, and their two promotions. */
 export class SoldierMainView extends TabWindow {
   static override skin = 'SoldierMainViewSkin';
+  #wantedId = 0;
 
   protected override get pages() {
     return [SoldierUpLevelStackView, SoldierBoneStackView, 'PromoteStackView', 'PromoteStackView'] as const;
@@ -14,9 +15,16 @@ export class SoldierMainView extends TabWindow {
     return [undefined, undefined, { promoteType: 2 }, { promoteType: 3 }];
   }
 
-  /** Who is to be shown: "0,7" opens the first tab with soldier 7. */
-  get wantedId(): number {
-    return Number.parseInt(String(this.params ?? '').split(',')[1], 10) || 0;
+  /** Whom an opening asks for, once: "0,7" opens the first tab with soldier 7. */
+  takeWanted(): number {
+    const id = this.#wantedId;
+    this.#wantedId = 0;
+    return id;
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    this.#wantedId = Number.parseInt(String(this.params ?? '').split(',')[1], 10) || 0;
   }
 
   protected override removeUI(): void {

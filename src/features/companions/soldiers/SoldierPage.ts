@@ -27,9 +27,13 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
   protected override get stand() {
     return this.soldierEffectContainer;
   }
-  protected override get wantedId(): number | undefined {
+
+  /** Who is asked for goes before the fighter. */
+  protected override showList(): void {
     const host = UI.in.getUI('SoldierMainView') as SoldierMainView | undefined;
-    return super.wantedId || host?.wantedId;
+    const wantedId = host?.takeWanted();
+    if (wantedId) this.sysInfo?.set_curSelectedId(wantedId);
+    super.showList();
   }
 
   protected override showFigure({ wornRes, effectActionName }: SoldierInfo): void {

@@ -32,9 +32,8 @@ beforeAll(() => {
 });
 
 test('a soldier is woken, raised and sent into the fight by taps, with the skills that his window shows', async () => {
-  await open('SoldierMainView', `0,${CHIJIA}`);
+  await open('SoldierMainView');
   expect([page().selected?.id, page().currentState]).toEqual([fighter().soldierId, 'active_state']);
-  UI.in.closeUI('SoldierMainView');
   await open('SoldierMainView', `0,${CHIJIA}`);
   expect([page().selected?.id, page().currentState]).toEqual([CHIJIA, 'notActive_state']);
 
