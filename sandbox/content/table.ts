@@ -1,6 +1,7 @@
 import type { CycleData, OpenFunctionData, RedPointData, Tables } from '#data/tables';
 import type { ResConfig } from '#platform/resources/ResManager';
 import { IconPlace } from '#player/functions/tables';
+import { linksOf } from './pages';
 
 /** What one area puts into a table; several areas may add rows to the same one. */
 export interface TablePart {
@@ -67,6 +68,7 @@ export function functions(
     isShowType: ANNOUNCED,
     forecastList: level,
     dayNum: 1 + DAYS.filter(last => last < level).length,
+    ...linksOf.get(id),
     ...more,
   }));
   return table('OpenFunctionData', rows);

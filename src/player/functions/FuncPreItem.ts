@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
 import type { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
 import type { FuncPreItemSkin } from './skins';
@@ -25,6 +26,7 @@ export class FuncPreItem extends ItemView<FuncInfo> {
     this.descTxt.runs = info.story;
     this.conditionTxt.text = info.unOpenShowDes;
     this.currentState = NewFunction.isOpen(info.id) ? 'unlock' : 'lock';
+    show(this.goBtn, !!info.linkType && !!info.linkProcess);
   }
 
   onGoBtnTap(): void {

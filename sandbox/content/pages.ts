@@ -1,0 +1,78 @@
+import type { OpenFunctionData } from '#data/tables';
+import type { WindowName } from '#ui/registration/views';
+
+const OPEN_PANEL = 3;
+
+/** Windows, with the function of each page; 0 for pages that are no function of their own. */
+const PAGES = {
+  HomeCityView: [64_010],
+  RoleView: [0, 81_000, 10_061, 1001],
+  ForgeView: [40_010, 40_020, 40_030, 40_060],
+  PetMainView: [10_020, 0, 10_021, 10_022],
+  PeriMainView: [10_070, 0, 10_071, 10_073],
+  StoicMainView: [10_080, 0, 10_081, 10_082],
+  SoldierMainView: [10_060, 0, 10_062, 10_063],
+  WarSpiritMainView: [10_130, 0, 10_144],
+  FetterMainView: [1993],
+  TitleView: [20_060],
+  JingMaiMainView: [20_030],
+  TalismanMainView: [30_010],
+  TalismanSoulView: [30_060],
+  RuneMainView: [30_070],
+  YinYangMainView: [10_011],
+  SuitMainView: [10_012],
+  RebirthView: [10_050],
+  DiamondMainView: [10_140],
+  GodArmsView: [10_120, 0, 0, 10_124],
+  SeekTreasureView: [10_125],
+  DailyActivityMainView: [72_030, 72_031, 0, 72_032, 30_050],
+  TargetGrowStackView: [90_080],
+  TargetPlanStackView: [90_081],
+  WelfarehallView: [0, 70_051],
+  ShopIngotsView: [100_010],
+  ShopEquipmentView: [100_020],
+  ShopSocialView: [100_030],
+  ShopTournamentView: [100_040],
+  FateView: [64_035],
+  GuildView: [72_020, 0, 72_022],
+  GuildBeastView: [70_016],
+  DungeonView: [62_020, 60_020, 62_040, 62_060, 62_050],
+  LimitedChallengeView: [0, 90_030, 90_031],
+  CrossServerHallView: [70_012, 60_091, 60_070],
+  WantedOrderMainView: [90_090, 90_100],
+  WorldBossView: [60_030],
+  SpecialBossView: [62_030],
+  DemonSlayMainView: [62_080],
+  ScrambleBossStackView: [60_080],
+  CrossServerBossStackView: [70_014],
+  OverLordView: [70_020],
+  EncounterBattleStackView: [61_020],
+  OnePunchStackView: [61_040],
+  DuelKingMainView: [61_050],
+  CrossServerHonorStackView: [70_017],
+  BodyguardShowView: [70_011],
+  ImperialExamMainView: [70_013],
+  ActivityHallView: [70_018],
+} satisfies { [W in WindowName]?: number[] };
+
+/** Functions inside of pages, and those that are entered from the list of activities. */
+const GUESTS = {
+  'RoleView:0': [80_011],
+  'RoleView:2': [10_051],
+  GuildView: [72_023],
+  ActivityHallView: [62_070, 62_081, 62_083, 70_015, 70_019],
+} satisfies { [P in WindowName | `${WindowName}:${number}`]?: number[] };
+
+type Links = Pick<OpenFunctionData, 'linkType' | 'linkProcess' | 'relateUI'>;
+const to = (panel: string): Links => ({ linkType: OPEN_PANEL, linkProcess: panel });
+
+/** Where a function is found. Links open a page of its own only while it is open. */
+export const linksOf: ReadonlyMap<number, Links> = new Map([
+  ...Object.entries(GUESTS).flatMap(([panel, ids]) => ids.map((id): [number, Links] => [id, to(panel)])),
+  ...Object.entries(PAGES).flatMap(([window, ids]) =>
+    ids.map((id, page): [number, Links] => {
+      const panel = `${window}:${page}`;
+      return [id, { ...to(panel), relateUI: page ? panel : `${window};${panel}` }];
+    }),
+  ),
+]);
