@@ -1,8 +1,5 @@
-import type {
-  ExteriorLevel,
-  GradeStep,
-  SoldierStarStep,
-} from '../../../src/features/companions/soldiers/tables';
+import type { GradeStep, SoldierStarStep } from '../../../src/features/companions/soldiers/tables';
+import type { ExteriorStep } from '../../../src/player/tables';
 import { fellows } from '../combat';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
@@ -287,7 +284,7 @@ export const exteriors = table(
     exteriorRes: res,
     activationItem: FIRST_DRESS + place,
     costNum: 1,
-    datas: Array.from({ length: DRESS_LEVELS }, (_, index): ExteriorLevel => {
+    datas: Array.from({ length: DRESS_LEVELS }, (_, index): ExteriorStep => {
       const level = index + 1;
       const gains = { basePa: 12 * quality, baseHp: 130 * quality };
       return { level, costNum: level, attId: gives(64_000 + 10 * place + index, gains, level) };

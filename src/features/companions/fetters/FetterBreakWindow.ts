@@ -3,40 +3,27 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { FetterInfo } from './FetterInfo';
 import { breakImage, extraStars } from './FetterItem';
-import { FetterWindow } from './FetterWindow';
+import { FetterStepWindow } from './FetterWindow';
 import type { FetterBreakWindowSkin } from './skins';
 
 export interface FetterBreakWindow extends Omit<PartsOf<typeof FetterBreakWindowSkin>, 'panelBottomView'> {}
 
 /** Breaks a chain's limits: it gains stars beyond those of its members. */
-export class FetterBreakWindow extends FetterWindow {
+export class FetterBreakWindow extends FetterStepWindow {
   static override skin = 'FetterBreakWindowSkin';
   override commands = ['c643', 'c648'];
+  protected override readonly step = {
+    button: () => this.breakBtn,
+    red: 14_205,
+    ask: (chainId: number) => use('FetterCon')?.reqBreakChain(chainId),
+  };
 
   protected override initUI(): void {
     super.initUI();
-    this.itemList.itemRenderer = 'ComBattleHeadItem2';
     this.costView.costForm_1 = '';
   }
 
-  protected override addUI(): void {
-    super.addUI();
-    this.bindSound(this.breakBtn);
-    this.addL(this.breakBtn, 'tap', () => {
-      if (this.params) use('FetterCon')?.reqBreakChain(this.params.id);
-    });
-  }
-
-  override update(): void {
-    const { params: chain } = this;
-    if (!this.isReady || !chain) return;
-    super.update();
-    this.updateBaseInfo(chain);
-    this.itemList.collection = [...chain.assistInfoArr];
-    this.bindItem(this.breakBtn, 14_205, chain.redKeys);
-  }
-
-  updateBaseInfo(chain: FetterInfo): void {
+  override updateBaseInfo(chain: FetterInfo): void {
     this.invalidateState();
     const track = chain.get_breakInfo();
     if (!track) return;
@@ -48,11 +35,6 @@ export class FetterBreakWindow extends FetterWindow {
     this.upPowerTxt.text = Msg.getPHE('fetter_break_ability', Math.round(track.get_upAbility()));
     this.costView.itemId_1 = track.get_consumeItem();
     this.costView.costNum_1 = track.get_consumeNumber();
-  }
-
-  protected override onChange(code: string, chain: FetterInfo): void {
-    if (code === 'c643') this.update();
-    else this.updateBaseInfo(chain);
   }
 
   protected override getCurrentState(): string {

@@ -3,39 +3,22 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import type { FetterInfo } from './FetterInfo';
-import { FetterWindow } from './FetterWindow';
+import { FetterStepWindow } from './FetterWindow';
 import type { FetterUpstarWindowSkin } from './skins';
 
 export interface FetterUpstarWindow extends Omit<PartsOf<typeof FetterUpstarWindowSkin>, 'panelBottomView'> {}
 
 /** Gives a chain the stars that its members have reached. */
-export class FetterUpstarWindow extends FetterWindow {
+export class FetterUpstarWindow extends FetterStepWindow {
   static override skin = 'FetterUpstarWindowSkin';
   override commands = ['c643', 'c647'];
+  protected override readonly step = {
+    button: () => this.upStarBtn,
+    red: 14_206,
+    ask: (chainId: number) => use('FetterCon')?.reqStarUpChain(chainId),
+  };
 
-  protected override initUI(): void {
-    super.initUI();
-    this.itemList.itemRenderer = 'ComBattleHeadItem2';
-  }
-
-  protected override addUI(): void {
-    super.addUI();
-    this.bindSound(this.upStarBtn);
-    this.addL(this.upStarBtn, 'tap', () => {
-      if (this.params) use('FetterCon')?.reqStarUpChain(this.params.id);
-    });
-  }
-
-  override update(): void {
-    const { params: chain } = this;
-    if (!this.isReady || !chain) return;
-    super.update();
-    this.updateBaseInfo(chain);
-    this.itemList.collection = [...chain.assistInfoArr];
-    this.bindItem(this.upStarBtn, 14_206, chain.redKeys);
-  }
-
-  updateBaseInfo(chain: FetterInfo): void {
+  override updateBaseInfo(chain: FetterInfo): void {
     this.invalidateState();
     const stars = chain.get_starInfo();
     this.conditionTxt.text = stars.isFullLevel
@@ -46,11 +29,6 @@ export class FetterUpstarWindow extends FetterWindow {
     this.curLvTxt.text = FontMerge.getKey('level_3', stars.get_chainLv() ?? last);
     this.nextLvTxt.text = FontMerge.getKey('level_3', stars.get_nextChainLv() ?? last);
     this.upPowerTxt.text = Msg.getPHE('fetter_star_ability', Math.round(stars.get_upAbility()));
-  }
-
-  protected override onChange(code: string, chain: FetterInfo): void {
-    if (code === 'c643') this.update();
-    else this.updateBaseInfo(chain);
   }
 
   protected override getCurrentState(): string {

@@ -1,3 +1,5 @@
+import type { Button } from '#platform/kit/Button';
+import type { List } from '#platform/kit/List';
 import { DialogView } from '#ui/DialogView';
 import type { CompanionEvent } from '../CompanionInfo';
 import type { FetterInfo } from './FetterInfo';
@@ -11,4 +13,43 @@ export abstract class FetterWindow extends DialogView<FetterInfo> {
   }
 
   protected abstract onChange(code: string, chain: FetterInfo): void;
+}
+
+/** One that takes the chain a step further: its members, and a button that asks for the step. */
+export abstract class FetterStepWindow extends FetterWindow {
+  declare readonly itemList: List;
+  protected abstract readonly step: {
+    readonly button: () => Button;
+    readonly red: number;
+    readonly ask: (chainId: number) => void;
+  };
+  abstract updateBaseInfo(chain: FetterInfo): void;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.itemRenderer = 'ComBattleHeadItem2';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { button, ask } = this.step;
+    this.bindSound(button());
+    this.addL(button(), 'tap', () => {
+      if (this.params) ask(this.params.id);
+    });
+  }
+
+  override update(): void {
+    const { params: chain } = this;
+    if (!this.isReady || !chain) return;
+    super.update();
+    this.updateBaseInfo(chain);
+    this.itemList.collection = [...chain.assistInfoArr];
+    this.bindItem(this.step.button(), this.step.red, chain.redKeys);
+  }
+
+  protected override onChange(code: string, chain: FetterInfo): void {
+    if (code === 'c643') this.update();
+    else this.updateBaseInfo(chain);
+  }
 }

@@ -1,61 +1,38 @@
-import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
-import { type Prop, type PropStep, PropUtils } from '#data/PropUtils';
+import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { partNameOf, stepsTo } from '#player/growth/exteriors';
+import { Exterior, ExteriorSubData, powerOf } from '#player/growth/Exterior';
+import { partNameOf } from '#player/growth/exteriors';
 import type { IComAssistBuff } from '../ComAssistBuff';
-import type { ExteriorLevel } from './tables';
 
 type Row = Loaded<'SoldierExteriorData'>;
 
-const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
-
 /** Another look for one soldier. Its levels take more of what won it; its grades raise a buff. */
-export class SoldierExteriorInfo {
-  readonly effectActionName = 'idle';
+export class SoldierExteriorInfo extends Exterior<Row> {
   // Items that win exteriors break down into nothing.
   readonly activationItem2 = 0;
   readonly demolitionNum = 0;
-  readonly items: Readonly<Record<number, SoldierExteriorSubInfo>>;
   readonly buffData: SoldierExteriorBuffInfo;
-  /** 0 until it is won. */
-  level = 0;
   grade = 0;
   gradeExp = 0;
-  /** It is worn. */
-  isSelect = false;
   /** The red point in a list; the page that shows it says which. */
   type: number | undefined = undefined;
 
   constructor(
-    readonly config: Row,
+    config: Row,
     readonly soldierId: number,
   ) {
-    this.items = Object.fromEntries(
-      (config.datas ?? []).map(each => [each.level, new SoldierExteriorSubInfo(each)]),
-    );
+    super(config, SoldierExteriorSubInfo);
     this.buffData = new SoldierExteriorBuffInfo(this, config.buffName ?? 0);
   }
 
-  get id(): number {
-    return this.config.id;
-  }
-  get name(): string {
-    return this.config.name ?? '';
-  }
-  get quality(): number {
-    return this.config.quality ?? 0;
-  }
-  get dragonBones(): string {
-    return this.config.dragonBones ?? '';
+  get items(): Readonly<Record<number, SoldierExteriorSubInfo>> {
+    return this.levelInfos;
   }
   get effectRes(): string {
     return this.dragonBones;
-  }
-  get activationItem(): number {
-    return this.config.activationItem ?? 0;
   }
   get costNum(): number {
     return this.config.costNum ?? 0;
@@ -71,44 +48,6 @@ export class SoldierExteriorInfo {
   }
   get partName(): string {
     return partNameOf(this.activationItem);
-  }
-
-  // Levels
-
-  get isActive(): boolean {
-    return this.level !== 0;
-  }
-  get curLevelInfo(): SoldierExteriorSubInfo | undefined {
-    return this.items[this.level];
-  }
-  get levelCostNum(): number {
-    return this.curLevelInfo?.costNum ?? 0;
-  }
-  get isFull(): boolean {
-    return !this.items[this.level + 1];
-  }
-  get levelText(): string {
-    return this.level ? Msg.getPHE('common_level_desc_1', this.level) : '';
-  }
-
-  get levelAtt(): Prop[] {
-    return this.#attsAt(this.level);
-  }
-  get showAtt(): PropStep[] {
-    return stepsTo(this.levelAtt, this.#attsAt(this.level + 1));
-  }
-  get ability(): number {
-    return powerOf(this.levelAtt);
-  }
-  get activateAbility(): number {
-    return powerOf(this.#attsAt(1));
-  }
-  /** What the next level adds. */
-  get addAbility(): number {
-    return this.isFull ? 0 : powerOf(this.#attsAt(this.level + 1)) - this.ability;
-  }
-  #attsAt(level: number): Prop[] {
-    return PropUtils.getPropsByRandomAttId(this.items[level]?.levelAttId);
   }
 
   // Grades
@@ -160,16 +99,7 @@ export class SoldierExteriorInfo {
   }
 }
 
-export class SoldierExteriorSubInfo {
-  constructor(readonly config: ExteriorLevel) {}
-
-  get costNum(): number {
-    return this.config.costNum ?? 0;
-  }
-  get levelAttId(): number {
-    return this.config.attId ?? 0;
-  }
-}
+export class SoldierExteriorSubInfo extends ExteriorSubData {}
 
 export class SoldierExteriorBuffInfo implements IComAssistBuff {
   /** 0 while it is locked. */

@@ -1,4 +1,5 @@
 import type { TableRules } from '#data/tables';
+import type { ExteriorStep } from '#player/tables';
 import type { CompanionRow, FeedingLevel, StarStep } from '../tables';
 
 declare module '#data/tables' {
@@ -28,7 +29,7 @@ declare module '#data/tables' {
     /** So many win it; its levels take more of them. */
     activationItem?: number;
     costNum?: number;
-    datas?: ExteriorLevel[];
+    datas?: ExteriorStep[];
     /** The highest grade, and what each try takes. */
     gradeLimit?: number;
     consumeItem?: number;
@@ -72,13 +73,6 @@ export interface SoldierStarData {
 export interface SoldierStarStep extends StarStep {
   skillLv?: number;
   buffId?: number;
-}
-
-export interface ExteriorLevel {
-  level: number;
-  /** What the next level takes. */
-  costNum?: number;
-  attId?: number;
 }
 
 export const rules: TableRules = {
