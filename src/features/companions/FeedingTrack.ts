@@ -2,6 +2,7 @@ import type { Prop } from '#data/PropUtils';
 import { use } from '#platform/core/classes';
 import { type Price, times } from '#player/growth/GrowthCom';
 import { attsWithin } from '#player/growth/LevelTrack';
+import type { CompanionCost } from './CompanionInfo';
 import { CompanionTrack } from './CompanionTrack';
 import type { FeedingLevel } from './tables';
 
@@ -47,6 +48,12 @@ export abstract class FeedingTrack<
   get price(): Price {
     const { consumeType: itemId, consumeNumber: num, itemMarketId: marketId, moneyType, moneyNum } = this;
     return { itemId, num, marketId, moneyType, moneyNum };
+  }
+  /** What a feeding takes, in the first place and in the second. */
+  costAt(slot: number): CompanionCost {
+    return slot === 1
+      ? { id: this.consumeType, num: this.consumeNumber }
+      : { id: this.moneyType, num: this.moneyNum };
   }
   /** Of the feedings that are left in this level; the last one may be a broken one. */
   get restPrice(): Price {

@@ -1,6 +1,7 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Price } from '#player/growth/GrowthCom';
 import { attsWithin } from '#player/growth/LevelTrack';
+import type { CompanionCost } from './CompanionInfo';
 import { CompanionTrack } from './CompanionTrack';
 import type { StarStep } from './tables';
 
@@ -57,6 +58,9 @@ export abstract class StepTrack<
     return this.star === this.totalStar;
   }
 
+  get cost(): CompanionCost {
+    return { id: this.consumeItem, num: this.singleUse };
+  }
   /** Of one use. */
   get price(): Price {
     return { itemId: this.consumeItem, num: this.singleUse };

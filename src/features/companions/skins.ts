@@ -1,3 +1,4 @@
+import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import {
   bar,
   button,
@@ -226,6 +227,35 @@ export const skillCell = {
   }),
   skillLvTxt: label('label', '', { left: 20, bottom: 14, fontSize: 20, ...untouched }),
 };
+
+/** The chains that it belongs to. */
+export const fetterList = list({
+  itemRenderer: 'FetterIconItem',
+  layout: new ColumnLayout({ gap: 4 }),
+  right: 108,
+  top: 72,
+});
+
+/** What stands there until it wakes. */
+export const waking = {
+  activatePowerTitle: label('quiet', '激活战力'),
+  activatePowerTxt: label('gain'),
+  activateBtn: button('gold', '激 活'),
+};
+const untilAwake = ['activatePowerTitle', 'activatePowerTxt', 'activateBtn'] as const;
+
+/** A page with `waking`: its `deeds` are for those that are awake and have further to go, `facts` for all that are awake. */
+export const wakingStates = <N extends string, F extends string = never>(
+  deeds: readonly N[],
+  ...facts: readonly F[]
+) => ({
+  notActive_state: {
+    without: ['expBar', 'fullTxt', ...deeds, ...facts] as const,
+    set: { costView: { skinName: 'ItemCostSkin' } },
+  },
+  active_state: { without: ['fullTxt', ...untilAwake] as const },
+  fullLevel_state: { without: ['expBar', 'costView', 'getLinkBtn', ...untilAwake, ...deeds] as const },
+});
 
 export const battleBtn = button('gold', '出战', { width: 120, right: 16, bottom: 16 });
 

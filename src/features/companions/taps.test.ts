@@ -36,6 +36,8 @@ test('a chain is completed from its list, and found beside its members', async (
   const firstOf = (place: number) => section(place).dataList.collection?.itemAt(0)?.id;
   const upgrade = () => view<FetterUpgradeWindow>('FetterUpgradeWindow');
   const { hall } = Player.in!;
+  // What is open already would make the windows of the woken ones wait.
+  UI.in.closeOpenedUI();
   hall.petActive(PET);
   hall.soldierActive(SOLDIER);
   await pass(300);

@@ -3,14 +3,9 @@ import type { SpiritData } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
-import {
-  type CompanionCost,
-  type CompanionEvent,
-  CompanionInfo,
-  type CompanionSystem,
-  HeroType,
-} from '../CompanionInfo';
+import { type CompanionCost, type CompanionEvent, type CompanionSystem, HeroType } from '../CompanionInfo';
 import type { CompanionMove } from '../CompanionTrack';
+import { FedCompanionInfo } from '../FedCompanionInfo';
 import { PeriBoundaryInfo } from './PeriBoundaryInfo';
 import { PeriLevelInfo } from './PeriLevelInfo';
 import { PeriStarInfo } from './PeriStarInfo';
@@ -30,7 +25,7 @@ declare module '#platform/core/App' {
 }
 
 /** A peri. Names are older than its stars: `starInfo`, and "star" in other old names, mean the boundary. */
-export class PeriInfo extends CompanionInfo<SpiritData> {
+export class PeriInfo extends FedCompanionInfo<SpiritData> {
   override readonly heroType = HeroType.PERI;
   readonly levelInfo: PeriLevelInfo;
   readonly starInfo: PeriBoundaryInfo;
@@ -58,9 +53,6 @@ export class PeriInfo extends CompanionInfo<SpiritData> {
   get headRes(): string | undefined {
     return this.cfg.head ? ConstD.getPeriHeadIconUrl(this.cfg.head) : undefined;
   }
-  get level(): number {
-    return this.levelInfo.level;
-  }
   get star(): number {
     return this.newStarInfo.star;
   }
@@ -81,16 +73,8 @@ export class PeriInfo extends CompanionInfo<SpiritData> {
     return this.starInfo.nextSkillLv;
   }
 
-  override get isActive(): boolean {
-    return this.level !== 0;
-  }
-  set_isActive(flag: boolean): void {
-    if (flag === this.isActive) return;
-    this.levelInfo.setLevelAndExp(1);
-    this.starInfo.setLevelAndExp(1);
-    this.isFirstActive = true;
-    if (!this.isLoaded) return;
-    if (this.isActive) use('ShareView')?.showView_Peri(this.effectRes, this.effectActionName);
+  protected override onWoken(): void {
+    use('ShareView')?.showView_Peri(this.effectRes, this.effectActionName);
     this.tell('c207');
   }
 
@@ -102,24 +86,12 @@ export class PeriInfo extends CompanionInfo<SpiritData> {
   }
 
   protected override costOf(kind: string, slot: number): CompanionCost {
-    if (kind !== 'level') {
-      const { consumeItem: id, singleUse: num } = kind === 'star' ? this.newStarInfo : this.starInfo;
-      return { id, num };
-    }
-    const { consumeType, consumeNumber, moneyType, moneyNum } = this.levelInfo;
-    return slot === 1 ? { id: consumeType, num: consumeNumber } : { id: moneyType, num: moneyNum };
+    if (kind === 'level') return this.levelInfo.costAt(slot);
+    return kind === 'star' ? this.newStarInfo.cost : this.starInfo.cost;
   }
 
   // Red points
 
-  canActivate(): boolean {
-    return !this.isActive && holds(this.activationItem, this.activationItemNum);
-  }
-  canUpLevel(): boolean {
-    const { isFullLevel, moneyType, moneyNum, consumeType, consumeNumber } = this.levelInfo;
-    if (!this.isActive || isFullLevel) return false;
-    return !!use('Player')?.checkCurrencyEnough(moneyType, moneyNum) && holds(consumeType, consumeNumber);
-  }
   canUpBoundary(): boolean {
     const { isFullLevel, consumeItem, singleUse } = this.starInfo;
     return this.isActive && !isFullLevel && holds(consumeItem, singleUse);
@@ -127,9 +99,6 @@ export class PeriInfo extends CompanionInfo<SpiritData> {
   canUpStar(): boolean {
     const { isOpen, isFullLevel, consumeItem, singleUse } = this.newStarInfo;
     return this.isActive && isOpen && !isFullLevel && holds(consumeItem, singleUse);
-  }
-  checkRedPoint_UpLevelTab(): boolean {
-    return this.canActivate() || this.canUpLevel() || this.canUpBattle();
   }
   checkRedPoint_BoundaryTab(): boolean {
     return this.canUpBoundary();
@@ -146,10 +115,6 @@ export class PeriInfo extends CompanionInfo<SpiritData> {
   /** As another player has it. */
   getTempInfo(level = 1, boundary = 1, star = 1): PeriInfo {
     return new PeriInfo(undefined, this.cfg, level, boundary, star);
-  }
-  /** The power that waking it brings. */
-  get activateAbility(): number {
-    return this.getLevelInfoByLevel().ability + this.getStarInfoByStar().ability;
   }
 }
 

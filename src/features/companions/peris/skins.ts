@@ -14,6 +14,8 @@ import {
   starWindowLayout,
   starWindowStates,
   stepRow,
+  waking,
+  wakingStates,
 } from '../skins';
 
 export const PeriMainViewSkin = skin(
@@ -34,13 +36,11 @@ export const PeriUpLevelStackViewSkin = skin({
     battleBtn,
     selfBuff: part('ComAssistBuff', { skinName: 'PeriBuffSkin', left: 20, top: 112, width: 84, height: 84 }),
     buffLvTxt: label('label', '', { left: 20, top: 200, fontSize: 20, ...untouched }),
-    activatePowerTitle: label('quiet', '激活战力'),
-    activatePowerTxt: label('gain'),
+    ...waking,
     autoCheckBox: check('材料不足时用元宝购买'),
     upStarBtn: button('jade', '升 星', { width: 140 }),
     upLevelBtn: button('jade', '修 行'),
     autoUpLevelBtn: button('gold', '一键修行'),
-    activateBtn: button('gold', '激 活'),
   },
   layout: pageLayout(
     ['periEffectContainer', 'starList', 'selfBuff', 'buffLvTxt', 'skillIconItem', 'skillLvTxt', 'battleBtn'],
@@ -49,26 +49,7 @@ export const PeriUpLevelStackViewSkin = skin({
     row({ gap: 12 }, 'autoCheckBox', 'activatePowerTitle', 'activatePowerTxt'),
     row({ gap: 16 }, 'upStarBtn', fill('upLevelBtn', 2), fill('autoUpLevelBtn', 3), fill('activateBtn')),
   ),
-  states: {
-    notActive_state: {
-      without: ['expBar', 'fullTxt', 'autoCheckBox', 'upStarBtn', 'upLevelBtn', 'autoUpLevelBtn'],
-      set: { costView: { skinName: 'ItemCostSkin' } },
-    },
-    active_state: { without: ['fullTxt', 'activatePowerTitle', 'activatePowerTxt', 'activateBtn'] },
-    fullLevel_state: {
-      without: [
-        'expBar',
-        'costView',
-        'getLinkBtn',
-        'autoCheckBox',
-        'activatePowerTitle',
-        'activatePowerTxt',
-        'activateBtn',
-        'upLevelBtn',
-        'autoUpLevelBtn',
-      ],
-    },
-  },
+  states: wakingStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'], 'upStarBtn'),
 });
 
 /** On the stage, where only its picture and its lock have room. */

@@ -4,14 +4,9 @@ import type { PetData } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
-import {
-  type CompanionCost,
-  type CompanionEvent,
-  CompanionInfo,
-  type CompanionSystem,
-  HeroType,
-} from '../CompanionInfo';
+import { type CompanionCost, type CompanionEvent, type CompanionSystem, HeroType } from '../CompanionInfo';
 import type { CompanionMove } from '../CompanionTrack';
+import { FedCompanionInfo } from '../FedCompanionInfo';
 import { PetLevelInfo } from './PetLevelInfo';
 import { PetStarInfo } from './PetStarInfo';
 
@@ -29,7 +24,7 @@ declare module '#platform/core/App' {
 }
 
 /** A pet: it wakes with an item, is fed, and gains stars. */
-export class PetInfo extends CompanionInfo<PetData> {
+export class PetInfo extends FedCompanionInfo<PetData> {
   override readonly heroType = HeroType.PET;
   readonly effectActionName = 'idle';
   readonly starIconRes = '';
@@ -61,9 +56,6 @@ export class PetInfo extends CompanionInfo<PetData> {
   get headRes(): string | undefined {
     return this.cfg.head ? ConstD.getPetHeadIconUrl(this.cfg.head) : undefined;
   }
-  get level(): number {
-    return this.levelInfo.level;
-  }
   get star(): number {
     return this.starInfo.star;
   }
@@ -71,17 +63,9 @@ export class PetInfo extends CompanionInfo<PetData> {
     return this.starInfo.skillLv;
   }
 
-  override get isActive(): boolean {
-    return this.level !== 0;
-  }
-  set_isActive(flag: boolean): void {
-    if (flag === this.isActive) return;
-    this.levelInfo.setLevelAndExp(1);
-    this.starInfo.setLevelAndExp(1);
-    this.isFirstActive = true;
-    if (!this.isLoaded) return;
+  protected override onWoken(): void {
     // The first one comes in a story, which shows it itself.
-    if (this.isActive && this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
+    if (this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
       use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
     }
     use('FetterCon')?.triggerRedTip();
@@ -96,27 +80,14 @@ export class PetInfo extends CompanionInfo<PetData> {
   }
 
   protected override costOf(kind: string, slot: number): CompanionCost {
-    const { consumeType, consumeNumber, moneyType, moneyNum } = this.levelInfo;
-    if (kind === 'star') return { id: this.starInfo.consumeItem, num: this.starInfo.singleUse };
-    return slot === 1 ? { id: consumeType, num: consumeNumber } : { id: moneyType, num: moneyNum };
+    return kind === 'star' ? this.starInfo.cost : this.levelInfo.costAt(slot);
   }
 
   // Red points
 
-  canActivate(): boolean {
-    return !this.isActive && holds(this.activationItem, this.activationItemNum);
-  }
-  canUpLevel(): boolean {
-    const { isFullLevel, moneyType, moneyNum, consumeType, consumeNumber } = this.levelInfo;
-    if (!this.isActive || isFullLevel) return false;
-    return !!use('Player')?.checkCurrencyEnough(moneyType, moneyNum) && holds(consumeType, consumeNumber);
-  }
   canUpStar(): boolean {
     const { isFullStar, consumeItem, singleUse } = this.starInfo;
     return this.isActive && !isFullStar && holds(consumeItem, singleUse);
-  }
-  checkRedPoint_UpLevelTab(): boolean {
-    return this.canActivate() || this.canUpLevel() || this.canUpBattle();
   }
   checkRedPoint_UpStarTab(): boolean {
     return this.canActivate() || this.canUpStar() || this.canUpBattle();
@@ -133,10 +104,6 @@ export class PetInfo extends CompanionInfo<PetData> {
   /** As another player has it. */
   getTempInfo(level = 1, step = 1): PetInfo {
     return new PetInfo(undefined, this.cfg, level, step);
-  }
-  /** The power that waking it brings. */
-  get activateAbility(): number {
-    return this.getLevelInfoByLevel().ability + this.getStarInfoByStar().ability;
   }
 }
 

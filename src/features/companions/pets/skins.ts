@@ -1,10 +1,10 @@
-import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
-import { button, check, label, list } from '#platform/kit/parts';
+import { button, check, label } from '#platform/kit/parts';
 import { fill, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import {
   battleBtn,
   commonPage,
+  fetterList,
   pageLayout,
   propWindow,
   propWindowLayout,
@@ -12,6 +12,8 @@ import {
   stand,
   starRow,
   stepRow,
+  waking,
+  wakingStates,
 } from '../skins';
 
 export const PetMainViewSkin = skin(
@@ -30,18 +32,11 @@ export const PetUpLevelStackViewSkin = skin({
     starList: starRow(),
     ...skillCell,
     battleBtn,
-    fetterList: list({
-      itemRenderer: 'FetterIconItem',
-      layout: new ColumnLayout({ gap: 4 }),
-      right: 108,
-      top: 72,
-    }),
-    activatePowerTitle: label('quiet', '激活战力'),
-    activatePowerTxt: label('gain'),
+    fetterList,
+    ...waking,
     autoCheckBox: check('材料不足时用元宝购买'),
     upLevelBtn: button('jade', '喂 养'),
     autoUpLevelBtn: button('gold', '一键喂养'),
-    activateBtn: button('gold', '激 活'),
   },
   layout: pageLayout(
     ['petEffectContainer', 'starList', 'skillIconItem', 'skillLvTxt', 'fetterList', 'battleBtn'],
@@ -50,26 +45,7 @@ export const PetUpLevelStackViewSkin = skin({
     row({ gap: 12 }, 'autoCheckBox', 'activatePowerTitle', 'activatePowerTxt'),
     row({ gap: 20 }, fill('upLevelBtn', 2), fill('autoUpLevelBtn', 3), fill('activateBtn')),
   ),
-  states: {
-    notActive_state: {
-      without: ['expBar', 'fullTxt', 'autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'],
-      set: { costView: { skinName: 'ItemCostSkin' } },
-    },
-    active_state: { without: ['fullTxt', 'activatePowerTitle', 'activatePowerTxt', 'activateBtn'] },
-    fullLevel_state: {
-      without: [
-        'expBar',
-        'costView',
-        'getLinkBtn',
-        'autoCheckBox',
-        'activatePowerTitle',
-        'activatePowerTxt',
-        'activateBtn',
-        'upLevelBtn',
-        'autoUpLevelBtn',
-      ],
-    },
-  },
+  states: wakingStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
 });
 
 /** What the skill does at this star, and at the next one that raises it. */
@@ -89,10 +65,8 @@ export const PetUpStarStackViewSkin = skin({
     battleBtn,
     ...skills,
     skillTitle: label('quiet', '绝技'),
-    activatePowerTitle: label('quiet', '激活战力'),
-    activatePowerTxt: label('gain'),
+    ...waking,
     upStarBtn: button('gold', '升 星'),
-    activateBtn: button('gold', '激 活'),
   },
   layout: pageLayout(
     ['petEffectContainer', 'starList', 'skillIconItem', 'skillLvTxt', 'battleBtn'],
@@ -111,33 +85,7 @@ export const PetUpStarStackViewSkin = skin({
       fill('activateBtn'),
     ),
   ),
-  states: {
-    notActive_state: {
-      without: [
-        'expBar',
-        'fullTxt',
-        'upStarBtn',
-        'skillTitle',
-        'curSkillIconItem',
-        'towards',
-        'nextSkillIconItem',
-      ],
-    },
-    active_state: { without: ['fullTxt', 'activatePowerTitle', 'activatePowerTxt', 'activateBtn'] },
-    fullLevel_state: {
-      without: [
-        'expBar',
-        'costView',
-        'getLinkBtn',
-        'towards',
-        'nextSkillIconItem',
-        'activatePowerTitle',
-        'activatePowerTxt',
-        'activateBtn',
-        'upStarBtn',
-      ],
-    },
-  },
+  states: wakingStates(['upStarBtn', 'towards', 'nextSkillIconItem'], 'skillTitle', 'curSkillIconItem'),
 });
 
 export const PetMainPropInfoWindowSkin = skin({

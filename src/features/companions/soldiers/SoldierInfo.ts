@@ -133,7 +133,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   // What things cost
 
   protected override costOf(kind: string, slot: number): CompanionCost {
-    if (kind === 'star') return { id: this.starInfo.consumeItem, num: this.starInfo.singleUse };
+    if (kind === 'star') return this.starInfo.cost;
     if (kind !== 'gg' && kind !== 'level') return NOTHING;
     const { levelInfo, gLevelInfo } = this.sysInfo;
     const { consumeItem, consumeNumber, moneyType, moneyNum } = kind === 'gg' ? gLevelInfo : levelInfo;

@@ -13,6 +13,7 @@ import {
 } from '#ui/widgets/exteriors/skins';
 import {
   commonPage,
+  fetterList,
   pageLayout,
   propWindow,
   stage,
@@ -22,6 +23,8 @@ import {
   starWindowLayout,
   starWindowStates,
   stepRow,
+  waking,
+  wakingStates,
 } from '../skins';
 
 const caption = { horizontalCenter: 0, top: 116, fontSize: 20 } as const;
@@ -111,12 +114,7 @@ export const SoldierUpLevelStackViewSkin = skin({
     starList: starRow(),
     selfBuff: part('ComAssistBuff', { skinName: 'SoldierBuffSkin', left: 20, top: 114 }),
     buffList: buffs(new ColumnLayout({ gap: 2 }), { left: 20, top: 182 }),
-    fetterList: list({
-      itemRenderer: 'FetterIconItem',
-      layout: new ColumnLayout({ gap: 4 }),
-      right: 108,
-      top: 72,
-    }),
+    fetterList,
     skillBtn: aside('技能', 212),
     showBtn: aside('外观', 284),
     battleBtn: button('gold', '出战', { width: 120, right: 110, bottom: 16 }),
@@ -125,13 +123,11 @@ export const SoldierUpLevelStackViewSkin = skin({
       { battledTxt: label('gainBright', '出战中') },
       row({ frame: 'pill', pad: [8, 18] }, 'battledTxt'),
     ),
-    activatePowerTitle: label('quiet', '激活战力'),
-    activatePowerTxt: label('gain'),
+    ...waking,
     autoCheckBox: check('材料不足时用元宝购买'),
     upStarBtn: button('jade', '升 星', { width: 140 }),
     upLevelBtn: button('jade', '修 炼'),
     autoUpLevelBtn: button('gold', '一键修炼'),
-    activateBtn: button('gold', '激 活'),
   },
   layout: pageLayout(
     [
@@ -151,11 +147,8 @@ export const SoldierUpLevelStackViewSkin = skin({
     row({ gap: 16 }, 'upStarBtn', fill('upLevelBtn', 2), fill('autoUpLevelBtn', 3), fill('activateBtn')),
   ),
   states: {
-    notActive_state: {
-      without: ['expBar', 'fullTxt', 'autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'],
-      set: { costView: { skinName: 'ItemCostSkin' } },
-    },
-    active_state: { without: ['fullTxt', 'activatePowerTitle', 'activatePowerTxt', 'activateBtn'] },
+    ...wakingStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
+    // The bar stays, and is full.
     fullLevel_state: {
       without: [
         'costView',

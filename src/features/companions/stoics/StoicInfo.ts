@@ -102,9 +102,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
   }
 
   protected override costOf(kind: string, slot: number): CompanionCost {
-    if (kind !== 'level') return { id: 0, num: 0 };
-    const { consumeType, consumeNumber, moneyType, moneyNum } = this.levelInfo;
-    return slot === 1 ? { id: consumeType, num: consumeNumber } : { id: moneyType, num: moneyNum };
+    return kind === 'level' ? this.levelInfo.costAt(slot) : { id: 0, num: 0 };
   }
   protected override costAsleep(kind: string, slot: number): CompanionCost {
     return this.costOf(kind, slot);

@@ -1,0 +1,47 @@
+import { use } from '#platform/core/classes';
+import { holds } from '#player/growth/GrowthCom';
+import { CompanionInfo } from './CompanionInfo';
+import type { FeedingTrack } from './FeedingTrack';
+import type { StepTrack } from './StepTrack';
+import type { CompanionRow } from './tables';
+
+/** One that an item wakes, and that is fed from then on. */
+export abstract class FedCompanionInfo<R extends CompanionRow> extends CompanionInfo<R> {
+  abstract readonly levelInfo: FeedingTrack<any>;
+  abstract readonly starInfo: StepTrack<any, any>;
+  abstract getLevelInfoByLevel(level?: number): FeedingTrack<any>;
+  abstract getStarInfoByStar(star?: number): StepTrack<any, any>;
+  /** It has just been won, after the login. */
+  protected abstract onWoken(): void;
+
+  get level(): number {
+    return this.levelInfo.level;
+  }
+  override get isActive(): boolean {
+    return this.level !== 0;
+  }
+  set_isActive(flag: boolean): void {
+    if (flag === this.isActive) return;
+    this.levelInfo.setLevelAndExp(1);
+    this.starInfo.setLevelAndExp(1);
+    this.isFirstActive = true;
+    if (this.isLoaded) this.onWoken();
+  }
+
+  canActivate(): boolean {
+    return !this.isActive && holds(this.activationItem, this.activationItemNum);
+  }
+  canUpLevel(): boolean {
+    const { isFullLevel, moneyType, moneyNum, consumeType, consumeNumber } = this.levelInfo;
+    if (!this.isActive || isFullLevel) return false;
+    return !!use('Player')?.checkCurrencyEnough(moneyType, moneyNum) && holds(consumeType, consumeNumber);
+  }
+  checkRedPoint_UpLevelTab(): boolean {
+    return this.canActivate() || this.canUpLevel() || this.canUpBattle();
+  }
+
+  /** The power that waking it brings. */
+  get activateAbility(): number {
+    return this.getLevelInfoByLevel().ability + this.getStarInfoByStar().ability;
+  }
+}
