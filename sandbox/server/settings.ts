@@ -12,6 +12,11 @@ const settings = keep('settings', () => ({
 }));
 
 const MOST_KEYS = 100;
+/** What is no switch. */
+const HIGHEST: Readonly<Record<string, number>> = { performance: 3 };
+
+const takes = (record: object, key: string | number) =>
+  key in record || Object.keys(record).length < MOST_KEYS;
 
 function sendSetup(player: Entity<'Player'>): void {
   const { isMute, isAutoResolve, isAutoReleaseSkill: skills, performance } = settings(player);
@@ -37,15 +42,16 @@ answer('Player', {
       Array.from(text.matchAll(/(\w+)=(\d{1,6})/g), ([, name, value]) => [name, Number(value)]),
     );
     const { value, sceneType } = record;
-    if (value === undefined) return;
+    if (value === undefined || value > (HIGHEST[key] ?? 1)) return;
     if (key === 'isMute' || key === 'isAutoResolve' || key === 'performance') kept[key] = value;
-    else if (key === 'isAutoReleaseSkill' && sceneType) kept[key][sceneType] = value;
+    else if (key === 'isAutoReleaseSkill' && sceneType && takes(kept[key], sceneType))
+      kept[key][sceneType] = value;
     else return;
     sendSetup(player);
   },
   setExtraData(player, key, text) {
     const { extra } = settings(player);
-    if (!(key in extra) && Object.keys(extra).length >= MOST_KEYS) return;
+    if (!takes(extra, key)) return;
     extra[key] = text;
     sendExtra(player);
   },
