@@ -10,7 +10,7 @@ import { dropsOf } from '../items';
 import { gainExp } from '../levels';
 import { everybody, invite, type Person, personOf } from '../people';
 import { away } from '../rooms/modes';
-import { codeOf, paramOf, rowsOf } from '../tables';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 import { fightOver } from './versus';
 
@@ -70,8 +70,10 @@ const bandOf = ({ props: { level } }: Player) =>
 
 // What the time there brings
 
+/** A day's worth of experience is worth about so many levels. */
+const LEVELS = 1.5;
 const setLimit = ({ props }: Player) => {
-  props.bubblePointExpMax = 40_000 * props.level;
+  props.bubblePointExpMax = Math.round(LEVELS * (rowOf('LeaderLevelData', props.level)?.exp ?? 0));
 };
 
 function gain(player: Player, isSeated: boolean): void {

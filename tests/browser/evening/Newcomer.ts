@@ -3,6 +3,7 @@ import { look, type Place, type Sight } from './sight';
 
 const TASK = 'ZJM-ZXRW';
 const SKILL = 'ZJM-JN4';
+const LEAVE = 'ZJM-TCAN';
 /** The way out of the home city, in the bottom menu. */
 const FIGHT = 'MainView';
 /** What says yes, wherever it shows. */
@@ -13,6 +14,8 @@ const TASK_PAUSE = 4000;
 const MENU_PAUSE = 25_000;
 /** So many taps in windows, then he wants to see the fight again. */
 const PATIENCE = 25;
+/** At so many of his looks at a place away from the main road he has seen enough of it. */
+const BOREDOM = 1 / 80;
 /** So often he follows a hand. Guides must bear it when he doesn't. */
 const OBEDIENCE = 0.8;
 
@@ -61,6 +64,7 @@ export class Newcomer {
     const now = Date.now();
     if (player?.isTaskMet) return controls[TASK];
     if (player?.isAtBoss) return controls[SKILL];
+    if (controls[LEAVE] && Math.random() < BOREDOM) return controls[LEAVE];
     if (redInMenu.length && now - this.#menuAt > MENU_PAUSE / redInMenu.length) {
       this.#menuAt = now;
       return anyOf(redInMenu);
