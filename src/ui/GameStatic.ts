@@ -38,8 +38,8 @@ export class GameStatic {
   static readonly customsWait = CallQueue.get('CUSTOMS_WAIT');
   static readonly ActivityNoticeQueue = CallQueue.get('ACTIVITY_NOTICE_QUEUE');
 
-  /** The page that checks names and ages; empty where there is none. */
-  static FCM_URL = '';
+  /** The operator's page that checks names and ages; empty where there is none. */
+  static FCM_URL: string = import.meta.env.VITE_FCM_URL ?? '';
 
   /** The activity whose city the player is in. */
   static activityId: number | undefined = undefined;

@@ -11,9 +11,6 @@ const SCENE_TYPE = 26;
 const SWEEP_VIP = 11;
 const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
 
-/** Windows that stay when the fight begins. */
-const STAYING = ['MainView', 'HomeView', 'OfflineRewardsView', 'SceneLoadingView', 'BattleResultView'];
-
 /** The bosses who ask more of the player than a level. */
 export class SpecialBossCon extends PlayerCom implements Handles<typeof specialBossCalls> {
   static in: SpecialBossCon | undefined = undefined;
@@ -75,7 +72,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
       Prompt.msgId(boss.isUnlock ? 'special_boss_killed' : 'special_boss_lock');
       return;
     }
-    if (!boss.isCanSweep) UI.in.closeExcludeUI(STAYING);
+    if (!boss.isCanSweep) UI.in.closeOpenedUI();
     this.#viewIndex = tabIndex;
     this.owner.hall.reqChallengeTrialBoss(bossId);
   }
