@@ -74,7 +74,8 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     this.powerNumView.text = Math.floor(this.sysInfo?.curClearAbility ?? 0);
   }
 
-  protected override showDetails(slot: RebirthSlotInfo): void {
+  protected override showSlot(slot: RebirthSlotInfo): void {
+    super.showSlot(slot);
     this.curPropList.collection = slot.propSlotInfoArr;
     this.tempPropList.collection = slot.tempPropSlotInfoArr;
     this.#showCosts(slot);

@@ -6,6 +6,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { SlotSystem } from '#player/growth/SlotPage';
 import { RebirthSlotInfo } from './RebirthSlotInfo';
 
 declare module '#platform/core/App' {
@@ -26,14 +27,9 @@ const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SUIT = 3;
 
 /** The grades of rebirth, and the eight slots that come with them. */
-export class RebirthSysInfo {
+export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
   readonly slotInfoArr: readonly RebirthSlotInfo[] = SLOTS.map(id => new RebirthSlotInfo(id));
   private _isInitFinished = false;
-  private _curSelectedId = 0;
-
-  getSlotInfoBySlotId(slotId: number): RebirthSlotInfo | undefined {
-    return this.slotInfoArr.find(slot => slot.slotId === slotId);
-  }
 
   get isInitFinished(): boolean {
     return this._isInitFinished;
@@ -42,14 +38,6 @@ export class RebirthSysInfo {
     if (value === this._isInitFinished) return;
     this._isInitFinished = value;
     if (value) App.dispatch('c250');
-  }
-
-  /** The slot that the pages showed last. */
-  get curSelectedId(): number {
-    return this._curSelectedId;
-  }
-  set_curSelectedId(value: number): void {
-    if (typeof value === 'number' && !Number.isNaN(value)) this._curSelectedId = value;
   }
 
   // The grade

@@ -71,7 +71,8 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
     this.powerNumView.text = Math.floor(this.sysInfo?.curEquipAbility ?? 0);
   }
 
-  protected override showDetails(slot: RebirthSlotInfo): void {
+  protected override showSlot(slot: RebirthSlotInfo): void {
+    super.showSlot(slot);
     const { rebirthEquip, levelModuleInfo, curBaseAtts, nextBaseAtts } = slot;
     const { isFullLevel, curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } = levelModuleInfo;
     this.currentState = !rebirthEquip

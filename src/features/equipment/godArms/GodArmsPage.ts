@@ -1,5 +1,5 @@
 import type { PartsOf } from '#platform/kit/skin';
-import { StackViewBase } from '#ui/StackViewBase';
+import { SlotPage } from '#player/growth/SlotPage';
 import { UI } from '#ui/UI';
 import { GodEquipCon } from './GodEquipCon';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
@@ -13,19 +13,13 @@ export interface SlotEvent {
 type Parts = PartsOf<typeof GodArmsPageSkin>;
 export interface GodArmsPage extends Omit<Parts, 'collectionBtn'>, Partial<Pick<Parts, 'collectionBtn'>> {}
 
-/** A page that has all slots and shows the chosen one. The pages keep the choice together. */
-export abstract class GodArmsPage extends StackViewBase {
-  /** Of a slot in the list. */
-  protected abstract readonly redPoint: number;
-  protected abstract showSlot(slot: GodEquipSlotInfo): void;
+/** A page with the slots, and the chosen one drawn large. */
+export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
   /** Shows anew what an event about the chosen slot concerns. */
   protected abstract refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void;
 
-  protected get sysInfo(): GodEquipSysInfo | undefined {
+  protected override get sysInfo(): GodEquipSysInfo | undefined {
     return GodEquipCon.in?.sysInfo;
-  }
-  protected get chosen(): GodEquipSlotInfo | undefined {
-    return this.equipItemList.selectedItem;
   }
 
   protected override initUI(): void {
@@ -35,29 +29,14 @@ export abstract class GodArmsPage extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.helpBtn);
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(this.equipItemList, 'itemTap', this.showChosen);
     if (!this.collectionBtn) return;
     this.bindSound(this.collectionBtn);
     this.addL(this.collectionBtn, 'tap', () => UI.in.openUI('GodArmsSuitView'));
   }
 
-  override update(): void {
-    const { sysInfo } = this;
-    if (!this.isReady || !sysInfo) return;
-    super.update();
-    const { slotInfoArr, curSelectedId } = sysInfo;
-    for (const slot of slotInfoArr) slot.redPointType = this.redPoint;
-    this.equipItemList.collection = slotInfoArr;
-    this.equipItemList.selectedItem = sysInfo.getSlotInfoBySlotId(curSelectedId) ?? slotInfoArr[0];
-    this.showChosen();
-  }
-
-  protected showChosen(): void {
-    if (!this.chosen) return;
-    this.showItem(this.chosen);
-    this.showSlot(this.chosen);
+  protected override showChosen(): void {
+    if (this.chosen) this.showItem(this.chosen);
+    super.showChosen();
   }
 
   protected showItem(slot: GodEquipSlotInfo): void {
@@ -77,13 +56,5 @@ export abstract class GodArmsPage extends StackViewBase {
     }
     const { chosen } = this;
     if (chosen && (!event.slotId || event.slotId === chosen.slotId)) this.refresh(code, chosen, event);
-  }
-
-  protected keepChoice(): void {
-    this.sysInfo?.set_curSelectedId(this.chosen?.slotId ?? 0);
-  }
-  protected override onHide(): void {
-    this.keepChoice();
-    super.onHide();
   }
 }

@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import type { Prop } from '#data/PropUtils';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { SlotSystem } from '#player/growth/SlotPage';
 import { GOD_SUITS, GodEquipSlotInfo } from './GodEquipSlotInfo';
 
 declare module '#platform/core/App' {
@@ -23,16 +24,11 @@ const LOADS = ['slotInfo', 'godEquip'] as const;
 type Load = (typeof LOADS)[number];
 
 /** The eight slots. */
-export class GodEquipSysInfo {
+export class GodEquipSysInfo extends SlotSystem<GodEquipSlotInfo> {
   readonly slotInfoArr: readonly GodEquipSlotInfo[] = [1, 2, 3, 4, 5, 6, 7, 8].map(
     id => new GodEquipSlotInfo(this, id),
   );
   private readonly _loaded = new Set<Load>();
-  private _curSelectedId = 0;
-
-  getSlotInfoBySlotId(slotId: number): GodEquipSlotInfo | null {
-    return this.slotInfoArr.find(slot => slot.slotId === slotId) ?? null;
-  }
 
   get isInitFinished(): boolean {
     return this._loaded.size === LOADS.length;
@@ -43,14 +39,6 @@ export class GodEquipSysInfo {
     if (!this.isInitFinished) return;
     for (const type of GOD_SUITS) use('SuitCon')?.sysInfo?.valueChange(type);
     App.dispatch('c242');
-  }
-
-  /** The slot that the pages showed last. */
-  get curSelectedId(): number {
-    return this._curSelectedId;
-  }
-  set_curSelectedId(value: number): void {
-    if (typeof value === 'number' && !Number.isNaN(value)) this._curSelectedId = value;
   }
 
   /** Of several values for one attribute the first counts. */

@@ -1,0 +1,72 @@
+import type { Button } from '#platform/kit/Button';
+import type { List } from '#platform/kit/List';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+
+interface Slot {
+  readonly slotId: number;
+  /** The code of its red point, which the page sets that shows it. */
+  redPointType: number;
+}
+
+/** Slots for equipment of one kind. Their pages keep the choice together. */
+export abstract class SlotSystem<S extends Slot> {
+  abstract readonly slotInfoArr: readonly S[];
+  private _curSelectedId = 0;
+
+  getSlotInfoBySlotId(slotId: number): S | undefined {
+    return this.slotInfoArr.find(slot => slot.slotId === slotId);
+  }
+
+  /** The slot that the pages showed last. */
+  get curSelectedId(): number {
+    return this._curSelectedId;
+  }
+  set_curSelectedId(value: number): void {
+    if (typeof value === 'number' && !Number.isNaN(value)) this._curSelectedId = value;
+  }
+}
+
+/** A page that has all slots and shows the chosen one. */
+export abstract class SlotPage<S extends Slot> extends StackViewBase {
+  declare equipItemList: List;
+  declare helpBtn: Button;
+  /** Of a slot in the list. */
+  protected abstract readonly redPoint: number;
+  protected abstract readonly sysInfo: SlotSystem<S> | undefined;
+  protected abstract showSlot(slot: S): void;
+
+  protected get chosen(): S | undefined {
+    return this.equipItemList.selectedItem;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.helpBtn);
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.equipItemList, 'itemTap', this.showChosen);
+  }
+
+  override update(): void {
+    const { sysInfo } = this;
+    if (!this.isReady || !sysInfo) return;
+    super.update();
+    const { slotInfoArr, curSelectedId } = sysInfo;
+    for (const slot of slotInfoArr) slot.redPointType = this.redPoint;
+    this.equipItemList.collection = slotInfoArr;
+    this.equipItemList.selectedItem = sysInfo.getSlotInfoBySlotId(curSelectedId) ?? slotInfoArr[0];
+    this.showChosen();
+  }
+
+  protected showChosen(): void {
+    if (this.chosen) this.showSlot(this.chosen);
+  }
+
+  protected keepChoice(): void {
+    this.sysInfo?.set_curSelectedId(this.chosen?.slotId ?? 0);
+  }
+  protected override onHide(): void {
+    this.keepChoice();
+    super.onHide();
+  }
+}
