@@ -22,9 +22,9 @@ export async function draw(path: string): Promise<Art | undefined> {
   const ending = plain.slice(plain.lastIndexOf('.') + 1).toLowerCase();
   if (ending === 'mp3' || ending === 'wav') return { type: 'audio/wav', body: soundArt(plain) };
   const font = /(font_(?:merge|damage_1|combo_1)_fnt)\.(fnt|png)$/.exec(plain);
-  if (font) return encode(fontArt(font[1] as FontName, font[2]!), ending);
+  if (font) return encode(fontArt(font[1] as FontName, font[2]), ending);
   const map = /(?:^|\/)map\/(.+)$/.exec(plain);
-  if (map) return encode(sceneryArt(map[1]!), ending);
+  if (map) return encode(sceneryArt(map[1]), ending);
   return ending === 'json' || ending === 'fnt' ? undefined : encode(pictureArt(plain), ending);
 }
 

@@ -21,7 +21,7 @@ export function randomOf(text: string): Random {
 
 export const between = (random: Random, low: number, high: number): number => low + (high - low) * random();
 
-export const pick = <T>(random: Random, list: readonly T[]): T => list[Math.floor(random() * list.length)]!;
+export const pick = <T>(random: Random, list: readonly T[]): T => list[Math.floor(random() * list.length)];
 
 /**
  * A wavy line that ends where it began: the pictures made from it join without a seam.

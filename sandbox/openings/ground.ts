@@ -5,7 +5,7 @@ import { Player } from '#player/Player';
 import { TipVO } from '#ui/Tips';
 import type { Openings } from './index';
 
-const item = (id: number, num = 1) => Item.getItemObject(0, id, num)!;
+const item = (id: number, num = 1) => Item.getItemObject(0, id, num);
 const items = (...ids: number[]) => ids.map((id, index) => item(id, 1 + 4 * index));
 const tip = (type: number, data: unknown, params?: unknown) => new TipVO(type, data, params);
 const itemTip = (id: number) => () => tip(10001, item(id));

@@ -30,7 +30,7 @@ let codes: ReadonlyMap<string, number> | undefined;
 export function codeOf(msgId: string): number {
   codes ??= new Map([
     ...builtInMessages.map(([id, key]) => [key, id] as const),
-    ...rowsOf('MsgData').map(row => [row.msgId, row.id!] as const),
+    ...rowsOf('MsgData').map(row => [row.msgId, row.id] as const),
   ]);
   return codes.get(msgId)!;
 }

@@ -179,7 +179,7 @@ export class Bullet extends Sprite {
     const hit = Data.getSpecialValue('BulletDataNew_s', this.bid, 'hit') ?? {};
     const most = plain(special.maxHitCount);
     const mostEach = plain(special.sameTargetHitCount);
-    const isLast = index === special.bullets!.length - 1;
+    const isLast = index === special.bullets.length - 1;
     let struck = 0;
     let struckBoss = false;
     for (const target of scene.getBulletHitTargets(this, this.skillId, hit, plain(stage.rangeY))) {

@@ -9,7 +9,7 @@ import { callLater } from '../platform/core/frame';
 import { guarded } from '../platform/core/log';
 import { Attribute, Kind } from './Attribute';
 
-export interface PropsOwner extends GameEntity {
+interface PropsOwner extends GameEntity {
   /** Hears of each changed attribute once a frame, with its value before the first change. */
   onAttPropChange(name: string, old: number): void;
 }

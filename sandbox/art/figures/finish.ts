@@ -17,20 +17,20 @@ export function finish(pixels: Uint32Array, width: number, height: number, look:
   const shade = look.shade / 255;
   for (let y = 3; y < height - 4; y++) {
     for (let i = y * width + 3, end = i + width - 6; i < end; i++) {
-      const own = alpha[i]!;
-      const up = alpha[i - width]!;
-      const down = alpha[i + width]!;
-      const left = alpha[i - 1]!;
-      const right = alpha[i + 1]!;
+      const own = alpha[i];
+      const up = alpha[i - width];
+      const down = alpha[i + width];
+      const left = alpha[i - 1];
+      const right = alpha[i + 1];
       if (own === 0 && up + down + left + right === 0) continue;
-      const pixel = pixels[i]!;
+      const pixel = pixels[i];
       let r = pixel & 255;
       let g = (pixel >> 8) & 255;
       let b = (pixel >> 16) & 255;
       let a = own;
       if (own > 8) {
-        const light = (own - alpha[i + above]!) * rim;
-        const dark = (own - alpha[i + below]!) * shade;
+        const light = (own - alpha[i + above]) * rim;
+        const dark = (own - alpha[i + below]) * shade;
         if (light > 0 && light >= dark) {
           r += (255 - r) * light;
           g += (240 - g) * light;
@@ -43,10 +43,10 @@ export function finish(pixels: Uint32Array, width: number, height: number, look:
       }
       if (own < 250) {
         const slant = Math.max(
-          alpha[i - width - 1]!,
-          alpha[i - width + 1]!,
-          alpha[i + width - 1]!,
-          alpha[i + width + 1]!,
+          alpha[i - width - 1],
+          alpha[i - width + 1],
+          alpha[i + width - 1],
+          alpha[i + width + 1],
         );
         const line = Math.max(up, down, left, right, slant * 0.72) * look.line;
         if (line > own) {

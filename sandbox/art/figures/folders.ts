@@ -9,7 +9,7 @@ import type { FolderName } from './names';
 const chosen = ({ finish, actions }: Figure, names: Readonly<Record<string, string>>): Figure => ({
   sheets: 'one',
   finish,
-  actions: Object.fromEntries(Object.entries(names).map(([name, own]) => [name, actions[own]!])),
+  actions: Object.fromEntries(Object.entries(names).map(([name, own]) => [name, actions[own]])),
 });
 
 /** What lies in each folder of animations. */

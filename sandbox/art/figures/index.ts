@@ -46,7 +46,7 @@ class Folder {
 
   /** Actions that share their making are one: then they share their pictures too. */
   private act(name: string): Act {
-    const make = this.figure.actions[name]!;
+    const make = this.figure.actions[name];
     let act = this.acts.get(make);
     if (!act) this.acts.set(make, (act = make()));
     return act;
@@ -70,7 +70,7 @@ export async function figureArt(path: string): Promise<Drawn | undefined> {
     return undefined;
   if (type === 'json' && file !== name) return undefined;
   const key = `${kind}/${place}`;
-  const folder = open.get(key) ?? open.keep(key, new Folder(name, FOLDERS[kind]!(new FolderName(name))));
+  const folder = open.get(key) ?? open.keep(key, new Folder(name, FOLDERS[kind](new FolderName(name))));
   const sheet = type === 'png' ? folder.sheet(file) : undefined;
   if (type === 'png' && !sheet) return undefined;
   const full = `${key}/${file}.${type}`;

@@ -76,10 +76,10 @@ const WOMEN: readonly Cut[] = [
 
 /** The man and the woman that every player begins as. */
 const STARTERS: readonly Partial<Look>[] = [
-  { ...DRESSES[0]!, ...MEN[0]!, hair: '#33284f', skin: '#f9dab8', eyes: '#7a4bd0' },
+  { ...DRESSES[0], ...MEN[0], hair: '#33284f', skin: '#f9dab8', eyes: '#7a4bd0' },
   {
-    ...DRESSES[4]!,
-    ...WOMEN[0]!,
+    ...DRESSES[4],
+    ...WOMEN[0],
     sash: '#b8402f',
     trim: '#e7b34f',
     hair: '#4b2b3b',

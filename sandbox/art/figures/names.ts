@@ -24,6 +24,6 @@ export class FolderName {
 
   /** One of a list: names that differ in their number only take turns. */
   turn<T>(list: readonly T[]): T {
-    return list[(Math.floor(this.random() * list.length) + this.number) % list.length]!;
+    return list[(Math.floor(this.random() * list.length) + this.number) % list.length];
   }
 }

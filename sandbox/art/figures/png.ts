@@ -18,7 +18,7 @@ const SIGNATURE = Buffer.from([137, 80, 78, 71, 13, 10, 26, 10]);
 export async function png(pixels: Uint32Array, width: number, height: number): Promise<Buffer> {
   // Six bits of each part are enough for the eye, and pack a third smaller than eight.
   for (let i = 0; i < pixels.length; i++) {
-    const pixel = pixels[i]!;
+    const pixel = pixels[i];
     if (pixel) pixels[i] = (pixel & 0xfcfcfcfc) | ((pixel >>> 6) & 0x03030303);
   }
   const bytes = new Uint8Array(pixels.buffer, pixels.byteOffset, pixels.byteLength);

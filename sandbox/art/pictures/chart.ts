@@ -67,9 +67,9 @@ function land(chapter: string, left: number, top: number, width: number, height:
   const mountain: Omit<Range, 'base' | 'height'> = {
     shape: 'peaks',
     count: 1,
-    colour: mood.hills[0]!.colour,
-    lit: mood.hills[0]!.lit ?? lighter(mood.hills[0]!.colour, 0.4),
-    cap: mood.hills[0]!.cap,
+    colour: mood.hills[0].colour,
+    lit: mood.hills[0].lit ?? lighter(mood.hills[0].colour, 0.4),
+    cap: mood.hills[0].cap,
     haze: ground,
   };
   brush.translate(-left, -top);
@@ -85,7 +85,7 @@ function land(chapter: string, left: number, top: number, width: number, height:
     }
   for (const { x, y, seed } of cells) {
     const tone = hashOf(`${seed} tone`) % 3;
-    glow(brush, x, y, 190, fade([lighter(ground, 0.3), darker(ground, 0.3), mood.mist][tone]!, 0.16), 1.3);
+    glow(brush, x, y, 190, fade([lighter(ground, 0.3), darker(ground, 0.3), mood.mist][tone], 0.16), 1.3);
   }
   paintRiver(brush, chapter, left, top, mood.water?.colour ?? '#5f9fb8', ground);
   for (const { x, y, seed } of cells.sort((a, b) => a.y - b.y)) {
@@ -102,7 +102,7 @@ function land(chapter: string, left: number, top: number, width: number, height:
       paintTree[mood.wood.kind](brush, random, y, between(random, 40, 74), mood.trees);
     else if (choice < 0.65) {
       const kinds: BuildingKind[] = ['pagoda', 'pavilion', 'tower', 'gate'];
-      paintBuilding[kinds[Math.floor(random() * 4)]!](
+      paintBuilding[kinds[Math.floor(random() * 4)]](
         brush,
         random,
         y,

@@ -18,7 +18,7 @@ export const qualityOf = (digit: string | undefined): number => Math.min(7, Math
 /** The ground that an item stands on. */
 export function cell(size: number, quality: number): Brush {
   const brush = newBrush(size, size);
-  const [edge, ground] = qualities[quality]!;
+  const [edge, ground] = qualities[quality];
   const radius = size * 0.11;
   const plate = (inset: number) => {
     brush.beginPath();
@@ -62,7 +62,7 @@ export function cell(size: number, quality: number): Brush {
 /** A round frame for buffs and skills; its middle is clear. */
 export function ring(size: number, quality: number): Brush {
   const brush = newBrush(size, size);
-  const [edge] = qualities[quality]!;
+  const [edge] = qualities[quality];
   const middle = size / 2;
   for (const [radius, width, colour] of [
     [middle - 3, 6, '#1b1208'],

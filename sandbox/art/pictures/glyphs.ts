@@ -23,7 +23,7 @@ export function glyphOf(name: string, kind: keyof typeof anything): Glyph {
   const row = wordsOf.findIndex(words => speaksOf(name, words));
   const [, drawings, tint] = subjects[row] ?? ['', anything[kind]];
   const choice = drawings.split(' ');
-  return { drawing: choice[hashOf(name) % choice.length]!, tint };
+  return { drawing: choice[hashOf(name) % choice.length], tint };
 }
 
 export function paintGlyph(

@@ -142,7 +142,7 @@ export function currencyIcon(name: string, size: number): Brush {
 /** A diamond in the colour of a quality. */
 export function gem(size: number, quality: number): Brush {
   const brush = newBrush(size, size);
-  const colour = mix(qualities[quality]![0], cream, 0.25);
+  const colour = mix(qualities[quality][0], cream, 0.25);
   solidGlyph(brush, 'cut-diamond', size / 2, size / 2, size * 0.9, colour, 1);
   return brush;
 }

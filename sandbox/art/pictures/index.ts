@@ -76,7 +76,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     (_, found) =>
       panel(550, 34, {
         ...panels.band,
-        face: [['#33445f', '#5c3a1c', '#5a2430', '#3c2a5c'][Number(found[1]) - 1]!, '#141c2b'],
+        face: [['#33445f', '#5c3a1c', '#5a2430', '#3c2a5c'][Number(found[1]) - 1], '#141c2b'],
         radius: 6,
       }),
   ],
@@ -87,7 +87,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [begins('buff'), name => medal(name, 48, 'buff')],
   [begins('currency money'), name => currencyIcon(name, 48)],
   [begins('btn func'), name => medal(name, 96, 'function', /_down|_select/.test(name))],
-  [/timeLimit_pageIcon_(\w+)$/, (_, found) => medal(found[1]!, 96, 'function')],
+  [/timeLimit_pageIcon_(\w+)$/, (_, found) => medal(found[1], 96, 'function')],
   [begins('head h sbtn lord create_head changeSex_head boss(?!_(?:hp|quality))'), name => head(name, 120)],
   // The map of the chapters
   [/stage_map_land$/, chapterMap],
@@ -130,16 +130,16 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     (_, found) =>
       panel(84, 30, {
         ...panels.band,
-        face: [`${qualities[qualityOf(found[1])]![0]}dd`, `${qualities[qualityOf(found[1])]![1]}dd`],
+        face: [`${qualities[qualityOf(found[1])][0]}dd`, `${qualities[qualityOf(found[1])][1]}dd`],
       }),
   ],
   [
     /(?:qcw_|fetter_icon_quality_)(\d)$/,
-    (_, found) => seal(44, '凡凡良优珍极圣神'[qualityOf(found[1])]!, ...qualities[qualityOf(found[1])]!),
+    (_, found) => seal(44, '凡凡良优珍极圣神'[qualityOf(found[1])], ...qualities[qualityOf(found[1])]),
   ],
   [
     /(?:eq|promote_def_bg|talisman_default|rune_default|wantedTreasure_bg|battleSoul_t)_?(\d+)$/,
-    (_, found) => emptySlot(slots[Number(found[1]) % slots.length]!, 100),
+    (_, found) => emptySlot(slots[Number(found[1]) % slots.length], 100),
   ],
   [
     /\/word_rank_([123])$/,
@@ -150,7 +150,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
         ['#dd9426', '#97a3b8', '#b0642f'],
         ['#8f5314', '#55607a', '#6b3414'],
       ];
-      return seal(60, '壹贰叁'[place]!, light![place]!, dark![place]!);
+      return seal(60, '壹贰叁'[place], light[place], dark[place]);
     },
   ],
   [/promote_word_(\d)$/, (_, found) => seal(36, '首身手足'[Number(found[1])] ?? '首', '#3f8f7a', '#1d4a42')],
@@ -193,7 +193,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [says('result win lose victory defeat shengli shibai'), name => resultBanner(name, 620, 220)],
   [/create_role_name/, lettering(60, { spacing: 6 })],
   // Folders of 2D scenes and portraits
-  [/\/outside\/([^/]+)\/(\d)(\d+)$/, (_, found) => chart(found[1]!, Number(found[2]), Number(found[3]))],
+  [/\/outside\/([^/]+)\/(\d)(\d+)$/, (_, found) => chart(found[1], Number(found[2]), Number(found[3]))],
   [/\/(?:bust|exam|yingdao|wantedLoad)\/[^/]+$/, bust],
   // Ingots for money, which stand on paper: a tenth of its unit buys one.
   [/\/recharge\/text\/\D*(\d+)$/, (_, found) => words(`¥${Number(found[1]) / 10}`, { ...dark, size: 30 })],
@@ -257,7 +257,7 @@ export function isUnexplained(path: string): boolean {
 function kindOf(path: string): { name: string; paint?: Paint; found?: RegExpExecArray } {
   const bare = path.replace(/\.\w+$/, '');
   const name = bare.slice(bare.lastIndexOf('/') + 1);
-  const plain = bare.split('~')[0]!;
+  const plain = bare.split('~')[0];
   for (const [pattern, paint] of kinds) {
     const found = pattern.exec(plain);
     if (found) return { name, paint, found };
@@ -269,7 +269,7 @@ function kindOf(path: string): { name: string; paint?: Paint; found?: RegExpExec
 function landmark(width: number, height: number): Brush {
   const brush = newBrush(width, height);
   brush.translate(width / 2, 0);
-  paintBuilding.pagoda(brush, randomOf('landmark'), height - 4, height * 0.96, moods.city!.buildings);
+  paintBuilding.pagoda(brush, randomOf('landmark'), height - 4, height * 0.96, moods.city.buildings);
   return brush;
 }
 

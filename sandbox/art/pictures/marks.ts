@@ -271,7 +271,7 @@ export function emoticon(number: number, size: number): Brush {
   brush.fillStyle = '#5a2a0c';
   brush.lineWidth = 5;
   brush.lineCap = 'round';
-  const look = eyes[number % eyes.length]!;
+  const look = eyes[number % eyes.length];
   for (const side of [-1, 1]) {
     const x = side * 17;
     const shut = look === 'closed' || look === 'smile' || (look === 'wink' && side > 0);
@@ -300,7 +300,7 @@ export function emoticon(number: number, size: number): Brush {
       brush.fill();
     }
   }
-  paintMouth(brush, mouths[(hashOf(`mouth ${number}`) + number) % mouths.length]!);
+  paintMouth(brush, mouths[(hashOf(`mouth ${number}`) + number) % mouths.length]);
   return brush;
 }
 

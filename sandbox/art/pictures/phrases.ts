@@ -66,7 +66,7 @@ export function knownPhrase(name: string): string | undefined {
     const match = pattern.exec(name);
     if (!match) continue;
     if (typeof text === 'string') return text.replace('$1', match[1] ?? '');
-    return text[Math.min(text.length, Math.max(1, Number(match[1]))) - 1]!;
+    return text[Math.min(text.length, Math.max(1, Number(match[1]))) - 1];
   }
   return undefined;
 }

@@ -8,7 +8,7 @@ import { paintBough } from '../scenery/trees';
 import { fill } from '../shape';
 
 const evening: Mood = {
-  ...moods.sunset!,
+  ...moods.sunset,
   sky: [
     [0, '#0b1230'],
     [0.3, '#1d2a5c'],
@@ -39,7 +39,7 @@ const evening: Mood = {
     { kind: 'pagoda', x: 172, y: 905, size: 330 },
     { kind: 'tower', x: 640, y: 985, size: 130 },
   ],
-  wood: { ...moods.sunset!.wood, count: 30 },
+  wood: { ...moods.sunset.wood, count: 30 },
 };
 
 const waterLine = horizon + 6;
@@ -166,7 +166,7 @@ export function showcase(name: string, width: number, height: number): Brush {
   brush.translate(-(hashOf(name) % 380), floor / scale - horizon + 14);
   paintScene(brush, mood, name, ['sky', 'hills']);
   brush.restore();
-  const dark = mix(mood.hills[0]!.colour, '#101828', 0.45);
+  const dark = mix(mood.hills[0].colour, '#101828', 0.45);
   brush.fillStyle = down(
     brush,
     floor - height * 0.06,

@@ -18,7 +18,7 @@ export const isCreature = (name: string): boolean => speaksOf(own(name), words);
 /** The very figure that the player meets, drawn large: its head, or all of it. */
 export function creature(name: string, width: number, height: number, whole: boolean): Brush {
   const { actions, finish: edges } = cast(new FolderName(own(name)));
-  const { picture } = actions.C_idle!().frames[0]!;
+  const { picture } = actions.C_idle().frames[0];
   const reach = new Pen();
   picture(reach);
   const { left, top, right, bottom } = reach;

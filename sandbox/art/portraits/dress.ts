@@ -167,7 +167,7 @@ const dresses: Record<Dress, (brush: Brush, look: Look) => void> = {
     const random = randomOf(look.hair);
     const white = mix('#f6f0ea', look.cloth, 0.12);
     for (let layer = 0; layer < 3; layer++) {
-      const tone = [darker(white, 0.3), darker(white, 0.1), lighter(white, 0.5)][layer]!;
+      const tone = [darker(white, 0.3), darker(white, 0.1), lighter(white, 0.5)][layer];
       for (let i = 0; i < 74; i++) {
         const along = between(random, -1, 1);
         const x = Math.sign(along) * (26 + Math.abs(along) * 84);

@@ -52,7 +52,7 @@ export function head(name: string, size: number): Brush {
   const brush = newBrush(size, size);
   const middle = size / 2;
   const own = ownName(name);
-  const light = ['#f0b060', '#6fb7c9', '#a98fe0', '#e58a8a', '#8fc98a', '#d9c48a'][hashOf(own) % 6]!;
+  const light = ['#f0b060', '#6fb7c9', '#a98fe0', '#e58a8a', '#8fc98a', '#d9c48a'][hashOf(own) % 6];
   brush.fillStyle = round(
     brush,
     middle,

@@ -38,7 +38,7 @@ export function lookOf(name: string, woman?: boolean): Look {
   const folder = new FolderName(name);
   const female = woman ?? folder.number % 2 === 0;
   const figure = figureLook(folder, female);
-  const [style, ornament] = styles[figure.style] ?? styles[0]!;
+  const [style, ornament] = styles[figure.style] ?? styles[0];
   const random = randomOf(`portrait ${name}`);
   const dress =
     figure.chest === 'plate'

@@ -240,7 +240,7 @@ export function paintFront(brush: Brush, random: Random, ground: Ground, light: 
     const tone = mix(dark, light, random() * 0.14);
     acrossSeam(brush, random() * mapWidth, size * 1.5, random => {
       if (ground.blades && random() > ground.stones)
-        grassTuft(brush, random, 0, 1470, size, [dark, tone, mix(tone, ground.blades[0]!, 0.35)]);
+        grassTuft(brush, random, 0, 1470, size, [dark, tone, mix(tone, ground.blades[0], 0.35)]);
       else {
         const width = size * 0.8;
         outline(brush, [

@@ -18,7 +18,7 @@ export interface TileDescription {
 /** A tile, the tenth-size thumbnail or the description of one picture of a map; `path` counts from the map folder. */
 export function sceneryArt(path: string): Brush | TileDescription | undefined {
   const tile = /([^/]+)\/(\d+)\.(?:png|jpg)$/.exec(path);
-  if (tile) return cutTile(tile[1]!, Number(tile[2]));
+  if (tile) return cutTile(tile[1], Number(tile[2]));
   const [, name, ending] = /([^/]+?)(_min\.(?:png|jpg)|\.json)$/.exec(path) ?? [];
   if (!name) return undefined;
   return ending === '.json' ? { column: columns, row: rowsOf(name), mapId: name } : thumbnail(name);

@@ -710,5 +710,5 @@ export const moods: Record<string, Mood> = {
 /** The mood that a name speaks of; other names always get the same one. */
 export function moodOf(name: string): Mood {
   const names = Object.keys(moods);
-  return moods[names.find(mood => name.includes(mood)) ?? names[hashOf(name) % names.length]!]!;
+  return moods[names.find(mood => name.includes(mood)) ?? names[hashOf(name) % names.length]];
 }

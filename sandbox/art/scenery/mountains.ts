@@ -101,7 +101,7 @@ function makeMountain(random: Random, range: Range, width: number, height: numbe
   const spine = jagged(random, top, [width * between(random, -0.1, 0.25), base], 0.42);
   const folds: Point[][] = [];
   for (let i = 0; i < 7; i++) {
-    const from = spine[Math.floor(between(random, 0.1, 0.75) * spine.length)]!;
+    const from = spine[Math.floor(between(random, 0.1, 0.75) * spine.length)];
     const side = i % 2 ? 1 : -1;
     const reach = (base - from[1]) * between(random, 0.35, 0.8);
     const to: Point = [from[0] + side * reach * between(random, 0.4, 0.75), from[1] + reach];

@@ -235,7 +235,7 @@ function foliage(
   const leaf = height * 0.3 + reach * 0.04;
   leavesOf(colours).forEach((colour, layer) => {
     const spread = 1 - layer * 0.13;
-    const small = [1, 0.62, 0.4][layer]!;
+    const small = [1, 0.62, 0.4][layer];
     brush.fillStyle = colour;
     brush.beginPath();
     for (let i = 0; i < count * (1 + layer * 0.7); i++) {

@@ -16,7 +16,7 @@ interface Effect {
 
 const scale = [523.25, 587.33, 659.25, 783.99, 880, 1046.5, 1174.66, 1318.5, 1567.98];
 const run = (from: number, count: number, gap: number, gain: number, ring = 0.9): Layers =>
-  Array.from({ length: count }, (_, i) => [pluck(scale[from + i]!, ring, 0.7), i * gap, gain] as const);
+  Array.from({ length: count }, (_, i) => [pluck(scale[from + i], ring, 0.7), i * gap, gain] as const);
 const bright = (pitch: number, seconds: number) => bell(pitch, seconds, [1, 2, 3.01, 4.2]);
 
 const effects: readonly Effect[] = [
@@ -388,8 +388,8 @@ const others: Record<string, readonly Effect[]> = {
 export function effect(name: string, folder: string, choice: number): { wave: Wave; level: number } {
   const exact = effects.find(({ words }) => words.split(' ').includes(name));
   const spoken = exact ?? effects.find(({ words }) => speaksOf(name, words.split(' ')));
-  const list = others[folder] ?? others.ui!;
-  const { seconds, level, hall, layers } = spoken ?? list[choice % list.length]!;
+  const list = others[folder] ?? others.ui;
+  const { seconds, level, hall, layers } = spoken ?? list[choice % list.length];
   const mix = silence(seconds + (hall ? 0.5 : 0.05));
   for (const [sound, at = 0, gain = 1] of layers()) add(mix, sound, at, gain);
   return { wave: hall ? room(mix, hall) : mix, level };
@@ -403,5 +403,5 @@ export function call(choice: number, low: boolean): Wave {
     [520, 1080],
     [430, 1900],
   ] as const;
-  return cry(pitch, 0.3 + (choice % 4) * 0.05, hollow[choice % 3]!, low ? 0.3 : 0.05);
+  return cry(pitch, 0.3 + (choice % 4) * 0.05, hollow[choice % 3], low ? 0.3 : 0.05);
 }

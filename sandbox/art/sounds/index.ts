@@ -17,7 +17,7 @@ export function soundArt(path: string): Buffer {
   const choice = hashOf(name);
   if (folder === 'music' || /bgm|music/i.test(name)) {
     const known = pieces.find(([words]) => words.test(name));
-    return wavBytes(music(known?.[1] ?? (['fight', 'city'] as const)[choice % 2]!), 0.1, true);
+    return wavBytes(music(known?.[1] ?? (['fight', 'city'] as const)[choice % 2]), 0.1, true);
   }
   if (folder === 'voice') return wavBytes(call(choice, /boss|monster|man|nan/i.test(name)), 0.08);
   if (folder === 'plot') return wavBytes(phrase(choice), 0.06);
@@ -29,7 +29,7 @@ export function soundArt(path: string): Buffer {
 function phrase(choice: number): Wave {
   const mix = silence(1.6);
   for (let i = 0; i < 5; i++) {
-    const tone = [0, 2, 4, 7, 9, 12][(choice >>> (i * 3)) % 6]!;
+    const tone = [0, 2, 4, 7, 9, 12][(choice >>> (i * 3)) % 6];
     add(mix, pluck(293.66 * 2 ** (tone / 12), 0.9, 0.4), i * 0.17, 0.7);
   }
   return room(mix, 0.4);

@@ -20,14 +20,14 @@ export function room(dry: Wave, wet: number, loop = false): Wave {
     for (let i = 0; i < dry.length; i++) {
       let sum = 0;
       for (const comb of combs) {
-        const value = comb.line[comb.at]!;
+        const value = comb.line[comb.at];
         comb.low = value * 0.72 + comb.low * 0.28;
         comb.line[comb.at] = dry[i]! + comb.low * 0.8;
         if (++comb.at === comb.line.length) comb.at = 0;
         sum += value;
       }
       for (const pass of passes) {
-        const held = pass.line[pass.at]!;
+        const held = pass.line[pass.at];
         pass.line[pass.at] = sum + held * 0.5;
         sum = held - sum * 0.5;
         if (++pass.at === pass.line.length) pass.at = 0;

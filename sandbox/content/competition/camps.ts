@@ -63,7 +63,7 @@ const nodes = [
 ].map((node, index) => ({
   camp: index < HOMES.length ? index + 1 : 0,
   guise: looks[index] ?? (index < 9 ? 'fort_7' : 'palace_6'),
-  position: [...crossings[index]!, 1],
+  position: [...crossings[index], 1],
   ...node,
   attackList: [...HOMES, ...((node as { attackList?: number[] }).attackList ?? [7, 8, 9])],
 }));

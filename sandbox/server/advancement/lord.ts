@@ -17,7 +17,7 @@ const CHOSEN = [
 ] as const;
 furnish(({ props }, chance) => {
   const heads = CHOSEN[props.sex - 1] ?? CHOSEN[0];
-  props.icon = props.level < 40 ? props.sex : heads[Math.floor(chance.range(0, heads.length))]!;
+  props.icon = props.level < 40 ? props.sex : heads[Math.floor(chance.range(0, heads.length))];
 });
 
 const isSex = (sex: number) => sex === 1 || sex === 2;

@@ -216,7 +216,7 @@ const returns = new WeakMap<
 function accountOf(player: Player, battle: SharedBattle) {
   let account = returns.get(player);
   if (account?.battle !== battle) returns.set(player, (account = { battle, count: 0, bought: {} }));
-  return account!;
+  return account;
 }
 
 const outsideBattleOf = (player: Player): SharedBattle<'SBossRoom'> | undefined => {

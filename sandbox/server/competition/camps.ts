@@ -244,7 +244,7 @@ class War {
         const props = leader && propsOf(leader);
         return props?.nodeId === nodeId && !props.movingNodeId;
       })
-      .sort((a, b) => propsOf(a.members[0]!).nodeExistTime - propsOf(b.members[0]!).nodeExistTime);
+      .sort((a, b) => propsOf(a.members[0]).nodeExistTime - propsOf(b.members[0]).nodeExistTime);
   }
 
   enter(figure: Figure, nodeId: number): number {
@@ -261,7 +261,7 @@ class War {
     const isThere = movingNodeId === nodeId && Math.hypot(figure.x - x, figure.y - y) <= NEAR;
     if (!isThere) return codeOf('threecity_attack_node_moving');
     const [guards, ...others] = this.teamsAt(nodeId);
-    if (node.attackType !== CONTESTED || !guards || propsOf(guards.members[0]!).side === side) {
+    if (node.attackType !== CONTESTED || !guards || propsOf(guards.members[0]).side === side) {
       const isFull = !!node.maxNum && !!guards && others.length + 1 >= node.maxNum;
       if (isFull) return codeOf('threecity_attack_node_maxnum');
       this.settle(team, nodeId);
@@ -282,7 +282,7 @@ class War {
   }
 
   private fight(team: Team, guards: Team, nodeId: number): void {
-    const sideOf = ({ members: [leader] }: Team) => propsOf(leader!).side;
+    const sideOf = ({ members: [leader] }: Team) => propsOf(leader).side;
     const sides = [sideOf(team), sideOf(guards)] as const;
     team.isFighting = guards.isFighting = true;
     const decided = (isWon: boolean) => {
@@ -308,7 +308,7 @@ class War {
     for (const { agent } of [...team.members, ...guards.members]) agent.props.fighting = true;
     this.town.addOnceTimer(6, () => {
       for (const { agent } of [...team.members, ...guards.members]) agent.props.fighting = false;
-      decided(Math.random() < strength! / (strength! + other!));
+      decided(Math.random() < strength! / (strength! + other));
     });
   }
 
@@ -335,12 +335,12 @@ class War {
 
   private pay({ members }: Team, node: AreaNode): void {
     const { points, own } = this.standing;
-    const { side } = propsOf(members[0]!);
+    const { side } = propsOf(members[0]);
     const worth = node.attackType === CONTESTED ? 2 * POINTS : POINTS;
     points[side] = (points[side] ?? 0) + worth;
     for (const { person } of members) own[person.rid] = (own[person.rid] ?? 0) + worth;
     for (const member of members) {
-      propsOf(member).point = own[member.person.rid]!;
+      propsOf(member).point = own[member.person.rid];
       if (!member.person.isMadeUp) reward(member.person, node.timeDrop);
     }
     this.tellPoints(side);
@@ -358,7 +358,7 @@ class War {
 
   /** The made-up leader goes on, or enters where he has arrived. */
   private think(team: Team): void {
-    const leader = team.members[0]!;
+    const leader = team.members[0];
     const { nodeId, movingNodeId } = propsOf(leader);
     team.next = this.now + 8 + Math.random() * 20;
     // Those who are led by the made-up would rather stay with a real player who is on his way.
@@ -429,7 +429,7 @@ function enter(player: Player, kind: WarKind): number {
     const count = (camp: number) => [...sides.values()].filter(each => each === camp).length;
     const side = person.isMadeUp
       ? 1 + (person.rid % CAMPS.length)
-      : [...CAMPS].sort((a, b) => count(a) - count(b))[0]!;
+      : [...CAMPS].sort((a, b) => count(a) - count(b))[0];
     sides.set(person.rid, side);
     return side;
   };

@@ -117,7 +117,7 @@ answer('Player', {
     client.onSeekHelpGiveHand(ret, 0);
     if (ret || !round) return;
     props.giveHandTimes--;
-    fight(caller!, personOf(player), round);
+    fight(caller, personOf(player), round);
   },
 });
 

@@ -24,7 +24,7 @@ export class GNpc extends CUnit {
 
   override show(): void {
     const { owner } = this;
-    const isShown = !isA(owner?.scene, 'City') || owner!.scene!.isShowBattleNpc;
+    const isShown = !isA(owner?.scene, 'City') || owner.scene.isShowBattleNpc;
     this.visible = isShown && !owner?.isDead;
     this.onSelectedChange();
   }

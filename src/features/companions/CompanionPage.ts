@@ -24,7 +24,7 @@ const CELEBRATION = 'ShareView';
 export const SKILL_TIP = 20_001;
 
 /** What tells one page from another. */
-export interface PageRow<R extends CompanionInfo> {
+interface PageRow<R extends CompanionInfo> {
   /** What a step costs, in the records' own words. */
   readonly cost: string;
   /** Of a head in the list, and the records' check for the arrows beside it. */

@@ -26,7 +26,7 @@ interface Stars {
 }
 
 /** What tells one window from another. */
-export interface StarWindowRow<R extends CompanionInfo> {
+interface StarWindowRow<R extends CompanionInfo> {
   /** Raised when they have all come, and when one's stars have moved. */
   readonly codes: readonly [loaded: string, moved: string];
   /** Of the button. */

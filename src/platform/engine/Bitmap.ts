@@ -127,13 +127,13 @@ export class Bitmap extends displayed(Sprite) {
     }
     const scaleX = picture.frame.width / (this.drawnWidth || 1);
     const scaleY = picture.frame.height / (this.drawnHeight || 1);
-    const { frame, orig } = this.part!;
+    const { frame, orig } = this.part;
     frame.x = picture.frame.x + shown.x * scaleX;
     frame.y = picture.frame.y + shown.y * scaleY;
     frame.width = orig.width = Math.max(0, shown.width * scaleX);
     frame.height = orig.height = Math.max(0, shown.height * scaleY);
-    this.part!.updateUvs();
-    super.texture = this.part!;
+    this.part.updateUvs();
+    super.texture = this.part;
     this.onViewUpdate();
   }
 

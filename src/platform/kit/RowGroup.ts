@@ -126,7 +126,7 @@ export class RowGroup extends Group {
     if (!count) return [];
     this.#typical ??= this.#probe();
     this.#rowCells = Array.from({ length: count }, (_, index) => {
-      const size = this.#sizes[index] ?? this.#typical!;
+      const size = this.#sizes[index] ?? this.#typical;
       const cell = emptyCell(size.width, size.height);
       cell.grow = this.#typical!.grow;
       return cell;
@@ -248,7 +248,7 @@ export class RowGroup extends Group {
       renderer.measureTree();
       renderer.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
     }
-    const size = this.#sizes[index] ?? this.#typical!;
+    const size = this.#sizes[index] ?? this.#typical;
     const next = sizeOf(renderer);
     if (next.height === size.height && next.width === size.width) return false;
     this.#sizes[index] = next;

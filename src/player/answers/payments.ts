@@ -37,7 +37,7 @@ export const payments: Payments & ThisType<Player> = {
     const price = Data.getItem('ChargeData', chargeId)?.price;
     for (const funcId of price ? NewFunction.ACTIVITY_RECYCLE_ARR : []) {
       // Operators may put other activities beside those that count recharges.
-      for (const { data } of activities.getInfoArrByFuncId(funcId)) data?.set_total?.(data.total + price!);
+      for (const { data } of activities.getInfoArrByFuncId(funcId)) data?.set_total?.(data.total + price);
     }
     const ranking = activities.getInfoArrByFuncId(FEEDBACK).find(info => info.type === FULL_RANKING);
     if (ranking) activities.getFullSvrRanks(ranking.mainActivityId);

@@ -8,7 +8,7 @@ import { Item } from './Item';
 export type Stars = Pick<Of<'EquipStarInfo'>, 'getStarExpAtts' | 'getStarLvAtts'>;
 
 /** A line of the tip's table: what the piece gives, and what draws and stars add. */
-export interface TotalAtt {
+interface TotalAtt {
   name: string;
   cname: string;
   baseValue: number;

@@ -5,7 +5,7 @@ import { type BaseAtt, mergeAtts } from './atts';
 import { Equip } from './Equip';
 
 /** What a slot gives at one grade. */
-export interface SpiritSlot {
+interface SpiritSlot {
   readonly atts: Prop[];
   readonly specialAtts: Prop[];
   readonly buffId: number;

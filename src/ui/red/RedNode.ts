@@ -169,7 +169,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     const id = this.parentsIndices.at(-1);
     if (!table || id === undefined) return;
     const unlock = Data.getItem(table as keyof Tables, id) as Record<string, any> | undefined;
-    if (unlock?.[column!]) registry!.add(unlock[column!], this);
+    if (unlock?.[column]) registry.add(unlock[column], this);
   }
 
   // Red or not

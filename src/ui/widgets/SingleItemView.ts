@@ -54,7 +54,7 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
       this.goodsItem = ObjectPool.pop(kind);
       this.goodsItem.reset();
     }
-    const icon = this.goodsItem!;
+    const icon = this.goodsItem;
     // All of it before the icon arrives, so that it draws itself once.
     icon.data = this.data;
     icon.useStyle(this.#styles);

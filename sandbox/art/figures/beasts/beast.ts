@@ -439,12 +439,12 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
   },
 };
 
-const FALL = BEAST_MOTIONS.D_land!;
+const FALL = BEAST_MOTIONS.D_land;
 
 /** Small beasts come by the dozen, without a roar; and they fade, since they are gone when their fall has ended. */
 export const PACK_MOTIONS: typeof BEAST_MOTIONS = {
   ...BEAST_MOTIONS,
-  C_entry: { ...BEAST_MOTIONS.C_entry!, sounds: { 6: 'thud' } },
+  C_entry: { ...BEAST_MOTIONS.C_entry, sounds: { 6: 'thud' } },
   D_land: {
     ...FALL,
     ticks: 21,

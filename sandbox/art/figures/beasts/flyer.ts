@@ -79,8 +79,8 @@ export function flyer(kind: Flyer): Beast<number[][]> {
           pen.band(plume, way => 3 + 7 * Math.sin(way * Math.PI * 0.8), deep(wing, 0.2));
           pen.band(plume, way => 1 + 4 * Math.sin(way * Math.PI * 0.8), i % 2 ? tip : lit(wing, 0.2));
           const end = plume.length - 2;
-          if (kind.wings === 'bird') pen.oval(plume[end]!, plume[end + 1]!, 6, 6, deep(tip, 0.2));
-          if (kind.wings === 'bird') pen.oval(plume[end]!, plume[end + 1]!, 3, 3, lit(tip, 0.5));
+          if (kind.wings === 'bird') pen.oval(plume[end], plume[end + 1], 6, 6, deep(tip, 0.2));
+          if (kind.wings === 'bird') pen.oval(plume[end], plume[end + 1], 3, 3, lit(tip, 0.5));
         }
         const spread = (near: boolean) =>
           pen.within(

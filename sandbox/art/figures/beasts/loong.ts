@@ -90,7 +90,7 @@ export function loong(kind: Loong): Beast<number[][]> {
       }
       const width = (way: number) => 5 + 33 * Math.sin(Math.min(1, 0.1 + way * 1.05) ** 0.8 * Math.PI * 0.62);
       const turn = (i: number) => {
-        const [a, b] = [points[Math.max(0, i - 1)]!, points[Math.min(LINKS, i + 1)]!];
+        const [a, b] = [points[Math.max(0, i - 1)], points[Math.min(LINKS, i + 1)]];
         return (Math.atan2(b[1] - a[1], b[0] - a[0]) * 180) / Math.PI;
       };
       for (const [x, y, r] of [
@@ -108,7 +108,7 @@ export function loong(kind: Loong): Beast<number[][]> {
           0.2,
         );
       const leg = (i: number, near: boolean) => {
-        const root = points[i]!;
+        const root = points[i];
         const reach = near && i > 8 ? pose.reach : 0;
         const swing = Math.sin((beat + i * 0.21) * Math.PI * 2) * 10;
         const knee = towards(root, turn(i) + 108 + swing - reach * 64, 26);
@@ -134,12 +134,12 @@ export function loong(kind: Loong): Beast<number[][]> {
       leg(5, false);
       leg(11, false);
       // A tuft of flame ends the tail.
-      pen.within(...points[0]!, turn(0) + 180, 1, () => {
+      pen.within(...points[0], turn(0) + 180, 1, () => {
         pen.path('M-6 -6L12 -18L14 -8L34 -14L28 -2L48 4L28 8L32 20L12 12L-6 8Z', deep(mane, 0.2));
         pen.path('M-2 -3L12 -11L14 -4L28 -7L24 0L36 4L22 5L20 12L10 7L-2 5Z', lit(mane, 0.2));
       });
       for (let i = 1; i < LINKS; i++)
-        pen.within(...points[i]!, turn(i), width(i / LINKS) / 30, () =>
+        pen.within(...points[i], turn(i), width(i / LINKS) / 30, () =>
           pen.path('M-9 -10L-14 -32L2 -20L10 -11Z', i % 2 ? mane : deep(mane, 0.18)),
         );
       const line = points.flat();
@@ -149,7 +149,7 @@ export function loong(kind: Loong): Beast<number[][]> {
       pen.band(low, way => width(way) * 0.4, deep(belly, 0.12));
       for (let i = 1; i < LINKS * 2; i++) {
         const at = i / 2;
-        const [a, b] = [points[Math.floor(at)]!, points[Math.ceil(at)]!];
+        const [a, b] = [points[Math.floor(at)], points[Math.ceil(at)]];
         const w = width(at / LINKS);
         pen.within((a[0] + b[0]) / 2, (a[1] + b[1]) / 2, turn(Math.round(at)), w / 34, () => {
           pen.path('M-4 -12C2 -10 4 -4 3 2C-1 -2 -4 -6 -4 -12Z', fade(lit(scales, 0.5), 0.75));
@@ -158,7 +158,7 @@ export function loong(kind: Loong): Beast<number[][]> {
       }
       leg(4, true);
       leg(10, true);
-      const neck = points[LINKS]!;
+      const neck = points[LINKS];
       const head = towards(neck, turn(LINKS) - 6, 15);
       pen.within(...head, pose.tilt * 0.4 + pose.head + 4, 1.16, () =>
         skull(pen, kind, pose.jaw, pose.pain > 0.5),

@@ -87,7 +87,7 @@ export function serpent(kind: Serpent): Beast<undefined> {
           y - Math.abs(slide) * 0.5 + (stretched[1] + wave(i * 0.17) * 9 - y) * free,
         ];
       });
-      const neck = points[points.length - 1]!;
+      const neck = points[points.length - 1];
       const head: Point = [
         neck[0] + 9 + Math.max(0, pose.reach) * 24 + pose.x * 0.35,
         neck[1] - 8 + Math.max(0, pose.reach) * 16 + Math.min(0, pose.reach) * 8,
@@ -107,8 +107,8 @@ export function serpent(kind: Serpent): Beast<undefined> {
           scales,
         );
         for (let i = 1; i < part.length; i++) {
-          const [x1, y1] = part[i - 1]!;
-          const [x2, y2] = part[i]!;
+          const [x1, y1] = part[i - 1];
+          const [x2, y2] = part[i];
           const turn = (Math.atan2(y2 - y1, x2 - x1) * 180) / Math.PI;
           const w = wide((i - 0.5) / (part.length - 1));
           pen.within((x1 + x2) / 2, (y1 + y2) / 2, turn, 1, () => pen.path('M-5 0L0 -1L5 0L0 1Z', mark));

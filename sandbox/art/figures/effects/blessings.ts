@@ -237,7 +237,7 @@ export const BLESSINGS = {
       ...LOOP,
       scene(pen, way) {
         rising(5, way, (i, up, strong) => {
-          const x = [-36, 20, -8, 40, -22][i]!;
+          const x = [-36, 20, -8, 40, -22][i];
           pen.within(x, -20 - up * 110, 0, 0.6 + strong * 0.6, () => {
             pen.path('M0 -12L12 2L12 9L0 -4L-12 9L-12 2Z', fade(colours.deep, strong));
             pen.path('M0 -9L9 2L9 5L0 -5L-9 5L-9 2Z', fade(colours.light, strong));

@@ -19,7 +19,7 @@ function figure(
     const act = film(scene, points);
     actions[name] = () => act;
   }
-  const first = Object.values(actions)[0]!;
+  const first = Object.values(actions)[0];
   for (const name of also) actions[name] ??= first;
   return { sheets: 'one', actions };
 }
@@ -33,7 +33,7 @@ const written = (name: FolderName) => name.text.match(/[一-鿿]+/g)?.join('') ?
 /** Effects of skills, bullets and buffs, halos, titles: all that fights and figures wear. */
 export function effect(name: FolderName): Figure {
   const { text } = name;
-  if (Object.hasOwn(SCREENS, text)) return figure(SCREENS[text]!);
+  if (Object.hasOwn(SCREENS, text)) return figure(SCREENS[text]);
   const colours = elementOf(name);
   const { callout, title } = SIGNS;
   const above = { D_HPSite: [0, -44] } as const;
@@ -69,7 +69,7 @@ export function effect(name: FolderName): Figure {
 /** Effects of screens. One that nobody has drawn yet shines in a way of its own. */
 export function screenEffect(name: FolderName): Figure {
   const { text } = name;
-  if (Object.hasOwn(SCREENS, text)) return figure(SCREENS[text]!);
+  if (Object.hasOwn(SCREENS, text)) return figure(SCREENS[text]);
   const colours = elementOf(name);
   return figure({
     [text]: SIGNS.flash(colours),

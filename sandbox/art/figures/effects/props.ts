@@ -101,7 +101,7 @@ const PLACES = [pavilion, tower, camp];
 const BANNERS = ['#2f7d78', '#b8402f', '#35508a', '#6f3f9e', '#c98a2a'];
 
 export const placeScene = (kind: number, colour: number): Film => ({
-  scene: PLACES[kind % PLACES.length]!(BANNERS[colour % BANNERS.length]!),
+  scene: PLACES[kind % PLACES.length](BANNERS[colour % BANNERS.length]),
   frames: 8,
   hold: 3,
   loop: true,
@@ -124,7 +124,7 @@ export const cart = (colour: number): Film => ({
   hold: 2,
   loop: true,
   scene(pen, way) {
-    const cloth = BANNERS[colour % BANNERS.length]!;
+    const cloth = BANNERS[colour % BANNERS.length];
     const bump = Math.abs(Math.sin(way * TURN)) * -2.4;
     pen.oval(0, 2, 76, 10, fade('#0d0a18', 0.4));
     const wheel = (x: number, r: number, tone: string) => {

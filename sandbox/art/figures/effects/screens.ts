@@ -123,7 +123,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   touzixuanzhuan: { idle: SIGNS.die(blood) },
   yaojianglagan: { idle: SIGNS.lever(blood, false), yaojianglagan: SIGNS.lever(blood, true) },
   fuwenkong: Object.fromEntries(
-    Array.from({ length: 10 }, (_, i) => [`${i + 1}`, orb([fire, ice, wind, dark, light][i % 5]!, 26)]),
+    Array.from({ length: 10 }, (_, i) => [`${i + 1}`, orb([fire, ice, wind, dark, light][i % 5], 26)]),
   ),
 
   // On the battle's buttons

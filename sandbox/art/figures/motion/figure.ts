@@ -73,7 +73,7 @@ export function perform<P extends object, H>(
   let picture: Picture = () => {};
   let last: Frame | undefined;
   for (let tick = 0; tick < ticks; tick++) {
-    const now = pose(tick || drawn[0]!);
+    const now = pose(tick || drawn[0]);
     const moment = { pose: now, hung: follow(now, wind, beat(tick)), tick, beat: beat(tick), motion };
     if (!tick || (drawn.includes(tick) && tick !== drawn[0])) picture = pen => rig.paint(pen, moment);
     if (starts.has(tick)) {

@@ -33,14 +33,14 @@ export function poseAt<P extends object>(motion: Motion<P>, rest: P, time: numbe
   const { keys, ticks, loop } = motion;
   const t = loop ? ((time % ticks) + ticks) % ticks : Math.max(0, Math.min(ticks, time));
   let i = keys.length - 1;
-  while (i > 0 && keys[i]![0] > t) i--;
+  while (i > 0 && keys[i][0] > t) i--;
   const value = (index: number, name: string) => {
     const key =
-      keys[loop ? (index + keys.length) % keys.length : Math.max(0, Math.min(keys.length - 1, index))]!;
-    return (key[1] as Numbers)[name] ?? (rest as Numbers)[name]!;
+      keys[loop ? (index + keys.length) % keys.length : Math.max(0, Math.min(keys.length - 1, index))];
+    return (key[1] as Numbers)[name] ?? (rest as Numbers)[name];
   };
   const next = keys[i + 1];
-  const start = keys[i]![0];
+  const start = keys[i][0];
   const end = next ? next[0] : loop ? ticks : start;
   const way = end > start ? (t - start) / (end - start) : 0;
   const eased = loop ? way : EASES[next?.[2] ?? 'soft'](way);

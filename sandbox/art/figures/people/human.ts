@@ -154,7 +154,7 @@ export class Drapery {
   private readonly sash = new Strand(4, 9, 100, 0.05);
 
   constructor(private readonly look: Look) {
-    this.locks = HAIR[look.style]!.locks.map(
+    this.locks = HAIR[look.style].locks.map(
       ([, , rest, links, length]) => new Strand(links, length, rest, 0.2),
     );
     this.tail = new Strand(3, look.skirt / 3, 104, 0.3);
@@ -163,9 +163,9 @@ export class Drapery {
 
   /** One tick on. */
   follow(b: Bones, pull: Point, lean: number): Hung {
-    HAIR[this.look.style]!.locks.forEach(([x, y], i) => {
+    HAIR[this.look.style].locks.forEach(([x, y], i) => {
       const out = towards(b.head, b.headTurn, x * HEAD);
-      this.locks[i]!.follow(towards(out, b.headTurn + 90, y * HEAD), b.headTurn, pull);
+      this.locks[i].follow(towards(out, b.headTurn + 90, y * HEAD), b.headTurn, pull);
     });
     this.cape.follow(towards(b.neck, lean + 140, 9), lean, pull);
     const half = pull.map(force => force * 0.7) as unknown as Point;
@@ -189,7 +189,7 @@ const INK = '#20142e';
 
 function paintHead(pen: Pen, look: Look, pose: Pose): void {
   const { skin, hair, trim, sash, eyes } = look;
-  const style = HAIR[look.style]!;
+  const style = HAIR[look.style];
   style.behind?.(pen, hair, trim, sash);
   pen.path(style.back, deep(hair, 0.35));
   pen.path(FACE, { from: [10, -6, lit(skin, 0.35)], to: [-6, 15, deep(skin, 0.14)] });
@@ -283,7 +283,7 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
   const side = (strand: number[], way: 1 | -1) => {
     const edge: number[] = [];
     for (let i = 1; i <= 3; i++) {
-      const y = strand[i * 2 + 1]!;
+      const y = strand[i * 2 + 1];
       let x = strand[i * 2]! * way;
       for (const [knee, foot] of [
         [b.nearKnee, b.nearFoot],
@@ -312,10 +312,10 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
       deep(look.cape, 0.35),
     );
   }
-  const locks = HAIR[look.style]!.locks;
+  const locks = HAIR[look.style].locks;
   locks.forEach((lock, i) => {
     const width = (way: number) => lock[5] * (0.72 + way * 1.1 - way * way * 1.75);
-    pen.band(hung.locks[i]!, width, i ? lit(hair, 0.12) : deep(hair, 0.18));
+    pen.band(hung.locks[i], width, i ? lit(hair, 0.12) : deep(hair, 0.18));
   });
   arm(b.far, b.farElbow, b.farHand, true);
   if (look.skirt > 40)
@@ -326,8 +326,8 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
   const left = side(tail, -1);
   const right = side(front, 1);
   const hem = (share: number, drop: number): [number, number] => [
-    left[4]! + (right[4]! - left[4]!) * share,
-    left[5]! + (right[5]! - left[5]!) * share + drop,
+    left[4]! + (right[4]! - left[4]) * share,
+    left[5]! + (right[5]! - left[5]) * share + drop,
   ];
   const waistLeft = towards(b.hip, pose.lean + 202, 10.5);
   const waistRight = towards(b.hip, pose.lean - 22, 10.5);
@@ -338,12 +338,12 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
       ...right,
       ...hem(0.66, 3),
       ...hem(0.33, 3),
-      left[4]!,
-      left[5]!,
-      left[2]!,
-      left[3]!,
-      left[0]!,
-      left[1]!,
+      left[4],
+      left[5],
+      left[2],
+      left[3],
+      left[0],
+      left[1],
     ],
     deep(coat, 0.3),
   );
@@ -356,9 +356,9 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
       ...hem(0.42, 1),
       ...hem(0.06, -1),
       left[2]! + 2.5,
-      left[3]!,
+      left[3],
       left[0]! + 2,
-      left[1]!,
+      left[1],
     ],
     coat,
   );
@@ -367,9 +367,9 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
       ...split,
       ...waistRight,
       right[0]! - 2,
-      right[1]!,
+      right[1],
       right[2]! - 2,
-      right[3]!,
+      right[3],
       ...hem(0.94, 0),
       ...hem(0.6, 2),
       ...hem(0.58, -8),

@@ -60,7 +60,7 @@ export function person(look: Look, scale: number, weapon?: Weapon, grace: Grace 
         if (Math.abs(pose.spin) > 60)
           for (const strand of [hung.cape, hung.sash, hung.tail, hung.front, ...hung.locks])
             for (let i = 0; i < strand.length; i += 2) {
-              const [x, y] = around([strand[i]!, strand[i + 1]!], body.hip, pose.spin);
+              const [x, y] = around([strand[i], strand[i + 1]], body.hip, pose.spin);
               [strand[i], strand[i + 1]] = around([x, Math.min(y, -3)], body.hip, -pose.spin) as [
                 number,
                 number,

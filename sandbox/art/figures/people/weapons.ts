@@ -174,10 +174,10 @@ export function paintTrail(pen: Pen, weapon: Weapon, motion: Motion<Pose>, tick:
   }
   let way = 0;
   for (let i = 1; i <= steps; i++)
-    way += Math.hypot(tips[i]![0] - tips[i - 1]![0], tips[i]![1] - tips[i - 1]![1]);
+    way += Math.hypot(tips[i][0] - tips[i - 1][0], tips[i][1] - tips[i - 1][1]);
   const strength = Math.min(1, (way - 40) / 60) * sharp;
   if (strength <= 0) return;
-  const [tip, before] = [tips[steps]!, tips[0]!];
+  const [tip, before] = [tips[steps], tips[0]];
   const aim = poseAt(motion, STANCE, tick).blade;
   const along = towards([0, 0], aim, 1);
   const ahead = (tip[0] - before[0]) * along[0] + (tip[1] - before[1]) * along[1];
@@ -192,7 +192,7 @@ export function paintTrail(pen: Pen, weapon: Weapon, motion: Motion<Pose>, tick:
   const crescent = (thick: number): number[] => {
     const back: number[] = [];
     for (let i = steps; i >= 0; i--) {
-      const [tip, root] = [tips[i]!, roots[i]!];
+      const [tip, root] = [tips[i], roots[i]];
       const share = (i / steps) ** 1.2 * thick;
       back.push(tip[0] + (root[0] - tip[0]) * share, tip[1] + (root[1] - tip[1]) * share);
     }

@@ -248,8 +248,8 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     }
     const item = this.#items[this.#index];
     const greatness = item && greatnessOf(item);
-    if (greatness === 'special') this.#showSpecial(item!);
-    else if (greatness === 'high') this.#showHigh(item!);
+    if (greatness === 'special') this.#showSpecial(item);
+    else if (greatness === 'high') this.#showHigh(item);
     else this.#turn(this.#index + 1);
   }
 

@@ -54,7 +54,7 @@ export class DynamicPlanTaskItemView extends ItemView<VornPlanTaskInfo> {
     super.addUI();
     this.bindSound(this.goBtn);
     this.addL(this.goBtn, 'tap', () => {
-      const { linkType, linkProcess } = this.data!;
+      const { linkType, linkProcess } = this.data;
       LinkUtils.openTypeLink(linkType, linkProcess, ['DynamicPlanTaskView', 'DynamicActivityView']);
     });
   }

@@ -56,7 +56,7 @@ export class DynamicSingleRechargeItem extends ItemView<SingleRechargeDataSub> {
     this.bindSound(this.getBtn);
     this.bindSound(this.rechargeBtn);
     this.addL(this.getBtn, 'tap', () => {
-      const { mainActivityId, index } = this.data!;
+      const { mainActivityId, index } = this.data;
       use('DynamicActivityCon')?.claimSingleRechargeOperReward(mainActivityId, index);
     });
     this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());

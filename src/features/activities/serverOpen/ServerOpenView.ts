@@ -125,7 +125,7 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
   }
 
   #showStatus(): void {
-    const { openId, activityId, index, status, parent } = this.data!;
+    const { openId, activityId, index, status, parent } = this.data;
     showClaim(this, status);
     this.goBtn.visible = status === Claim.OPEN && !!parent.buttonText;
     this.goBtn.label = parent.buttonText;

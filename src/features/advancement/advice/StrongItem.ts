@@ -59,7 +59,7 @@ export class StrongItem extends ItemView<StrongInfo> {
     }
     const advice = use('Player')?.playerStrong;
     const isFirst = advice?.openSourceId === id;
-    if (isFirst) advice!.clearOpenSourceId();
+    if (isFirst) advice.clearOpenSourceId();
     this.#unfold(isFirst);
   }
 

@@ -20,7 +20,7 @@ export class RuneItemView extends ItemView<RuneTypeInfo | undefined> {
     this.goodsItem.visible = this.nameTxt.visible = this.nameBg.visible = !isEmpty;
     if (isEmpty) this.icon.source = defaultIconUrl;
     else {
-      this.goodsItem.data = item!;
+      this.goodsItem.data = item;
       this.nameTxt.runs = StringUtils.textToRichText(colorName);
     }
     this.upPowerFlag.visible = data.isBetter || data.hasBetter;

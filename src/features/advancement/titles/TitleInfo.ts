@@ -17,7 +17,7 @@ declare module '#platform/core/App' {
   }
 }
 
-export const TitleStatus = { LOCKED: 0, ACTIVE: 1, ACTIVATABLE: 2 } as const;
+const TitleStatus = { LOCKED: 0, ACTIVE: 1, ACTIVATABLE: 2 } as const;
 
 type Change = 'c489' | 'c490' | 'c491';
 

@@ -138,12 +138,12 @@ export class TitleStackView extends StackViewBase {
     this.currentState = state;
     if (state === 'cannot_activated_state') {
       const item = title?.needItem;
-      this.goodsItem.data = item!;
+      this.goodsItem.data = item;
       this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
     }
     if (title?.isWear) CommonUtils.disableBtn(this.wearBtn);
     else CommonUtils.enableBtn(this.wearBtn);
-    if (canActivate) this.bindItem(this.activeBtn, CAN_ACTIVATE, [title!.id]);
+    if (canActivate) this.bindItem(this.activeBtn, CAN_ACTIVATE, [title.id]);
     else this.unbindItem(this.activeBtn);
   }
 

@@ -49,7 +49,7 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   }
 
   #showState(): void {
-    const data = this.data!;
+    const data = this.data;
     const { isUnlock, isCanRush, isKilled, challengeTimes, isForCard } = data;
     const open = isCanRush ? 'activeAndCanRush' : 'activeAndCanChallenge';
     this.currentState = isUnlock ? open : 'notActive';
@@ -62,7 +62,7 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   }
 
   #condition(): string {
-    const { isForCard, vipLimit, minGradeLimit, minLevelLimit } = this.data!;
+    const { isForCard, vipLimit, minGradeLimit, minLevelLimit } = this.data;
     if (isForCard && !use('Player')?.monthCard_m) return Msg.getPHE('boos_active_mon_card_condition_text');
     const vip = use('VipManager');
     if (vip && vipLimit > (Player.in?.vipLevel ?? 0)) {

@@ -83,7 +83,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
   }
 
   #showOrder({ isFree, name, getSubData }: WantedShopData): void {
-    const item = getSubData.call(this.data!);
+    const item = getSubData.call(this.data);
     const isKnown = !!item && !isFree;
     this.updateImage(this.itemIcon, isKnown ? item.icon : UNKNOWN_ORDER);
     const gradeIcon = isKnown ? item.wantedGradeIcon : undefined;
@@ -203,7 +203,7 @@ export class WantedPublishItem extends ItemView<WantedSlot> {
   }
 
   #showMarks(): void {
-    const { data: member, leaderRid } = this.data!;
+    const { data: member, leaderRid } = this.data;
     const isLeader = member?.info.rid === leaderRid;
     const team = Wanted.instance?.currentTeam;
     this.leaderIcon.visible = isLeader;

@@ -61,7 +61,7 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
     return Item.getItemObject(0, this.finalItem);
   }
   get costItemArr() {
-    return Array.from({ length: this.costNum }, () => Item.getItemObject(0, this.synthesizingItem)!);
+    return Array.from({ length: this.costNum }, () => Item.getItemObject(0, this.synthesizingItem));
   }
 
   set_awardLv(level: number): void {

@@ -107,10 +107,10 @@ export class SoulSealView extends StackViewBase<number> {
     this.raisePropTxt.runs = StringUtils.textToRichText(linesOf(seal && slot?.raiseProps));
     const power = seal ? (seals()?.slotInfoArr ?? []).reduce((sum, { ability }) => sum + ability, 0) : 0;
     this.powerNumView.text = Math.round(power);
-    this.#showWay(!!seal && slot!.lv >= slot!.maxLv, this.lvBtn, this.lvFullImg);
-    this.#showWay(!!seal && slot!.rLv >= slot!.rmaxLv, this.raiseBtn, this.raiseFullImg);
-    this.#showCost(this.lvCostView, seal && slot!.lv < slot!.maxLv && seals()?.getLvCost(slot!.id));
-    this.#showCost(this.raiseCostView, seal && slot!.rLv < slot!.rmaxLv && seals()?.getRaiseCost(slot!.id));
+    this.#showWay(!!seal && slot.lv >= slot.maxLv, this.lvBtn, this.lvFullImg);
+    this.#showWay(!!seal && slot.rLv >= slot.rmaxLv, this.raiseBtn, this.raiseFullImg);
+    this.#showCost(this.lvCostView, seal && slot.lv < slot.maxLv && seals()?.getLvCost(slot.id));
+    this.#showCost(this.raiseCostView, seal && slot.rLv < slot.rmaxLv && seals()?.getRaiseCost(slot.id));
   }
 
   #heading({ lv, rLv }: SoulSlotInfoVo, name: string): string {

@@ -70,7 +70,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   }
 
   #showState(): void {
-    const data = this.data!;
+    const data = this.data;
     this.#showCard();
     this.rewardItemList.collection = data.getShowList();
     this.#stars = data.getCurStar();
@@ -87,7 +87,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   }
 
   #showTimes(): void {
-    const data = this.data!;
+    const data = this.data;
     if (!data.getUnlock()) return;
     show(this.mopBtn, data.passId >= 1);
     show(this.challageBtn, data.passId < 1);

@@ -9,7 +9,7 @@ import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { PropItemBase, type PropRecord } from '#ui/widgets/attributes/PropItemBase';
 import type { CameoPropItemSkin } from './skins';
 
-export interface CameoProp extends PropRecord {
+interface CameoProp extends PropRecord {
   readonly slotId: number;
   /** Its place in the slot's list. */
   readonly index: number;

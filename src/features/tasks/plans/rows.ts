@@ -67,7 +67,7 @@ export class TargetPlanItemView extends TaskRow<PlanBTaskInfo> {
 
   protected override show(task: PlanBTaskInfo): void {
     this.nameTxt.runs = StringUtils.textToRichText(task.taskProcess);
-    this.item.data = task.dropItems[0]!;
+    this.item.data = task.dropItems[0];
     this.progressTxt.text = task.taskProcessValue;
     this.progressTxt.textColor = progressColor(!!task.state);
     showClaim(this, task.state);
@@ -129,7 +129,7 @@ export class TargetStraightItemView extends ItemView<PlanBTaskInfo> {
     this.nameTxt.text = StringUtils.textToRichText(data.taskProcess)
       .map(({ text }) => text)
       .join('');
-    this.item.data = data.dropItems[0]!;
+    this.item.data = data.dropItems[0];
     this.progressTxt.text = Msg.getPHE('common_progress_3', data.num, data.condValue);
     this.progressTxt.textColor = progressColor(!!data.state);
     this.completeImg.visible = !!data.state;

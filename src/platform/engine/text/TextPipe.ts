@@ -171,7 +171,7 @@ class TextPipe {
     texture.source.resource = null;
     texture.source.uploadMethodId = 'unknown';
     TexturePool.returnTexture(texture);
-    drawn!.texture = Texture.EMPTY;
+    drawn.texture = Texture.EMPTY;
   }
 }
 

@@ -33,7 +33,7 @@ export class ItemJewelleryTip extends ItemBaseTip {
     const jewels = use('DiamondCon');
     const slot = jewels?.get_sysInfo().jewelleryTargetId;
     if (!slot || !item || !use('BagItems')?.holds(item)) return;
-    jewels!.mountJewelry(slot, item);
+    jewels.mountJewelry(slot, item);
     this.close();
   }
 }
