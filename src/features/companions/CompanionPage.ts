@@ -166,6 +166,12 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.showGrowth(record);
   }
 
+  protected showMoney(record: R): void {
+    const { cost } = this.page;
+    this.costView.currencyId_2 = record.get_costItemId(cost, 2);
+    this.costView.costNum_2 = record.get_costItemNum(cost, 2);
+  }
+
   /** What the page is about. */
   protected powerOf(record: R): number {
     return record.ability;

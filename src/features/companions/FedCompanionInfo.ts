@@ -1,5 +1,6 @@
 import { use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
+import type { SkillRecord } from '#ui/widgets/icons/SkillIconItem';
 import { CompanionInfo } from './CompanionInfo';
 import type { FeedingTrack } from './FeedingTrack';
 import type { StepTrack } from './StepTrack';
@@ -11,6 +12,9 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
   abstract readonly starInfo: StepTrack<any, any>;
   abstract getLevelInfoByLevel(level?: number): FeedingTrack<any>;
   abstract getStarInfoByStar(star?: number): StepTrack<any, any>;
+  abstract readonly skillLevel: number;
+  /** What takes its skill further. */
+  abstract readonly conditionDesc: string;
   /** It has just been won, after the login. */
   protected abstract onWoken(): void;
 
@@ -38,6 +42,12 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
   }
   checkRedPoint_UpLevelTab(): boolean {
     return this.canActivate() || this.canUpLevel() || this.canUpBattle();
+  }
+
+  /** Its skill, as an icon shows it. */
+  get shownSkill(): SkillRecord {
+    const { skillCfg, skillLevel, isActive: isUnlock, conditionDesc: conditionTxt } = this;
+    return { skillCfg, skillLevel, isUnlock, conditionTxt, isShowNext: true };
   }
 
   /** The power that waking it brings. */

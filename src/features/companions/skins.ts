@@ -16,6 +16,24 @@ import { aside, stage, stand } from '#ui/widgets/blocks';
 
 export { aside, stage, stand };
 
+/** Over what is still locked. */
+export const locked = (size: number, verticalCenter = 0) => ({
+  shade: frame('cover', { ...whole, alpha: 0.55 }),
+  lock: image('icon_lock', { width: size, height: size, horizontalCenter: 0, verticalCenter }),
+});
+
+/** On a stage: who stands there. */
+export const who = (left: number, top: number) =>
+  group(
+    { left, top, ...untouched },
+    {
+      qualityView: part('QualityView', { width: 44, height: 44 }),
+      nameTxt: label('place'),
+      lvTxt: label('label'),
+    },
+    row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTxt'),
+  );
+
 // Heads
 
 const HEAD = 96;
@@ -98,14 +116,7 @@ export const ComAssistBuffSkin = skin({
   height: 128,
   parts: {
     buffIconItem: part('BuffIconItem', { skinName: 'BuffIconItem_skin1', width: 100, height: 100 }),
-    lockGrp: group(
-      { width: 100, height: 100, ...untouched },
-      {
-        shade: frame('cover', { ...whole, alpha: 0.55 }),
-        lock: image('icon_lock', { width: 44, height: 44, horizontalCenter: 0, verticalCenter: 0 }),
-      },
-      free,
-    ),
+    lockGrp: group({ width: 100, height: 100, ...untouched }, locked(44), free),
     unlockGrp: group({ width: 0, height: 0, ...untouched }),
     starGroup: group(
       { horizontalCenter: 0, top: 102, ...untouched },
@@ -128,24 +139,15 @@ const WIDTH = 694;
 const STAGE = 372;
 const EDGE = 4;
 
-const fact = { ...untouched } as const;
 /** What every page of companions has. */
 export const commonPage = {
   tweenListView: part('TweenListView', { skinName: 'CompanionListSkin' }),
   ...stage(WIDTH, STAGE),
   dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
-  whoGrp: group(
-    { left: 20, top: 16, ...fact },
-    {
-      qualityView: part('QualityView', { width: 44, height: 44 }),
-      nameTxt: label('place'),
-      lvTxt: label('label'),
-    },
-    row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTxt'),
-  ),
-  powerNumView: part('PowerNumView', { right: 20, top: 14, ...fact }),
+  whoGrp: who(20, 16),
+  powerNumView: part('PowerNumView', { right: 20, top: 14, ...untouched }),
   scoreGrp: group(
-    { left: 20, top: 76, ...fact },
+    { left: 20, top: 76, ...untouched },
     {
       scoreTitle: label('label', '资质', { fontSize: 20 }),
       scoreTxt: label('number', '', { fontSize: 22 }),
@@ -247,10 +249,10 @@ const untilAwake = ['activatePowerTitle', 'activatePowerTxt', 'activateBtn'] as 
 /** A page with `waking`: its `deeds` are for those that are awake and have further to go, `facts` for all that are awake. */
 export const wakingStates = <N extends string, F extends string = never>(
   deeds: readonly N[],
-  ...facts: readonly F[]
+  ...untoucheds: readonly F[]
 ) => ({
   notActive_state: {
-    without: ['expBar', 'fullTxt', ...deeds, ...facts] as const,
+    without: ['expBar', 'fullTxt', ...deeds, ...untoucheds] as const,
     set: { costView: { skinName: 'ItemCostSkin' } },
   },
   active_state: { without: ['fullTxt', ...untilAwake] as const },
@@ -263,15 +265,7 @@ export const battleBtn = button('gold', '出战', { width: 120, right: 16, botto
 export const propWindow = {
   panelBottomView: part('PanelBottomView'),
   ...stage(550, 380),
-  whoGrp: group(
-    { left: 16, top: 14, ...untouched },
-    {
-      qualityView: part('QualityView', { width: 44, height: 44 }),
-      nameTxt: label('place'),
-      lvTxt: label('label'),
-    },
-    row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTxt'),
-  ),
+  whoGrp: who(16, 14),
   powerNumView: part('PowerNumView', { right: 16, top: 14, ...untouched }),
   propList: list({
     itemRenderer: 'PropGrpItem',

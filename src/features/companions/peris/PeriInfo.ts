@@ -66,7 +66,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
     const slot = this.starInfo.curSlotInfo;
     return slot?.isUnlock ? slot.curRes : '';
   }
-  get skillLevel(): number {
+  override get skillLevel(): number {
     return this.starInfo.curSkillLv;
   }
   get nextSkillLevel(): number {
@@ -78,8 +78,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
     this.tell('c207');
   }
 
-  /** What takes its skill further. */
-  get conditionDesc(): string {
+  override get conditionDesc(): string {
     if (!this.isActive) return Msg.getPHE('common_open_after_active');
     const boundary = this.starInfo.getNeedBoundary(this.skillLevel + 1);
     return boundary ? Msg.getPHE('peri_skill_unlock_condition_desc', boundary) : '';

@@ -53,20 +53,13 @@ export class PeriUpLevelStackView extends PeriPage {
 
   protected override showGrowth(peri: PeriInfo): void {
     super.showGrowth(peri);
-    const { skillCfg, skillLevel, isActive, conditionDesc, newStarInfo, isOpen } = peri;
-    this.skillIconItem.data = {
-      skillCfg,
-      skillLevel,
-      isUnlock: isActive,
-      isShowNext: true,
-      conditionTxt: conditionDesc,
-    };
+    const { skillLevel, newStarInfo, isOpen } = peri;
+    this.skillIconItem.data = peri.shownSkill;
     this.skillLvTxt.text = skillLevel
       ? Msg.getPHE('common_level_desc', skillLevel)
       : Msg.getPHE('common_open_after_active');
     this.activatePowerTxt.text = `+${Math.round(peri.activateAbility)}`;
-    this.costView.currencyId_2 = peri.get_costItemId('level', 2);
-    this.costView.costNum_2 = peri.get_costItemNum('level', 2);
+    this.showMoney(peri);
 
     this.selfBuff.data = newStarInfo.buffInfo;
     show(this.buffLvTxt, isOpen);

@@ -1,9 +1,10 @@
-import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { button, check, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import {
   battleBtn,
   commonPage,
+  locked,
   pageLayout,
   propWindow,
   propWindowLayout,
@@ -58,14 +59,7 @@ export const PeriBuffSkin = skin({
   height: 84,
   parts: {
     buffIconItem: part('BuffIconItem', { skinName: 'BuffIconItem_skin1', ...whole }),
-    lockGrp: group(
-      { ...whole, ...untouched },
-      {
-        shade: frame('cover', { ...whole, alpha: 0.55 }),
-        lock: image('icon_lock', { width: 40, height: 40, horizontalCenter: 0, verticalCenter: 0 }),
-      },
-      free,
-    ),
+    lockGrp: group({ ...whole, ...untouched }, locked(40), free),
   },
   layout: free,
 });

@@ -59,7 +59,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   get star(): number {
     return this.starInfo.star;
   }
-  get skillLevel(): number {
+  override get skillLevel(): number {
     return this.starInfo.skillLv;
   }
 
@@ -72,8 +72,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
     this.tell('c190');
   }
 
-  /** What takes its skill further. */
-  get conditionDesc(): string {
+  override get conditionDesc(): string {
     if (!this.isActive) return Msg.getPHE('common_open_after_active');
     const star = this.starInfo.getNeedStar(this.skillLevel + 1);
     return star ? Msg.getPHE('hero_skill_unlock_condition_desc', star) : '';

@@ -49,16 +49,8 @@ export class PetUpLevelStackView extends PetPage {
 
   protected override showGrowth(pet: PetInfo): void {
     super.showGrowth(pet);
-    const { skillCfg, skillLevel, isActive, conditionDesc } = pet;
-    this.skillIconItem.data = {
-      skillCfg,
-      skillLevel,
-      isUnlock: isActive,
-      isShowNext: true,
-      conditionTxt: conditionDesc,
-    };
-    this.costView.currencyId_2 = pet.get_costItemId('level', 2);
-    this.costView.costNum_2 = pet.get_costItemNum('level', 2);
+    this.skillIconItem.data = pet.shownSkill;
+    this.showMoney(pet);
   }
 
   protected override bindReds(pet: PetInfo): void {

@@ -14,6 +14,7 @@ import {
 import {
   commonPage,
   fetterList,
+  locked,
   pageLayout,
   propWindow,
   stage,
@@ -25,6 +26,7 @@ import {
   stepRow,
   waking,
   wakingStates,
+  who,
 } from '../skins';
 
 const caption = { horizontalCenter: 0, top: 116, fontSize: 20 } as const;
@@ -74,14 +76,7 @@ export const SoldierBuffSkin = skin({
   height: 64,
   parts: {
     buffIconItem: part('BuffIconItem', { skinName: 'BuffIconItem_skin1', ...whole }),
-    lockGrp: group(
-      { ...whole, ...untouched },
-      {
-        shade: frame('cover', { ...whole, alpha: 0.55 }),
-        lock: image('icon_lock', { width: 28, height: 28, horizontalCenter: 0, verticalCenter: -8 }),
-      },
-      free,
-    ),
+    lockGrp: group({ ...whole, ...untouched }, locked(28, -8), free),
     starGroup: group(
       { horizontalCenter: 0, bottom: 0, ...untouched },
       {
@@ -267,15 +262,7 @@ export const SoldierSkillWindowViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     ...stage(550, 360),
-    whoGrp: group(
-      { left: 16, top: 14, ...untouched },
-      {
-        qualityView: part('QualityView', { width: 44, height: 44 }),
-        nameTxt: label('place'),
-        lvTxt: label('label'),
-      },
-      row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTxt'),
-    ),
+    whoGrp: who(16, 14),
     soldierEffectContainer: stand(550, 330, 0.8),
     skillList: list({ itemRenderer: 'SoldierSkillItem2', layout: new RowLayout({ gap: 12 }) }),
     skillNameTxt: label('heading'),

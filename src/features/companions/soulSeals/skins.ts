@@ -1,7 +1,8 @@
-import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
 import { stage, stand } from '#ui/widgets/blocks';
 import { composePage, composePageLayout, SpiritSpecialPropItemSkin } from '../compose/skins';
+import { locked } from '../skins';
 
 const WIDTH = 694;
 const STAGE = 400;
@@ -51,14 +52,7 @@ export const SoulSellSkillItemSkin = skin({
       { lvTxt: label('label', '', { fontSize: 18 }) },
       row({ justify: 'center' }, 'lvTxt'),
     ),
-    lockGrp: group(
-      { width: 80, height: 80, ...untouched },
-      {
-        shade: frame('cover', { ...whole, alpha: 0.55 }),
-        lock: image('icon_lock', { width: 34, height: 34, horizontalCenter: 0, verticalCenter: 0 }),
-      },
-      free,
-    ),
+    lockGrp: group({ width: 80, height: 80, ...untouched }, locked(34), free),
   },
   layout: column(
     { gap: 4, align: 'center' },

@@ -4,6 +4,7 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, stage, stand } from '#ui/widgets/blocks';
 import { exteriorPage, exteriorPageStates, wornPageLayout } from '#ui/widgets/exteriors/skins';
+import { locked } from '../skins';
 
 const WIDTH = 694;
 const EDGE = 4;
@@ -47,10 +48,7 @@ const icons = (skills: object = {}, buffs: object = {}) => ({
   }),
 });
 
-const lock = {
-  shade: frame('cover', { ...whole, alpha: 0.55 }),
-  lock: image('icon_lock', { width: 34, height: 34, horizontalCenter: 0, verticalCenter: 0 }),
-};
+const lock = locked(34);
 export const WarSpiritSkillSkin = skin({
   width: ICON,
   height: ICON,
