@@ -29,6 +29,7 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
 
   protected override addUI(): void {
     super.addUI();
+    this.bindSound(this.panelBottomView.closeBtn, UISound.PANEL_CLOSE);
     this.bindSound(this.sureBtn, UISound.OPEN_BOX);
     this.addL(this.sureBtn, 'tap', this.close);
   }
