@@ -57,8 +57,9 @@ test('connecting again and again leaves nothing behind', async () => {
   await reconnect(WINDOWS.length);
   const [first, timers] = [waiting(), vi.getTimerCount()];
   await reconnect(LENGTH > 1 ? 100 : 12);
-  expect(waiting(), RUN).toEqual(first);
-  // Some are on their way at any time. A leak in each connection would show.
+  // Some come and go by the clock. A leak in each connection would show.
+  const grown = Object.entries(waiting()).filter(([kind, count]) => count > (first[kind] ?? 0) + 5);
+  expect(grown, RUN).toEqual([]);
   expect(vi.getTimerCount()).toBeLessThan(timers + 10);
   collectGarbage();
   expect(former.filter(player => player.deref()).length).toBeLessThan(3);

@@ -25,6 +25,21 @@ const HOUR = 3_600_000;
 const ALWAYS = ['MainView', 'HomeView', 'HomeCityView', 'SceneLoadingView'];
 const WAY_OUT = /^(close|back|cancel|sure|return|exit|leave|quit|get)(Btn|$)/;
 
+const ARENAS = [
+  'DungeonView',
+  'WorldBossView',
+  'OutSideView',
+  'ScrambleBossStackView',
+  'SpecialBossView',
+  'CrossServerBossStackView',
+  'EncounterBattleStackView',
+  'DuelKingMainView',
+  'CrossServerHonorStackView',
+  'GuildBossView',
+  'MonsterNianView',
+] as const;
+const FIGHT = /^(chal|fight|enter|attack|start).*(Btn|Grp)$/;
+
 const openWindows = () => UI.registeredNames.filter(name => UI.in.isOpen(name) && !ALWAYS.includes(name));
 
 /** A finger that knows nothing of the game. */
@@ -37,7 +52,8 @@ class Finger {
   constructor(readonly game: TroubledGame) {}
 
   async stroll(place: number): Promise<void> {
-    if (place % 2) await this.visit();
+    if (place % 3 === 2) await this.fight();
+    else if (place % 2) await this.visit();
     await this.trouble(place % 10);
     for (let taps = 0; taps < STROLL; taps++) {
       const target = this.chance.pick([true, true, true, true, false]) && this.anyOf(screen.stage!);
@@ -69,6 +85,19 @@ class Finger {
     // Pages of other windows, and what only the course of a fight ends.
     const window = UI.in.getUI<DisplayObject & { autoClose?: boolean }>(name);
     if (window && !window.autoClose && !waysOut(window).length) UI.in.closeUI(name);
+  }
+
+  /** Chance alone finds few. */
+  private async fight(): Promise<void> {
+    const name = this.chance.pick(ARENAS);
+    UI.in.openUI(name);
+    await this.settle(`opening ${name}`);
+    const window = UI.in.getUI(name);
+    const fights = window ? named(window, FIGHT) : [];
+    if (fights.length) await this.tap(this.chance.pick(fights));
+    const agree = prompts().flatMap(prompt => named(prompt, /^sureBtn$/));
+    if (agree.length) await this.tap(agree[0]);
+    await this.settle(`a fight from ${name}`, 2000);
   }
 
   private async trouble(kind: number): Promise<void> {
@@ -155,8 +184,9 @@ function isReached(control: Container): boolean {
   return false;
 }
 
-const waysOut = (window: Container): Container[] =>
-  [...shown(window)].filter(each => isDisplayed(each) && WAY_OUT.test(each.name) && isReached(each));
+const named = (window: Container, name: RegExp): Container[] =>
+  [...shown(window)].filter(each => isDisplayed(each) && name.test(each.name) && isReached(each));
+const waysOut = (window: Container): Container[] => named(window, WAY_OUT);
 
 test('random taps, with troubles among them, break nothing and lose nothing', async () => {
   const game = await TroubledGame.start(SEED);
