@@ -4,6 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { showMedal } from '#ui/widgets/places';
 import type { BossFieldRewardItemSkin } from './skins';
 
 export interface BossReward {
@@ -18,7 +19,6 @@ export interface BossReward {
 }
 
 const TAKING_PART = -1;
-const MEDALS = 3;
 const MOST_DROPS = 6;
 
 export interface BossExtraRewardItemView extends PartsOf<typeof BossFieldRewardItemSkin> {}
@@ -34,9 +34,7 @@ export class BossExtraRewardItemView extends ItemView<BossReward | undefined> {
     this.itemList.collection = [...(extraItems ?? []), ...DropGroupUtils.getAllDropItems(dropId, MOST_DROPS)];
     this.joinImg.visible = rank === TAKING_PART;
     this.killImg.visible = rank < 1 && rank !== TAKING_PART;
-    this.rankImg.visible = rank >= 1 && rank <= MEDALS;
-    this.rankTxt.visible = rank > MEDALS;
-    if (this.rankImg.visible) this.rankImg.currentState = String(rank);
+    this.rankTxt.visible = !showMedal(this.rankImg, rank) && rank > 0;
     if (this.rankTxt.visible)
       this.rankTxt.text = Msg.getPHE(rankMsg || 'common_rank_form_0', rankLabel || rank);
   }

@@ -2,6 +2,7 @@ import { frame, group, image, label } from '#platform/kit/parts';
 import { fill, free, layers, part, row, skin } from '#platform/kit/skin';
 import type { FrameName, TextName } from '#platform/kit/style';
 import { rewards } from '#ui/widgets/blocks';
+import { medal } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const plate = (name: FrameName, text: string) =>
@@ -13,7 +14,7 @@ const rewardRow = (ground: FrameName, letters: TextName) =>
     width: 620,
     frame: ground,
     parts: {
-      rankImg: part('View', { skinName: 'RankMedalSkin', ...centred }),
+      rankImg: medal(1),
       rankTxt: label(letters, '', { fontSize: 22, ...centred }),
       killImg: group(centred, { killTxt: label('label', '击杀') }, plate('quality6', 'killTxt')),
       joinImg: group(centred, { joinTxt: label('label', '参与') }, plate('quality2', 'joinTxt')),

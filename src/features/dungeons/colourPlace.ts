@@ -1,5 +1,4 @@
 import { ColorUtils } from '#data/ColorUtils';
-import type { Component } from '#platform/kit/Component';
 import type { Label } from '#platform/kit/Label';
 
 const COMMON = 0x86310c;
@@ -12,14 +11,4 @@ export function colourPlace(rank: number, ...texts: readonly Label[]): void {
     text.stroke = rank === 1 ? 2 : 0;
     text.strokeColor = EDGE;
   }
-}
-
-const TOP = 3;
-
-/** The first three have medals, all others their numbers. */
-export function showPlace(rank: number, medal: Component, number: Label): void {
-  medal.visible = rank >= 1 && rank <= TOP;
-  if (medal.visible) medal.currentState = String(rank);
-  number.visible = !medal.visible;
-  number.text = rank;
 }

@@ -10,6 +10,7 @@ import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
+import { showMedal } from '#ui/widgets/places';
 import { show } from '#ui/widgets/show';
 import { BOSS_CITY, CrossBossCon, type CrossBossPlayerRankInfo } from './CrossBossCon';
 import type { CrossServerBossMainSkin, CrossServerHurtRankItemSkin } from './skins';
@@ -192,10 +193,7 @@ export class CrossServerHurtRankItem extends ItemView<CrossBossPlayerRankInfo> {
     if (!this.isReady) return;
     super.update();
     const { rank, name } = this.data ?? {};
-    const hasMedal = rank !== undefined && rank <= 3;
-    show(this.rankImg, hasMedal);
-    show(this.rankTxt, !hasMedal);
-    if (hasMedal) this.rankImg.currentState = `${rank}`;
+    this.rankTxt.visible = !showMedal(this.rankImg, rank ?? 0);
     this.rankTxt.text = rank ?? this.itemIndex + 1;
     this.nameTxt.text = name ?? '';
   }

@@ -12,10 +12,9 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, stage, stand } from '#ui/widgets/blocks';
+import { medal, placeCell } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const medal = part('View', { skinName: 'RankMedalSkin', scaleX: 0.8, scaleY: 0.8, ...centred });
-const place = (width: number) => layers({ width, height: 50 }, 'rankImg', 'rankTxt');
 
 // The way there
 
@@ -131,11 +130,11 @@ export const CrossServerBossMainSkin = skin({
 export const CrossServerHurtRankItemSkin = skin({
   height: 72,
   parts: {
-    rankImg: medal,
+    rankImg: medal(),
     rankTxt: label('bright', '', centred),
     nameTxt: label('label', '', { fontSize: 20 }),
   },
-  layout: row({ pad: [0, 8], gap: 8 }, place(56), fill('nameTxt')),
+  layout: row({ pad: [0, 8], gap: 8 }, placeCell(56), fill('nameTxt')),
 });
 
 // Rankings and rewards
@@ -203,7 +202,7 @@ export const CrossServerRewardItemSkin = skin({
   height: 96,
   parts: {
     ground: frame('row', whole),
-    rankImg: medal,
+    rankImg: medal(),
     rankTxt: label('strong', '', { fontSize: 22, ...centred }),
     nameTxt: label('text', '', { fontSize: 22 }),
     hurtTxt: label('gain', '', { fontSize: 20 }),
@@ -214,7 +213,7 @@ export const CrossServerRewardItemSkin = skin({
     'ground',
     row(
       { pad: [8, 14], gap: 10 },
-      place(120),
+      placeCell(120),
       fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'hurtTxt')),
       'itemList',
     ),

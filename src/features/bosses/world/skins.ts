@@ -12,9 +12,9 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, scenery } from '#ui/widgets/blocks';
+import { place, placeRow } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const medal = part('View', { skinName: 'RankMedalSkin', scaleX: 0.8, scaleY: 0.8, ...centred });
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
 const chest = { width: 72, height: 72 } as const;
 
@@ -177,8 +177,6 @@ export const WildBossTabViewSkin = skin({
   },
 });
 
-const place = layers({ width: 60, height: 50 }, 'rankImg', 'rankTxt');
-
 export const WildBossDamageRankTipsSkin = skin({
   width: 560,
   height: 620,
@@ -200,15 +198,8 @@ export const WildBossDamageRankTipsSkin = skin({
 
 export const WildBossDamageRankItemSkin = skin({
   height: 66,
-  parts: {
-    ground: frame('row', whole),
-    firstBg: frame('titleBar', whole),
-    rankImg: medal,
-    rankTxt: label('strong', '', centred),
-    nameTxt: label('strong', '', { fontSize: 22 }),
-    hurtTxt: label('text', '', { fontSize: 20 }),
-  },
-  layout: layers({}, 'ground', 'firstBg', row({ pad: [6, 18], gap: 14 }, place, fill('nameTxt'), 'hurtTxt')),
+  parts: { ...place, hurtTxt: label('text', '', { fontSize: 20 }) },
+  layout: placeRow('hurtTxt'),
   states: { 1: {}, 2: { set: { ground: { frame: 'rowChosen' } } } },
 });
 

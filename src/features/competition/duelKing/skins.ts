@@ -12,7 +12,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { claimable, rewards } from '#ui/widgets/blocks';
-import { place, placeRow, placeStates } from '../skins';
+import { place, placeRow, placeStates } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const panelBottomView = part('PanelBottomView');

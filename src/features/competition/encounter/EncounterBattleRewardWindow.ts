@@ -10,11 +10,11 @@ import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { showMedal } from '#ui/widgets/places';
 import type { EncounterBattleRewardListItemSkin, EncounterBattleRewardWindowSkin } from './skins';
 import { AWARDS } from './tables';
 
 const CLAIM_RED = 20_106;
-const MEDALS = 3;
 
 type Band = RankAwardData['datas'][number];
 
@@ -77,10 +77,7 @@ export class EncounterBattleRewardListItem extends ItemView<Band> {
     if (!this.isReady || !data) return;
     super.update();
     const { minNum, maxNum, rank = '', award = 0 } = data;
-    const hasMedal = minNum <= MEDALS;
-    this.rankImg.visible = hasMedal;
-    if (hasMedal) this.rankImg.currentState = String(minNum);
-    this.rankTxt.text = hasMedal ? '' : rank;
+    this.rankTxt.text = showMedal(this.rankImg, minNum) ? '' : rank;
     const last = Player.in?.encounterLastRank ?? 0;
     this.currentGrp.visible = minNum <= last && last <= maxNum;
     this.itemList.collection = DropGroupUtils.getAllDropItems(award);

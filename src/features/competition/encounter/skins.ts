@@ -1,8 +1,8 @@
 import { button, frame, group, label, list, scroller, whole } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
+import { placeCell, placeMark } from '#ui/widgets/places';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const quietPower = label('quiet', '战力');
 
 export const EncounterBattleStackViewSkin = skin({
@@ -118,8 +118,7 @@ export const EncounterBattleRewardListItemSkin = skin({
   height: 92,
   parts: {
     ground: frame('row', whole),
-    rankImg: part('View', { skinName: 'RankMedalSkin', scaleX: 0.8, scaleY: 0.8, ...centred }),
-    rankTxt: label('strong', '', centred),
+    ...placeMark,
     currentGrp: group(
       {},
       { currentTxt: label('count', '当前') },
@@ -130,12 +129,6 @@ export const EncounterBattleRewardListItemSkin = skin({
   layout: layers(
     {},
     'ground',
-    row(
-      { pad: [6, 16], gap: 10 },
-      layers({ width: 130, height: 60 }, 'rankImg', 'rankTxt'),
-      'currentGrp',
-      space(),
-      'itemList',
-    ),
+    row({ pad: [6, 16], gap: 10 }, placeCell(130), 'currentGrp', space(), 'itemList'),
   ),
 });

@@ -1,7 +1,7 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
-import { place, placeRow, placeStates } from '../skins';
+import { place, placeRow, placeStates } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const own = { myRankTxt: label('strong'), myScoreTxt: label('strong') } as const;

@@ -3,10 +3,9 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { showMedal } from '#ui/widgets/places';
 import { type HonorReward, KingHonor } from './KingHonor';
 import type { HonoRewardItemSkin, HonorRewardViewSkin } from './skins';
-
-const MEDALS = 3;
 
 export interface HonorRewardView extends PartsOf<typeof HonorRewardViewSkin> {}
 
@@ -37,10 +36,7 @@ export class HonoRewardItem extends ItemView<HonorReward> {
     const { data } = this;
     if (!this.isReady || !data) return;
     super.update();
-    const hasMedal = data.minNum <= MEDALS;
-    this.rankImg.visible = hasMedal;
-    if (hasMedal) this.rankImg.currentState = String(data.minNum);
-    this.rankTxt.text = hasMedal ? '' : data.rank;
+    this.rankTxt.text = showMedal(this.rankImg, data.minNum) ? '' : data.rank;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.award);
   }
 }

@@ -1,12 +1,11 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
-import { place, placeRow, placeStates } from '../skins';
+import { place, placeCell, placeMark, placeRow, placeStates } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const page = { width: 730, height: 974 } as const;
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
-const medal = part('View', { skinName: 'RankMedalSkin', scaleX: 0.8, scaleY: 0.8, ...centred });
 
 /** The picture behind a page: its lower end fades under the texts. */
 const WIDTH = 702;
@@ -363,18 +362,8 @@ export const HonoRewardItemSkin = skin({
   height: 88,
   parts: {
     ground: frame('row', whole),
-    rankImg: medal,
-    rankTxt: label('strong', '', centred),
+    ...placeMark,
     itemList: rewards(5, { fillsWidth: false, width: 392 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [6, 18], gap: 14 },
-      layers({ width: 130, height: 50 }, 'rankImg', 'rankTxt'),
-      space(),
-      'itemList',
-    ),
-  ),
+  layout: layers({}, 'ground', row({ pad: [6, 18], gap: 14 }, placeCell(130), space(), 'itemList')),
 });

@@ -12,6 +12,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
+import { medal } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -89,7 +90,7 @@ export const KingFightItemViewSkin = skin({
   height: 88,
   parts: {
     ground: frame('row', whole),
-    headImg: part('View', { skinName: 'RankMedalSkin', ...centred }),
+    headImg: medal(1),
     rankTxt: label('gold', '', { ...centred, visible: false }),
     playerNameTxt: label('strong'),
     ...holder,

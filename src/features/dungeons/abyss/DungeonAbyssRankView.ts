@@ -5,11 +5,11 @@ import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { showPlace } from '#ui/widgets/places';
 import { colourPlace } from '../colourPlace';
 import type { DungeonAbyssRankItemSkin, DungeonAbyssRankViewSkin } from './skins';
 
 const RANKING = 'maxAbyssDungeonId';
-const TOP = 3;
 
 interface AbyssRank {
   readonly rank: number;
@@ -55,10 +55,7 @@ export class DungeonAbyssRankItem extends ItemView<AbyssRank> {
     if (!this.isReady || !data) return;
     super.update();
     this.currentState = at % 2 ? '2' : '1';
-    rankImg.visible = at < TOP;
-    if (at < TOP) rankImg.currentState = String(at + 1);
-    rankTxt.visible = at >= TOP;
-    rankTxt.text = at + 1;
+    showPlace(at + 1, rankImg, rankTxt);
     colourPlace(data.rank, rankTxt, powerTxt, nameTxt, segmentTxt);
     powerTxt.text = CurrencyConstD.formatMoney(data.ability ?? 0);
     nameTxt.text = data.name;

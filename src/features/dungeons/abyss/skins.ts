@@ -1,7 +1,6 @@
-import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+import { bar, button, check, frame, group, image, label, list, untouched } from '#platform/kit/parts';
+import { column, fill, free, part, row, skin } from '#platform/kit/skin';
+import { rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
 
 const PICTURE = 400;
 
@@ -156,25 +155,13 @@ export const DungeonAbyssRewardViewSkin = skin({
 export const DungeonAbyssRankItemSkin = skin({
   height: 68,
   parts: {
-    ground: frame('row', whole),
-    rankImg: part('View', { skinName: 'RankMedalSkin', scaleX: 0.7, scaleY: 0.7, ...centred }),
-    rankTxt: label('strong', '', centred),
+    ...rankPlace,
     nameTxt: label('strong', '', { fontSize: 22 }),
     powerTxt: label('strong', '', { fontSize: 20 }),
     segmentTxt: label('strong', '', { fontSize: 20 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { gap: 14, pad: [8, 18] },
-      layers({ width: 54, height: 48 }, 'rankImg', 'rankTxt'),
-      fill('nameTxt'),
-      'powerTxt',
-      'segmentTxt',
-    ),
-  ),
-  states: { 1: {}, 2: { set: { ground: { frame: 'field' } } } },
+  layout: rankRow('powerTxt', 'segmentTxt'),
+  states: rankStripes,
 });
 
 export const DungeonAbyssRankViewSkin = skin({
@@ -189,14 +176,5 @@ export const DungeonAbyssRankViewSkin = skin({
     floorTitle: label('quiet', '最深'),
     floorTxt: label('strong', '0'),
   },
-  layout: column(
-    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
-    'panelBottomView',
-    fill('itemList'),
-    row(
-      { frame: 'field', pad: [14, 20], justify: 'between' },
-      row({ gap: 10 }, 'myRankTitle', 'myRankTxt'),
-      row({ gap: 10 }, 'floorTitle', 'floorTxt'),
-    ),
-  ),
+  layout: rankWindow('itemList', ['myRankTitle', 'myRankTxt'], ['floorTitle', 'floorTxt']),
 });

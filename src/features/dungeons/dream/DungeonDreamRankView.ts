@@ -4,7 +4,8 @@ import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { colourPlace, showPlace } from '../colourPlace';
+import { showPlace } from '#ui/widgets/places';
+import { colourPlace } from '../colourPlace';
 import type { DungeonDreamRankItemSkin, DungeonDreamRankViewSkin } from './skins';
 
 const RANKING = 'fairylandTotalStarNum';

@@ -13,7 +13,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { PAGE } from '../hall/skins';
-import { rankGround, rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
+import { rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
 import { STAGE_PLACES } from './stagePlaces';
 
 const CHAPTER = { width: PAGE.width, height: 330 } as const;
@@ -196,12 +196,11 @@ export const DungeonDreamBoxWindowSkin = skin({
 export const DungeonDreamRankItemSkin = skin({
   height: 68,
   parts: {
-    ...rankGround,
     ...rankPlace,
     nameTxt: label('strong', '', { fontSize: 22 }),
     starTxt: label('strong', '', { fontSize: 20 }),
   },
-  layout: rankRow('nameTxt', 'starTxt'),
+  layout: rankRow('starTxt'),
   states: rankStripes,
 });
 

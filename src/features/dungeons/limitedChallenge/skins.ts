@@ -12,7 +12,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
-import { rankGround, rankPlace, rankRow, rankStripes } from '../rankings';
+import { rankPlace, rankRow, rankStripes } from '../rankings';
 
 const PICTURE = { width: 694, height: 500 } as const;
 /** A group of rounds is as wide as what shows of the strip. */
@@ -117,12 +117,11 @@ export const LimitedChallengeViewSkin = skin({
 export const LimitedChallengeListItemSkin = skin({
   height: 68,
   parts: {
-    ...rankGround,
     ...rankPlace,
     nameTxt: label('strong', '', { fontSize: 22 }),
     powerTxt: label('strong', '', { fontSize: 20 }),
   },
-  layout: rankRow('nameTxt', 'powerTxt'),
+  layout: rankRow('powerTxt'),
   states: rankStripes,
 });
 

@@ -12,7 +12,8 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
-import { medal, rankGround, rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
+import { medal } from '#ui/widgets/places';
+import { rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
 import { MAP } from './chapterPlaces';
 
 const panelBottomView = part('PanelBottomView');
@@ -176,13 +177,12 @@ export const StageHelpWindowViewSkin = skin({
 export const StageHelpRanItemViewSkin = skin({
   height: 68,
   parts: {
-    ...rankGround,
     ...rankPlace,
     nameTxt: label('strong', '', { fontSize: 22 }),
     powerTxt: label('strong', '', { fontSize: 20, width: 150 }),
     stageTxt: label('strong', '', { fontSize: 20, width: 60 }),
   },
-  layout: rankRow('nameTxt', 'powerTxt', 'stageTxt'),
+  layout: rankRow('powerTxt', 'stageTxt'),
   states: rankStripes,
 });
 

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { showPlace } from '#ui/widgets/places';
 import { colourPlace } from '../colourPlace';
 import { fullText } from './floors';
 import type { DungeonTowerRankItemSkin } from './skins';
@@ -12,8 +13,6 @@ export interface TowerRank {
   readonly rid?: number;
   readonly maxTowerId?: number;
 }
-
-const TOP = 3;
 
 type Parts = PartsOf<typeof DungeonTowerRankItemSkin>;
 /** On the page of the tower rows stand on its picture. */
@@ -30,11 +29,7 @@ export class DungeonTowerRankItem extends ItemView<TowerRank> {
     if (!this.isReady || !data) return;
     super.update();
     const { rank, name, maxTowerId = 0 } = data;
-    const hasBadge = rank <= TOP;
-    rankImg.visible = hasBadge;
-    if (hasBadge) rankImg.currentState = String(rank);
-    rankTxt.visible = !hasBadge;
-    rankTxt.text = rank;
+    showPlace(rank, rankImg, rankTxt);
     colourPlace(rank, rankTxt, this.floor, this.nameLab);
     if (this.bgCom) this.bgCom.skinName = rank % 2 ? 'Bg_common_skin10' : 'Bg_common_skin11';
     this.nameLab.text = name;

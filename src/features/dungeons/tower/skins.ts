@@ -1,32 +1,34 @@
 import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+import { placeCell, placeMark } from '#ui/widgets/places';
+import { rankWindow } from '../rankings';
 
 /** The grounds between which rows take turns. */
 export const Bg_common_skin10 = skin({ parts: { ground: frame('row', whole) }, layout: free });
 export const Bg_common_skin11 = skin({ parts: { ground: frame('field', whole) }, layout: free });
 
 const rankRow = {
-  rankImg: part('View', { skinName: 'RankMedalSkin', scaleX: 0.7, scaleY: 0.7, ...centred }),
-  rankTxt: label('strong', '', centred),
+  ...placeMark,
   nameLab: label('strong', '', { fontSize: 22 }),
   floor: label('strong', '', { fontSize: 20 }),
 } as const;
-const place = layers({ width: 54, height: 48 }, 'rankImg', 'rankTxt');
 
 /** In the page, on the picture. */
 export const DungeonTowerTopItemSkin = skin({
   width: 236,
   height: 64,
   parts: rankRow,
-  layout: row({ gap: 8, pad: [4, 8] }, place, fill(column({ align: 'start', gap: 0 }, 'nameLab', 'floor'))),
+  layout: row(
+    { gap: 8, pad: [4, 8] },
+    placeCell(),
+    fill(column({ align: 'start', gap: 0 }, 'nameLab', 'floor')),
+  ),
 });
 
 export const DungeonTowerRankItemSkin = skin({
   height: 68,
   parts: { bgCom: part('View', { skinName: 'Bg_common_skin10', ...whole }), ...rankRow },
-  layout: layers({}, 'bgCom', row({ gap: 16, pad: [8, 20] }, place, fill('nameLab'), 'floor')),
+  layout: layers({}, 'bgCom', row({ gap: 16, pad: [8, 20] }, placeCell(), fill('nameLab'), 'floor')),
 });
 
 const PICTURE = 436;
@@ -124,14 +126,5 @@ export const DungeonTowerRankSkin = skin({
     myFloorTitle: label('quiet', '已达'),
     myFloor: label('strong'),
   },
-  layout: column(
-    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
-    'panelBottomView',
-    fill('rankList'),
-    row(
-      { frame: 'field', pad: [14, 20], justify: 'between' },
-      row({ gap: 10 }, 'myRankTitle', 'myRank'),
-      row({ gap: 10 }, 'myFloorTitle', 'myFloor'),
-    ),
-  ),
+  layout: rankWindow('rankList', ['myRankTitle', 'myRank'], ['myFloorTitle', 'myFloor']),
 });

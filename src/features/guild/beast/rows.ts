@@ -6,6 +6,7 @@ import type { ProgressBar } from '#platform/kit/ProgressBar';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
+import { showMedal } from '#ui/widgets/places';
 import type { BeastRank, Tier } from './PartyBossInfo';
 import type { GuildBeastItemSkin, GuildBeastListItemSkin, GuildBeastRewardItemSkin } from './skins';
 
@@ -41,9 +42,7 @@ export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; 
     if (!this.isReady || !this.data) return;
     super.update();
     const { rank, dropId } = this.data;
-    this.rankImg.visible = rank > 0;
-    this.rankTxt.visible = !rank;
-    if (rank) (this.rankImg as { currentState?: string }).currentState = String(rank);
+    this.rankTxt.visible = !showMedal(this.rankImg, rank);
     this.itemList.collection = DropGroupUtils.getAllDropItems(dropId);
   }
 }

@@ -1,10 +1,9 @@
 import { bar, button, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, scenery, stand } from '#ui/widgets/blocks';
+import { medal, place, placeCell, placeRow } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const medal = part('View', { skinName: 'RankMedalSkin', scaleX: 0.8, scaleY: 0.8, ...centred });
-const place = layers({ width: 56, height: 50 }, 'rankImg', 'rankTxt');
 const panelBottomView = part('PanelBottomView');
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
 const title = (text: string) => label('heading', text, { fontSize: 26 });
@@ -62,15 +61,8 @@ export const GuildBeastViewSkin = skin({
 
 export const GuildBeastListItemSkin = skin({
   height: 62,
-  parts: {
-    ground: frame('row', whole),
-    firstBg: frame('titleBar', whole),
-    rankImg: medal,
-    rankTxt: label('strong', '', centred),
-    nameTxt: label('strong', '', { fontSize: 22 }),
-    hurtTxt: label('text', '', { fontSize: 20 }),
-  },
-  layout: layers({}, 'ground', 'firstBg', row({ pad: [4, 18], gap: 14 }, place, fill('nameTxt'), 'hurtTxt')),
+  parts: { ...place, hurtTxt: label('text', '', { fontSize: 20 }) },
+  layout: placeRow('hurtTxt'),
 });
 
 /** A tier of damage, by its first prize. */
@@ -109,11 +101,11 @@ export const GuildBeastRewardItemSkin = skin({
   height: 96,
   parts: {
     ground: frame('row', whole),
-    rankImg: medal,
+    rankImg: medal(),
     rankTxt: label('strong', '其余', { ...centred, fontSize: 20 }),
     itemList: rewards(5, { fillsWidth: false, width: 400 }),
   },
-  layout: layers({}, 'ground', row({ pad: [8, 18], gap: 16 }, place, space(), 'itemList')),
+  layout: layers({}, 'ground', row({ pad: [8, 18], gap: 16 }, placeCell(), space(), 'itemList')),
 });
 
 export const GuildBeastResultViewSkin = skin({

@@ -4,6 +4,7 @@ import type { Component } from '#platform/kit/Component';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
 import { ItemView } from '#ui/ItemView';
+import { showMedal } from '#ui/widgets/places';
 
 interface Ranked {
   readonly rank?: number;
@@ -35,10 +36,7 @@ export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
     const hasBadge = rank <= COLORS.length;
     this.textColor = COLORS[rank - 1] ?? COMMON;
     if (this.firstBg) this.firstBg.visible = rank === 1;
-    if (rankImg) {
-      rankImg.visible = hasBadge;
-      if (hasBadge) rankImg.currentState = String(rank);
-    }
+    if (rankImg) showMedal(rankImg, rank);
     if (rankTxt) {
       rankTxt.visible = !hasBadge;
       rankTxt.text = rank;
