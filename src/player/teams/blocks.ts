@@ -1,25 +1,25 @@
-import { button, frame, group, label, untouched, whole } from '#platform/kit/parts';
-import { column, layers, part, row, skin, space } from '#platform/kit/skin';
+import { button, group, label, untouched } from '#platform/kit/parts';
+import { column, part, row, skin, space } from '#platform/kit/skin';
 
 // Skins of the rows that all pages with teams have.
 
 /** A team that waits for members. */
 export const openTeam = skin({
   height: 76,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     roomNameTxt: label('strong', '', { fontSize: 22 }),
     numTxt: label('quiet'),
     joinBtn: button('jade', '加 入', { width: 130, height: 64 }),
   },
-  layout: layers({}, 'ground', row({ pad: [0, 16], gap: 16 }, 'roomNameTxt', space(), 'numTxt', 'joinBtn')),
+  layout: row({ pad: [0, 16], gap: 16 }, 'roomNameTxt', space(), 'numTxt', 'joinBtn'),
 });
 
 /** Somebody in the player's team. */
 export const teamMember = skin({
   height: 92,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     playerIcon: part('PlayerHeadIcon', { scaleX: 0.9, scaleY: 0.9 }),
     leaderMarkGrp: group(
       { ...untouched },
@@ -31,19 +31,15 @@ export const teamMember = skin({
     powerTxt: label('quiet'),
     kickBtn: button('dark', '请 离', { width: 120 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 14], gap: 14 },
-      'playerIcon',
-      column(
-        { gap: 6, align: 'start' },
-        row({ gap: 10 }, 'playerNameTxt', 'leaderMarkGrp'),
-        row({ gap: 18 }, 'lvTxt', 'powerTxt'),
-      ),
-      space(),
-      'kickBtn',
+  layout: row(
+    { pad: [0, 14], gap: 14 },
+    'playerIcon',
+    column(
+      { gap: 6, align: 'start' },
+      row({ gap: 10 }, 'playerNameTxt', 'leaderMarkGrp'),
+      row({ gap: 18 }, 'lvTxt', 'powerTxt'),
     ),
+    space(),
+    'kickBtn',
   ),
 });

@@ -113,8 +113,8 @@ export const UnderTownStatusSkin = skin({
 export const BossBloodyPlayerItemSkin = skin({
   width: 222,
   height: 140,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     memberGrp: group(
       whole,
       {

@@ -1,4 +1,4 @@
-import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import {
   gathering,
@@ -31,8 +31,8 @@ export const BossBloodyBattleViewSkin = skin({
 const HEAD = 116;
 export const BossBloodyBattleItemViewSkin = skin({
   height: 160,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     headImg: image('', { ...centred, width: HEAD - 10, height: HEAD - 10 }),
     rim: frame('portrait', { ...centred, width: HEAD, height: HEAD }),
     titleTxt: label('quiet'),
@@ -43,16 +43,12 @@ export const BossBloodyBattleItemViewSkin = skin({
     awakeTxt: label('lack', '', { fontSize: 20 }),
     enterBtn: button('gold', '进 入', { width: 136 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 18], gap: 16 },
-      layers({ width: HEAD, height: HEAD }, 'headImg', 'rim'),
-      column({ align: 'start', gap: 6 }, row({ gap: 12 }, 'chapterNameTxt', 'titleTxt'), 'itemList'),
-      space(),
-      column({ gap: 6 }, 'passedImg', 'closedImg', 'awakeTxt', 'enterBtn'),
-    ),
+  layout: row(
+    { pad: [0, 18], gap: 16 },
+    layers({ width: HEAD, height: HEAD }, 'headImg', 'rim'),
+    column({ align: 'start', gap: 6 }, row({ gap: 12 }, 'chapterNameTxt', 'titleTxt'), 'itemList'),
+    space(),
+    column({ gap: 6 }, 'passedImg', 'closedImg', 'awakeTxt', 'enterBtn'),
   ),
 });
 
@@ -120,8 +116,8 @@ export const BossBloodyStageItemViewSkin = skin(
 
 export const BossBloodyRecordViewSkin = skin({
   height: 150,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     firstTxt: label('heading', '首杀', { fontSize: 30 }),
     fastestTxt: label('heading', '最快', { fontSize: 30 }),
     nameTxt: label('strong'),
@@ -129,28 +125,24 @@ export const BossBloodyRecordViewSkin = skin({
     costTxt: label('text', '', { fontSize: 22 }),
     timeTxt: label('quiet'),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 28], gap: 28 },
-      'firstTxt',
-      'fastestTxt',
-      column({ align: 'start', gap: 8 }, 'nameTxt', row({ gap: 8 }, 'costTitle', 'costTxt'), 'timeTxt'),
-    ),
+  layout: row(
+    { pad: [0, 28], gap: 28 },
+    'firstTxt',
+    'fastestTxt',
+    column({ align: 'start', gap: 8 }, 'nameTxt', row({ gap: 8 }, 'costTitle', 'costTxt'), 'timeTxt'),
   ),
   states: { 1: { without: ['fastestTxt'] }, 2: { without: ['firstTxt'] } },
 });
 
 export const BossBloodyRoomItemSkin = skin({
   height: 76,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     leaderNameTxt: label('strong', '', { fontSize: 22 }),
     numTxt: label('quiet'),
     joinBtn: button('jade', '加 入', { width: 130, height: 64 }),
   },
-  layout: layers({}, 'ground', row({ pad: [0, 16], gap: 16 }, 'leaderNameTxt', space(), 'numTxt', 'joinBtn')),
+  layout: row({ pad: [0, 16], gap: 16 }, 'leaderNameTxt', space(), 'numTxt', 'joinBtn'),
 });
 
 export const BossBloodyOpenBoxViewSkin = skin({

@@ -200,23 +200,19 @@ export const CrossServerBossRewardViewSkin = skin({
 /** What places bring; what fights bring; and what guilds have done. */
 export const CrossServerRewardItemSkin = skin({
   height: 96,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     rankImg: medal(),
     rankTxt: label('strong', '', { fontSize: 22, ...centred }),
     nameTxt: label('text', '', { fontSize: 22 }),
     hurtTxt: label('gain', '', { fontSize: 20 }),
     itemList: rewards(5, { fillsWidth: false, width: 390 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [8, 14], gap: 10 },
-      placeCell(120),
-      fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'hurtTxt')),
-      'itemList',
-    ),
+  layout: row(
+    { pad: [8, 14], gap: 10 },
+    placeCell(120),
+    fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'hurtTxt')),
+    'itemList',
   ),
   states: {
     1: { without: ['nameTxt', 'hurtTxt'] },

@@ -206,7 +206,8 @@ export const PainkilleRoomViewSkin = skin({
 export const PainkillerFoldSkin = skin({
   width: 92,
   height: 72,
-  parts: { ground: frame('pillButton', whole), mark: label('dark', '战报', centred) },
+  frame: 'pillButton',
+  parts: { mark: label('dark', '战报', centred) },
   layout: free,
   states: { upAndSelected: { set: { mark: { style: 'gainBright' } } } },
 });

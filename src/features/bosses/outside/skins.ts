@@ -106,8 +106,8 @@ export const OutSideSwitchWindowSkin = skin({
 
 export const OutSideSwitchItemSkin = skin({
   height: 148,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     nameTxt: label('heading', '', { fontSize: 26 }),
     strideGrp: group(
       {},
@@ -118,16 +118,12 @@ export const OutSideSwitchItemSkin = skin({
     stateTxt: label('quiet', '', { fontSize: 20 }),
     goBtn: button('gold', '前 往', { width: 140 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [10, 18], gap: 12 },
-      column({ align: 'start', gap: 6 }, row({ gap: 12 }, 'nameTxt', 'strideGrp'), 'itemList'),
-      space(),
-      'stateTxt',
-      'goBtn',
-    ),
+  layout: row(
+    { pad: [10, 18], gap: 12 },
+    column({ align: 'start', gap: 6 }, row({ gap: 12 }, 'nameTxt', 'strideGrp'), 'itemList'),
+    space(),
+    'stateTxt',
+    'goBtn',
   ),
 });
 
@@ -218,8 +214,8 @@ export const OutSideRoomViewSkin = skin({
 
 export const OutSideRoomItemSkin = skin({
   height: 82,
+  frame: 'tip',
   parts: {
-    ground: frame('tip', whole),
     headImg: image('', { left: 6, top: 8, width: 64, height: 64 }),
     helpMark: image('', { left: 4, top: 54, width: 68, height: 24 }),
     nameTxt: label('label', '', { fontSize: 20 }),
@@ -231,7 +227,6 @@ export const OutSideRoomItemSkin = skin({
   },
   layout: layers(
     {},
-    'ground',
     'headImg',
     'helpMark',
     row(

@@ -9,7 +9,6 @@ import {
   scroller,
   tabs,
   untouched,
-  whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
@@ -66,8 +65,8 @@ export const WantedHallStackViewSkin = skin({
 export const WantedHallOrderItemSkin = skin({
   width: 160,
   height: 300,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     slot: frame('quality0', { horizontalCenter: 0, top: 14, width: 96, height: 96 }),
     itemIcon: image('', { horizontalCenter: 0, top: 20, width: 84, height: 84 }),
     gradeIcon: image('', { left: 8, top: 8, width: 52, height: 28 }),
@@ -101,8 +100,8 @@ export const WantedCostSkin = skin({
 
 export const WantedHallMyOrderItemSkin = skin({
   height: 104,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     headImg: image('', { width: 84, height: 84 }),
     gradeIcon: image('', { width: 52, height: 28 }),
     levelTxt: label('quiet'),
@@ -115,20 +114,16 @@ export const WantedHallMyOrderItemSkin = skin({
     ),
     goTxt: label('gain', '前往 ›'),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 18], gap: 16 },
-      'headImg',
-      column(
-        { gap: 6, align: 'start' },
-        row({ gap: 10 }, 'gradeIcon', 'nameTxt', 'levelTxt'),
-        row({ gap: 10 }, 'timeTxt', 'markIcon'),
-      ),
-      space(),
-      'goTxt',
+  layout: row(
+    { pad: [0, 18], gap: 16 },
+    'headImg',
+    column(
+      { gap: 6, align: 'start' },
+      row({ gap: 10 }, 'gradeIcon', 'nameTxt', 'levelTxt'),
+      row({ gap: 10 }, 'timeTxt', 'markIcon'),
     ),
+    space(),
+    'goTxt',
   ),
 });
 
@@ -154,8 +149,9 @@ export const WantedTimesItemTipSkin = skin({
 
 export const WantedTimesItemSkin = skin({
   height: 46,
-  parts: { ground: frame('row', whole), timesTxt: label('text', '', { fontSize: 22 }) },
-  layout: layers({}, 'ground', row({ pad: [0, 18] }, 'timesTxt')),
+  frame: 'row',
+  parts: { timesTxt: label('text', '', { fontSize: 22 }) },
+  layout: row({ pad: [0, 18] }, 'timesTxt'),
 });
 
 // The team
@@ -211,8 +207,8 @@ export const WantedPublishViewSkin = skin({
 export const WantedPublishItemSkin = skin({
   width: 152,
   height: 270,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     headIcon: part('PlayerHeadIcon', { horizontalCenter: 0, top: 16 }),
     leaderIcon: group(
       { left: 6, top: 6, ...untouched },
@@ -283,8 +279,8 @@ export const WantedFriendListWindowViewSkin = skin({
 
 export const WantedFriendListItemSkin = skin({
   height: 104,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     headIcon: part('PlayerHeadIcon'),
     nameTxt: label('strong', '', { fontSize: 22 }),
     vipItem: part('VipItem'),
@@ -295,19 +291,15 @@ export const WantedFriendListItemSkin = skin({
     abilityTxt: label('text', '', { fontSize: 20 }),
     inviteBtn: button('jade', '邀 请', { width: 120 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 14], gap: 14 },
-      'headIcon',
-      column(
-        { gap: 8, align: 'start' },
-        row({ gap: 10 }, 'nameTxt', 'vipItem', 'onlineTxt'),
-        row({ gap: 8 }, 'levelTitle', 'levelTxt', space(8), 'abilityTitle', 'abilityTxt'),
-      ),
-      space(),
-      'inviteBtn',
+  layout: row(
+    { pad: [0, 14], gap: 14 },
+    'headIcon',
+    column(
+      { gap: 8, align: 'start' },
+      row({ gap: 10 }, 'nameTxt', 'vipItem', 'onlineTxt'),
+      row({ gap: 8 }, 'levelTitle', 'levelTxt', space(8), 'abilityTitle', 'abilityTxt'),
     ),
+    space(),
+    'inviteBtn',
   ),
 });

@@ -236,8 +236,8 @@ const twoItems = { itemList: rewards(2, { fillsWidth: false, width: 152 }) };
 
 export const WildBossScoreRewardItemSkin = skin({
   height: 108,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     highlight: frame('rowChosen', whole),
     boxImg: image('', chest),
     scoreTxt: label('strong'),
@@ -246,7 +246,6 @@ export const WildBossScoreRewardItemSkin = skin({
   },
   layout: layers(
     {},
-    'ground',
     'highlight',
     row({ pad: [10, 16], gap: 14 }, 'boxImg', fill('scoreTxt'), 'itemList', 'lookBtn'),
   ),
@@ -271,8 +270,8 @@ export const WildBossScoreRewardTipsSkin = skin({
 
 export const WildBossScoreRewardTipsItemSkin = skin({
   height: 104,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     selectImg: frame('rowChosen', whole),
     nameTxt: label('strong'),
     lockTxt: label('lack', '', { fontSize: 18 }),
@@ -280,7 +279,6 @@ export const WildBossScoreRewardTipsItemSkin = skin({
   },
   layout: layers(
     {},
-    'ground',
     'selectImg',
     row(
       { pad: [10, 18], gap: 14 },

@@ -1,4 +1,4 @@
-import { button, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { button, group, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
 
@@ -61,22 +61,18 @@ export const TroubledBattlefieldMonthRankViewSkin = skin({
 
 export const TroubledBattleRankItemSkin = skin({
   height: 92,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     rankTxt: label('strong', '', { width: 92 }),
     nameTxt: label('text', '', { fontSize: 22 }),
     scoreTxt: label('gain', '', { fontSize: 20 }),
     itemList: rewards(4, { fillsWidth: false, width: 312 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [8, 14], gap: 10 },
-      'rankTxt',
-      fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'scoreTxt')),
-      'itemList',
-    ),
+  layout: row(
+    { pad: [8, 14], gap: 10 },
+    'rankTxt',
+    fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'scoreTxt')),
+    'itemList',
   ),
 });
 

@@ -61,22 +61,18 @@ const leader = image('home_leader', { width: 34, height: 34 });
 
 export const ThreeTeamItemSkin = skin({
   height: 104,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     headIcon: head,
     nameTxt: label('strong'),
     numTxt: label('quiet'),
     joinBtn: button('jade', '加入', { width: 130 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [10, 16], gap: 16 },
-      'headIcon',
-      fill(column({ align: 'start', gap: 6 }, 'nameTxt', 'numTxt')),
-      'joinBtn',
-    ),
+  layout: row(
+    { pad: [10, 16], gap: 16 },
+    'headIcon',
+    fill(column({ align: 'start', gap: 6 }, 'nameTxt', 'numTxt')),
+    'joinBtn',
   ),
 });
 

@@ -304,47 +304,39 @@ const TAKING = layers({ width: 124, height: 72 }, 'getBtn', 'receivedImg');
 
 export const DuelKingSettlementItemSkin = skin({
   height: 116,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     guardImg: image('', { width: 76, height: 76 }),
     guardTxt: label('strong'),
     hintTxt: label('quiet', '到达可领', { fontSize: 18 }),
     ...goods,
     ...taking,
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [10, 16], gap: 12 },
-      'guardImg',
-      column({ align: 'start', gap: 4 }, 'guardTxt', 'hintTxt'),
-      space(),
-      'itemList',
-      TAKING,
-    ),
+  layout: row(
+    { pad: [10, 16], gap: 12 },
+    'guardImg',
+    column({ align: 'start', gap: 4 }, 'guardTxt', 'hintTxt'),
+    space(),
+    'itemList',
+    TAKING,
   ),
   states: { segment_state: {}, preview_state: { set: { hintTxt: { text: '结算可领' } } } },
 });
 
 export const DuelKingScoreRankItemSkin = skin({
   height: 100,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     pointTitle: label('quiet', '积分'),
     pointTxt: label('strong', '', { ...centred }),
     ...goods,
     ...taking,
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [10, 18], gap: 12 },
-      column({ align: 'start' }, 'pointTitle', 'pointTxt'),
-      space(),
-      'itemList',
-      TAKING,
-    ),
+  layout: row(
+    { pad: [10, 18], gap: 12 },
+    column({ align: 'start' }, 'pointTitle', 'pointTxt'),
+    space(),
+    'itemList',
+    TAKING,
   ),
 });

@@ -1,5 +1,5 @@
-import { button, frame, group, label, list, scroller, whole } from '#platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { button, group, label, list, scroller } from '#platform/kit/parts';
+import { column, fill, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
 import { placeCell, placeMark } from '#ui/widgets/places';
 
@@ -63,8 +63,8 @@ export const EncounterBattleStackViewSkin = skin({
 
 export const EncounterBattleEnemeyListItemSkin = skin({
   height: 112,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     headIcon: part('PlayerHeadIcon', { width: 84, height: 84 }),
     nameTxt: label('strong'),
     levelTxt: label('quiet'),
@@ -74,22 +74,18 @@ export const EncounterBattleEnemeyListItemSkin = skin({
     challengeBtn: button('gold', '挑 战', { width: 140 }),
     mopBtn: button('jade', '扫 荡', { width: 140 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [10, 16], gap: 16 },
-      'headIcon',
-      column(
-        { align: 'start', gap: 6 },
-        row({ gap: 12 }, 'nameTxt', 'levelTxt'),
-        row({ gap: 8 }, 'powerTitle', 'powerTxt'),
-      ),
-      space(),
-      'rankTxt',
-      'challengeBtn',
-      'mopBtn',
+  layout: row(
+    { pad: [10, 16], gap: 16 },
+    'headIcon',
+    column(
+      { align: 'start', gap: 6 },
+      row({ gap: 12 }, 'nameTxt', 'levelTxt'),
+      row({ gap: 8 }, 'powerTitle', 'powerTxt'),
     ),
+    space(),
+    'rankTxt',
+    'challengeBtn',
+    'mopBtn',
   ),
 });
 
@@ -116,8 +112,8 @@ export const EncounterBattleRewardWindowSkin = skin({
 
 export const EncounterBattleRewardListItemSkin = skin({
   height: 92,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     ...placeMark,
     currentGrp: group(
       {},
@@ -126,9 +122,5 @@ export const EncounterBattleRewardListItemSkin = skin({
     ),
     itemList: rewards(4, { fillsWidth: false, width: 312 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row({ pad: [6, 16], gap: 10 }, placeCell(130), 'currentGrp', space(), 'itemList'),
-  ),
+  layout: row({ pad: [6, 16], gap: 10 }, placeCell(130), 'currentGrp', space(), 'itemList'),
 });

@@ -143,19 +143,14 @@ export const BodyguardMainViewSkin = skin({
 
 export const BodyguardMainItemViewSkin = skin({
   height: 112,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     choose_bg: frame('rowChosen', whole),
     qualityItem,
     nameTxt: label('strong'),
     itemList: rewards(4, { fillsWidth: false, width: 312 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    'choose_bg',
-    row({ pad: [8, 16], gap: 14 }, 'qualityItem', fill('nameTxt'), 'itemList'),
-  ),
+  layout: layers({}, 'choose_bg', row({ pad: [8, 16], gap: 14 }, 'qualityItem', fill('nameTxt'), 'itemList')),
 });
 
 export const BodyguardProtectRewardWindowViewSkin = skin({
@@ -187,17 +182,13 @@ const story = { wrap: true, fillsWidth: true, fontSize: 22 } as const;
 
 export const BodyguardProtectRewardItemViewSkin = skin({
   height: 82,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     beDoneTxt: label('text', '', story),
     successLabel: label('lack', '被劫'),
     failureLabel: label('gain', '击退'),
   },
-  layout: layers(
-    {},
-    'ground',
-    row({ pad: [8, 18], gap: 14 }, fill('beDoneTxt'), 'successLabel', 'failureLabel'),
-  ),
+  layout: row({ pad: [8, 18], gap: 14 }, fill('beDoneTxt'), 'successLabel', 'failureLabel'),
 });
 
 export const BodyguardRecordWindowViewSkin = skin({
@@ -221,8 +212,8 @@ export const BodyguardRecordWindowViewSkin = skin({
 
 export const BodyguardRecordItemViewSkin = skin({
   height: 108,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     timeLabel: label('quiet'),
     descText: label('text', '', story),
     successLable: outcome.successLabel,
@@ -230,17 +221,13 @@ export const BodyguardRecordItemViewSkin = skin({
     revengedLabel: label('quiet', '已复仇'),
     revengeBtn: button('gold', '复仇', { width: 120 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [8, 18], gap: 14 },
-      fill(column({ gap: 4, align: 'start' }, 'timeLabel', 'descText')),
-      'successLable',
-      'failureLabel',
-      'revengedLabel',
-      'revengeBtn',
-    ),
+  layout: row(
+    { pad: [8, 18], gap: 14 },
+    fill(column({ gap: 4, align: 'start' }, 'timeLabel', 'descText')),
+    'successLable',
+    'failureLabel',
+    'revengedLabel',
+    'revengeBtn',
   ),
 });
 

@@ -289,8 +289,8 @@ export const HonorMatchLoadViewSkin = skin({
 export const HonorLoadHeroSkin = skin({
   width: 230,
   height: 300,
+  frame: 'quality0',
   parts: {
-    ground: frame('quality0', whole),
     bustImg: image('', { left: 5, right: 5, top: 5, bottom: 5 }),
     shade: frame('dusk', { left: 5, right: 5, bottom: 5, height: 90 }),
     rim: frame('portrait', whole),
@@ -360,10 +360,10 @@ export const HonorRewardViewSkin = skin({
 
 export const HonoRewardItemSkin = skin({
   height: 88,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     ...placeMark,
     itemList: rewards(5, { fillsWidth: false, width: 392 }),
   },
-  layout: layers({}, 'ground', row({ pad: [6, 18], gap: 14 }, placeCell(130), space(), 'itemList')),
+  layout: row({ pad: [6, 18], gap: 14 }, placeCell(130), space(), 'itemList'),
 });

@@ -240,8 +240,8 @@ export const OnePunchMainViewSkin = skin({
 export const OnePunchPlayerItemSkin = skin({
   width: NAME_WIDTH,
   height: NAME_HEIGHT,
+  frame: 'tip',
   parts: {
-    ground: frame('tip', whole),
     nameTxt: label('bright', '', { ...centred, fontSize: 22 }),
   },
   layout: free,
@@ -291,8 +291,8 @@ export const OnePunchBetWindowSkin = skin({
 export const OnePunchRadioBtnSkin = skin({
   width: 250,
   height: 330,
+  frame: 'quality0',
   parts: {
-    ground: frame('quality0', whole),
     bustImg: image('', { left: 6, right: 6, top: 6, height: 240 }),
     shade: frame('dusk', { left: 5, right: 5, bottom: 5, height: 160 }),
     rim: frame('portrait', whole),

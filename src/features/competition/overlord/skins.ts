@@ -1,15 +1,4 @@
-import {
-  button,
-  check,
-  frame,
-  group,
-  image,
-  label,
-  list,
-  scroller,
-  untouched,
-  whole,
-} from '#platform/kit/parts';
+import { button, check, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
 import { medal } from '#ui/widgets/places';
@@ -88,8 +77,8 @@ export const KingFightMainViewSkin = skin({
 
 export const KingFightItemViewSkin = skin({
   height: 88,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     headImg: medal(1),
     rankTxt: label('gold', '', { ...centred, visible: false }),
     playerNameTxt: label('strong'),
@@ -97,18 +86,14 @@ export const KingFightItemViewSkin = skin({
     itemList: rewards(3, { fillsWidth: false, width: 232 }),
     challengeBtn: button('gold', '', { width: 132 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [4, 10], gap: 10 },
-      layers({ width: 60, height: 60 }, 'headImg', 'rankTxt'),
-      'playerIcon',
-      column({ align: 'start', gap: 4 }, 'playerNameTxt', 'vipItem'),
-      space(),
-      'itemList',
-      'challengeBtn',
-    ),
+  layout: row(
+    { pad: [4, 10], gap: 10 },
+    layers({ width: 60, height: 60 }, 'headImg', 'rankTxt'),
+    'playerIcon',
+    column({ align: 'start', gap: 4 }, 'playerNameTxt', 'vipItem'),
+    space(),
+    'itemList',
+    'challengeBtn',
   ),
 });
 

@@ -95,22 +95,18 @@ export const PassionChatChallengeWindowViewSkin = skin({
 
 export const HeroJobItemViewSkin = skin({
   height: 104,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     qualityImg: frame('quality1', whole),
     headImg: image('', { left: 6, top: 6, width: 72, height: 72 }),
     flagImg: image('', { width: 44, height: 44 }),
     nameTxt: label('strong'),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [10, 18], gap: 16 },
-      layers({ width: 84, height: 84 }, 'qualityImg', 'headImg'),
-      fill('nameTxt'),
-      'flagImg',
-    ),
+  layout: row(
+    { pad: [10, 18], gap: 16 },
+    layers({ width: 84, height: 84 }, 'qualityImg', 'headImg'),
+    fill('nameTxt'),
+    'flagImg',
   ),
 });
 
@@ -214,6 +210,7 @@ export const PassionChatRewardWindowSkin = skin({
 
 export const PassionChatRewardItemSkin = skin({
   height: 104,
-  parts: { ground: frame('row', whole), levelTxt: label('strong'), itemList: rewards(5, { width: 392 }) },
-  layout: layers({}, 'ground', row({ pad: [12, 18], gap: 14 }, 'levelTxt', space(), 'itemList')),
+  frame: 'row',
+  parts: { levelTxt: label('strong'), itemList: rewards(5, { width: 392 }) },
+  layout: row({ pad: [12, 18], gap: 14 }, 'levelTxt', space(), 'itemList'),
 });

@@ -52,7 +52,8 @@ export const TowerToggleSkin = skin({
 export const TowerWaySkin = skin({
   width: 78,
   height: 78,
-  parts: { ground: frame('round', whole), labelDisplay: label('number', '', { ...centred, fontSize: 22 }) },
+  frame: 'round',
+  parts: { labelDisplay: label('number', '', { ...centred, fontSize: 22 }) },
   layout: free,
 });
 

@@ -1,5 +1,5 @@
-import { bar, button, frame, group, image, label, list, scroller, whole } from '#platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { bar, button, group, image, label, list, scroller } from '#platform/kit/parts';
+import { column, fill, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { compared, rewards, takenMark } from '#ui/widgets/blocks';
 
@@ -49,8 +49,8 @@ export const GuildActivityLevelStackViewSkin = skin({
 
 export const GuildActivityLevelItemSkin = skin({
   height: 92,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     nameTxt: label('strong'),
     timesTxt: label('text', '', { fontSize: 20 }),
     activeTitle: label('quiet', '每次活跃度'),
@@ -62,20 +62,16 @@ export const GuildActivityLevelItemSkin = skin({
       row({ justify: 'center' }, 'doneImg'),
     ),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 16], gap: 14 },
-      column(
-        { gap: 6, align: 'start' },
-        row({ gap: 14 }, 'nameTxt', 'timesTxt'),
-        row({ gap: 8 }, 'activeTitle', 'activeTxt'),
-      ),
-      space(),
-      'goBtn',
-      'doneMark',
+  layout: row(
+    { pad: [0, 16], gap: 14 },
+    column(
+      { gap: 6, align: 'start' },
+      row({ gap: 14 }, 'nameTxt', 'timesTxt'),
+      row({ gap: 8 }, 'activeTitle', 'activeTxt'),
     ),
+    space(),
+    'goBtn',
+    'doneMark',
   ),
 });
 
@@ -95,8 +91,8 @@ export const GuildActivityRewardStackViewSkin = skin({
 
 export const GuildActivityRewardItemSkin = skin({
   height: 142,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     needTxt: label('strong', '', { fontSize: 22 }),
     progressTxt: label('strong', '', { fontSize: 22 }),
     itemList: rewards(5, { fillsWidth: false, width: 400 }),
@@ -104,17 +100,13 @@ export const GuildActivityRewardItemSkin = skin({
     getBtn: button('gold', '领 取', { width: 130 }),
     receivedImg: takenMark,
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 16], gap: 12 },
-      column({ gap: 8, align: 'start' }, row({ gap: 8 }, 'needTxt', 'progressTxt'), 'itemList'),
-      space(),
-      'closedBtn',
-      'getBtn',
-      'receivedImg',
-    ),
+  layout: row(
+    { pad: [0, 16], gap: 12 },
+    column({ gap: 8, align: 'start' }, row({ gap: 8 }, 'needTxt', 'progressTxt'), 'itemList'),
+    space(),
+    'closedBtn',
+    'getBtn',
+    'receivedImg',
   ),
 });
 
@@ -135,16 +127,12 @@ export const GuildActivityPreviewWindowViewSkin = skin({
 
 export const GuildActivityPreviewWindowItemSkin = skin({
   height: 104,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     levelTxt: label('strong'),
     itemList: rewards(4, { fillsWidth: false, width: 312 }),
     reachedTxt: label('gain', '已达成', { fontSize: 22 }),
     closedTxt: label('quiet', '未达成', { fontSize: 22 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row({ pad: [0, 18], gap: 14 }, fill('levelTxt'), 'itemList', 'reachedTxt', 'closedTxt'),
-  ),
+  layout: row({ pad: [0, 18], gap: 14 }, fill('levelTxt'), 'itemList', 'reachedTxt', 'closedTxt'),
 });

@@ -1,4 +1,4 @@
-import { bar, button, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { bar, button, group, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, scenery, stand } from '#ui/widgets/blocks';
 import { medal, place, placeCell, placeRow } from '#ui/widgets/places';
@@ -99,13 +99,13 @@ export const GuildBeastRewardWindowSkin = skin({
 
 export const GuildBeastRewardItemSkin = skin({
   height: 96,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     rankImg: medal(),
     rankTxt: label('strong', '其余', { ...centred, fontSize: 20 }),
     itemList: rewards(5, { fillsWidth: false, width: 400 }),
   },
-  layout: layers({}, 'ground', row({ pad: [8, 18], gap: 16 }, placeCell(), space(), 'itemList')),
+  layout: row({ pad: [8, 18], gap: 16 }, placeCell(), space(), 'itemList'),
 });
 
 export const GuildBeastResultViewSkin = skin({
@@ -144,21 +144,17 @@ export const GuildBeastResultViewSkin = skin({
 /** Beside the fight. */
 export const GuildBeastHomeViewSkin = skin({
   width: 300,
+  frame: 'tip',
   parts: {
-    ground: frame('tip', whole),
     progressTxt: label('bright', '', { ...wrapped, fontSize: 18 }),
     demandBar: bar('barGold'),
     curItem: part('GuildBeastGoodsItemView', { width: 84, height: 110, scaleX: 0.7, scaleY: 0.7 }),
     nextItem: part('GuildBeastGoodsItemView', { width: 84, height: 110, scaleX: 0.7, scaleY: 0.7 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    column(
-      { pad: [10, 14], gap: 8, align: 'fill' },
-      'progressTxt',
-      'demandBar',
-      row({ height: 78, align: 'start' }, 'curItem', space(), 'nextItem'),
-    ),
+  layout: column(
+    { pad: [10, 14], gap: 8, align: 'fill' },
+    'progressTxt',
+    'demandBar',
+    row({ height: 78, align: 'start' }, 'curItem', space(), 'nextItem'),
   ),
 });

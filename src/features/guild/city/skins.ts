@@ -1,4 +1,4 @@
-import { button, check, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { button, check, group, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
 
@@ -27,8 +27,8 @@ export const GuildMapViewSkin = skin({
 
 export const GuildMapItemSkin = skin({
   width: WIDTH,
+  frame: 'tip',
   parts: {
-    ground: frame('tip', whole),
     nameTxt: label('label'),
     autoBox: check('自动', { textStyle: 'bright' }),
     progressTxt: label('bright', '', { fontSize: 20 }),
@@ -38,16 +38,12 @@ export const GuildMapItemSkin = skin({
     resetBtn: button('dark', '重 置', { width: 160 }),
     getBtn: button('gold', '领 取', { width: 160 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    column(
-      { pad: [12, 16], gap: 8, align: 'fill' },
-      row({ height: 44 }, 'nameTxt', space(), 'autoBox'),
-      'progressTxt',
-      'itemList',
-      row({ gap: 14, height: 72 }, 'costView', space(), 'oneKeyBtn', 'resetBtn', 'getBtn'),
-    ),
+  layout: column(
+    { pad: [12, 16], gap: 8, align: 'fill' },
+    row({ height: 44 }, 'nameTxt', space(), 'autoBox'),
+    'progressTxt',
+    'itemList',
+    row({ gap: 14, height: 72 }, 'costView', space(), 'oneKeyBtn', 'resetBtn', 'getBtn'),
   ),
 });
 
@@ -120,8 +116,8 @@ const num = () => label('strong', '', { fontSize: 20 });
 
 export const GuildExcahngeItemSkin = skin({
   height: 120,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     goodsItem: part('SingleItemView', { infoId: 3, width: 90, height: 90 }),
     nameTxt: label('strong'),
     cost1: cost(1, { costTxt1: name(), numTxt1: num() }),
@@ -129,16 +125,12 @@ export const GuildExcahngeItemSkin = skin({
     exchangeBtn: button('gold', '兑 换', { width: 140 }),
     doneBtn: button('grey', '已兑换', { width: 140 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 14], gap: 14 },
-      'goodsItem',
-      column({ gap: 6, align: 'start' }, 'nameTxt', 'cost1', 'cost2'),
-      space(),
-      'exchangeBtn',
-      'doneBtn',
-    ),
+  layout: row(
+    { pad: [0, 14], gap: 14 },
+    'goodsItem',
+    column({ gap: 6, align: 'start' }, 'nameTxt', 'cost1', 'cost2'),
+    space(),
+    'exchangeBtn',
+    'doneBtn',
   ),
 });

@@ -1,15 +1,4 @@
-import {
-  bar,
-  button,
-  frame,
-  group,
-  image,
-  label,
-  list,
-  scroller,
-  untouched,
-  whole,
-} from '#platform/kit/parts';
+import { bar, button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
 import { compared, paid, rewards } from '#ui/widgets/blocks';
 
@@ -51,24 +40,20 @@ export const GuildDonateWindowViewSkin = skin({
 
 export const GuildDonateWindowItemSkin = skin({
   height: 116,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     goodsItem: part('SingleItemView', { infoId: 2, width: 90, height: 90 }),
     nameTxt: label('strong'),
     worthTitle: label('quiet', '帮会贡献'),
     worthTxt: label('gain'),
     donateBtn: button('gold', '捐 献', { width: 140 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 14], gap: 14 },
-      'goodsItem',
-      column({ gap: 8, align: 'start' }, 'nameTxt', row({ gap: 8 }, 'worthTitle', 'worthTxt')),
-      space(),
-      'donateBtn',
-    ),
+  layout: row(
+    { pad: [0, 14], gap: 14 },
+    'goodsItem',
+    column({ gap: 8, align: 'start' }, 'nameTxt', row({ gap: 8 }, 'worthTitle', 'worthTxt')),
+    space(),
+    'donateBtn',
   ),
 });
 

@@ -149,8 +149,8 @@ const deed = { width: 108 } as const;
 
 export const GuildMemberListItemSkin = skin({
   height: 112,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     headIcon: part('PlayerHeadIcon'),
     nameTxt: label('strong'),
     postTxt: label('text', '', { fontSize: 20 }),
@@ -165,24 +165,20 @@ export const GuildMemberListItemSkin = skin({
     appointBtn: button('jade', '任命', deed),
     kickBtn: button('dark', '请出', deed),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 14], gap: 12 },
-      'headIcon',
-      column(
-        { gap: 6, align: 'start' },
-        row({ gap: 10 }, 'nameTxt', 'postTxt'),
-        row({ gap: 8 }, 'levelTxt', 'abilityTitle', 'abilityTxt'),
-        row({ gap: 8 }, 'donateTitle', 'donateTxt', space(6), 'onlineTxt'),
-      ),
-      space(),
-      'demiseBtn',
-      'demotionBtn',
-      'appointBtn',
-      'kickBtn',
+  layout: row(
+    { pad: [0, 14], gap: 12 },
+    'headIcon',
+    column(
+      { gap: 6, align: 'start' },
+      row({ gap: 10 }, 'nameTxt', 'postTxt'),
+      row({ gap: 8 }, 'levelTxt', 'abilityTitle', 'abilityTxt'),
+      row({ gap: 8 }, 'donateTitle', 'donateTxt', space(6), 'onlineTxt'),
     ),
+    space(),
+    'demiseBtn',
+    'demotionBtn',
+    'appointBtn',
+    'kickBtn',
   ),
 });
 
@@ -206,8 +202,9 @@ const place = layers({ width: 62, height: 66 }, 'placeImg', 'placeTxt');
 
 export const GuildRecordListItemSkin = skin({
   height: 72,
-  parts: { ground: frame('row', whole), ...placed, nameTxt: label('strong'), timeTxt: label('quiet') },
-  layout: layers({}, 'ground', row({ pad: [0, 18, 0, 8], gap: 12 }, place, 'nameTxt', space(), 'timeTxt')),
+  frame: 'row',
+  parts: { ...placed, nameTxt: label('strong'), timeTxt: label('quiet') },
+  layout: row({ pad: [0, 18, 0, 8], gap: 12 }, place, 'nameTxt', space(), 'timeTxt'),
 });
 
 // All guilds
@@ -234,8 +231,8 @@ export const GuildListViewSkin = skin({
 
 export const GuildCreateItemSkin = skin({
   height: 132,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     ...placed,
     nameTxt: label('strong', '', { fontSize: 26 }),
     levelTxt: label('gain', '', { fontSize: 22 }),
@@ -250,22 +247,18 @@ export const GuildCreateItemSkin = skin({
     applyBtn: button('gold', '申 请', { width: 130 }),
     appliedTxt: label('gain', '已申请'),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 16, 0, 8], gap: 10 },
-      place,
-      column(
-        { gap: 8, align: 'start' },
-        row({ gap: 8 }, 'nameTxt', 'levelTxt'),
-        row({ gap: 8 }, 'leaderTitle', 'leaderTxt', space(6), 'memberTitle', 'memberTxt'),
-        row({ gap: 8 }, 'abilityTitle', 'abilityTxt', space(6), 'autoGroup', 'checkGroup'),
-      ),
-      space(),
-      'applyBtn',
-      'appliedTxt',
+  layout: row(
+    { pad: [0, 16, 0, 8], gap: 10 },
+    place,
+    column(
+      { gap: 8, align: 'start' },
+      row({ gap: 8 }, 'nameTxt', 'levelTxt'),
+      row({ gap: 8 }, 'leaderTitle', 'leaderTxt', space(6), 'memberTitle', 'memberTxt'),
+      row({ gap: 8 }, 'abilityTitle', 'abilityTxt', space(6), 'autoGroup', 'checkGroup'),
     ),
+    space(),
+    'applyBtn',
+    'appliedTxt',
   ),
   states: { 1: {}, 2: { without: ['appliedTxt'], set: { applyBtn: { style: 'grey' } } } },
 });
@@ -337,8 +330,8 @@ export const GuildApplicationViewSkin = skin({
 
 export const GuildApplicationItemSkin = skin({
   height: 108,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     headIcon: part('PlayerHeadIcon'),
     nameTxt: label('strong'),
     levelTxt: label('text', '', { fontSize: 20 }),
@@ -347,21 +340,13 @@ export const GuildApplicationItemSkin = skin({
     refuseBtn: button('dark', '拒 绝', { width: 124 }),
     agreeBtn: button('gold', '同 意', { width: 124 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 14], gap: 12 },
-      'headIcon',
-      column(
-        { gap: 8, align: 'start' },
-        'nameTxt',
-        row({ gap: 8 }, 'levelTxt', 'abilityTitle', 'abilityTxt'),
-      ),
-      space(),
-      'refuseBtn',
-      'agreeBtn',
-    ),
+  layout: row(
+    { pad: [0, 14], gap: 12 },
+    'headIcon',
+    column({ gap: 8, align: 'start' }, 'nameTxt', row({ gap: 8 }, 'levelTxt', 'abilityTitle', 'abilityTxt')),
+    space(),
+    'refuseBtn',
+    'agreeBtn',
   ),
 });
 

@@ -129,8 +129,8 @@ export const ChatSystemItemSkin = skin({
 });
 
 export const ChatWantedsItemSkin = skin({
+  frame: 'rowChosen',
   parts: {
-    ground: frame('rowChosen', whole),
     headIcon: head(),
     nameTxt: label('strong', '', { fontSize: 20 }),
     vipItem: part('VipItem'),
@@ -146,22 +146,18 @@ export const ChatWantedsItemSkin = skin({
     teamNumTxt: label('quiet'),
     joinBtn: button('gold', '加 入', { width: 130 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    column(
-      { pad: 14, gap: 10, align: 'fill' },
-      row(
-        { gap: 12 },
-        'headIcon',
-        column({ gap: 4, align: 'start' }, row({ gap: 8 }, 'nameTxt', 'vipItem'), 'msgTxt'),
-      ),
-      row(
-        { gap: 12 },
-        'bossImg',
-        fill(column({ gap: 4, align: 'start' }, 'infoTxt', 'nameGroup', 'abilityTxt', 'teamNumTxt')),
-        'joinBtn',
-      ),
+  layout: column(
+    { pad: 14, gap: 10, align: 'fill' },
+    row(
+      { gap: 12 },
+      'headIcon',
+      column({ gap: 4, align: 'start' }, row({ gap: 8 }, 'nameTxt', 'vipItem'), 'msgTxt'),
+    ),
+    row(
+      { gap: 12 },
+      'bossImg',
+      fill(column({ gap: 4, align: 'start' }, 'infoTxt', 'nameGroup', 'abilityTxt', 'teamNumTxt')),
+      'joinBtn',
     ),
   ),
 });

@@ -73,8 +73,8 @@ export const FateStageStackViewSkin = skin({
 export const FateStageItemSkin = skin({
   width: 176,
   height: 84,
+  frame: 'dark',
   parts: {
-    ground: frame('dark', whole),
     nameTxt: label('number', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 26 }),
     promptFlag: group(
       { right: 6, top: 6, ...untouched },
@@ -90,8 +90,8 @@ export const FateStageRoomItemSkin = openTeam;
 
 export const FateStagePlayerItemSkin = skin({
   height: 80,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     teamGrp: group(
       { ...whole },
       {

@@ -174,8 +174,8 @@ export const FateMentorApprenticeViewSkin = skin({
 export const FateMentorApprenticePlaceSkin = skin({
   width: PLACE,
   height: 190,
+  frame: 'row',
   parts: {
-    ground: frame('row', whole),
     ...person,
     descTxt: label('quiet'),
     firstApprenticeTxt: label('strong', '大弟子', { fontSize: 20 }),
@@ -190,23 +190,19 @@ export const FateMentorApprenticePlaceSkin = skin({
     ),
     sendBtn: button('jade', '收 徒', { width: 170 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    column(
-      { pad: 12, gap: 10, justify: 'center' },
-      row(
-        { gap: 10 },
-        'playerIcon',
-        column(
-          { gap: 4, align: 'start' },
-          row({ gap: 8 }, 'masterNameTxt', 'onlineTxt'),
-          row({ gap: 8 }, 'lvTxt', 'firstApprenticeTxt', 'secondApprenticeTxt'),
-        ),
+  layout: column(
+    { pad: 12, gap: 10, justify: 'center' },
+    row(
+      { gap: 10 },
+      'playerIcon',
+      column(
+        { gap: 4, align: 'start' },
+        row({ gap: 8 }, 'masterNameTxt', 'onlineTxt'),
+        row({ gap: 8 }, 'lvTxt', 'firstApprenticeTxt', 'secondApprenticeTxt'),
       ),
-      'descTxt',
-      row({ height: 72, justify: 'center' }, 'practiceBtn', 'forceBtn', 'markImg', 'waitGrp', 'sendBtn'),
     ),
+    'descTxt',
+    row({ height: 72, justify: 'center' }, 'practiceBtn', 'forceBtn', 'markImg', 'waitGrp', 'sendBtn'),
   ),
   states: {
     1: { without: ['sendBtn', 'descTxt'] },
