@@ -1,7 +1,16 @@
 import { button, group, label, untouched } from '#platform/kit/parts';
 import { column, part, row, skin, space } from '#platform/kit/skin';
 
-// Skins of the rows that all pages with teams have.
+// What all pages with teams have.
+
+const deed = { width: 190 } as const;
+export const teamDeeds = {
+  quitTeamBtn: button('dark', '离开队伍', deed),
+  createTeamBtn: button('jade', '创建队伍', deed),
+  quickJoinBtn: button('gold', '快速加入', deed),
+  challengeBtn: button('gold', '开始挑战', deed),
+} as const;
+export const TEAM_DEEDS = row({ gap: 24, justify: 'center' }, ...Object.keys(teamDeeds));
 
 /** A team that waits for members. */
 export const openTeam = skin({
@@ -15,31 +24,32 @@ export const openTeam = skin({
   layout: row({ pad: [0, 16], gap: 16 }, 'roomNameTxt', space(), 'numTxt', 'joinBtn'),
 });
 
+/** The sign of who leads a team. */
+export const leader = (place: { left?: number; top?: number } = {}, height = 28) =>
+  group(
+    { ...place, ...untouched },
+    { leaderMark: label('small', '队长') },
+    row({ frame: 'badge', pad: [0, 8], height }, 'leaderMark'),
+  );
+
 /** Somebody in the player's team. */
-export const teamMember = skin({
-  height: 92,
-  frame: 'row',
-  parts: {
-    playerIcon: part('PlayerHeadIcon', { scaleX: 0.9, scaleY: 0.9 }),
-    leaderMarkGrp: group(
-      { ...untouched },
-      { leaderMark: label('small', '队长') },
-      row({ frame: 'badge', pad: [0, 8], height: 28 }, 'leaderMark'),
-    ),
-    playerNameTxt: label('strong', '', { fontSize: 22 }),
-    lvTxt: label('quiet'),
-    powerTxt: label('quiet'),
-    kickBtn: button('dark', '请 离', { width: 120 }),
-  },
-  layout: row(
-    { pad: [0, 14], gap: 14 },
-    'playerIcon',
-    column(
-      { gap: 6, align: 'start' },
-      row({ gap: 10 }, 'playerNameTxt', 'leaderMarkGrp'),
-      row({ gap: 18 }, 'lvTxt', 'powerTxt'),
-    ),
-    space(),
-    'kickBtn',
+export const member = {
+  playerIcon: part('PlayerHeadIcon', { scaleX: 0.9, scaleY: 0.9 }),
+  leaderMarkGrp: leader(),
+  playerNameTxt: label('strong', '', { fontSize: 22 }),
+  lvTxt: label('quiet'),
+  powerTxt: label('quiet'),
+  kickBtn: button('dark', '请 离', { width: 120 }),
+} as const;
+export const MEMBER = row(
+  { pad: [0, 14], gap: 14 },
+  'playerIcon',
+  column(
+    { gap: 6, align: 'start' },
+    row({ gap: 10 }, 'playerNameTxt', 'leaderMarkGrp'),
+    row({ gap: 18 }, 'lvTxt', 'powerTxt'),
   ),
-});
+  space(),
+  'kickBtn',
+);
+export const teamMember = skin({ height: 92, frame: 'row', parts: member, layout: MEMBER });

@@ -1,6 +1,7 @@
 import { button, frame, group, image, label, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, free, type PartSpecs, part, row, skin } from '#platform/kit/skin';
 import { rewards, stand } from '#ui/widgets/blocks';
+import { leader } from './blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -37,6 +38,18 @@ export const stageStrip = <const P extends PartSpecs>(stages: P) => ({
 
 /** Where the chosen stage is described. */
 export const stageNote = { left: 22, right: 22, top: 488 } as const;
+
+/** Its name, and what it brings. */
+export const stageInfo = <const P extends PartSpecs>(name: P) =>
+  group(
+    stageNote,
+    { ...name, rewardList: rewards(7, { fillsWidth: false, width: 552 }) },
+    column(
+      { frame: 'field', pad: [10, 16], gap: 10, align: 'start', height: 146 },
+      ...Object.keys(name),
+      'rewardList',
+    ),
+  );
 
 export const gathering = <const P extends PartSpecs>(members: P, name: keyof P & string) =>
   group(
@@ -119,11 +132,7 @@ export const BossBloodyPlayerItemSkin = skin({
       whole,
       {
         playerIcon: part('PlayerHeadIcon', { left: 10, top: 10, scaleX: 0.8, scaleY: 0.8 }),
-        leaderMarkGrp: group(
-          { left: 84, top: 8, ...untouched },
-          { leaderMark: label('small', '队长') },
-          row({ frame: 'badge', pad: [0, 8], height: 26 }, 'leaderMark'),
-        ),
+        leaderMarkGrp: leader({ left: 84, top: 8 }, 26),
         levelTitle: label('quiet', '等级', { left: 84, top: 38, fontSize: 18 }),
         lvTxt: label('text', '', { left: 126, top: 38, fontSize: 18 }),
         powerTitle: label('quiet', '战力', { left: 84, top: 62, fontSize: 18 }),

@@ -4,6 +4,7 @@ import {
   gathering,
   roomHead,
   stageCard,
+  stageInfo,
   stageNote,
   stageStrip,
   teamDeeds,
@@ -71,18 +72,7 @@ export const BossBloodyRoomViewSkin = skin({
     ...roomHead,
     panelBottomView: part('PanelBottomView', { skinName: 'BossBloodyHeaderSkin', left: 0, right: 0, top: 0 }),
     ...stageStrip({ dungeonInfoList: list({ itemRenderer: 'BossBloodyStageItemView', virtual: false }) }),
-    showGroup: group(
-      stageNote,
-      {
-        stageNameTxt: label('heading', '', { fontSize: 26 }),
-        rewardList: rewards(7, { fillsWidth: false, width: 552 }),
-      },
-      column(
-        { frame: 'field', pad: [10, 16], gap: 10, align: 'start', height: 146 },
-        'stageNameTxt',
-        'rewardList',
-      ),
-    ),
+    showGroup: stageInfo({ stageNameTxt: label('heading', '', { fontSize: 26 }) }),
     teamGroup: gathering(
       {
         teamOrPlayerInfoList: list({ itemRenderer: 'BossBloodyPlayerItem', height: 140, virtual: false }),

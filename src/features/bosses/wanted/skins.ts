@@ -11,6 +11,8 @@ import {
   untouched,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { fellow, fellowRow } from '#player/profiles/blocks';
+import { leader } from '#player/teams/blocks';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { rewards, scenery, stand } from '#ui/widgets/blocks';
 
@@ -210,11 +212,7 @@ export const WantedPublishItemSkin = skin({
   frame: 'row',
   parts: {
     headIcon: part('PlayerHeadIcon', { horizontalCenter: 0, top: 16 }),
-    leaderIcon: group(
-      { left: 6, top: 6, ...untouched },
-      { leaderTxt: label('small', '队长') },
-      row({ frame: 'badge', pad: [0, 8], height: 26 }, 'leaderTxt'),
-    ),
+    leaderIcon: leader({ left: 6, top: 6 }, 26),
     nameTxt: label('strong', '', { horizontalCenter: 0, top: 108, fontSize: 20 }),
     levelTxt: label('quiet', '', { horizontalCenter: 0, top: 138, fontSize: 18 }),
     abilityTxt: label('quiet', '', { horizontalCenter: 0, top: 162, fontSize: 18 }),
@@ -279,27 +277,10 @@ export const WantedFriendListWindowViewSkin = skin({
 
 export const WantedFriendListItemSkin = skin({
   height: 104,
-  frame: 'row',
   parts: {
-    headIcon: part('PlayerHeadIcon'),
+    ...fellow,
     nameTxt: label('strong', '', { fontSize: 22 }),
-    vipItem: part('VipItem'),
-    onlineTxt: label('quiet'),
-    levelTitle: label('quiet', '等级'),
-    levelTxt: label('text', '', { fontSize: 20 }),
-    abilityTitle: label('quiet', '战力'),
-    abilityTxt: label('text', '', { fontSize: 20 }),
     inviteBtn: button('jade', '邀 请', { width: 120 }),
   },
-  layout: row(
-    { pad: [0, 14], gap: 14 },
-    'headIcon',
-    column(
-      { gap: 8, align: 'start' },
-      row({ gap: 10 }, 'nameTxt', 'vipItem', 'onlineTxt'),
-      row({ gap: 8 }, 'levelTitle', 'levelTxt', space(8), 'abilityTitle', 'abilityTxt'),
-    ),
-    space(),
-    'inviteBtn',
-  ),
+  layout: fellowRow('inviteBtn'),
 });

@@ -1,9 +1,7 @@
-import { button, check, frame, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { check, frame, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { openTeam, teamMember } from '#player/teams/blocks';
+import { openTeam, TEAM_DEEDS, teamDeeds, teamMember } from '#player/teams/blocks';
 import { rewards, stand } from '#ui/widgets/blocks';
-
-const deed = { width: 190 } as const;
 
 export const TeamDungeonMainViewSkin = skin({
   parts: {
@@ -19,10 +17,7 @@ export const TeamDungeonMainViewSkin = skin({
     joinCheckBox: check('', { width: 230 }),
     switchCheckBox: check('', { width: 184 }),
     timeCheckBox: check('', { width: 168 }),
-    quitTeamBtn: button('dark', '离开队伍', deed),
-    createTeamBtn: button('jade', '创建队伍', deed),
-    quickJoinBtn: button('gold', '快速加入', deed),
-    challengeBtn: button('gold', '开始挑战', deed),
+    ...teamDeeds,
   },
   layout: layers(
     {},
@@ -41,7 +36,7 @@ export const TeamDungeonMainViewSkin = skin({
         space(),
         'remainingTimesTxt',
       ),
-      row({ gap: 24, justify: 'center' }, 'quitTeamBtn', 'createTeamBtn', 'quickJoinBtn', 'challengeBtn'),
+      TEAM_DEEDS,
     ),
   ),
 });

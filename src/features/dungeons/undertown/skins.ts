@@ -5,7 +5,7 @@ import {
   gathering,
   roomHead,
   stageCard,
-  stageNote,
+  stageInfo,
   stageStrip,
   teamDeeds,
   teamRoom,
@@ -87,18 +87,7 @@ export const UnderTownRoomViewSkin = skin({
   parts: {
     ...roomHead,
     ...stageStrip({ itemList: list({ itemRenderer: 'UnderTownStageItem', virtual: false }) }),
-    showGroup: group(
-      stageNote,
-      {
-        dungeonNameTxt: label('heading', '', { fontSize: 26 }),
-        rewardList: rewards(7, { fillsWidth: false, width: 552 }),
-      },
-      column(
-        { frame: 'field', pad: [10, 16], gap: 10, align: 'start', height: 146 },
-        'dungeonNameTxt',
-        'rewardList',
-      ),
-    ),
+    showGroup: stageInfo({ dungeonNameTxt: label('heading', '', { fontSize: 26 }) }),
     teamGroup: gathering(
       { memberList: list({ itemRenderer: 'UnderTownPlayerItem', height: 140, virtual: false }) },
       'memberList',

@@ -7,9 +7,8 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { Item } from '#player/items/Item';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { LinkUtils } from '#ui/links/LinkUtils';
-import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
+import { followSource } from '#ui/widgets/sources';
 import type { GuildDonateWindowItemSkin, GuildDonateWindowViewSkin } from './skins';
 
 const DONATIONS = 21;
@@ -28,15 +27,10 @@ export class GuildDonateWindowView extends DialogView {
     this.sourceList.collection = Data.getItem('ItemData', SOUGHT)?.gainSource ?? [];
     this.bindSound(this.backBtn);
     this.addL(this.backBtn, 'tap', () => this.close());
-    this.addL(this.sourceList, 'itemTap', ({ data }: DisplayEvent<ItemTap<number>>) => this.#go(data.item));
-  }
-
-  #go(sourceId: number): void {
-    this.close();
-    const { linkType, linkParam = '' } = Data.getItem('ResSourceData', sourceId) ?? {};
-    if (!linkType) return;
-    const param = /[Ss]hop/.test(linkParam) ? `${linkParam}:${SOUGHT}` : linkParam;
-    if (LinkUtils.openTypeLink(linkType, param)) UI.in.closeExcludeUI(param);
+    this.addL(this.sourceList, 'itemTap', ({ data }: DisplayEvent<ItemTap<number>>) => {
+      this.close();
+      followSource(data.item, SOUGHT);
+    });
   }
 
   override update(): void {

@@ -1,20 +1,8 @@
-import {
-  button,
-  check,
-  frame,
-  group,
-  image,
-  label,
-  list,
-  scroller,
-  untouched,
-  whole,
-} from '#platform/kit/parts';
+import { check, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { openTeam, teamMember } from '#player/teams/blocks';
+import { openTeam, TEAM_DEEDS, teamDeeds, teamMember } from '#player/teams/blocks';
 import { rewards, stand } from '#ui/widgets/blocks';
 
-const deed = { width: 190 } as const;
 /** Three of them, with their gaps, fill the strip between the arrows. */
 const CARD = { width: 192, height: 300 } as const;
 const centred = { horizontalCenter: 0 } as const;
@@ -43,10 +31,7 @@ export const GuildStageRoomStackViewSkin = skin({
     joinCheckBox: check('', { width: 230 }),
     switchCheckBox: check('', { width: 220 }),
     timeCheckBox: check('', { width: 220 }),
-    quitTeamBtn: button('dark', '离开队伍', deed),
-    createTeamBtn: button('jade', '创建队伍', deed),
-    quickJoinBtn: button('gold', '快速加入', deed),
-    challengeBtn: button('gold', '开始挑战', deed),
+    ...teamDeeds,
   },
   layout: layers(
     {},
@@ -67,7 +52,7 @@ export const GuildStageRoomStackViewSkin = skin({
       row({ frame: 'field', pad: [6, 12], gap: 12, height: 86 }, 'rewardTitle', fill('rewardList')),
       fill(layers({ frame: 'field' }, column({ pad: 8, align: 'fill' }, fill('teamScroller')), 'noTeamInfo')),
       row({ gap: 16, pad: [0, 6], height: 44 }, 'joinCheckBox', 'switchCheckBox', 'timeCheckBox'),
-      row({ gap: 24, justify: 'center' }, 'quitTeamBtn', 'createTeamBtn', 'quickJoinBtn', 'challengeBtn'),
+      TEAM_DEEDS,
     ),
   ),
 });

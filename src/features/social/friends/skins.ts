@@ -1,5 +1,6 @@
 import { button, frame, group, image, label, list, scroller, whole } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { fellow, fellowRow } from '#player/profiles/blocks';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { emotions, talkArea, talking, talkingRow } from '../chat/skins';
 
@@ -74,54 +75,25 @@ export const FriendRecommendListStackViewSkin = skin({
 
 // Their rows
 
-const player = {
-  ground: frame('row', whole),
-  headIcon: part('PlayerHeadIcon'),
-  nameTxt: label('strong'),
-  vipItem: part('VipItem'),
-  onlineTxt: label('quiet'),
-  levelTitle: label('quiet', '等级'),
-  levelTxt: label('text', '', { fontSize: 20 }),
-  abilityTitle: label('quiet', '战力'),
-  abilityTxt: label('text', '', { fontSize: 20 }),
-};
-
-const playerRow = (...deeds: readonly string[]): LayoutSpec =>
-  layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 14], gap: 14 },
-      'headIcon',
-      column(
-        { gap: 8, align: 'start' },
-        row({ gap: 10 }, 'nameTxt', 'vipItem', 'onlineTxt'),
-        row({ gap: 8 }, 'levelTitle', 'levelTxt', space(8), 'abilityTitle', 'abilityTxt'),
-      ),
-      space(),
-      ...deeds,
-    ),
-  );
-
 const ROW = 108;
 const deed = { width: 130 } as const;
 
 export const FriendFollowItemSkin = skin({
   height: ROW,
   parts: {
-    ...player,
+    ...fellow,
     followMarkImg: label('gain', '互关', { fontSize: 20 }),
     markImg: label('quiet', '已赠送'),
     sendBtn: button('gold', '赠 送', deed),
     deleteBtn: button('dark', '取 关', deed),
   },
-  layout: playerRow('followMarkImg', 'markImg', 'sendBtn', 'deleteBtn'),
+  layout: fellowRow('followMarkImg', 'markImg', 'sendBtn', 'deleteBtn'),
 });
 
 export const FriendFansItemSkin = skin({
   height: ROW,
   parts: {
-    ...player,
+    ...fellow,
     followMarkImg: label('gain', '互关', { fontSize: 20 }),
     buttonGroup: group(
       {},
@@ -136,17 +108,17 @@ export const FriendFansItemSkin = skin({
       row({ gap: 10 }, 'followGroup', 'giftGroup'),
     ),
   },
-  layout: playerRow('followMarkImg', 'buttonGroup'),
+  layout: fellowRow('followMarkImg', 'buttonGroup'),
 });
 
 export const FriendListItemSkin = skin({
   height: ROW,
   parts: {
-    ...player,
+    ...fellow,
     cancelBtn: button('dark', '移 除', deed),
     followBtn: button('jade', '关 注', deed),
   },
-  layout: playerRow('cancelBtn', 'followBtn'),
+  layout: fellowRow('cancelBtn', 'followBtn'),
 });
 
 // Talking in private

@@ -2,12 +2,11 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, check, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { openTeam } from '#player/teams/blocks';
+import { MEMBER, member, openTeam, TEAM_DEEDS, teamDeeds } from '#player/teams/blocks';
 import { aside, rewards, stage } from '#ui/widgets/blocks';
 
 const WIDTH = 694;
 const STAGE = 264;
-const deed = { width: 190 } as const;
 
 export const FateStageStackViewSkin = skin({
   parts: {
@@ -36,10 +35,7 @@ export const FateStageStackViewSkin = skin({
     teamScroller: scroller({ teamOrPlayerInfoList: list({ gap: 8 }) }),
     joinCheckBox: check('', { width: 260 }),
     timeCheckBox: check('', { width: 260 }),
-    quitTeamBtn: button('dark', '离开队伍', deed),
-    createTeamBtn: button('jade', '创建队伍', deed),
-    quickJoinBtn: button('gold', '快速加入', deed),
-    challengeBtn: button('gold', '开始挑战', deed),
+    ...teamDeeds,
   },
   layout: column(
     { gap: 12, align: 'fill' },
@@ -65,7 +61,7 @@ export const FateStageStackViewSkin = skin({
       ),
     ),
     row({ gap: 16, pad: [0, 6], height: 44 }, 'joinCheckBox', 'timeCheckBox'),
-    row({ gap: 24, justify: 'center' }, 'quitTeamBtn', 'createTeamBtn', 'quickJoinBtn', 'challengeBtn'),
+    TEAM_DEEDS,
   ),
 });
 
@@ -93,30 +89,9 @@ export const FateStagePlayerItemSkin = skin({
   frame: 'row',
   parts: {
     teamGrp: group(
-      { ...whole },
-      {
-        playerIcon: part('PlayerHeadIcon', { scaleX: 0.8, scaleY: 0.8 }),
-        leaderMarkGrp: group(
-          { ...untouched },
-          { leaderMark: label('small', '队长') },
-          row({ frame: 'badge', pad: [0, 8], height: 28 }, 'leaderMark'),
-        ),
-        playerNameTxt: label('strong', '', { fontSize: 22 }),
-        lvTxt: label('quiet'),
-        powerTxt: label('quiet'),
-        kickBtn: button('dark', '请 离', { width: 120 }),
-      },
-      row(
-        { pad: [0, 14], gap: 14 },
-        'playerIcon',
-        column(
-          { gap: 6, align: 'start' },
-          row({ gap: 10 }, 'playerNameTxt', 'leaderMarkGrp'),
-          row({ gap: 18 }, 'lvTxt', 'powerTxt'),
-        ),
-        space(),
-        'kickBtn',
-      ),
+      whole,
+      { ...member, playerIcon: part('PlayerHeadIcon', { scaleX: 0.8, scaleY: 0.8 }) },
+      MEMBER,
     ),
     inviteBtn: button('gold', '邀请伴侣', { width: 220, horizontalCenter: 0, verticalCenter: 0 }),
   },
