@@ -5,34 +5,84 @@ import type { TeamRecord } from './TeamRecord';
 export type TeamSwitch = 'join' | 'full' | 'later';
 
 /**
- * The player's team of a mode, and what goes by itself: joining one, starting a moment after it is full, and starting
- * after a while. The switches are the player's and hold for all his teams; only a leader starts anything.
+ * What goes by itself in all modes with teams: the player joins one, and his own starts after a while. The switches are
+ * the player's and hold for all his teams; only a leader starts anything. `TeamSwitches` shows them.
  *
  *   protected mayEnter(isAsked: boolean) { return !!use('SceneManager')?.checkCanEnterScene(SCENE, isAsked); }
  *   protected startByItself() { this.reqStartDungeon(); }
  *   protected tellSwitch(which: TeamSwitch) { App.dispatch(…); }
- *
- * `TeamSwitches` shows them.
  */
-export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends PlayerCom {
-  /** Until a team starts anyway; the look whether it is full; and the moment before a full one starts. */
-  readonly autoChallengeTimer_second = new Timer(1000, 60);
+export function startingLater<B extends abstract new (...args: any[]) => PlayerCom>(Base: B) {
+  abstract class StartingLater extends Base {
+    /** Until a team starts anyway. */
+    readonly autoChallengeTimer_second = new Timer(1000, 60);
+    #joins = true;
+    #startsLater = true;
+
+    abstract get isLeader(): boolean;
+    /** Whether the fight's scene can be entered now. Who has asked for it hears why not. */
+    protected abstract mayEnter(isAsked: boolean): boolean;
+    protected abstract startByItself(): void;
+    protected abstract tellSwitch(which: TeamSwitch): void;
+
+    override onCreate(): void {
+      super.onCreate();
+      this.autoChallengeTimer_second.addListener('complete', () => this.startByItself());
+    }
+
+    override onDestroy(): void {
+      this.autoChallengeTimer_second.stop();
+      super.onDestroy();
+    }
+
+    get isAutoJoin(): boolean {
+      return this.#joins && this.mayEnter(false);
+    }
+    set_isAutoJoin(value: boolean): void {
+      if (typeof value !== 'boolean' || value === this.#joins) return;
+      this.#joins = value;
+      this.tellSwitch('join');
+    }
+
+    get isAutoChallenge_second(): boolean {
+      return this.#startsLater && this.isLeader;
+    }
+    set_isAutoChallenge_second(value: boolean): void {
+      if (typeof value !== 'boolean' || value === this.#startsLater) return;
+      this.#startsLater = value && this.isLeader;
+      const timer = this.autoChallengeTimer_second;
+      if (!this.#startsLater) timer.reset();
+      else if (!timer.running) {
+        timer.reset();
+        this.run(timer, true);
+      }
+      this.tellSwitch('later');
+    }
+
+    /** For a team that has just come, or gone. */
+    protected restartLater(): void {
+      this.autoChallengeTimer_second.reset();
+      if (this.isAutoChallenge_second) this.run(this.autoChallengeTimer_second);
+    }
+
+    protected run(timer: Timer, isAsked = false): void {
+      if (this.mayEnter(isAsked)) timer.start();
+    }
+  }
+  return StartingLater;
+}
+
+/** The player's team of a mode, which starts a moment after it is full as well. */
+export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends startingLater(PlayerCom) {
+  /** The look whether a team is full, and the moment before a full one starts. */
   readonly autoChallengeTimer_full = new Timer(1000);
   readonly autoChallengeTimer = new Timer(1000, 5);
   #team: T | undefined = undefined;
-  #joins = true;
   #startsFull = true;
-  #startsLater = true;
-
-  /** Whether the fight's scene can be entered now. Who has asked for it hears why not. */
-  protected abstract mayEnter(isAsked: boolean): boolean;
-  protected abstract startByItself(): void;
-  protected abstract tellSwitch(which: TeamSwitch): void;
 
   override onCreate(): void {
     super.onCreate();
-    for (const timer of [this.autoChallengeTimer_second, this.autoChallengeTimer])
-      timer.addListener('complete', () => this.startByItself());
+    this.autoChallengeTimer.addListener('complete', () => this.startByItself());
     this.autoChallengeTimer_full.addListener('tick', () => this.#startsFull && this.checkIsFullTeam());
   }
 
@@ -53,19 +103,10 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends Play
     if (team === this.#team) return false;
     this.#team = team;
     this.resetTimers();
-    if (this.isAutoChallenge_second) this.#run(this.autoChallengeTimer_second);
+    this.restartLater();
     // Without a team there is nothing to look at.
-    if (team && this.#startsFull) this.#run(this.autoChallengeTimer_full);
+    if (team && this.#startsFull) this.run(this.autoChallengeTimer_full);
     return true;
-  }
-
-  get isAutoJoin(): boolean {
-    return this.#joins && this.mayEnter(false);
-  }
-  set_isAutoJoin(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this.#joins) return;
-    this.#joins = value;
-    this.tellSwitch('join');
   }
 
   get isAutoChallenge_full(): boolean {
@@ -77,29 +118,10 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends Play
     this.autoChallengeTimer_full.reset();
     this.autoChallengeTimer.reset();
     if (this.#startsFull) {
-      this.#run(this.autoChallengeTimer_full, true);
+      this.run(this.autoChallengeTimer_full, true);
       this.checkIsFullTeam();
     }
     this.tellSwitch('full');
-  }
-
-  get isAutoChallenge_second(): boolean {
-    return this.#startsLater && this.isLeader;
-  }
-  set_isAutoChallenge_second(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this.#startsLater) return;
-    this.#startsLater = value && this.isLeader;
-    const timer = this.autoChallengeTimer_second;
-    if (!this.#startsLater) timer.reset();
-    else if (!timer.running) {
-      timer.reset();
-      this.#run(timer, true);
-    }
-    this.tellSwitch('later');
-  }
-
-  #run(timer: Timer, isAsked = false): void {
-    if (this.mayEnter(isAsked)) timer.start();
   }
 
   protected resetTimers(): void {
@@ -113,7 +135,7 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends Play
     const { autoChallengeTimer: timer } = this;
     if (this.#team?.isFull && !timer.running) {
       timer.reset();
-      this.#run(timer, true);
+      this.run(timer, true);
       this.tellSwitch('full');
     } else if (!this.#team?.isFull && timer.running) timer.reset();
   }

@@ -8,10 +8,10 @@ import { App } from '#platform/core/App';
 import { isA, use } from '#platform/core/classes';
 import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
-import { Timer } from '#platform/core/Timer';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { asMember } from '#player/teams/TeamRecord';
+import { startingLater, type TeamSwitch } from '#player/teams/TeamStarts';
 import { UI } from '#ui/UI';
 import { FateMentors } from '../mentor/FateMentors';
 import { MarryDungeonTeamInfo } from './records';
@@ -47,34 +47,23 @@ const OPTIONS = 6;
 /** Milliseconds until who was sent away looks for another team. */
 const SOON = 300;
 
-const mayEnter = (): boolean => use('SceneManager')?.checkCanEnterScene(SCENE_TYPE) ?? false;
-
 type Members = readonly Struct<'MarryDungeonMember'>[];
 
 /**
  * Teams of two for the dungeon of couples. Its leader starts it with one of six options; the other one's client has
  * drawn which is right, and he can only hint at it.
  */
-export abstract class FateTeams extends FateMentors {
+export abstract class FateTeams extends startingLater(FateMentors) {
   teamList: MarryDungeonTeamInfo[] = [];
   #team: MarryDungeonTeamInfo | undefined = undefined;
   /** The option that was chosen or hinted, and the one drawn here, from 1; 0 without one. */
   flag = 0;
   systemFlag = 0;
-  #joins = true;
-  #startsLater = true;
-  readonly autoChallengeTimer_second = new Timer(1000, 60);
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   marryDungeonNum = 0;
   #rewards: ItemLike[] | undefined = undefined;
 
-  override onCreate(): void {
-    super.onCreate();
-    this.autoChallengeTimer_second.addListener('complete', this.reqMarryDungeonStartDungeon, this);
-  }
-
   override onDestroy(): void {
-    this.autoChallengeTimer_second.stop();
     this.closeDialog();
     super.onDestroy();
   }
@@ -112,8 +101,7 @@ export abstract class FateTeams extends FateMentors {
   set_curTeamDungeonTeamInfo(team: MarryDungeonTeamInfo | undefined): void {
     if (team !== this.#team) {
       this.#team = team;
-      this.autoChallengeTimer_second.reset();
-      if (this.isAutoChallenge_second && mayEnter()) this.autoChallengeTimer_second.start();
+      this.restartLater();
       App.dispatch('c583');
     }
     if (!team) {
@@ -125,28 +113,14 @@ export abstract class FateTeams extends FateMentors {
 
   // What goes by itself
 
-  get isAutoJoin(): boolean {
-    return this.#joins && mayEnter();
+  protected mayEnter(): boolean {
+    return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE) ?? false;
   }
-  set_isAutoJoin(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this.#joins) return;
-    this.#joins = value;
-    App.dispatch('c580');
+  protected startByItself(): void {
+    this.reqMarryDungeonStartDungeon();
   }
-
-  get isAutoChallenge_second(): boolean {
-    return this.#startsLater && this.isLeader;
-  }
-  set_isAutoChallenge_second(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this.#startsLater) return;
-    this.#startsLater = value && this.isLeader;
-    const timer = this.autoChallengeTimer_second;
-    if (!this.#startsLater) timer.reset();
-    else if (!timer.running) {
-      timer.reset();
-      if (mayEnter()) timer.start();
-    }
-    App.dispatch('c582');
+  protected tellSwitch(which: TeamSwitch): void {
+    App.dispatch(which === 'join' ? 'c580' : 'c582');
   }
 
   // What the player asks for
@@ -162,7 +136,7 @@ export abstract class FateTeams extends FateMentors {
   /** Tells whether the request was sent. */
   reqMarryDungeonJoinTeam(leaderRid: number): boolean {
     if (refuses([!!this.#team, 'team_dungeon_have_team'])) return false;
-    if (!hasRoom() || !mayEnter()) return false;
+    if (!hasRoom() || !this.mayEnter()) return false;
     this.owner.hall.reqMarryDungeonJoinTeam(leaderRid);
     return true;
   }
