@@ -24,6 +24,15 @@ const moods = [
 export type Mood = (typeof moods)[number];
 export const mapOf = (mood: Mood) => moods.indexOf(mood) + 1;
 
+/** What the server knows of a fight for teams beside its row. */
+export interface TeamFight {
+  readonly map: Mood;
+  /** Of the monsters, which are of two kinds. */
+  readonly level: number;
+  readonly kinds: readonly number[];
+  readonly boss: number;
+}
+
 const mapRows: MapData[] = [];
 const elementRows: SceneElementData[] = [];
 for (const mood of moods) {

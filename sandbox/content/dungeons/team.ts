@@ -1,5 +1,5 @@
 import { gold, item } from '../drops';
-import type { Mood } from '../stages';
+import type { TeamFight } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 import { powerAt } from './hall';
 
@@ -55,13 +55,9 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-interface Place {
+interface Place extends TeamFight {
   readonly name: string;
-  readonly level: number;
   readonly res: string;
-  readonly boss: number;
-  readonly kinds: readonly number[];
-  readonly map: Mood;
 }
 
 /** What the server knows of each dungeon beside its row. */

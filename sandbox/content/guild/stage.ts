@@ -1,6 +1,6 @@
 import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
-import type { Mood } from '../stages';
+import type { TeamFight } from '../stages';
 import { functions, messages, redPoints, table } from '../table';
 import { ofMembers, reds } from './hall';
 
@@ -8,14 +8,9 @@ const FUNCTION = 72_022;
 const SCENE_TYPE = 108;
 const [FIRST, USUAL, HELP] = [7_202_100, 7_202_200, 7_202_300];
 
-interface Stage {
+interface Stage extends TeamFight {
   readonly name: string;
-  /** Of the monsters. */
-  readonly level: number;
   readonly res: string;
-  readonly boss: number;
-  readonly kinds: readonly number[];
-  readonly map: Mood;
 }
 
 /** What the server knows of each stage beside its row, and what a mere help brings. */

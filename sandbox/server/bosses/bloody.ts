@@ -1,5 +1,4 @@
 import { bloodyFight } from '../../content/bosses/bloody';
-import { mapOf } from '../../content/stages';
 import { eachDay, seconds } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -12,7 +11,7 @@ import { everybody, type Person, summaryOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
-import { type Team, TeamRoom } from '../rooms/teams';
+import { fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 
@@ -171,24 +170,14 @@ function prizeFor(player: Player, place: Place): Prize {
 function fight(team: Team<Place>): void {
   const { place, leader } = team;
   const { chapterId, stageId } = place;
-  const { level, kinds, boss, map } = bloodyFight(chapterId, stageId);
   const { world } = leader;
   const start = seconds({ world });
   const members = [...team.members];
   let isNoted = false;
   const battle = new SharedBattle(world, 'BloodyBattleRoom', {
     name: `${rowOf('BloodyBattleData', chapterId)!.chapterName} · ${stageOf(place)!.stageName}`,
-    map: mapOf(map),
-    level,
-    waves: [
-      [kinds[0], kinds[1], kinds[0]],
-      [kinds[1], kinds[0], kinds[1]],
-    ],
-    boss,
-    might: members.length,
+    ...fightOf(team, bloodyFight(chapterId, stageId)),
     seconds: SECONDS,
-    isTeam: true,
-    leaderRid: leader.rid,
     won(player) {
       if (!isNoted) note(world, place, team, seconds({ world }) - start);
       isNoted = true;

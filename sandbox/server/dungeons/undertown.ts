@@ -1,5 +1,4 @@
 import { undertownFight } from '../../content/dungeons/undertown';
-import { mapOf } from '../../content/stages';
 import { eachDay } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -10,7 +9,7 @@ import { type Person, personById } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
-import { type Team, TeamRoom } from '../rooms/teams';
+import { fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 import { merged } from './passAtOnce';
@@ -98,22 +97,13 @@ function fight(team: Team<Place>): void {
   const { chaId, dunId } = place;
   const members = [...team.members];
   const stage = stageOf(place)!;
-  const { level, kinds, boss, map } = undertownFight(chaId, dunId);
+  const foes = fightOf(team, undertownFight(chaId, dunId));
   teams.end(team);
   const battle = new SharedBattle(leader.world, 'UndertownRoom', {
     props: { ...place, leaderRid: leader.rid },
     name: `${rowOf('DungeonsData', chaId)!.chapterName} · ${stage.stageName}`,
-    map: mapOf(map),
-    level,
-    waves: [
-      [kinds[0], kinds[1], kinds[0]],
-      [kinds[1], kinds[0], kinds[1]],
-    ],
-    boss,
-    might: members.length,
+    ...foes,
     seconds: stage.time ?? 180,
-    isTeam: true,
-    leaderRid: leader.rid,
     won(player) {
       const dropId = prizeFor(player, place);
       did(player, 'undertown');

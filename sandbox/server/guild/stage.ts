@@ -1,5 +1,4 @@
 import { guildStages } from '#sandbox/content/guild/stage';
-import { mapOf } from '#sandbox/content/stages';
 import { EXPERIENCE } from '../bag';
 import { eachDay } from '../clock';
 import { answer, greet, keep } from '../core/area';
@@ -10,7 +9,7 @@ import { dropsOf } from '../items';
 import type { Person } from '../people';
 import { spoils } from '../rooms/Battle';
 import { SharedBattle } from '../rooms/SharedBattle';
-import { type Team, TeamRoom } from '../rooms/teams';
+import { fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { paramOf, rowOf, type rowsOf } from '../tables';
 import { guildOf } from './guilds';
 
@@ -75,21 +74,10 @@ function claim(player: Player, { id, exp = 0, firstDropId, dropId }: Stage) {
 
 function fight(team: Team<Stage>): void {
   const { place: stage, leader, members } = team;
-  const { level, kinds, boss, map } = guildStages.list[stage.id - 1];
-  const [one, other] = kinds;
   const battle = new SharedBattle(leader.world, 'PartyDungeonRoom', {
     name: stage.name,
-    map: mapOf(map),
-    level,
-    waves: [
-      [one, other, one],
-      [other, one, other],
-    ],
-    boss,
-    might: members.length,
+    ...fightOf(team, guildStages.list[stage.id - 1]),
     seconds: SECONDS,
-    isTeam: true,
-    leaderRid: leader.rid,
     won(player) {
       const { first, usual, help, exp } = claim(player, stage);
       if (exp) spoils(player, [{ id: EXPERIENCE, num: exp }]);

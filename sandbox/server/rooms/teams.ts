@@ -1,3 +1,4 @@
+import { mapOf, type TeamFight } from '../../content/stages';
 import { seconds } from '../clock';
 import { farewell, greet } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -49,6 +50,23 @@ export class Team<P> {
     return this.members.some(member => member.rid === rid);
   }
 }
+
+/** Its fight, for the `SharedBattle`: two kinds of monsters take turns, and their boss comes last. */
+export const fightOf = <P>({ leader, members }: Team<P>, { map, level, kinds, boss }: TeamFight) => {
+  const [one, other] = kinds;
+  return {
+    map: mapOf(map),
+    level,
+    boss,
+    waves: [
+      [one, other, one],
+      [other, one, other],
+    ],
+    might: members.length,
+    isTeam: true,
+    leaderRid: leader.rid,
+  };
+};
 
 interface TeamMode<P> {
   readonly most: number;
