@@ -31,7 +31,7 @@ test('from the socket to an answered request', async () => {
   const { con, changes } = Sample.in;
   expect(Sample.in).toMatchObject({ gold: 100, title: '无名' });
   expect(con.pets).toEqual([{ id: 1, level: 1 }]);
-  expect(con.pets[0].hasKey('note')).toBe(false);
+  expect('note' in con.pets[0]).toBe(false);
   con.up(1);
   con.up(99);
   expect(con.answers).toEqual([]);

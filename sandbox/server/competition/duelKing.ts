@@ -34,7 +34,7 @@ const ladder = new Ladder('duelKing');
 const kept = keep('duelKing', () => ({
   offered: [] as number[],
   raising: [] as number[],
-  logs: [] as Omit<Struct<'KingLog'>, 'getKey' | 'setKey' | 'hasKey'>[],
+  logs: [] as Struct<'KingLog'>[],
   ...{ lastRank: 0, lastDropId: 0, isGot: false },
   ...{ maxRiseGrade: lowest.id, point: 0, maxPointGrade: 0 },
 }));
@@ -58,7 +58,7 @@ function describe(person: Person): Struct<'KingInfo'> {
   return {
     ...{ id, name, ability, avatarId, weaponId, fashionId },
     rank: ladder.placeOf(person),
-  } as Struct<'KingInfo'>;
+  };
 }
 
 /** Some of a grade, at random, the best first. */
@@ -86,7 +86,7 @@ function note(person: Person, log: ReturnType<typeof kept>['logs'][number]): voi
   if (person.isMadeUp) return;
   const own = kept(person);
   own.logs = [...own.logs, log].slice(-MOST_LOGS);
-  person.player?.client.onAddKingLog(log as Struct<'KingLog'>);
+  person.player?.client.onAddKingLog(log);
 }
 
 /** Ranks change, and both read of it. */
@@ -203,7 +203,7 @@ answer('Player', {
     }
     player.client.onBuyKingCount(ret);
   },
-  getKingLog: player => player.client.onGetKingLog(kept(player).logs as Struct<'KingLog'>[]),
+  getKingLog: player => player.client.onGetKingLog(kept(player).logs),
   getKingRankList: player =>
     player.client.onGetKingRankList(
       ladder.placeOf(player),

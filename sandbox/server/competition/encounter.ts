@@ -77,7 +77,7 @@ function describe(person: Person): Struct<'EncounterInfo'> {
   return {
     ...{ rid, id: rid, name, icon, grade, level, ability },
     rank: ladder.placeOf(person),
-  } as Struct<'EncounterInfo'>;
+  };
 }
 
 function sendOpponents(player: Player): void {

@@ -14,7 +14,7 @@ import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
-type Robbery = Omit<Struct<'DartCarRecord'>, 'getKey' | 'setKey' | 'hasKey'>;
+type Robbery = Struct<'DartCarRecord'>;
 
 const FUNCTION = 70_011;
 const DURATION = paramOf('DART_CAR_COST_TIME')!;
@@ -71,12 +71,12 @@ const others = (player: Player) =>
 
 const tellAll = (player: Player, records: readonly Robbery[]) => {
   const { type, startTime, robTimes } = kept(player);
-  player.client.onLoadDartCar(type, startTime, robTimes, records as Struct<'DartCarRecord'>[]);
+  player.client.onLoadDartCar(type, startTime, robTimes, records);
 };
 
 function sendCars(player: Player): void {
   const cars = others(player).flatMap(person => carOf(person) ?? []);
-  player.client.onDartCarList(cars.slice(0, SHOWN) as Struct<'DartCar'>[]);
+  player.client.onDartCarList(cars.slice(0, SHOWN));
 }
 
 greet(player => {
@@ -96,7 +96,7 @@ function note(of: Player | Person, record: Robbery): void {
   const own = kept(of);
   own.records = [record, ...own.records].slice(0, RECORDS);
   const player = 'client' in of ? of : of.player;
-  player?.client.onDartCarAddRecord([record] as Struct<'DartCarRecord'>[]);
+  player?.client.onDartCarAddRecord([record]);
 }
 
 /** Both hear of it, and the car carries less. */

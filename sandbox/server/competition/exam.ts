@@ -57,7 +57,7 @@ const recordOf = ({ rank, point, person }: Place) => {
   const { rid, name, grade, level, icon, vipLevel, ability, upAvatarId: avatarId } = person.props;
   return {
     ...{ rid, rank, name, grade, level, icon, vipLevel, ability, point, avatarId },
-  } as Struct<'ExamRank'>;
+  };
 };
 
 /** Who has no points yet stands behind all others. */

@@ -1,4 +1,3 @@
-import type { Struct } from '#platform/core/remote/calls';
 import { season } from '../../content/competition/kingHonor';
 import { mapOf } from '../../content/stages';
 import { eachDay, onWindow, seconds, windowOf } from '../clock';
@@ -67,7 +66,7 @@ const recordOf = (person: Person, rank: number) => {
     time,
     battleTimes,
     awardTimes,
-  } as Struct<'KingHonorRank'>;
+  };
 };
 
 function sendRanks(player: Player): void {
@@ -150,7 +149,7 @@ function tellOpponent(player: Player, other: Person): void {
   const btImgId = other.isMadeUp ? profileOf(other).stoic.imgId : btLv;
   player.client.onKingHonorMatchingEnd({
     ...{ name, icon, avatarId, soliderId, warSpiritId, petId, spiritId, armorGuiseId, btImgId },
-  } as Struct<'KingHonorOpponent'>);
+  });
 }
 
 function pair(player: Player, other: Player | Person): void {

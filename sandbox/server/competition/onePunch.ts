@@ -1,5 +1,4 @@
 import { FIGHTS } from '#features/competition/onePunch/bracket';
-import type { Struct } from '#platform/core/remote/calls';
 import { tournament } from '../../content/competition/onePunch';
 import { openTime, seconds } from '../clock';
 import { answer, greet, keepForAll } from '../core/area';
@@ -149,14 +148,14 @@ function send(player: Player): void {
     const person = personById({ world: player.world }, fighter.rid);
     if (!person) return [];
     const { level, ability, upAvatarId: avatarId, icon } = person.props;
-    return { ...fighter, name: person.name, level, ability, avatarId, icon } as Struct<'FighterMathPlayer'>;
+    return { ...fighter, name: person.name, level, ability, avatarId, icon };
   });
   player.client.onFighterMathInfo(
     stage,
     tierOf(player),
     players,
-    (records[own] ?? []) as Struct<'FighterMathRecord'>[],
-    (bets[own] ?? { orid: 0, betId: 0 }) as Struct<'FighterMathBet'>,
+    records[own] ?? [],
+    bets[own] ?? { orid: 0, betId: 0 },
   );
 }
 greet(send);

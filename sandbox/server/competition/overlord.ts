@@ -14,8 +14,7 @@ import { sendMail } from '../social/mail';
 import { codeOf, rowOf } from '../tables';
 
 type Player = Entity<'Player'>;
-type Plain<T> = Omit<T, 'getKey' | 'setKey' | 'hasKey'>;
-type Holder = Plain<Struct<'OverlordInfo'>>;
+type Holder = Struct<'OverlordInfo'>;
 
 const SECONDS = 90;
 const SEATS = [1, 2, 3];
@@ -72,13 +71,7 @@ function settle(challenger: Person, seat: number, isWin: boolean): void {
     if (former) state.holders[former - 1] = oplayer.rid;
     state.holders[seat - 1] = rid;
   }
-  for (const { client } of world.players)
-    client.addOverlordRec(
-      player as Struct<'OverlordInfo'>,
-      oplayer as Struct<'OverlordInfo'>,
-      record.time,
-      isWin,
-    );
+  for (const { client } of world.players) client.addOverlordRec(player, oplayer, record.time, isWin);
 }
 
 function stir(world: World): void {
@@ -98,7 +91,7 @@ function announce(world: World, except?: Player): void {
   const holder = holderOf({ world }, 1);
   if (!holder) return;
   for (const player of world.players)
-    if (player !== except) player.client.onOverlordUpLine(describe(holder, 1) as Struct<'OverlordInfo'>);
+    if (player !== except) player.client.onOverlordUpLine(describe(holder, 1));
 }
 
 onWindow(overlord.fights, {
@@ -139,7 +132,7 @@ function showIcons(player: Player): void {
 function sendSeats(player: Player): void {
   const { records } = kept(player);
   const holders = SEATS.map(seat => describe(holderOf(player, seat), seat));
-  player.client.onOverlordInfos(holders as Struct<'OverlordInfo'>[], records);
+  player.client.onOverlordInfos(holders, records);
 }
 
 greet(player => {

@@ -2,7 +2,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
-import type { Call, CallList, Handler, Handles } from '#platform/core/remote/calls';
+import type { Call, CallList, Handles } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import type { Player } from '#player/Player';
 
@@ -14,7 +14,6 @@ type Texts<L extends CallList, R extends 'hall' | 'client'> = L['spec'] extends 
   ? T
   : unknown;
 type Values<T> = T extends string ? Parameters<Call<T>> : never;
-type Received<T> = T extends string ? Parameters<Handler<T>> : never;
 
 /** The component that a row works for. */
 export interface Requester {
@@ -71,7 +70,7 @@ interface Answer<V extends readonly unknown[]> {
 }
 
 export type Answers<L extends CallList> = {
-  readonly [K in keyof Texts<L, 'client'>]?: Answer<Received<Texts<L, 'client'>[K]>>;
+  readonly [K in keyof Texts<L, 'client'>]?: Answer<Values<Texts<L, 'client'>[K]>>;
 };
 
 type AnyTable = Readonly<Record<string, unknown>>;

@@ -41,7 +41,7 @@ const isFinal = (effect: number) => effect >= 14 && effect <= 16;
 const warningLimit = (page: number) => Data.getSystemParam('BAG_NUM_LIMIT_WARNING')?.[page] ?? 0;
 
 type Loaded = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>;
-type Change = Omit<Struct<'ItemChange'>, 'getKey' | 'setKey' | 'hasKey'>;
+type Change = Struct<'ItemChange'>;
 
 /**
  * The bag. The server owns it: requests go out, nobody waits for them, and what becomes of them comes back as

@@ -3,9 +3,8 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import { classes, type Of } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { type Equip, Item } from '../items';
-import type { Received } from './PlayerSummary';
 
-type Slot = Received<Struct<'PlayerEquip'>>;
+type Slot = Partial<Struct<'PlayerEquip'>>;
 
 /** One of the eight pieces that another player wears, shown as the player's own are. */
 export class OthersEquipInfo {

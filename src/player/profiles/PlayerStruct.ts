@@ -1,8 +1,8 @@
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
-import { PlayerSummary, type Received, type Summary } from './PlayerSummary';
+import { PlayerSummary, type Summary } from './PlayerSummary';
 
-type Profile = Received<Struct<'PlayerStruct'>>;
+type Profile = Partial<Struct<'PlayerStruct'>>;
 
 const NONE = {};
 

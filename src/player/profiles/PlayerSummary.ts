@@ -5,8 +5,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '../fields';
 
 /** A record as the server sends it, which may lack fields. */
-export type Received<S> = Partial<Omit<S, 'getKey' | 'setKey' | 'hasKey'>>;
-export type Summary = Received<Struct<'PlayerInfo'>>;
+export type Summary = Partial<Struct<'PlayerInfo'>>;
 
 /** What fields read as that the server left out. */
 const READABLE = {

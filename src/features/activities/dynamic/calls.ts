@@ -32,4 +32,4 @@ declare module '#platform/core/remote/calls' {
   }
 }
 
-export type OperationRow = Omit<Struct<'OperationInfo'>, 'getKey' | 'setKey' | 'hasKey'>;
+export type OperationRow = Struct<'OperationInfo'>;

@@ -33,6 +33,5 @@ declare module '#platform/core/remote/calls' {
   }
 }
 
-type Plain<T> = Omit<T, 'getKey' | 'setKey' | 'hasKey'>;
-export type FestivalDayState = Plain<Struct<'FestivalDay'>>;
-export type GroupBuyState = Plain<Struct<'GroupBuyTier'>>;
+export type FestivalDayState = Struct<'FestivalDay'>;
+export type GroupBuyState = Struct<'GroupBuyTier'>;

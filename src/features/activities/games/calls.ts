@@ -83,7 +83,6 @@ declare module '#platform/core/remote/calls' {
   }
 }
 
-type Plain<T> = Omit<T, 'getKey' | 'setKey' | 'hasKey'>;
-export type WishDrawResult = Plain<Struct<'WishDrawResult'>>;
-export type WishDrawLog = Plain<Struct<'WishDrawLog'>>;
-export type HillPaintStep = Plain<Struct<'HillPaintStep'>>;
+export type WishDrawResult = Struct<'WishDrawResult'>;
+export type WishDrawLog = Struct<'WishDrawLog'>;
+export type HillPaintStep = Struct<'HillPaintStep'>;

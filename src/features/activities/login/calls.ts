@@ -28,4 +28,4 @@ declare module '#platform/core/remote/calls' {
   }
 }
 
-export type RedPacketLog = Omit<Struct<'RedPacketLog'>, 'getKey' | 'setKey' | 'hasKey'>;
+export type RedPacketLog = Struct<'RedPacketLog'>;

@@ -32,6 +32,5 @@ declare module '#platform/core/remote/calls' {
   }
 }
 
-type Plain<T> = Omit<T, 'getKey' | 'setKey' | 'hasKey'>;
-export type PlanTaskState = Plain<Struct<'PlanKillTask'>>;
-export type PlanRewardState = Plain<Struct<'PlanKillReward'>>;
+export type PlanTaskState = Struct<'PlanKillTask'>;
+export type PlanRewardState = Struct<'PlanKillReward'>;

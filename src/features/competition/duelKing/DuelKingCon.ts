@@ -9,13 +9,12 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
-import type { Received } from '#player/profiles/PlayerSummary';
 import { UI } from '#ui/UI';
 import type { duelKingCalls } from './calls';
 import { DuelKingCfg, DuelKingPointInfo } from './DuelKingInfos';
 
-export type KingInfo = Received<Struct<'KingInfo'>>;
-export type KingLog = Received<Struct<'KingLog'>> & { number?: number };
+export type KingInfo = Partial<Struct<'KingInfo'>>;
+export type KingLog = Partial<Struct<'KingLog'>> & { number?: number };
 
 const FUNCTION = 61_050;
 const SCENE_TYPE = 19;

@@ -11,7 +11,6 @@ import { Layer } from '#platform/views/LayerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { refuses } from '#player/growth/GrowthCom';
 import { Player } from '#player/Player';
-import type { Received } from '#player/profiles/PlayerSummary';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -20,7 +19,7 @@ import { bindShop } from '../bindShop';
 import type { EncounterBattleEnemeyListItemSkin, EncounterBattleStackViewSkin } from './skins';
 import { SCENE_TYPE, SWEEP_ALL } from './tables';
 
-export type Rival = Received<Struct<'EncounterInfo'>>;
+export type Rival = Partial<Struct<'EncounterInfo'>>;
 
 const SECOND = 1000;
 const RED = { reward: 20_104, challenge: 20_105, sweep: 20_107 } as const;

@@ -1,9 +1,8 @@
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
-import type { Received } from '#player/profiles/PlayerSummary';
 import type { BodyguardCfgInfo } from './BodyguardCfgInfo';
 
-export type DartCar = Received<Struct<'DartCar'>>;
+export type DartCar = Partial<Struct<'DartCar'>>;
 
 /** The road reaches beyond both edges of the screen. */
 const [FIRST_X, ROAD] = [-384, 1136];

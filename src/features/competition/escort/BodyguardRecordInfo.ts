@@ -4,10 +4,9 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import type { TextRun } from '#platform/core/richText';
 import { Player } from '#player/Player';
-import type { Received } from '#player/profiles/PlayerSummary';
 import type { Escorts } from './BodyguardCarInfo';
 
-export type DartCarRecord = Received<Struct<'DartCarRecord'>>;
+export type DartCarRecord = Partial<Struct<'DartCarRecord'>>;
 
 /** A robbery by the player, or of his car. */
 export class BodyguardRecordInfo {

@@ -1,9 +1,8 @@
 import { App } from '#platform/core/App';
 import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '#player/fields';
-import type { Received } from '#player/profiles/PlayerSummary';
 
-export type ExamRank = Received<Struct<'ExamRank'>>;
+export type ExamRank = Partial<Struct<'ExamRank'>>;
 
 const FIELDS = {
   ...{ rid: 0, rank: 0, name: '', grade: 0, level: 0, icon: 0 },

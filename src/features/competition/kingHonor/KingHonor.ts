@@ -8,14 +8,13 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
-import type { Received } from '#player/profiles/PlayerSummary';
 import { UI } from '#ui/UI';
 import type { kingHonorCalls } from './calls';
 import { GloryKingsData } from './GloryKingsData';
 import { KingHonorEmbattleInfo, type Member, Slot } from './KingHonorEmbattleInfo';
 
-export type KingHonorRank = Received<Struct<'KingHonorRank'>>;
-export type KingHonorOpponent = Received<Struct<'KingHonorOpponent'>>;
+export type KingHonorRank = Partial<Struct<'KingHonorRank'>>;
+export type KingHonorOpponent = Partial<Struct<'KingHonorOpponent'>>;
 type LineUp = readonly KingHonorEmbattleInfo[];
 /** Soldier, war spirit, pet, peri and stoic, and the look of the last. */
 type Ids = [number, number, number, number, number, number];

@@ -5,13 +5,12 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
-import type { Received } from '#player/profiles/PlayerSummary';
 import { UI } from '#ui/UI';
 import type { onePunchCalls } from './calls';
 
-export type Fighter = Received<Struct<'FighterMathPlayer'>> & { rank?: number };
-export type FightRecord = Received<Struct<'FighterMathRecord'>> & { num?: number };
-export type Bet = Received<Struct<'FighterMathBet'>>;
+export type Fighter = Partial<Struct<'FighterMathPlayer'>> & { rank?: number };
+export type FightRecord = Partial<Struct<'FighterMathRecord'>> & { num?: number };
+export type Bet = Partial<Struct<'FighterMathBet'>>;
 export interface Stake {
   readonly betId: number;
   readonly type: number;

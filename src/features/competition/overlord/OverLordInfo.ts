@@ -6,9 +6,8 @@ import { PHE } from '#framework/messages/PHE';
 import { playerText } from '#framework/messages/playerText';
 import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
-import type { Received } from '#player/profiles/PlayerSummary';
 
-export type Holder = Received<Struct<'OverlordInfo'>>;
+export type Holder = Partial<Struct<'OverlordInfo'>>;
 export interface Challenge {
   readonly player?: Holder;
   readonly oplayer?: Holder;

@@ -17,7 +17,6 @@ import { DiamondSysInfo } from './DiamondSysInfo';
 import { fits, visible } from './fits';
 
 type Several<T> = T | readonly T[];
-type Received<S> = Omit<S, 'getKey' | 'setKey' | 'hasKey'>;
 interface Atts {
   readonly atts: Prop[];
 }
@@ -175,7 +174,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
 
   // What the server tells
 
-  onLoadSuitInfo(steps: readonly Received<Struct<'DiamondStep'>>[]): void {
+  onLoadSuitInfo(steps: readonly Struct<'DiamondStep'>[]): void {
     const sysInfo = this.get_sysInfo();
     sysInfo.set_isInit(1, false);
     for (const { id, num } of steps) this.#activate(id, num);
@@ -207,7 +206,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     sysInfo.updateSuitAtts();
   }
 
-  onLoadJewelrySlots(slots: readonly Received<Struct<'JewelrySlot'>>[]): void {
+  onLoadJewelrySlots(slots: readonly Struct<'JewelrySlot'>[]): void {
     const sysInfo = this.get_sysInfo();
     sysInfo.set_isInit(2, false);
     for (const { slotId, id } of slots) sysInfo.setSlot(slotId, id);

@@ -16,7 +16,6 @@ import { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
 import { type GodEquipSlotInfo, OF_GODS } from './GodEquipSlotInfo';
 import { GodEquipSysInfo } from './GodEquipSysInfo';
 
-type Received<S> = Omit<S, 'getKey' | 'setKey' | 'hasKey'>;
 type Reason = readonly [isSo: boolean, msgId: string, ...values: unknown[]];
 
 interface SlotAtts {
@@ -195,7 +194,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
 
   // What the server tells
 
-  onLoadGodClears(clears: readonly Received<Struct<'PlayerGodClears'>>[], opens: readonly number[]): void {
+  onLoadGodClears(clears: readonly Struct<'PlayerGodClears'>[], opens: readonly number[]): void {
     for (const { slotId, gradeLv, failTimes, atts, mults } of clears) {
       const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
       if (!slot) continue;
@@ -219,7 +218,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     if (times !== undefined) known?.set_times(times);
   }
 
-  onLoadHeroEquips(equips: readonly Received<Struct<'HeroEquip'>>[]): void {
+  onLoadHeroEquips(equips: readonly Struct<'HeroEquip'>[]): void {
     for (const { slotId, id, extra } of equips) this.#put(slotId, id, extra);
     this.sysInfo.set_isInitFinished('godEquip');
     this.refreshAllHero();

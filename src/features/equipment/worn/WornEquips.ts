@@ -49,8 +49,6 @@ interface LevelAtts {
   readonly atts: readonly Prop[];
 }
 
-type Received<S> = Omit<S, 'getKey' | 'setKey' | 'hasKey'>;
-
 const abilityOf = (list: readonly Prop[]) => AbilityUtils.calculateAttListAbility(list);
 export const isOpen = (funcId: number, prompt = false) => use('NewFunction')?.isOpen(funcId, prompt) ?? false;
 
@@ -167,9 +165,9 @@ export abstract class WornEquips extends HeroCom {
   }
 
   onLoadHeroEquips(
-    equips: readonly Received<Struct<'HeroEquip'>>[],
-    levels: readonly Received<Struct<'HeroEquipLevel'>>[],
-    stars: readonly Received<Struct<'HeroEquipStar'>>[],
+    equips: readonly Struct<'HeroEquip'>[],
+    levels: readonly Struct<'HeroEquipLevel'>[],
+    stars: readonly Struct<'HeroEquipStar'>[],
   ): void {
     for (const star of stars) this.starInfos.get(star.slotId)?.setStruct(star);
     for (const equip of equips) this.equipInfos.get(equip.slotId)?.setData(equip);
@@ -181,7 +179,7 @@ export abstract class WornEquips extends HeroCom {
     this.tellOthers();
   }
 
-  onLoadGemInfos(gems: readonly Received<Struct<'HeroGem'>>[]): void {
+  onLoadGemInfos(gems: readonly Struct<'HeroGem'>[]): void {
     let lowest = Number.POSITIVE_INFINITY;
     for (const { slotId, gemLv } of gems.toSorted((a, b) => a.slotId - b.slotId)) {
       const info = this.levelInfos.get(slotId);

@@ -7,7 +7,6 @@ import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
-import type { Received } from '#player/profiles/PlayerSummary';
 
 type PartyRow = Row<'PartyData'>;
 
@@ -86,17 +85,17 @@ const HOUR = 3600;
 const DAY = 24 * HOUR;
 const ACTIVE_DAYS = 30;
 
-export class PlayerPartyInfo extends PlayerInfo<Received<Struct<'PlayerPartyInfo'>>> {
+export class PlayerPartyInfo extends PlayerInfo<Partial<Struct<'PlayerPartyInfo'>>> {
   partyJob = 0;
   donate = 0;
   donateToday = 0;
 
-  constructor(data?: Received<Struct<'PlayerPartyInfo'>> | null) {
+  constructor(data?: Partial<Struct<'PlayerPartyInfo'>> | null) {
     super();
     this.setData(data);
   }
 
-  override setData(data?: Received<Struct<'PlayerPartyInfo'>> | null): void {
+  override setData(data?: Partial<Struct<'PlayerPartyInfo'>> | null): void {
     super.setData(data);
     const { partyJob = 0, donate = 0, donateToday = 0 } = this.serverData;
     Object.assign(this, { partyJob, donate, donateToday });
@@ -134,7 +133,7 @@ export class InvitePartyInfo {
   partyName = '';
   inviter: string | undefined = undefined;
 
-  setData({ partyId, partyName, inviter }: Received<Struct<'InvitePartyInfo'>>): void {
+  setData({ partyId, partyName, inviter }: Partial<Struct<'InvitePartyInfo'>>): void {
     this.partyId = Number(partyId);
     this.partyName = partyName ?? '';
     this.inviter = inviter;
@@ -154,7 +153,7 @@ export class PartyRankInfo {
   rank = 0;
   curNum = 0;
   vipAutoAccept = false;
-  vipInfo: Received<Struct<'PartyOwnerVip'>> | undefined = undefined;
+  vipInfo: Partial<Struct<'PartyOwnerVip'>> | undefined = undefined;
 
   setData(party: Struct<'PartyRankInfo'>): void {
     this.partyId = Number(party.partyId);

@@ -42,7 +42,6 @@ declare module '#platform/core/remote/calls' {
   }
 }
 
-type Plain<T> = Omit<T, 'getKey' | 'setKey' | 'hasKey'>;
 /** Offers as the server sends them. */
-export type MarketOffer = Plain<Struct<'MarketOffer'>>;
-export type ShopOffer = Plain<Struct<'ShopOffer'>>;
+export type MarketOffer = Struct<'MarketOffer'>;
+export type ShopOffer = Struct<'ShopOffer'>;

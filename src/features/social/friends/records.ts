@@ -1,10 +1,9 @@
 import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
-import type { Received } from '#player/profiles/PlayerSummary';
 
 /** Whom the player follows. */
-export class FollowInfo extends PlayerInfo<Received<Struct<'Follow'>>> {
+export class FollowInfo extends PlayerInfo<Partial<Struct<'Follow'>>> {
   /** 1 once he has got today's gift. */
   get giftStatus(): number {
     return this.serverData.giftStatus ?? 0;
@@ -15,7 +14,7 @@ export class FollowInfo extends PlayerInfo<Received<Struct<'Follow'>>> {
 }
 
 /** Who follows the player. */
-export class FollowerInfo extends PlayerInfo<Received<Struct<'Follower'>>> {
+export class FollowerInfo extends PlayerInfo<Partial<Struct<'Follower'>>> {
   /** Not 0 once he has sent a gift. */
   get giftStatus(): number {
     return this.serverData.gift ?? 0;

@@ -8,7 +8,6 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '#player/fields';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
-import type { Received } from '#player/profiles/PlayerSummary';
 
 const EXPERIENCE = 24;
 
@@ -23,7 +22,7 @@ export class MentorPlayerInfo {
   readonly level: number;
 
   constructor(
-    { rid, name, level }: Received<Struct<'MentorPlayer'>>,
+    { rid, name, level }: Partial<Struct<'MentorPlayer'>>,
     readonly type: number,
   ) {
     this.rid = rid ?? 0;
@@ -121,7 +120,7 @@ const EXTRAS = {
 export interface ApprenticeInfo extends Readonly<typeof EXTRAS> {}
 
 /** An apprentice of the player. */
-export class ApprenticeInfo extends PlayerInfo<Received<Struct<'Apprentice'>>> {
+export class ApprenticeInfo extends PlayerInfo<Partial<Struct<'Apprentice'>>> {
   readonly #tasks = new MentorTasks();
 
   /** 0 until his master has sent him the day's experience. */

@@ -54,13 +54,7 @@ export function calls<const C extends string, const S extends CallSpec>(
   return { className, spec };
 }
 
-// ---- Types of values. Where a received structure stands, a plain record may be sent.
-
-interface Keyed {
-  getKey(name: string): any;
-  setKey(name: string, value: unknown): void;
-  hasKey(name: string): boolean;
-}
+// ---- Types of values
 
 interface Basic {
   int: number;
@@ -77,34 +71,28 @@ interface Basic {
   ar: any;
 }
 
-/** `More` is what structures have besides their fields. */
-type ValueOf<T, More> = T extends keyof Basic
+type ValueOf<T> = T extends keyof Basic
   ? Basic[T]
   : T extends `${infer E}[]`
-    ? readonly ValueOf<E, More>[]
+    ? readonly ValueOf<E>[]
     : T extends keyof AllStructs
-      ? FieldsOf<AllStructs[T], More> & More
+      ? FieldsOf<AllStructs[T]>
       : `there is no type ${T & string}`;
 
 type Optional<R> = { [K in keyof R]: R[K] extends `${string}?` ? K : never }[keyof R];
 type TypeIn<T> = T extends `${infer P}?` ? P : T extends `${infer P} = ${string}` ? P : T;
-type FieldsOf<R, More> = { -readonly [K in Exclude<keyof R, Optional<R>>]: ValueOf<TypeIn<R[K]>, More> } & {
-  -readonly [K in Optional<R>]?: ValueOf<TypeIn<R[K]>, More>;
+type FieldsOf<R> = { -readonly [K in Exclude<keyof R, Optional<R>>]: ValueOf<TypeIn<R[K]>> } & {
+  -readonly [K in Optional<R>]?: ValueOf<TypeIn<R[K]>>;
 };
 
-type ArgsOf<
-  T extends string,
-  More,
-  A extends unknown[] = [],
-> = T extends `${string}: ${infer V}, ${infer Rest}`
-  ? ArgsOf<Rest, More, [...A, ValueOf<V, More>]>
+type ArgsOf<T extends string, A extends unknown[] = []> = T extends `${string}: ${infer V}, ${infer Rest}`
+  ? ArgsOf<Rest, [...A, ValueOf<V>]>
   : T extends `${string}: ${infer V}`
-    ? [...A, ValueOf<V, More>]
+    ? [...A, ValueOf<V>]
     : A;
 
 /** One call. Hovering shows the names of its arguments. */
-export type Call<T extends string> = (...args: ArgsOf<T, unknown>) => void;
-export type Handler<T extends string> = (...args: ArgsOf<T, Keyed>) => void;
+export type Call<T extends string> = (...args: ArgsOf<T>) => void;
 
 // ---- Types of classes, merged from all areas
 
@@ -136,7 +124,7 @@ export type Calls<C extends string, R extends Role> = {
   readonly [K in keyof Whole<C, R>]: Whole<C, R>[K] extends string ? Call<Whole<C, R>[K]> : never;
 };
 
-type HandlersOf<M> = { readonly [K in keyof M]: M[K] extends string ? Handler<M[K]> : never };
+type HandlersOf<M> = { readonly [K in keyof M]: M[K] extends string ? Call<M[K]> : never };
 
 /** What a class must offer that answers the server: `class PetCon implements Handles<typeof petCalls>`. */
 export type Handles<L extends CallList> = HandlersOf<
@@ -144,9 +132,9 @@ export type Handles<L extends CallList> = HandlersOf<
 >;
 
 /** The replicated properties of a class: `interface Player extends Props<'Player'> {}`. */
-export type Props<C extends string> = FieldsOf<Whole<C, 'props'>, unknown>;
+export type Props<C extends string> = FieldsOf<Whole<C, 'props'>>;
 
 export type StructName = keyof AllStructs & string;
 
-/** A structure as it is received, or made by `GameService.newStruct`. */
-export type Struct<N extends StructName> = ValueOf<N, Keyed>;
+/** A record that calls carry. */
+export type Struct<N extends StructName> = ValueOf<N>;
