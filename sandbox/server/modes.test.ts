@@ -459,7 +459,7 @@ const cases = modes.flatMap(mode =>
 test.each(cases)('%s %s: the player is back, and nothing counts twice', async (roomName, name, mode) => {
   const { isWon = false, isPaid = isWon, results, end } = { ...endings[name], ...mode.endings?.[name] };
   fight = await Fight.start();
-  const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+  const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
   server().props.level = 90;
   if (mode.funcId) setFunction(server(), mode.funcId, 1);
   mode.ready?.(server());

@@ -38,11 +38,10 @@ const claimed = keep('activityBoss', () => ({ arrival: 0 }));
 const arrival = (here: Here) => windowOf(here, CYCLE)?.start ?? 0;
 function sendInfo(player: Entity<'Player'>): void {
   const place = prey.ranking.list(player).find(({ person }) => person.character === player.character);
+  const { rid, name } = player.props;
   player.client.onBossBefailInfo(
     { hp: prey.healthIn(player.world), maxHp: prey.fullHealth },
-    (place
-      ? { rid: player.props.rid, name: player.props.name, hurt: place.value, allRank: place.rank }
-      : {}) as never,
+    { rid: place ? rid : 0, name, hurt: place?.value ?? 0, allRank: place?.rank ?? 0 },
   );
 }
 greet(player => {

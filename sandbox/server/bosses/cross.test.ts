@@ -40,7 +40,7 @@ function fellBoss(): void {
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   Object.assign(server().props, { level: 60, ingot: 0, bindIngot: 15 });
   setFunction(server(), FUNCTION, 1);
   join(personById(server(), server().character.rid)!, guildsFor(server()).at(-1)!);

@@ -22,7 +22,7 @@ const slay = () => Player.in!._demonSlay!;
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   Object.assign(server().props, { level: 60, ingot: 1000, vipLevel: 6 });
   setFunction(server(), 62_080, 1);
   await fight.play(1);

@@ -36,7 +36,7 @@ async function enter(): Promise<boolean> {
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   Object.assign(server().props, { level: 40, ingot: 100, bindIngot: 15 });
   setFunction(server(), FUNCTION, 1);
   await fight.play(1);

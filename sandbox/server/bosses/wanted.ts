@@ -1,3 +1,4 @@
+import type { Struct } from '#platform/core/remote/calls';
 import { boardKinds, orderKinds } from '../../content/bosses/wanted';
 import { mapOf } from '../../content/stages';
 import { eachDay, eachWeek, seconds, windowOf } from '../clock';
@@ -8,7 +9,7 @@ import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, summaryOf } from '../people';
-import { spoils } from '../rooms/Battle';
+import { itemInfos, spoils } from '../rooms/Battle';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
@@ -168,10 +169,10 @@ function hunt(team: Team<Order>): void {
   const isDouble = !!windowOf(leader, Number(paramOf('OFFER_DROP_DOUBLE_CYCLE')));
   const goods = dropsOf(boss.dropId).map(each => ({ ...each, num: each.num * (isDouble ? 2 : 1) }));
   /** What each of them gets. All see it, so it is given to all at once. */
-  let prizes: object[] | undefined;
+  let prizes: Struct<'RewardTokenPrize'>[] = [];
   const members = [...team.members];
   const share = ({ rid, player }: Person) => {
-    if (!player || !battle.players.includes(player)) return { rid, items: player ? [] : goods };
+    if (!player || !battle.players.includes(player)) return { rid, items: player ? [] : itemInfos(goods) };
     const own = kept(player);
     own.used[id] = usedOf(player, id) + 1;
     player.props.offerRewardCD = seconds(player) + REST;
@@ -189,13 +190,13 @@ function hunt(team: Team<Order>): void {
     isTeam: true,
     leaderRid: leader.rid,
     won({ client }) {
-      if (!prizes) {
+      if (!prizes.length) {
         prizes = members.map(share);
         forget(leader, idx);
         // Once all have heard of their victory.
         queueMicrotask(() => teams.dissolve(team));
       }
-      client.onOfferRewardBattleOver(team.id, id, bossId, true, prizes as never);
+      client.onOfferRewardBattleOver(team.id, id, bossId, true, prizes);
     },
     lost({ client }) {
       const nothing = members.map(({ rid }) => ({ rid, items: [] }));

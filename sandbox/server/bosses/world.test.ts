@@ -29,7 +29,7 @@ const mailsOf = ({ character }: { character: any }): string[] =>
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   guest = new Guest(fight.world, '小红', { level: 50 });
   Object.assign(server().props, { level: 50, bindIngot: 35, ingot: 0 });
   for (const player of fight.world.players) setFunction(player, CYCLE, 1);

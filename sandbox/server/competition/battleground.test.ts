@@ -18,7 +18,7 @@ const ground = () => Player.in!._troubledBattleController!;
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   server().props.level = 60;
   setFunction(server(), FUNCTION, 1);
   await fight.play(1);

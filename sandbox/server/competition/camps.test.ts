@@ -31,7 +31,7 @@ async function enter(): Promise<void> {
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   server().props.level = 60;
   for (const id of [62_070, 62_071]) setFunction(server(), id, 1);
   moveClock(server(), nextWindow(server(), WINDOW) - now(server()));

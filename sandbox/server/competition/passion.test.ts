@@ -25,7 +25,7 @@ const me = () => city().playerSelf as unknown as CityAgent;
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   server().props.level = 60;
   setFunction(server(), FUNCTION, 1);
   await fight.play(1);

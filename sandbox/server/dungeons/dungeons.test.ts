@@ -19,7 +19,7 @@ let opened: unknown[][];
 
 beforeEach(async () => {
   fight = await Fight.start();
-  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
   Object.assign(server().props, { level: 60, ingot: 1000 });
   for (const funcId of [62_020, 62_040, 62_050, 62_060]) setFunction(server(), funcId, 1);
   await fight.play(1);

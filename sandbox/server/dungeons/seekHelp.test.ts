@@ -13,7 +13,7 @@ let results: unknown[][];
 
 beforeEach(async () => {
   fight = await Fight.start();
-  results = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+  results = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
   server().props.level = 30;
   await fight.play(1);
 });

@@ -48,7 +48,7 @@ test.each(towers)(
   async mode => {
     const { name, power, itemId, tower, call, take } = mode;
     fight = await Fight.start();
-    vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+    vi.spyOn(UI.in, 'openUI').mockReturnValue();
     server().props.level = 90;
     openAll(server());
     await fight.play(1);

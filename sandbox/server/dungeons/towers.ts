@@ -1,3 +1,4 @@
+import type { Struct } from '#platform/core/remote/calls';
 import { towers } from '../../content/dungeons/towers';
 import { effects } from '../../content/goods';
 import { mapOf } from '../../content/stages';
@@ -89,9 +90,9 @@ function store(player: Player, { name }: Kind, goods: readonly Goods[]): void {
   tellBag(player, name, changes);
 }
 
-function tellBag({ client }: Player, name: Name, changes: readonly object[]): void {
-  if (name === 'DarkTower') client.onDarkTowerBagChange(changes as never);
-  else client.onSoulTowerBagChange(changes as never);
+function tellBag({ client }: Player, name: Name, changes: readonly Struct<'TowerBagChange'>[]): void {
+  if (name === 'DarkTower') client.onDarkTowerBagChange(changes);
+  else client.onSoulTowerBagChange(changes);
 }
 
 function takeAll(player: Player, { name }: Kind): void {

@@ -15,7 +15,7 @@ const ends: string[] = [];
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   server().props.level = 40;
   await fight.play(1);
 });

@@ -124,9 +124,7 @@ class Duel extends TimerOwner {
     const own = this.agents[this.players.findIndex(player => player.session === session)];
     own.props.progress = Math.max(0, Math.min(100, percent));
     const list: Struct<'LoadProgress'>[] = session.world.schema.newArray('LoadProgress');
-    list.push(
-      ...this.agents.map(({ props: { rid, progress } }) => ({ rid, progress, leaderFlag: 0 }) as never),
-    );
+    list.push(...this.agents.map(({ props: { rid, progress } }) => ({ rid, progress, leaderFlag: 0 })));
     this.room.client.onLoadProgress(list);
   }
 

@@ -48,7 +48,7 @@ async function comeFrom(platform: string): Promise<void> {
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   Object.assign(server().props, { level: 40, ingot: 1000 });
   openAll(server());
   await settle();

@@ -42,9 +42,9 @@ beforeEach(async () => {
   order = 0;
   fight = await Fight.start();
   vi.stubGlobal('sdk_buyGoods', () => {});
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   // Whoever is asked agrees.
-  vi.spyOn(Prompt, 'confirm').mockImplementation(((...values: any[]) => values[3]?.()) as never);
+  vi.spyOn(Prompt, 'confirm').mockImplementation((...values: any[]) => values[3]?.());
   Object.assign(server().props, { level: 30, ingot: 10_000 });
   openAll(server());
   await settle();

@@ -36,7 +36,7 @@ beforeEach(async () => {
   order = 0;
   fight = await Fight.start();
   vi.stubGlobal('sdk_buyGoods', () => {});
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   server().props.level = 40;
   openAll(server());
   await settle();

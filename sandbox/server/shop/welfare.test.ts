@@ -29,7 +29,7 @@ const passes = async (ms: number) => {
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   Object.assign(server().props, { level: 40, ingot: 1000 });
   openAll(server());
   await settle();

@@ -24,7 +24,7 @@ const award = () => daily().dailyActiveAwards[0];
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   Object.assign(server().props, { level: 40, ingot: 1000, bindIngot: 0 });
   openAll(server());
   await fight.play(1);

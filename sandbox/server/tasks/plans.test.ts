@@ -22,7 +22,7 @@ const states = () => plan().currentPlan!.items.map(({ state }) => state);
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   openAll(server());
   await fight.play(1);
 });

@@ -15,7 +15,7 @@ afterEach(() => {
 test('a boss tells of his lock and his fall from the moment he stands, each change once', () => {
   const player = { level: 9, grade: 0 };
   stand('Player', { in: player });
-  useTables({ PersonalBossData: [{ id: 3, minLevelLimit: 10, minGradeLimit: 1 }] } as never);
+  useTables({ PersonalBossData: [{ id: 3, minLevelLimit: 10, minGradeLimit: 1 }] });
   App.addL('c348', hear);
   App.addL('c349', hear);
   const boss = BossInfo.create('PersonalBossData', 3);

@@ -41,7 +41,7 @@ beforeEach(() => {
     SystemParamData: {
       TROUBLE_B_G_POINT_LIST: { 2: { point: 50, drop: 5 }, 1: { point: 20, drop: 5 }, 3: null },
       BUBBLE_POINT_PERSON_NUM: 20,
-    } as never,
+    },
   });
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
   stand('NewFunction', { isOpen: () => true });
@@ -75,7 +75,7 @@ test.each<[points: number, claimed: number, text: string, reward: string, canCla
 
 test('a ranking forgets those whom a shorter answer leaves out, and names are only text', () => {
   const ground = made(TroBattleCon);
-  const entry = (rank: number, name: string) => ({ rank, name, point: 9, icon: 2, rid: rank }) as never;
+  const entry = (rank: number, name: string) => ({ rank, name, point: 9, icon: 2, rid: rank });
   ground.onTroubledBattleGroundRank(0, 0, [entry(3, 'c'), entry(1, '<b>'), entry(2, 'b')]);
   expect(ground.scoreRankList.map(({ playerName }) => playerName)).toEqual(['＜b＞', 'b', 'c']);
   ground.onTroubledBattleGroundRank(0, 1, [entry(1, 'a')]);

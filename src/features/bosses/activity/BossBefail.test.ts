@@ -23,7 +23,7 @@ beforeEach(() => {
   useTables({
     ActivityMgrData: [{ id: 1014, cycleList: [3] }],
     CycleData: [{ id: 3, desc: '', duration: 3600, crontab: always }],
-  } as never);
+  });
   stand('Player', { in: { ...owner, openServerTime: 0, combineServerTime: 0 } });
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
   stand('BagItems', { in: { checkAllCapability: () => true } });
@@ -37,12 +37,12 @@ afterEach(() => {
 });
 
 test('whoever has hurt him claims once he has fallen, until he comes again', () => {
-  boss.onBossBefailInfo({ hp: 5, maxHp: 9 } as never, {} as never);
+  boss.onBossBefailInfo({ hp: 5, maxHp: 9 }, {});
   expect([boss.isLive, boss.hasRank, boss.checkCanChallenge()]).toEqual([true, false, true]);
   boss.onRank([{ rid: 3 }, { rid: 7 }]);
   expect(boss.hasReward()).toBe(false);
   // Later news of his health doesn't tell whether he lives.
-  boss.onBossBefailInfo({ hp: 0, maxHp: 9 } as never, { rid: 7 } as never);
+  boss.onBossBefailInfo({ hp: 0, maxHp: 9 }, { rid: 7 });
   expect([boss.isLive, boss.hasReward()]).toEqual([true, false]);
   boss.onUpdateBossBefailState(false);
   expect([boss.hasReward(), boss.checkCanChallenge()]).toEqual([true, false]);

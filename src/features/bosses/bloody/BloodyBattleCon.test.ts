@@ -25,10 +25,10 @@ beforeEach(() => {
     },
   });
   stand('NewFunction', { isOpen: () => true });
-  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
-  player = standPlayer({ rid: 7, name: '我', inTeam: false, bloodyHelpNum: 0 } as never);
-  battles = GameService.createGameCom(BloodyBattleCon, player as never, true);
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
+  player = standPlayer({ rid: 7, name: '我', inTeam: false, bloodyHelpNum: 0 });
+  battles = GameService.createGameCom(BloodyBattleCon, player, true);
 });
 afterEach(() => {
   battles.onDestroy();
@@ -44,7 +44,7 @@ const load = (states: Record<number, string>) =>
         ...{ stageId: at + 1, status: Number(status), boxOpenned: 0 },
         firstPass: Number(status > '1'),
       })),
-    })) as never,
+    })),
   );
 
 test.each([

@@ -28,7 +28,7 @@ beforeEach(() => {
       CROSS_BOSS_NPC_ID: GUARD,
       CROSS_BOSS_NPC_ID2: BOSS,
     },
-  } as never);
+  });
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
   scenes.sceneType = CITY;
   stand('SceneManager', { in: scenes });
@@ -37,10 +37,10 @@ beforeEach(() => {
   stand('ActivityHallCon', {
     in: { getInfo_FuncId: () => ({ isInCycle: true, cycleList: [] }), checkIsInCycle: () => true },
   });
-  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   isRich = true;
-  player = standPlayer({ rid: 7, name: '萧', partyId: 4, checkCurrencyEnough: () => isRich } as never);
-  bosses = GameService.createGameCom(CrossBossCon, player as never, true);
+  player = standPlayer({ rid: 7, name: '萧', partyId: 4, checkCurrencyEnough: () => isRich });
+  bosses = GameService.createGameCom(CrossBossCon, player, true);
   bosses.onReqEnterCrossBossCity(0);
 });
 afterEach(() => {
@@ -129,8 +129,14 @@ test.each([
 });
 
 test("the present ranking knows the player's guild, the last one himself in it", () => {
-  const row = (partyId: number, rid: number, rank: number) =>
-    ({ partyId, rid, rank, svrId: 1, partyName: '', hurt: 9 }) as never;
+  const row = (partyId: number, rid: number, rank: number) => ({
+    partyId,
+    rid,
+    rank,
+    svrId: 1,
+    partyName: '',
+    hurt: 9,
+  });
   bosses.onGetCrossBossPartyRankList([row(3, 1, 1), row(4, 1, 2)]);
   bosses.onGetCrossBossLastPartyRankList([row(4, 1, 1)]);
   expect([bosses.myPartyRankAndMyHurt.rank, bosses.myPartyRankLast]).toEqual([2, undefined]);

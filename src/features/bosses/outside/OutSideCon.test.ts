@@ -29,22 +29,22 @@ beforeEach(() => {
       { ...row, id: 3, planLevel: 9 },
     ],
     SystemParamData: { S_BOSS_CHALLENGE_CD: 10_000 },
-  } as never);
+  });
   time = 1000;
   vi.spyOn(clock, 'engineTime').mockImplementation(() => time);
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
   stand('NewFunction', { isOpen: () => true });
   stand('BagItems', { in: { getItemNumByItemId: () => 0, checkAllCapability: () => true } });
-  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
-  vi.spyOn(Prompt, 'msg').mockReturnValue(undefined as never);
-  vi.spyOn(UI.in, 'closeUI').mockReturnValue(undefined as never);
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
+  vi.spyOn(Prompt, 'msg').mockReturnValue();
+  vi.spyOn(UI.in, 'closeUI').mockReturnValue();
   extra = {};
   const _settingManager = {
     getExtraData: (key: string) => extra[key],
     setExtraData: (key: string, value: unknown) => (extra[key] = value),
   };
   player = standPlayer({ rid: 7, planId: 5, SBossTowerCount: 1, _settingManager } as never);
-  outside = GameService.createGameCom(OutSideCon, player as never, true);
+  outside = GameService.createGameCom(OutSideCon, player, true);
 });
 afterEach(() => {
   outside.onDestroy();
@@ -57,9 +57,7 @@ const shown = () =>
     .getList()
     .map(({ index }) => index);
 const appear = (bossTime: number) =>
-  outside.onGetSBossTowerInfo([
-    { chaId: 1, bossId: 3, bossTime, bossRefreshTime: 0, hp: 50, maxHp: 100 } as never,
-  ]);
+  outside.onGetSBossTowerInfo([{ chaId: 1, bossId: 3, bossTime, bossRefreshTime: 0, hp: 50, maxHp: 100 }]);
 
 test("newcomers' bosses come one by one in the places of others, which all stand there in the end", () => {
   const seen = [shown()];

@@ -25,7 +25,7 @@ beforeEach(() => {
       { id: 5, type: 1, minLevelLimit: 25 },
     ],
     SystemParamData: { BOSS_PERSONAL_CHALLEGE_MAX_NUM: 2 },
-  } as never);
+  });
   stand('Player', { in: player });
   stand('VipManager', {
     instance: { getVipAddCount: () => player.vipLevel, getVipAddCountTipMsg: () => '' },
@@ -46,7 +46,7 @@ const state = (id: number, times: number, canMopping = false) => ({ id, times, c
 
 test('who was beaten often enough stands last, and can not be asked for', () => {
   expect(listed()).toEqual([2, 1, 5]);
-  con.onPersonalBossInfo([state(2, 5), state(1, 1), state(99, 1)] as never);
+  con.onPersonalBossInfo([state(2, 5), state(1, 1), state(99, 1)]);
   const [first, second] = [1, 2].map(id => con.getBossPersonalInfoById(id)!);
   expect([listed(), first.challengeTimes, second.challengeTimes, second.isKilled]).toEqual([
     [1, 5, 2],
@@ -71,14 +71,14 @@ test('locks follow the player; holders of the month card have a boss of their ow
 });
 
 test('the sweep of all needs the right to it, and somebody to sweep, VIP bosses included', () => {
-  con.onPersonalBossInfo([state(3, 0, true)] as never);
+  con.onPersonalBossInfo([state(3, 0, true)]);
   con.autoMopPersonalBoss();
   expect(sent).toEqual([]);
   player.vipLevel = 4;
   con.autoMopPersonalBoss();
   expect(sent).toEqual([['autoMopPersonalBoss']]);
   con.onPersonalBossChallengeEnd(0, 3, true, 0, 0, []);
-  con.onAutoMopPersonalBoss([{ id: 3, times: 1 }] as never, [], 0);
+  con.onAutoMopPersonalBoss([{ id: 3, times: 1 }], [], 0);
   con.autoMopPersonalBoss();
   expect([sent.length, con.getBossPersonalInfoById(3)!.challengeTimes]).toEqual([1, 0]);
   player.vipLevel = 0;

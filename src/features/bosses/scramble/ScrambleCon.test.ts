@@ -30,7 +30,7 @@ beforeEach(() => {
     })),
     ItemData: [{ id: 251, name: '争夺令', type: 1 }],
     SystemParamData: {},
-  } as never);
+  });
   held = 2;
   isInCycle = true;
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
@@ -38,10 +38,10 @@ beforeEach(() => {
   stand('NewFunction', { isOpen: () => true });
   stand('ActivityHallCon', { in: { getInfo_FuncId: () => ({ isInCycle, cycleList: [] }) } });
   stand('BagItems', { in: { getItemNumByItemId: () => held, checkAllCapability: () => true } });
-  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
-  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
-  player = standPlayer({ rid: OWN, ability: 350 } as never);
-  scramble = GameService.createGameCom(ScrambleCon, player as never, true);
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
+  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
+  player = standPlayer({ rid: OWN, ability: 350 });
+  scramble = GameService.createGameCom(ScrambleCon, player, true);
 });
 afterEach(() => {
   scramble.onDestroy();
@@ -91,7 +91,7 @@ test('a challenge is sent once, and not while rewards or his own boss are in the
   expect(player.requests).toEqual([['reqScrambleBoss', 1, 2]]);
   scramble.onScrambleBoss(0, 1);
   expect([boss(1).isCost, scramble.battleSwitch]).toEqual([true, false]);
-  scramble.onScrambleBossItemBox([{ id: 251, num: 1 }] as never);
+  scramble.onScrambleBossItemBox([{ id: 251, num: 1 }]);
   scramble.reqScrambleBoss(1, 1);
   scramble.onScrambleBossItemBox([]);
   take(1, OWN);

@@ -18,7 +18,7 @@ beforeEach(() => {
       { id: 1, type: 1, datas: levels(9000) },
       { id: 5, type: 3, towerNum: 7, monthCard: true, datas: levels(0) },
     ],
-  } as never);
+  });
   stand('Player', { in: player });
   for (const code of CODES) App.addL(code, hear);
   con = new SpecialBossCon();
@@ -48,9 +48,9 @@ test('all that a boss asks for opens him, and changes are told once the server h
     [1, 2],
     [true, false, false],
   ]);
-  con.onTrialBoss([{ bossId: 1, passId: 2, totalTimes: 4, dayTimes: 1 }] as never);
+  con.onTrialBoss([{ bossId: 1, passId: 2, totalTimes: 4, dayTimes: 1 }]);
   expect([told, info.bosses.get(1)!.isCanChallenge]).toEqual([[], false]);
-  con.onTrialBoss([{ bossId: 1, passId: 2, totalTimes: 4, dayTimes: 1 }] as never);
+  con.onTrialBoss([{ bossId: 1, passId: 2, totalTimes: 4, dayTimes: 1 }]);
   expect(told).toEqual([]);
   Object.assign(player, { level: 40, vipLevel: 3, maxTowerId: 7 });
   info.updateBossIsUnlock();

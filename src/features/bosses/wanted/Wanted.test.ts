@@ -28,12 +28,12 @@ beforeEach(() => {
   stand('SceneManager', {
     in: { checkCanEnterScene: () => true, battleOver: (...end: unknown[]) => results.push(end) },
   });
-  vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never);
-  vi.spyOn(Prompt, 'msg').mockReturnValue(undefined as never);
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
-  vi.spyOn(UI.in, 'closeUI').mockReturnValue(undefined as never);
-  player = standPlayer({ rid: ME } as never);
-  wanted = GameService.createGameCom(Wanted, player as never, true);
+  vi.spyOn(Prompt, 'msgId').mockReturnValue();
+  vi.spyOn(Prompt, 'msg').mockReturnValue();
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
+  vi.spyOn(UI.in, 'closeUI').mockReturnValue();
+  player = standPlayer({ rid: ME });
+  wanted = GameService.createGameCom(Wanted, player, true);
 });
 afterEach(() => {
   wanted.onDestroy();
@@ -60,7 +60,7 @@ function wait(count: number): string[] {
 }
 
 test('an order that is over is given back each second, until the server has taken it', () => {
-  wanted.onSyncRewardTokenList([order(1, 3), order(2, 900)] as never);
+  wanted.onSyncRewardTokenList([order(1, 3), order(2, 900)]);
   expect(wait(2)).toEqual([]);
   expect(wait(3)).toEqual(['delRewardToken', 'delRewardToken', 'delRewardToken']);
   expect(player.requests[0]).toEqual(['delRewardToken', 1]);
@@ -70,7 +70,7 @@ test('an order that is over is given back each second, until the server has take
 
 test('the free order is there again after its time; a purchase counts once', () => {
   const record = (id: number) => ({ id, itemId: 9, buyNum: 0, endTime: seconds() + (id === 1 ? 10 : 0) });
-  wanted.onSyncTokenShopList([record(1), record(2)] as never);
+  wanted.onSyncTokenShopList([record(1), record(2)]);
   expect([wanted.wantedList.map(({ id }) => id), wanted.checkFree()]).toEqual([[2, 1], false]);
   wait(11);
   expect(wanted.checkFree()).toBe(true);
@@ -80,22 +80,22 @@ test('the free order is there again after its time; a purchase counts once', () 
 });
 
 test('a member gets ready by himself after ten seconds, unless he has done so, or is gone', () => {
-  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
+  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)]);
   expect(wait(9)).toEqual([]);
   expect(wait(2)).toEqual(['setRewardTokenReadyStatus']);
-  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
+  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)]);
   wanted.onOfferRewardSetReadyStatus(3, ME, 1);
   expect(wait(12)).toEqual([]);
-  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
+  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)]);
   wanted.onOfferRewardBeKickedOut(3);
   expect([wait(12), wanted.currentTeam]).toEqual([[], undefined]);
-  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
+  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)]);
   wanted.onOfferRewardKickAnotherOut(0, ME, 3);
   expect(wait(12)).toEqual([]);
 });
 
 test('four places, the leader first; a lone one waits before he starts', () => {
-  wanted.onOfferRewardCreateTeam(0, 1, [team(ME, 8, ME)] as never);
+  wanted.onOfferRewardCreateTeam(0, 1, [team(ME, 8, ME)]);
   expect(wanted.currentTeam!.getMembers().map(({ data }) => data?.info.rid)).toEqual([
     ME,
     8,
@@ -109,13 +109,19 @@ test('four places, the leader first; a lone one waits before he starts', () => {
 });
 
 test('the result has the shares of all who fought, also when the team is gone by then', () => {
-  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
+  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)]);
   wanted.onRankUpdate([
     { rid: ME, name: '', hurt: 30 },
     { rid: 8, name: '', hurt: 10 },
   ]);
   wanted.onOfferRewardTeamDissolve(3);
-  wanted.onOfferRewardBattleOver(3, 1, 5, true, [8, ME, 99].map(rid => ({ rid, items: [] })) as never);
+  wanted.onOfferRewardBattleOver(
+    3,
+    1,
+    5,
+    true,
+    [8, ME, 99].map(rid => ({ rid, items: [] })),
+  );
   expect(
     wanted.rankList.map(({ rid, isLeader, totalHurt, passed }) => [rid, isLeader, totalHurt, passed]),
   ).toEqual([

@@ -44,7 +44,7 @@ beforeEach(() => {
         ],
       },
     ],
-  } as never);
+  });
   owner = { hall, planId: 4, worldBossCount: 1, worldBossPoint: 60 };
   stand('Player', { in: owner });
   stand('NewFunction', { isOpen: (id: number) => open.has(id) });

@@ -28,11 +28,11 @@ beforeEach(() => {
       { id: 3, name: '新秀', rankingMax: 50, upgradeMin: 5 },
     ],
     SystemParamData: { KING_BONUS_POINT_LIST: { 1: { point: 5, drop: 1 }, 2: { point: 8, drop: 2 } } },
-  } as never);
-  stand('NewFunction', { isOpen: () => true } as never);
-  stand('SceneManager', { in: { checkCanEnterScene: () => true, battleOver: vi.fn() } } as never);
+  });
+  stand('NewFunction', { isOpen: () => true });
+  stand('SceneManager', { in: { checkCanEnterScene: () => true, battleOver: vi.fn() } });
   vi.spyOn(Prompt, 'msgId').mockImplementation((...args) => void told.push(args));
-  vi.spyOn(UI.in, 'closeUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'closeUI').mockReturnValue();
   DateUtils.serverNow = 1_800_000_000_000;
   owner = { hall, kingRank: 0, kingCount: 1, kingBuyCount: 0 };
   ladder = new DuelKingCon();

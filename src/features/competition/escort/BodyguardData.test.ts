@@ -17,7 +17,7 @@ beforeEach(() => {
     CycleData: [{ id: 9, duration: 3600, crontab: { ...any, hour: '12', minute: '0' } }],
     ActivityMgrData: [{ id: 7, doubleType: [9] }],
     SystemParamData: { DART_CAR_ACT_ID: 7 },
-  } as never);
+  });
   stand('Player', { in: { rid: 1, name: '我' } });
   clock = NOON;
   vi.spyOn(DateUtils, 'serverNow', 'get').mockImplementation(() => clock);

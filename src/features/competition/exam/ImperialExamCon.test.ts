@@ -25,7 +25,7 @@ beforeEach(() => {
       IMPERIAL_EXAM_ANSWER_TIME: 15,
       IMPERIAL_EXAM_NEXT_TIME: 5,
     },
-  } as never);
+  });
   opened = [];
   isOpen = true;
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void opened.push(name));

@@ -38,7 +38,7 @@ beforeEach(() => {
       KING_HONOR_CYCLE_ID: 1,
       KING_HONOR_TIMES_AWARD: { 1: { times: 3, dropId: 1 }, 2: { times: 8, dropId: 2 } },
     },
-  } as never);
+  });
   stand('Player', { in: { ...owner, warSpirtCon: some('getInfo') } });
   stand('SoldierCon', { in: { sysInfo: some('getInfoById') } });
   stand('PetCon', { in: { petSysInfo: some('getPetInfoById') } });
@@ -48,7 +48,7 @@ beforeEach(() => {
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
   stand('ActivityHallCon', { in: { getInfo_FuncId: () => null, checkIsInCycle: () => true } });
   DateUtils.serverNow = NOON + 1_800_000;
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
   honor = new KingHonor();
   honor.initialize(owner);
   honor.onCreate();

@@ -24,9 +24,9 @@ const players = Array.from({ length: 16 }, (_, index) => ({
 
 beforeEach(() => {
   const consume = [100, 200].map(num => ({ type: 3, num }));
-  useTables({ PunchScheduleData: [3, 4].map(id => ({ id, consume })), SystemParamData: {} } as never);
-  stand('NewFunction', { isOpen: () => true } as never);
-  vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never);
+  useTables({ PunchScheduleData: [3, 4].map(id => ({ id, consume })), SystemParamData: {} });
+  stand('NewFunction', { isOpen: () => true });
+  vi.spyOn(Prompt, 'msgId').mockReturnValue();
   vi.spyOn(UI.in, 'openUI').mockImplementation((...args) => void opened.push(args));
   tournament = new FighterMathCon();
   tournament.initialize(owner);

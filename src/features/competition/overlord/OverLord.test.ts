@@ -14,8 +14,8 @@ beforeEach(() => {
     })),
     CycleData: [],
     SystemParamData: {},
-  } as never);
-  stand('RedManager', { bindFunc: vi.fn(), addCheckType: vi.fn(), onTriggerShow: shownAgain } as never);
+  });
+  stand('RedManager', { bindFunc: vi.fn(), addCheckType: vi.fn(), onTriggerShow: shownAgain });
   shownAgain.mockClear();
   seats = new OverLord();
   seats.initialize({ rid: 7 } as never);

@@ -92,7 +92,7 @@ test.each<[name: string, values: object, x0: number[], to: number]>([
 });
 
 test('the day ends with the last stage: the automatic fight stops there and says so once', () => {
-  const told = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  const told = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   player.dayAbyssDungeonId = 9;
   abyss.updateNextDungeon();
   expect([abyss.nextDungeonID, abyss.checkAbyssDungeon()]).toEqual([0, false]);

@@ -35,7 +35,7 @@ beforeEach(() => {
   stand('VipManager', { in: { getVipData: () => ({ canFairylandMop: 1 }), getVipAddCount: () => 1 } });
   Object.assign(player, { _vipManager: { getVipAddCount: () => 1 } });
   told = vi.spyOn(App, 'dispatch').mock.calls;
-  dreams = GameService.createGameCom(FairylandCon, player as never, true);
+  dreams = GameService.createGameCom(FairylandCon, player, true);
 });
 afterEach(() => {
   vi.restoreAllMocks();
@@ -46,10 +46,10 @@ const codes = () => told.splice(0).map(([code]) => code);
 const stage = (id: number) => dreams.getFairylandDungeonInfoByDungeonId(id)!;
 const tellStages = (...states: [id: number, isDone: boolean, stars: number][]) =>
   dreams.onFairylandDungeonInfo(
-    states.map(([fairylandId, isGetDrop, starNum]) => ({ fairylandId, isGetDrop, starNum })) as never,
+    states.map(([fairylandId, isGetDrop, starNum]) => ({ fairylandId, isGetDrop, starNum })),
   );
 const tellBoxes = (...starDrop: boolean[]) =>
-  dreams.onFairylandDungeonChapterInfo([{ chapterId: 1, starDrop }] as never);
+  dreams.onFairylandDungeonChapterInfo([{ chapterId: 1, starDrop }]);
 const done = (count: number, stars = 3) =>
   Array.from({ length: count }, (_, index): [number, boolean, number] => [index + 1, true, stars]);
 
@@ -119,7 +119,7 @@ test.each<[string, [number, boolean, number][], (string | undefined)[]]>([
   ['all are done', done(12), ['fairyland_no_dungeon_can_mop']],
   ['none but the last lacks stars', [...done(11), [12, true, 2]], ['fairyland_no_dungeon_can_mop']],
 ])('sweeping tells why it can not: %s', (_, states, words) => {
-  const prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  const prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   tellStages(...states);
   expect([dreams.reqMopUpFairylandDungeon(), prompts.flat()]).toEqual([!words.length, words]);
   expect(player.requests).toEqual(words.length ? [] : [['reqMopUpFairylandDungeon']]);

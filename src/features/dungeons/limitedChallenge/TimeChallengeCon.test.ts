@@ -29,13 +29,13 @@ beforeEach(() => {
   vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockImplementation(id =>
     open.includes(id) ? 1000 : 0,
   );
-  vi.spyOn(UI.in, 'closeUI').mockReturnValue(undefined as never);
-  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  vi.spyOn(UI.in, 'closeUI').mockReturnValue();
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   player = standPlayer();
   stand('NewFunction', { isOpen: () => true });
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
   told = vi.spyOn(App, 'dispatch').mock.calls;
-  con = GameService.createGameCom(TimeChallengeCon, player as never, true);
+  con = GameService.createGameCom(TimeChallengeCon, player, true);
 });
 afterEach(() => {
   con.onDestroy();
@@ -46,7 +46,7 @@ const first = () => con.getTimeChallengeInfoById(1)!;
 const pass = (count: number) =>
   con.onSysLimitedTimeBoss(
     1,
-    Array.from({ length: count }, (_, index) => ({ bossId: index + 1, isPass: true })) as never,
+    Array.from({ length: count }, (_, index) => ({ bossId: index + 1, isPass: true })),
   );
 
 test('rounds come in groups of five, and what was passed shows from the first word of the server on', () => {
@@ -60,7 +60,7 @@ test('rounds come in groups of five, and what was passed shows from the first wo
 
 test('each challenge begins where the player stands in it, also those told of later', () => {
   pass(3);
-  con.onSysLimitedTimeBoss(2, [{ bossId: 1, isPass: true }] as never);
+  con.onSysLimitedTimeBoss(2, [{ bossId: 1, isPass: true }]);
   expect(con.getTimeChallengeInfoById(2)!.curRoundInfo?.id).toBe(2);
   first().set_curRoundInfo(first().getRoundInfoById(1));
   pass(3);
@@ -97,7 +97,7 @@ test('the last round of a group leads into the next; a defeat takes the red poin
 
 test('an empty ranking leaves the former one', () => {
   const row = (rank: number) => ({ rank, name: '', ability: 0, passTime: 0, rid: rank });
-  con.onLimitedTimeBossRank(1, 5, [row(2), row(1)] as never);
+  con.onLimitedTimeBossRank(1, 5, [row(2), row(1)]);
   con.onLimitedTimeBossRank(1, 5, []);
   expect(
     first()

@@ -40,7 +40,7 @@ test.each([
   [20, 0],
 ])('after round %i the next reward is %i rounds ahead', (won, ahead) => {
   Object.assign(player, { maxRoundId: won && round(won) });
-  const stages = GameService.createGameCom(StageHelpCon, player as never, true);
+  const stages = GameService.createGameCom(StageHelpCon, player, true);
   expect(stages.nextReward).toBe(ahead);
 });
 
@@ -50,13 +50,13 @@ test.each<[string, number, number[], number | undefined, number]>([
   ['the last of all is fought again', 20, [20, 20], 20, 20],
 ])('the server tells the rounds: %s', (_, won, told, current, next) => {
   Object.assign(player, { maxRoundId: won && round(won) });
-  const stages = GameService.createGameCom(StageHelpCon, player as never, true);
+  const stages = GameService.createGameCom(StageHelpCon, player, true);
   stages.onCopyData(records(...told));
   expect([stages.getRoundCfg().serialNumber, stages.getNextRoundCfg().serialNumber]).toEqual([current, next]);
 });
 
 test('help is never asked of oneself', () => {
-  const stages = GameService.createGameCom(StageHelpCon, player as never, true);
+  const stages = GameService.createGameCom(StageHelpCon, player, true);
   expect([stages.reqSeekHelpGiveHand('7'), stages.reqSeekHelpGiveHand('8')]).toEqual([false, true]);
   expect(player.requests).toEqual([['reqSeekHelpGiveHand', 8]]);
 });

@@ -43,7 +43,7 @@ beforeEach(() => {
   };
   stand('Player', { in: player });
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
   dungeons = new DungeonCon();
   (dungeons as any).owner = player;
   dungeons.onCreate();

@@ -39,11 +39,11 @@ beforeEach(() => {
   mayEnter = true;
   stand('SceneManager', { in: { checkCanEnterScene: () => mayEnter, checkCanCreateTeam: () => true } });
   stand('NewFunction', { isOpen: () => true });
-  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   told = vi.spyOn(App, 'dispatch').mock.calls;
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
-  player = standPlayer({ rid: ME, name: '我', teamDungeonNum: 1 } as never);
-  con = GameService.createGameCom(TeamDungeonCon, player as never, true);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
+  player = standPlayer({ rid: ME, name: '我', teamDungeonNum: 1 });
+  con = GameService.createGameCom(TeamDungeonCon, player, true);
   con.onTeamDungeonInfo([1, 99]);
 });
 afterEach(() => {
@@ -86,7 +86,7 @@ test('a team that nobody joins starts after a minute, unless its leader has swit
 });
 
 test('members start nothing by themselves, and hear of their own end', () => {
-  con.onJoinTeam(0, 1, 8, [8, ME, 9].map(member) as never);
+  con.onJoinTeam(0, 1, 8, [8, ME, 9].map(member));
   expect([con.isLeader, wait(70)]).toEqual([false, []]);
   con.onAnotherLeave(ME);
   expect(con.curTeamDungeonTeamInfo).toBeUndefined();
@@ -119,7 +119,7 @@ test('the fullest team is joined, and a link leads into the hall', () => {
     leaderRid,
     players: [leaderRid, ...rids].map(member),
   });
-  con.onTeamList(0, [team(20), team(30, 31)] as never);
+  con.onTeamList(0, [team(20), team(30, 31)]);
   con.autoJoinTeam(1);
   con.onTeamList(0, []);
   con.autoJoinTeam(1);
@@ -127,11 +127,11 @@ test('the fullest team is joined, and a link leads into the hall', () => {
     ['reqJoinTeam', 1, 30],
     ['reqCreateTeam', 1],
   ]);
-  con.onJoinTeam(0, 1, 30, [member(30)] as never);
+  con.onJoinTeam(0, 1, 30, [member(30)]);
   expect(UI.in.openUI).not.toHaveBeenCalled();
   con.onLeaveTeam(0);
   con.reqJoinTeam(1, 30, true);
-  con.onJoinTeam(0, 1, 30, [member(30)] as never);
+  con.onJoinTeam(0, 1, 30, [member(30)]);
   expect(UI.in.openUI).toHaveBeenCalledWith('CrossServerHallView');
 });
 

@@ -32,7 +32,7 @@ beforeEach(() => {
     DropGroupData: [{ id: 7, data: [{ dropType: 0, item: { id: 40 }, min: 3 }] }],
     ItemData: [PILL],
     SystemParamData: { VIT_MAX_NUM: 5 },
-  } as never);
+  });
   held = 0;
   day = 9;
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
@@ -43,10 +43,10 @@ beforeEach(() => {
   stand('BagItems', {
     in: { getItemNumByItemId: () => held, useItem: () => held > 0, checkAllCapability: () => true },
   });
-  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
-  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
-  player = standPlayer({ level: 25, planId: 9, darkTowerPower: 10, darkTowerItemUseNum: 0 } as never);
-  tower = GameService.createGameCom(DarkTower, player as never, true);
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
+  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
+  player = standPlayer({ level: 25, planId: 9, darkTowerPower: 10, darkTowerItemUseNum: 0 });
+  tower = GameService.createGameCom(DarkTower, player, true);
 });
 afterEach(() => {
   tower.onDestroy();
@@ -117,7 +117,7 @@ test('the automatic challenge calls the best of the chosen, and leaves out who w
 test('without power it waits for bosses who are away, and ends once all are there', () => {
   player.darkTowerPower = 0;
   tower.setColor.set(2, true);
-  tower.onDarkTowerInfo([{ towerId: 2, bossId: 3, time: NOW - 5 }] as never, []);
+  tower.onDarkTowerInfo([{ towerId: 2, bossId: 3, time: NOW - 5 }], []);
   tower.setAutoChallenge(true);
   expect([tower.autoChallenge, prompts]).toEqual([true, []]);
   tower.getSubData(2, 3)!.killTime = NOW - 61;
@@ -138,16 +138,16 @@ test('a fight that was given up ends all that goes by itself', () => {
 test('the bag follows the server, and is taken as a whole', () => {
   expect([tower.reqGetDarkTowerAward(), tower.checkReward()]).toEqual([false, false]);
   const item = { idx: 1, id: 40, num: 2, extra: '', fromId: 0 };
-  tower.onDarkTowerBagChange([{ ...item, type: 1 }, undefined, { ...item, type: 2, num: 5 }] as never);
-  tower.onDarkTowerBagChange([{ ...item, idx: 9, type: 3 }] as never);
+  tower.onDarkTowerBagChange([{ ...item, type: 1 }, undefined, { ...item, type: 2, num: 5 }]);
+  tower.onDarkTowerBagChange([{ ...item, idx: 9, type: 3 }]);
   expect(tower.bagList.map(({ num }) => num)).toEqual([5]);
   expect([tower.reqGetDarkTowerAward(), player.requests]).toEqual([true, [['reqGetDarkTowerAward']]]);
-  tower.onDarkTowerBagChange([{ ...item, type: 3 }] as never);
+  tower.onDarkTowerBagChange([{ ...item, type: 3 }]);
   expect(tower.checkReward()).toBe(false);
 });
 
 test('souls show what the first victory gives until it is won', () => {
-  const souls = GameService.createGameCom(SoulTower, player as never, true);
+  const souls = GameService.createGameCom(SoulTower, player, true);
   const types = () =>
     souls.items
       .get(1)!

@@ -20,10 +20,10 @@ beforeEach(() => {
     in: { checkCanEnterScene: () => true, battleOver: (...end: unknown[]) => results.push(end) },
   });
   stand('NewFunction', { isOpen: () => true });
-  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
-  player = standPlayer({ rid: 7, name: '我', inTeam: false } as never);
-  undertown = GameService.createGameCom(Undertown, player as never, true);
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
+  player = standPlayer({ rid: 7, name: '我', inTeam: false });
+  undertown = GameService.createGameCom(Undertown, player, true);
 });
 afterEach(() => {
   undertown.onDestroy();

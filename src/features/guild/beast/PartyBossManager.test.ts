@@ -44,12 +44,12 @@ beforeEach(() => {
   stand('NewFunction', { isOpen: () => true });
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
   stand('VipManager', { instance: { getVipAddCount: () => ALLOWED } });
-  said = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  said = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   vi.spyOn(Prompt, 'msg').mockImplementation(text => void said.push([text]));
-  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
-  player = standPlayer({ rid: ME, vipLevel: 1, ...own } as never);
-  Player.in = player as never;
-  beasts = GameService.createGameCom(PartyBossManager, player as never, true);
+  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
+  player = standPlayer({ rid: ME, vipLevel: 1, ...own });
+  Player.in = player;
+  beasts = GameService.createGameCom(PartyBossManager, player, true);
 });
 afterEach(() => {
   beasts.onDestroy();

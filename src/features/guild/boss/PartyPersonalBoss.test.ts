@@ -42,10 +42,10 @@ beforeEach(() => {
     SystemParamData: { PARTY_PER_BOSS_CYCLE_ID: MORNING, PARTY_PER_BOSS_CYCLE_ID_2: EVENING },
   });
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
-  player = standPlayer({ rid: 7, partyId: 1 } as never);
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
+  player = standPlayer({ rid: 7, partyId: 1 });
   Player.in = { partyPerBossMaxId: 5 } as never;
-  con = GameService.createGameCom(PartyPersonalBoss, player as never, true);
+  con = GameService.createGameCom(PartyPersonalBoss, player, true);
 });
 afterEach(() => {
   con.onDestroy();
@@ -53,7 +53,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const pass = (rid: number, time: number, name = `侠${rid}`) => ({ rid, name, icon: 1, time }) as never;
+const pass = (rid: number, time: number, name = `侠${rid}`) => ({ rid, name, icon: 1, time });
 
 test('floors open one after the other, and low ones are swept; the next milestone is ahead', () => {
   const state = () =>
@@ -70,7 +70,7 @@ test('floors open one after the other, and low ones are swept; the next mileston
 });
 
 test('each member stands once among those who have passed, the earliest first; they weaken the boss', () => {
-  con.onLoadPartyPerBoss([], [{ bossId: 1, passPlayer: [pass(8, 90), pass(9, 50)] }] as never, 1);
+  con.onLoadPartyPerBoss([], [{ bossId: 1, passPlayer: [pass(8, 90), pass(9, 50)] }], 1);
   con.addPartyPerBossPass(1, pass(8, 10, '__proto__'));
   expect(con.getBossRankList(1).map(({ name }) => name)).toEqual(['__proto__', '侠9']);
   // Entries that are no records count for nothing.

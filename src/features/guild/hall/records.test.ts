@@ -43,8 +43,6 @@ test('gifts and offerings that no table knows', () => {
   const { rewardList } = gift;
   expect(rewardList).toEqual([]);
   expect(gift.rewardList).toBe(rewardList);
-  const names = [1, 4].map(
-    type => new PartySacrificeLog({ time: 0, rid: 1, name: '', type } as never).itemName,
-  );
+  const names = [1, 4].map(type => new PartySacrificeLog({ time: 0, rid: 1, name: '', type }).itemName);
   expect(names).toEqual(['龙涎香', '']);
 });

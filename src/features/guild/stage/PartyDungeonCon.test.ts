@@ -10,10 +10,20 @@ import { UI } from '#ui/UI';
 import { PartyDungeonCon } from './PartyDungeonCon';
 
 const ME = 7;
-const member = (rid: number, level = 1) =>
-  ({ rid, name: `侠${rid}`, icon: 1, level, grade: 0, ability: 9, vipLevel: 0 }) as never;
-const team = (dungeonId: number, ...rids: number[]) =>
-  ({ dungeonId, leaderRid: rids[0], items: rids.map(rid => member(rid)) }) as never;
+const member = (rid: number, level = 1) => ({
+  rid,
+  name: `侠${rid}`,
+  icon: 1,
+  level,
+  grade: 0,
+  ability: 9,
+  vipLevel: 0,
+});
+const team = (dungeonId: number, ...rids: number[]) => ({
+  dungeonId,
+  leaderRid: rids[0],
+  items: rids.map(rid => member(rid)),
+});
 
 let player: TestPlayer;
 let con: PartyDungeonCon;
@@ -42,12 +52,12 @@ beforeEach(() => {
   });
   stand('SceneManager', { in: { checkCanEnterScene: () => true, checkCanCreateTeam: () => true } });
   stand('NewFunction', { isOpen: () => true });
-  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   told = vi.spyOn(App, 'dispatch').mock.calls;
-  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
-  player = standPlayer({ rid: ME, name: '我', partyDungeonNum: 2, partyDungeonHelpNum: 3 } as never);
-  con = GameService.createGameCom(PartyDungeonCon, player as never, true);
-  con.onPartyDungeonList([{ id: 1, status: 1 } as never, { id: 99, status: 1 } as never]);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
+  player = standPlayer({ rid: ME, name: '我', partyDungeonNum: 2, partyDungeonHelpNum: 3 });
+  con = GameService.createGameCom(PartyDungeonCon, player, true);
+  con.onPartyDungeonList([{ id: 1, status: 1 }, { id: 99, status: 1 } as never]);
   told.splice(0);
 });
 afterEach(() => {
@@ -74,7 +84,7 @@ test('who fights alone and for nothing is asked, until he wants to hear no more 
   const starts = () => player.requests.splice(0).length;
   con.reqPartyDungeonStartDungeon();
   expect([asked.mock.calls.length, starts()]).toEqual([1, 0]);
-  asked.mock.calls[0][3]!(true as never);
+  asked.mock.calls[0][3]!(true);
   con.reqPartyDungeonStartDungeon();
   expect([asked.mock.calls.length, starts()]).toEqual([1, 2]);
   NoMoreConst.partyDungeonChallenge = false;

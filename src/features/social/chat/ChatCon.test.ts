@@ -166,7 +166,7 @@ test('each list keeps its last fifty lines', () => {
 
 test('lines tell their screens, and only notices roll', () => {
   const codes: string[] = [];
-  vi.spyOn(App, 'dispatch').mockImplementation(((code: string) => void codes.push(code)) as never);
+  vi.spyOn(App, 'dispatch').mockImplementation((code: string) => void codes.push(code));
   const notices = vi.spyOn(Prompt, 'notice').mockImplementation(() => {});
   const told = (step: () => void) => {
     codes.length = 0;

@@ -25,7 +25,7 @@ beforeAll(() => {
 /** Codes of the bus, in the order of their coming. */
 function heard(): string[] {
   const codes: string[] = [];
-  vi.spyOn(App, 'dispatch').mockImplementation(((code: string) => void codes.push(code)) as never);
+  vi.spyOn(App, 'dispatch').mockImplementation((code: string) => void codes.push(code));
   return codes;
 }
 

@@ -170,7 +170,7 @@ test('200 mails refill their list within a frame', () => {
   const { mailList } = view();
   const times = Array.from({ length: 9 }, (_, round) => {
     const start = performance.now();
-    mailList.collection = (round % 2 ? mails : mails.toReversed()) as never;
+    mailList.collection = round % 2 ? mails : mails.toReversed();
     view().validateNow();
     return performance.now() - start;
   });

@@ -128,7 +128,7 @@ test('100 places refill their list within a frame', () => {
   }));
   const times = Array.from({ length: 9 }, (_, round) => {
     const start = performance.now();
-    view().rankList.collection = (round % 2 ? rows : rows.toReversed()) as never;
+    view().rankList.collection = round % 2 ? rows : rows.toReversed();
     view().validateNow();
     return performance.now() - start;
   });
