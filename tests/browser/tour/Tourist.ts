@@ -36,7 +36,7 @@ export class Tourist {
     await tourist.tapNamed('accountIdTxt');
     await page.keyboard.type(name);
     await tourist.tapNamed('loginBtn');
-    await tourist.#settle(address, 'loginBtn');
+    await tourist.#settle('loginBtn');
     return tourist;
   }
 
@@ -45,11 +45,11 @@ export class Tourist {
     const tourist = new Tourist(await context.newPage(), address);
     const page = `${address}host.html?platform=${platform}`;
     await tourist.page.goto(page);
-    await tourist.#settle(page, 'startBtn');
+    await tourist.#settle('startBtn');
     return tourist;
   }
 
-  async #settle(address: string, enterBtn: string): Promise<void> {
+  async #settle(enterBtn: string): Promise<void> {
     const { page } = this;
     await this.tapNamed('createBtn');
     await this.#comeIn();
@@ -59,8 +59,15 @@ export class Tourist {
     );
     await page.waitForTimeout(1000);
     // Whoever logs in is shown no function that has opened.
-    await page.goto('about:blank');
-    await page.goto(address);
+    await this.comeBack(async () => {}, enterBtn);
+  }
+
+  /** Leaves the game, and logs in again. */
+  async comeBack(meanwhile: () => Promise<void>, enterBtn = 'loginBtn'): Promise<void> {
+    const address = this.page.url();
+    await this.page.goto('about:blank');
+    await meanwhile();
+    await this.page.goto(address);
     await this.tapNamed(enterBtn);
     await this.#comeIn();
   }

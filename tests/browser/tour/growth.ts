@@ -37,3 +37,11 @@ export async function scrollDown(player: Tourist, window: string, scroller: stri
     viewport.scrollV = Math.max(0, viewport.contentHeight - height);
   })(classes.find('UI').in.getUI('${window}').${scroller})`);
 }
+
+/** The same tap leads into the city and out. Some windows lead back to it. */
+async function change(player: Tourist, isCity: boolean): Promise<void> {
+  const isThere = await player.read(`classes.find('UI').in.isOpen('HomeCityView')`);
+  if (isThere !== isCity) await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(0)');
+}
+export const toCity = (player: Tourist) => change(player, true);
+export const toFight = (player: Tourist) => change(player, false);

@@ -1,4 +1,4 @@
-import { give, grow, leave, scrollDown, visit } from '../growth';
+import { give, grow, leave, scrollDown, toCity, visit } from '../growth';
 import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
@@ -11,6 +11,7 @@ const SUIT = [2042, 2043, 2044, 2045, 2046, 2047, 2048];
 const RUNES = [3711, 3701, 3701];
 /** The level of a system that celebrates itself. */
 const AWARDED = 5;
+const [BOX, USELESS, ADVICE] = [4201, 2002, 72_040];
 const FIFTH_ROUND = 10050;
 const [GOD_SWORD, FORMER_SWORD, JEWEL, DIAMOND_SWORD] = [3001, 3101, 3801, 2301];
 
@@ -168,7 +169,75 @@ const forge: Step = async player => {
   await leave(player, 'ForgeView');
 };
 
+/** A box that pays by the hour, and what is of no use. */
+const bag: Step = async player => {
+  await give(player, BOX, BOX, BOX, USELESS);
+  await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(1)');
+  await player.tap('RoleView', 'page.autoWearEquipBtn');
+  await player.tap('RoleView', 'page.boxItem');
+  await grow(player, 'ItemBowlTip', 'upLeveltn');
+  await player.tapOutside();
+  await leave(player, 'RoleView');
+  await player.ask('clock?hours=1');
+  await player.tapOne('HomeRewardBoxView');
+  await player.tap('TreasureBowlWindowView', 'getBtn');
+  await leave(player, 'TreasureBowlWindowView');
+  await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(3)');
+  await player.tap('BagView', 'page.resolveBtn');
+  await player.tap('ResolveView', 'viewStack.children[0].resolveBtn');
+  await player.until('nothing useless', `!classes.find('BagItems').in.getItemNumByItemId(${USELESS})`);
+  await leave(player, 'ResolveView');
+};
+
+/** Each line of the advice leads to the page that it names; a poster's is the only way there. */
+const advice: Step = async player => {
+  const lines = `classes.find('UI').in.getUI('StrongView')?.strongList`;
+  for (let line = 0, count = 1; line < count; line++) {
+    await toCity(player);
+    await player.tapIcon(ADVICE);
+    await player.until('advice', `${lines}.collection.length`);
+    count = await player.read<number>(`${lines}.collection.length`);
+    const page = await player.read<string>(`(list => {
+      const { viewport, height } = classes.find('UI').in.getUI('StrongView').scroller;
+      viewport.scrollV = Math.max(0, Math.min(list.rendererAt(${line}).y, viewport.contentHeight - height));
+      return list.collection.itemAt(${line}).linkParam.split(':')[0];
+    })(${lines})`);
+    await player.tap('StrongView', `strongList.rendererAt(${line}).linkBtn`);
+    await player.sees(page);
+    if (page === 'SuitMainView') {
+      await player.tap(page, 'fragmentItemList.rendererAt(0)');
+      await grow(player, 'SuitFragmentTipsView', 'activateBtn');
+    }
+    await leave(player, page);
+  }
+};
+
+const lord: Step = async player => {
+  await player.tapOne('LordHeadIcon');
+  await player.tap('PlayerInfoWindowView', 'changeIconBtn');
+  await player.tap('LordChangeHeadWindow', 'headIconList.rendererAt(1)');
+  await player.tap('LordChangeHeadWindow', 'confirmChangeBtn');
+  await player.until('another head', `classes.find('Player').in.icon === 2`);
+  await visit(player, 'PlayerInfoWindowView', 'changeNameBtn', 'LordChangeNameWindow');
+  await player.tap('PlayerInfoWindowView', 'changeSexBtn');
+  await player.tap('ChangeSexView', 'cancelBtn');
+  await leave(player, 'PlayerInfoWindowView');
+};
+
 export const play: Road = async player => {
-  for (const step of [role, promotion, talents, rebirth, ways, forge, plan, godArms, diamonds])
+  for (const step of [
+    role,
+    promotion,
+    talents,
+    rebirth,
+    ways,
+    forge,
+    plan,
+    godArms,
+    diamonds,
+    bag,
+    advice,
+    lord,
+  ])
     await step(player);
 };

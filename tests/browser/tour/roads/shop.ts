@@ -1,4 +1,4 @@
-import { leave } from '../growth';
+import { leave, toCity, toFight, visit } from '../growth';
 import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
@@ -6,21 +6,17 @@ type Step = (player: Tourist) => Promise<void>;
 
 const SHOPS = { 100010: 'ShopIngotsView', 100030: 'ShopSocialView', 100040: 'ShopTournamentView' };
 const [DAILY_RECHARGE, LEVEL_FUND, SMALL_OFFER, OPEN_GIFT] = [70_054, 70_056, 70_060, 70_063];
+/** The duty that asks for two dungeons. */
+const MATERIALS = 2;
 /** The page of a window with several. */
 const PAGE = 'viewStack.children[0]';
-const WELFARE = 70_051;
+const [WELFARE, DAILIES, GROWTH, CHEST] = [70_051, 72_030, 90_080, 71_060];
 
 /** All that he can pay with, but gold, which fights bring him all the time. */
 const PURSE = `classes.find('Data').getData('MoneyListData')
   .reduce((sum, { propName }) => sum + (propName === 'gold' ? 0 : classes.find('Player').in[propName] ?? 0), 0)`;
 const held = (id: number) => `classes.find('BagItems').in.getItemNumByItemId(${id})`;
 
-/** The same tap leads into the city and out; some windows lead back to it. */
-async function goTo(player: Tourist, isCity: boolean): Promise<void> {
-  const isThere = await player.read(`classes.find('UI').in.isOpen('HomeCityView')`);
-  if (isThere !== isCity) await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(0)');
-}
-const city = (player: Tourist) => goTo(player, true);
 const pay = (player: Tourist) => player.page.locator('.sandbox button[value=yes]').click();
 
 /** Buys the first thing of a shop: it comes, and costs what the window says. */
@@ -38,7 +34,7 @@ async function buy(player: Tourist, shop: string): Promise<void> {
 
 const shops: Step = async player => {
   for (const [funcId, shop] of Object.entries(SHOPS)) {
-    await city(player);
+    await toCity(player);
     await player.tapIcon(Number(funcId));
     await buy(player, shop);
     await leave(player, shop);
@@ -47,6 +43,7 @@ const shops: Step = async player => {
 
 /** The first recharge makes him a VIP, and opens what is sold for money. */
 const recharge: Step = async player => {
+  await toCity(player);
   const rid = await player.read('classes.find("Player").in.rid');
   await player.ask(`test?rid=${rid}&word=debug_setPlayerVipLevel&numbers=[0]`);
   await player.tap('HomeView', 'topMenuView.ingotBtn');
@@ -54,11 +51,11 @@ const recharge: Step = async player => {
   await pay(player);
   await player.until('VIP', `classes.find('Player').in.vipLevel > 0`);
   await player.tap('FirstRechargeMainView', 'getBtn');
-  await city(player);
+  await toCity(player);
   await player.tapIcon(DAILY_RECHARGE);
   await player.tap('DailyRechargeView', 'getBtn');
   await player.tap('DailyRechargeView', 'closeBtn');
-  await city(player);
+  await toCity(player);
   await player.tapIcon(LEVEL_FUND);
   await player.tap('FundView', `${PAGE}.buyBtn`);
   await pay(player);
@@ -66,18 +63,18 @@ const recharge: Step = async player => {
   await leave(player, 'DynamicActivityView');
   await player.tap('FundView', `${PAGE}.itemList.rendererAt(0).getBtn`);
   await leave(player, 'FundView');
-  await city(player);
+  await toCity(player);
   await player.tapIcon(SMALL_OFFER);
   await player.tap('OneYuanView', 'buyBtn');
   await pay(player);
   await player.tap('OneYuanView', 'closeBtn');
-  await city(player);
+  await toCity(player);
   await player.tapIcon(OPEN_GIFT);
   await leave(player, 'OpenGiftView');
 };
 
 const days: Step = async player => {
-  await goTo(player, false);
+  await toFight(player);
   for (const day of [1, 2]) {
     await player.tapIcon(WELFARE);
     await player.tap('WelfarehallView', 'viewStack.children[0].itemList.rendererAt(0).getBtn');
@@ -88,21 +85,68 @@ const days: Step = async player => {
   }
 };
 
+/** What he has done brings an award; what he has missed on former days can be made up for. */
+const duties: Step = async player => {
+  await player.tapIcon(DAILIES);
+  const list = `page.${PAGE}.itemList`;
+  await player.sees('DailyActivityMainView');
+  const place = await player.read<number>(
+    `[...classes.find('UI').in.getUI('DailyActivityMainView').${list}.collection]
+      .findIndex(({ taskId }) => taskId === ${MATERIALS})`,
+  );
+  await player.tap('DailyActivityMainView', `${list}.rendererAt(${place}).goBtn`);
+  await player.tap('DungeonView', 'page.list.rendererAt(0).challageBtn');
+  await player.sees('BattleResultView');
+  await player.home();
+  await player.tap('DungeonView', 'page.sweepBtn');
+  await leave(player, 'GetRewardView');
+  await leave(player, 'DungeonView');
+  await player.until('sixty monsters less', `classes.find('Player').in.dailyActive >= 20`);
+  await player.tapIcon(DAILIES);
+  const award = `page.${PAGE}.rewardList.rendererAt(0)`;
+  await player.tap('DailyActivityMainView', award);
+  await player.until(
+    'the award',
+    `classes.find('UI').in.getUI('DailyActivityMainView').${award}.receivedFlag.visible`,
+  );
+  await player.tap('DailyActivityMainView', 'tabBar.rendererAt(4)');
+  await visit(player, 'DailyActivityMainView', 'page.findBackBtn', 'DailyPrestigeFindBackWindowView');
+  await player.tap('DailyActivityMainView', 'tabBar.rendererAt(1)');
+  await player.tap('DailyActivityMainView', 'page.goBtn');
+  await player.tap('DailySectChallengeWindowView', 'challengeBtn');
+  await player.sees('BattleResultView');
+  await player.home();
+  await leave(player, 'DailyActivityMainView');
+};
+
 /** Away for a night, he is given what his window promises. */
 const night: Step = async player => {
-  const address = player.page.url();
   const gold = await player.read<number>(`classes.find('Player').in.gold`);
-  await player.page.goto('about:blank');
-  await player.ask('clock?hours=10');
-  await player.page.goto(address);
-  await player.tapNamed('loginBtn');
+  await player.comeBack(() => player.ask('clock?hours=10'));
   await player.sees('OfflineRewardsView');
-  const offline = `classes.find('UI').in.getUI('OfflineRewardsView').params`;
-  const promised = await player.read<number>(`${offline}.money`);
+  const promised = await player.read<number>(
+    `classes.find('UI').in.getUI('OfflineRewardsView').params.money`,
+  );
   await player.until(`${promised} gold`, `classes.find('Player').in.gold >= ${gold + promised}`);
   await player.tap('OfflineRewardsView', 'sureBtn');
 };
 
+/** His rank as a VIP, his achievements, and a chest that friends help to open. */
+const others: Step = async player => {
+  await player.tapOne('VipItem');
+  await leave(player, 'VipWindowView');
+  await toCity(player);
+  await player.tapIcon(GROWTH);
+  await visit(player, 'TargetGrowStackView', 'rewardBtn', 'TargetGrowRewardWindowView');
+  await player.tap('TargetGrowStackView', 'lookBtn');
+  await player.sees('TargetGrowTipsView');
+  await leave(player, 'TargetGrowTipsView');
+  await leave(player, 'TargetGrowStackView');
+  await toCity(player);
+  await player.tapIcon(CHEST);
+  await leave(player, 'TreasureChestView');
+};
+
 export const play: Road = async player => {
-  for (const step of [shops, recharge, days, night]) await step(player);
+  for (const step of [shops, recharge, days, duties, others, night]) await step(player);
 };
