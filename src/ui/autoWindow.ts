@@ -1,5 +1,6 @@
 import { autoLayout, scrolled } from '#platform/kit/autoLayout';
 import { column, fill, type LayoutSpec, part, row, type SkinSpec, space } from '#platform/kit/skin';
+import { sheet } from './widgets/blocks';
 
 const HIGHEST_LIST = 620;
 
@@ -20,7 +21,7 @@ function dialog(skin: SkinSpec): SkinSpec {
     frame: 'paper',
     ...skin,
     parts: { panelBottomView, ...parts },
-    layout: column({ pad: [-22, 32, 32, 32], gap: 22 }, 'panelBottomView', fill(autoLayout(parts))),
+    layout: sheet({ gap: 22, align: 'center' }, 'panelBottomView', fill(autoLayout(parts))),
   };
 }
 

@@ -12,7 +12,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, stage, stand } from '#ui/widgets/blocks';
+import { aside, sheet, stage, stand } from '#ui/widgets/blocks';
 
 export { aside, stage, stand };
 
@@ -278,8 +278,8 @@ export const propWindow = {
 export const PropWindowSkin = skin({ parts: propWindow });
 
 export const propWindowLayout = (...onStage: string[]) =>
-  column(
-    { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+  sheet(
+    { gap: 20 },
     row({ justify: 'center' }, 'panelBottomView'),
     layers({ height: 380 }, 'bgImg', 'rim', ...onStage, 'whoGrp', 'powerNumView'),
     'propList',
@@ -323,8 +323,8 @@ interface StarWindowMore {
 }
 
 export const starWindowLayout = (figure: string, { now = [], next = [], below = [] }: StarWindowMore) =>
-  column(
-    { pad: [-22, 32, 32, 32], gap: 14, align: 'fill' },
+  sheet(
+    { gap: 14 },
     row({ justify: 'center' }, 'panelBottomView'),
     layers({ height: 330 }, 'bgImg', 'rim', figure, 'whoGrp', 'starList'),
     row(

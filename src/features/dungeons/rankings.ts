@@ -1,5 +1,6 @@
 import { frame, whole } from '#platform/kit/parts';
-import { type BoxSpec, column, fill, layers, row } from '#platform/kit/skin';
+import { type BoxSpec, fill, layers, row } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 import { placed, placeMark } from '#ui/widgets/places';
 
 // What the rankings of dungeons are made of. Rows take turns with their grounds.
@@ -10,8 +11,8 @@ export const rankRow = (...values: readonly string[]): BoxSpec => layers({}, 'gr
 
 /** The list, and at its foot what the player himself has: each a title and a value. */
 export const rankWindow = (list: string, ...own: (readonly [title: string, value: string])[]): BoxSpec =>
-  column(
-    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
+  sheet(
+    { pad: 24, gap: 16 },
     'panelBottomView',
     fill(list),
     row({ frame: 'field', pad: [14, 20], justify: 'between' }, ...own.map(pair => row({ gap: 10 }, ...pair))),

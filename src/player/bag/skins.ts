@@ -1,6 +1,6 @@
 import { button, frame, group, label, list, scroller, tabs } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { paid } from '#ui/widgets/blocks';
+import { paid, sheet } from '#ui/widgets/blocks';
 
 export const BagViewSkin = skin({
   width: 730,
@@ -59,8 +59,8 @@ export const OpenSlotViewSkin = skin({
     cancelBtn: button('jade', '取 消', { width: 150 }),
     sureBtn: button('gold', '扩 充', { width: 190 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 24 },
+  layout: sheet(
+    { gap: 24, align: 'center' },
     'panelBottomView',
     'hintTxt',
     'stepNumView',

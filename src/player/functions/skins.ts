@@ -1,5 +1,6 @@
 import { button, frame, group, image, label, list, scroller, tabs } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 const wrapped = { wrap: true, fillsWidth: true } as const;
 
@@ -46,8 +47,8 @@ export const FuncWindowSkin = skin({
     conditionTxt: label('lack', '', { align: 'center' }),
     goBtn: button('gold', '知道了', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 22, align: 'center' },
+  layout: sheet(
+    { gap: 22, align: 'center' },
     plaque('nameTxt'),
     layers({ frame: 'picture', width: 550, height: 230 }, 'curIcon', 'titleIcon'),
     'descTxt',
@@ -70,8 +71,8 @@ export const FuncPreViewSkin = skin({
     itemScroller: scroller({ itemList: list({ gap: 10, needSelection: false }) }),
     closeBtn: button('close', '', { width: 72, right: -20, top: -20 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16 },
+  layout: sheet(
+    { pad: 28, gap: 16, align: 'center' },
     row({ justify: 'center' }, plaque('titleDisplay')),
     'banner',
     layers({ height: 62 }, fill('tabScroller')),
@@ -150,8 +151,8 @@ export const FuncNewItemWindowSkin = skin({
     line: frame('field', { height: 2, fillsWidth: true }),
     goBtn: button('gold', '前往激活', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20 },
+  layout: sheet(
+    { gap: 20, align: 'center' },
     row({ justify: 'center' }, plaque('titleDisplay')),
     layers({ frame: 'picture', height: 380 }, 'container'),
     row({ gap: 18, align: 'center' }, 'goodsItem', fill('descTxt')),

@@ -42,6 +42,14 @@ export const scenery = (source: string, from: number, width: number, height: num
   rim: frame('portrait', whole),
 });
 
+const TITLE_RISES = 22;
+
+/** What stands on a window's paper, so far from its edges; the first of it, the title, rises above the upper one. */
+export const sheet = (
+  { pad = 32, foot = pad, ...box }: Omit<BoxSpec, 'box' | 'items' | 'pad'> & { pad?: number; foot?: number },
+  ...items: LayoutSpec[]
+): BoxSpec => column({ pad: [-TITLE_RISES, pad, foot, pad], align: 'fill', ...box }, ...items);
+
 /** A cost beside the button that takes it: `paid('costView', 'levelUpBtn')`. */
 export const paid = (cost: string, deed: string): BoxSpec =>
   row({ frame: 'field', pad: [8, 8, 8, 22], gap: 16 }, cost, space(), deed);

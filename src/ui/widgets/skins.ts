@@ -13,6 +13,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName, TextName } from '#platform/kit/style';
+import { sheet } from './blocks';
 
 /** Numbers in the game's own letters; `FontMerge` writes them. */
 const MERGED_FONT = 'font_merge_fnt';
@@ -413,7 +414,7 @@ export const TopMenuViewSkin = skin({
 /** A window's width, and the room beside and below what it holds. */
 const dialog = { width: 614, frame: 'paper' } as const;
 const dark = { width: 614, frame: 'night' } as const;
-const inner = { pad: [-22, 32, 32, 32], gap: 22 } as const;
+const inner = { gap: 22, align: 'center' } as const;
 const panelBottomView = part('PanelBottomView');
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 
@@ -433,7 +434,7 @@ export const IntroductionViewSkin = skin({
       { maxHeight: 620 },
     ),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     column({ frame: 'field' }, 'introScroller'),
@@ -530,7 +531,7 @@ export const CommonPropViewSkin = skin({
     descTxt: label('bright', '', { ...wrapped, align: 'center' }),
     propList: attributes('PropItemBase'),
   },
-  layout: column(inner, 'panelBottomView', 'descTxt', 'propList'),
+  layout: sheet(inner, 'panelBottomView', 'descTxt', 'propList'),
   states: { 1: {}, 2: { without: ['descTxt'] } },
 });
 
@@ -557,7 +558,7 @@ export const EquipSuitViewSkin = skin({
     nextNotActiveImg: label('small', '未激活'),
     fullLevelTxt: label('gainBright', '已达到最高等级'),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     row({ justify: 'center', gap: 4 }, 'addPowerTitle', 'addPowerTxt'),

@@ -15,7 +15,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, stage, stand, takenMark } from '#ui/widgets/blocks';
+import { aside, sheet, stage, stand, takenMark } from '#ui/widgets/blocks';
 
 const [WIDTH, STAGE] = [694, 330];
 
@@ -182,11 +182,7 @@ export const SeekTreasurePreviewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     itemScroller: scroller({ itemList: list({ itemRenderer: 'SingleItemView' }) }, { height: 560 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
-    row({ justify: 'center' }, 'panelBottomView'),
-    'itemScroller',
-  ),
+  layout: sheet({ pad: 28, gap: 16 }, row({ justify: 'center' }, 'panelBottomView'), 'itemScroller'),
 });
 export const SeekTreasureLogViewSkin = skin({
   width: 620,
@@ -203,8 +199,8 @@ export const SeekTreasureLogViewSkin = skin({
       { height: 560 },
     ),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     column({ frame: 'field', pad: 12, align: 'fill' }, 'logScroller'),
   ),
@@ -339,8 +335,8 @@ export const SeekTalismanRewardViewSkin = skin({
     ),
     buyBtn: button('gold', '', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     column({ frame: 'field', pad: 8, align: 'fill' }, 'itemScroller'),
     'timesTxt',
@@ -388,8 +384,8 @@ export const SeekAltarBagWindowSkin = skin({
     ),
     takeAllBtn: button('gold', '全部取出'),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     column({ frame: 'field', pad: 12, align: 'fill' }, 'itemScroller'),
     'takeAllBtn',

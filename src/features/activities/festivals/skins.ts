@@ -1,6 +1,6 @@
 import { button, frame, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { pill, rewards, stage, takenMark } from '#ui/widgets/blocks';
+import { pill, rewards, sheet, stage, takenMark } from '#ui/widgets/blocks';
 import { PICTURED, pictured, picturedLayout } from '../pageSkins';
 
 const WIDTH = 694;
@@ -133,7 +133,7 @@ export const FestivalAttendancePreviewSkin = skin({
     ),
     sureBtn: button('gold', '确 定', { width: 220 }),
   },
-  layout: column({ pad: [-22, 28, 28, 28], gap: 20 }, 'panelBottomView', 'itemScroller', 'sureBtn'),
+  layout: sheet({ pad: 28, gap: 20, align: 'center' }, 'panelBottomView', 'itemScroller', 'sureBtn'),
 });
 
 const SHOW = staged(392);

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, rewards, stage } from '#ui/widgets/blocks';
+import { aside, rewards, sheet, stage } from '#ui/widgets/blocks';
 
 const CELL = 84;
 const reward = () => part('DynamicPlanItemView');
@@ -154,8 +154,8 @@ export const DynamicVornExpViewSkin = skin({
       { height: 560 },
     ),
   },
-  layout: column(
-    { pad: [-22, 26, 28, 26], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 26, foot: 28, gap: 18 },
     'panelBottomView',
     row(
       { gap: 10 },
@@ -200,8 +200,8 @@ export const DynamicVornBuyViewSkin = skin({
     costView: part('CostView', { skinName: 'CostLineSkin' }),
     buyBtn: button('gold', '购 买', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 26, 28, 26], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 26, foot: 28, gap: 18 },
     'panelBottomView',
     row({ justify: 'center', height: 34 }, 'levelTxt'),
     row({ justify: 'center' }, 'stepNumView'),
@@ -227,8 +227,8 @@ export const DynamicVornPreviewViewSkin = skin({
     promoteBtn: button('gold', '解锁进阶', { width: 240 }),
     boughtTxt: label('gain', '进阶奖励已解锁'),
   },
-  layout: column(
-    { pad: [-22, 26, 28, 26], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 26, foot: 28, gap: 18 },
     'panelBottomView',
     row({ justify: 'center' }, 'introTxt'),
     column({ frame: 'field', pad: 14, align: 'fill' }, 'itemScroller'),

@@ -13,7 +13,7 @@ import {
   skin,
   space,
 } from '#platform/kit/skin';
-import { aside, pill, rewards, takenMark } from '#ui/widgets/blocks';
+import { aside, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -244,8 +244,8 @@ export const RankActivityWindowSkin = skin({
     rankNumTxt: label('strong', '', { fontSize: 22 }),
     refreshTxt: label('quiet'),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 14 },
     'panelBottomView',
     row({ pad: [0, 12], gap: 12 }, 'rankTitle', fill('nameTitle'), 'valueTypeTxt'),
     'itemScroller',
@@ -295,8 +295,8 @@ export const RankActivityResultTipsSkin = skin({
     rankTxt: label('number'),
     scroller: scroller({ itemList: list({ itemRenderer: 'RankActivityResultItemView' }) }, { height: 460 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 16 },
+  layout: sheet(
+    { gap: 16, align: 'center' },
     'panelBottomView',
     'nameTxt',
     row({ gap: 14 }, 'ownTitle', 'rankTxt'),

@@ -13,7 +13,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, rewards, takenMark } from '#ui/widgets/blocks';
+import { aside, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 import { pictured } from '../pageSkins';
 import { CELL } from './rings';
 
@@ -181,8 +181,8 @@ export const DynamicRouletteResultTipsSkin = skin({
     gainTitle: label('bright', '瓜分所得'),
     gainCost: part('CostView', { skinName: 'CostLineBrightSkin', isTipColor: true }),
   },
-  layout: column(
-    { pad: [-22, 32, 36, 32], gap: 22 },
+  layout: sheet(
+    { foot: 36, gap: 22, align: 'center' },
     'panelBottomView',
     'singleItemView',
     row({ gap: 14 }, 'poolTitle', 'poolCost'),
@@ -289,7 +289,7 @@ export const TurntableRecordTipsSkin = skin({
       { height: 560 },
     ),
   },
-  layout: column({ pad: [-22, 32, 32, 32], gap: 22, align: 'fill' }, 'panelBottomView', 'scroller'),
+  layout: sheet({ gap: 22 }, 'panelBottomView', 'scroller'),
 });
 
 // Those of the table
@@ -354,8 +354,8 @@ export const TurntableRewardWindowSkin = skin({
     getBtn: button('gold', '领取', { width: 180 }),
     haveGetImg: takenMark,
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20 },
+  layout: sheet(
+    { gap: 20, align: 'center' },
     'panelBottomView',
     'descTxt',
     'progressTxt',

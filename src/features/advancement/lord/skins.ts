@@ -11,9 +11,10 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 const dialog = { width: 614, frame: 'paper' } as const;
-const inner = { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' } as const;
+const inner = { gap: 20 } as const;
 const title = part('PanelBottomView');
 
 export const LordChangeHeadWindowSkin = skin({
@@ -31,7 +32,7 @@ export const LordChangeHeadWindowSkin = skin({
     closeBtn: button('jade', '取 消', { width: 200 }),
     confirmChangeBtn: button('gold', '更 换', { width: 240 }),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     row(
@@ -56,7 +57,7 @@ export const LordChangeNameWindowSkin = skin({
     cancelBtn: button('jade', '取 消', { width: 200 }),
     confirmBtn: button('gold', '改 名', { width: 240 }),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     row({ gap: 14 }, fill('inputNameTxt'), 'randomNameBtn'),
@@ -76,7 +77,7 @@ export const LordChangeSexWindowSkin = skin({
     cancelBtn: button('jade', '取 消', { width: 200 }),
     confirmBtn: button('gold', '确 定', { width: 240 }),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     row({ justify: 'center', gap: 80 }, 'maleBtn', 'femaleBtn'),

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside } from '#ui/widgets/blocks';
+import { aside, sheet } from '#ui/widgets/blocks';
 
 /** The poster, and the picture from whose middle it is cut. */
 const [WIDTH, HEIGHT] = [694, 380];
@@ -129,8 +129,8 @@ export const SuitFragmentTipsViewSkin = skin({
     markImg: label('gainBright', '已激活'),
     activateBtn: button('gold', '激 活', { width: 200 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+  layout: sheet(
+    { gap: 18 },
     'panelBottomView',
     row({ gap: 20 }, 'iconGrp', column({ gap: 8, align: 'start' }, 'itemNameTxt', 'powerNumView')),
     column({ frame: 'tip', pad: 18, align: 'start' }, 'itemList'),

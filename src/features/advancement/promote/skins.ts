@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, scenery } from '#ui/widgets/blocks';
+import { rewards, scenery, sheet } from '#ui/widgets/blocks';
 
 // The page: the system as it looks at a level, what goes with it, and the way up
 
@@ -166,7 +166,7 @@ export const PromoteEquipItemSkin = skin({
 const WINDOW = 614;
 const INNER = 550;
 const window = { width: WINDOW, frame: 'paper' } as const;
-const inside = { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' } as const;
+const inside = { gap: 18 } as const;
 const head = { panelBottomView: part('PanelBottomView') };
 const title = row({ justify: 'center' }, 'panelBottomView');
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
@@ -197,7 +197,7 @@ export const PromotePropWindowSkin = skin({
       { height: 380 },
     ),
   },
-  layout: column(inside, title, 'stageGrp', 'propScroller'),
+  layout: sheet(inside, title, 'stageGrp', 'propScroller'),
 });
 
 export const PromoteSkillWindowViewSkin = skin({
@@ -221,7 +221,7 @@ export const PromoteSkillWindowViewSkin = skin({
     sleepTxt: label('strong', '提升阶数后领悟'),
     fullTxt: label('strong', '已满级'),
   },
-  layout: column(
+  layout: sheet(
     inside,
     title,
     row({ justify: 'center' }, 'skillList'),
@@ -267,7 +267,7 @@ export const PromotePelletWindowSkin = skin({
     stepNumView: part('StepNumView'),
     upLevelBtn: button('gold', '服 用', { width: 260 }),
   },
-  layout: column(
+  layout: sheet(
     inside,
     title,
     row({ frame: 'dark', height: 64, justify: 'center' }, 'powerNumView'),
@@ -319,7 +319,7 @@ export const PromoteAwakeWindowSkin = skin({
     awakeBtn: button('gold', '', { width: 190 }),
     fullTxt: label('strong', '觉醒圆满'),
   },
-  layout: column(
+  layout: sheet(
     inside,
     title,
     'ringGrp',
@@ -344,7 +344,7 @@ export const PromoteRewardViewSkin = skin({
     tabBar: part('TabBar', { needSelection: false }),
     itemScroller: scroller({ itemList: list({ gap: 10 } as object) }),
   },
-  layout: column({ ...inside, pad: [-22, 24, 24, 24] }, title, 'tabBar', fill('itemScroller')),
+  layout: sheet({ ...inside, pad: 24 }, title, 'tabBar', fill('itemScroller')),
 });
 
 export const PromoteRewardItemSkin = skin({
@@ -412,5 +412,5 @@ export const SuccessPromoteWindowSkin = skin({
     getBtn: button('jade', '领 取'),
     getMoreBtn: button('gold', '双倍领取'),
   },
-  layout: column(inside, title, column({ frame: 'field', pad: 18 }, 'itemList'), 'descTxt', choices),
+  layout: sheet(inside, title, column({ frame: 'field', pad: 18 }, 'itemList'), 'descTxt', choices),
 });

@@ -2,7 +2,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, compared, scenery } from '#ui/widgets/blocks';
+import { aside, compared, scenery, sheet } from '#ui/widgets/blocks';
 import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
 
 export const RebirthViewSkin = skin(
@@ -239,7 +239,7 @@ export const RebirthDrawnItemSkin = skin({
 // Windows
 
 const window = { width: 614, frame: 'paper' } as const;
-const inside = { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' } as const;
+const inside = { gap: 20 } as const;
 const panelBottomView = part('PanelBottomView');
 const title = row({ justify: 'center' }, 'panelBottomView');
 
@@ -255,7 +255,7 @@ export const RebirthExchangeWindowSkin = skin({
     checkBox: check('不再提醒我兑换'),
     exchangeBtn: button('gold', '兑 换'),
   },
-  layout: column(
+  layout: sheet(
     inside,
     title,
     column({ frame: 'field', pad: 24, gap: 12, align: 'center' }, 'costExpNumTxt', 'arrow', 'getCulNumTxt'),
@@ -277,7 +277,7 @@ export const RebirthPurchaseWindowSkin = skin({
     cancelBtn: button('jade', '取 消'),
     confirmBtn: button('gold', '购 买'),
   },
-  layout: column(
+  layout: sheet(
     inside,
     title,
     column(

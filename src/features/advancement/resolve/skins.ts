@@ -1,5 +1,6 @@
 import { button, check, frame, group, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 export const ResolveViewSkin = skin({
   width: 614,
@@ -9,7 +10,7 @@ export const ResolveViewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     viewStack: group({ touchEnabled: false }),
   },
-  layout: column({ pad: [-22, 32, 32, 32], gap: 18, align: 'fill' }, 'panelBottomView', fill('viewStack')),
+  layout: sheet({ gap: 18 }, 'panelBottomView', fill('viewStack')),
 });
 
 export const EquipResolveViewSkin = skin({

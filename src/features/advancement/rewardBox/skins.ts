@@ -1,5 +1,6 @@
 import { button, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 const incomeLine = (name: string) =>
   row({ gap: 14 }, `${name}Title`, `${name}Txt`, space(), `${name}Percent`);
@@ -29,8 +30,8 @@ export const TreasureBowlWindowViewSkin = skin({
     ),
     getBtn: button('gold', '领 取', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+  layout: sheet(
+    { gap: 18 },
     'panelBottomView',
     row({ gap: 12 }, 'timeTitle', 'offlineTimeTxt', space(), 'helpBtn'),
     column(
@@ -73,8 +74,8 @@ export const ItemBowlTipSkin = skin({
       column({ align: 'fill' }, 'lvGrp'),
     ),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+  layout: sheet(
+    { gap: 18 },
     'panelBottomView',
     row(
       { gap: 20 },

@@ -1,7 +1,7 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { scenery } from '#ui/widgets/blocks';
+import { scenery, sheet } from '#ui/widgets/blocks';
 
 export const RuneMainViewSkin = skin(
   tabWindowSkin({ label: '镶嵌', funcId: 30070, type: 30108 }, { label: '熔炼', funcId: 30070 }),
@@ -159,13 +159,13 @@ const about = [
   'numDesc',
   column({ frame: 'tip', pad: 18, gap: 6, align: 'start' }, 'propList'),
 ];
-const inside = { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' } as const;
+const inside = { gap: 18 } as const;
 const title = row({ justify: 'center' }, 'panelBottomView');
 
 export const RuneWearTipsViewSkin = skin({
   ...tip,
   parts: { ...header, wearBtn: button('gold', '镶 嵌') },
-  layout: column(inside, title, ...about, 'wearBtn'),
+  layout: sheet(inside, title, ...about, 'wearBtn'),
 });
 
 export const RuneUseTipViewSkin = skin({
@@ -187,5 +187,5 @@ export const RuneUseTipViewSkin = skin({
       column({ align: 'fill' }, 'upGroup'),
     ),
   },
-  layout: column(inside, title, ...about, 'infoGroup'),
+  layout: sheet(inside, title, ...about, 'infoGroup'),
 });

@@ -1,7 +1,7 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, tabs, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { scenery } from '#ui/widgets/blocks';
+import { scenery, sheet } from '#ui/widgets/blocks';
 
 /** Of the stage, on which the talents stand as stars between their descriptions. */
 const [WIDTH, HEIGHT, SKY] = [694, 488, 60];
@@ -141,8 +141,8 @@ export const TalentDetailsViewSkin = skin({
     upLevelBtn: button('gold', '升 级', { width: 220 }),
     fullTxt: label('gainBright', '已达到最高等级'),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+  layout: sheet(
+    { gap: 20 },
     row({ justify: 'center' }, 'panelBottomView'),
     row({ gap: 18 }, 'talentIconItem', 'qualityTitle', 'qualityTxt'),
     row({ gap: 14, align: 'fill' }, fill('curGrp'), fill('nextGrp')),

@@ -1,7 +1,7 @@
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { scenery } from '#ui/widgets/blocks';
+import { scenery, sheet } from '#ui/widgets/blocks';
 
 export const TitleViewSkin = skin(tabWindowSkin({ label: '称号', funcId: 20060 }));
 
@@ -117,8 +117,8 @@ export const TitleInfoWindowSkin = skin({
     ),
     propList: list({ itemRenderer: 'PropItemBase', touchEnabled: false }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+  layout: sheet(
+    { gap: 20 },
     row({ justify: 'center' }, 'panelBottomView'),
     'stageGrp',
     row({ justify: 'center' }, 'powerGrp'),

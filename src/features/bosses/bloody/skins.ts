@@ -10,7 +10,7 @@ import {
   teamDeeds,
   teamRoom,
 } from '#player/teams/skins';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -145,8 +145,8 @@ export const BossBloodyOpenBoxViewSkin = skin({
     costView: part('CostView', { skinName: 'CostLineSkin' }),
     openBtn: button('gold', '开 启', { width: 200 }),
   },
-  layout: column(
-    { pad: [-22, 26, 28, 26], gap: 18 },
+  layout: sheet(
+    { pad: 26, foot: 28, gap: 18, align: 'center' },
     'panelBottomView',
     'boxImg',
     column({ frame: 'field', pad: 14, height: 170 }, 'itemList'),

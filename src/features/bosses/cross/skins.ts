@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, stage, stand } from '#ui/widgets/blocks';
+import { rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 import { medal, placeCell } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -158,8 +158,8 @@ export const CrossServerBossHurtRankSkin = skin({
     partyHurtTitle: label('quiet', '我帮伤害'),
     myHurtTxt: label('strong'),
   },
-  layout: column(
-    { pad: [-22, 26, 26, 26], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 26, gap: 16 },
     'panelBottomView',
     row({ justify: 'center' }, 'lastTxt', 'nowTxt'),
     listed('rankScroller'),
@@ -187,8 +187,8 @@ export const CrossServerBossRewardViewSkin = skin({
     detailTitle: label('heading', '讨伐奖励'),
     detailList: list({ itemRenderer: 'CrossBossRewardDetail', gap: 8, virtual: false }),
   },
-  layout: column(
-    { pad: [-22, 26, 26, 26], gap: 12, align: 'fill' },
+  layout: sheet(
+    { pad: 26, gap: 12 },
     'panelBottomView',
     row({}, 'rankTitle'),
     listed('rankScroller'),
@@ -245,8 +245,8 @@ export const CrossServerBossPlayerInfoViewSkin = skin({
     totalHurtTxt: label('strong'),
     challengeBtn: button('gold', '挑 战', { width: 240 }),
   },
-  layout: column(
-    { pad: [-22, 30, 30, 30], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 30, gap: 18 },
     'panelBottomView',
     row(
       { frame: 'field', pad: [16, 20], gap: 18 },

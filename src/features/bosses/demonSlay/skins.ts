@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
@@ -44,8 +44,8 @@ export const PainkillerMainViewSkin = skin({
     backBtn: button('jade', '返 回', { width: 200 }),
     goBtn: button('gold', '前往斩魂', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     'panelBottomView',
     'pictureGrp',
     column({ frame: 'field', pad: 18 }, 'rulesTxt'),

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -97,11 +97,7 @@ export const OutSideSwitchWindowSkin = skin({
     panelBottomView: part('PanelBottomView'),
     chapterScroller: scroller({ chapterList: list({ itemRenderer: 'OutSideSwitchItemView', gap: 10 }) }),
   },
-  layout: column(
-    { pad: [-22, 26, 26, 26], gap: 18, align: 'fill' },
-    'panelBottomView',
-    fill('chapterScroller'),
-  ),
+  layout: sheet({ pad: 26, gap: 18 }, 'panelBottomView', fill('chapterScroller')),
 });
 
 export const OutSideSwitchItemSkin = skin({

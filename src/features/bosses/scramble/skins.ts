@@ -1,7 +1,7 @@
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -95,8 +95,8 @@ export const BossScrambleWindowViewSkin = skin({
     getBtn: button('jade', '获 取', { width: 140 }),
     challengeBtn: button('gold', '争 夺', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 28, 30, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, foot: 30, gap: 16 },
     'panelBottomView',
     row(
       { gap: 20, height: 124 },
@@ -146,8 +146,8 @@ export const BossScrambleBagViewSkin = skin({
     }),
     takeAllBtn: button('gold', '全部取出', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 26, 28, 26], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 26, foot: 28, gap: 16 },
     'panelBottomView',
     fill(column({ frame: 'field', pad: 14, align: 'fill' }, fill('bagScroller'))),
     row({ justify: 'center' }, 'takeAllBtn'),

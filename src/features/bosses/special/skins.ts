@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, scenery } from '#ui/widgets/blocks';
+import { rewards, scenery, sheet } from '#ui/widgets/blocks';
 
 const WIDTH = 702;
 const HEIGHT = 400;
@@ -132,8 +132,8 @@ export const SpecialBossIntViewSkin = skin({
     itemList: rewards(6, { fillsWidth: false, width: 480 }),
     fullTxt: label('gain', '已达最高难度'),
   },
-  layout: column(
-    { pad: [-22, 28, 32, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, foot: 32, gap: 16 },
     'panelBottomView',
     'descTxt',
     'fullTxt',

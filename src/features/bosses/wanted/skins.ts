@@ -14,7 +14,7 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import { fellow, fellowRow } from '#player/profiles/blocks';
 import { leader } from '#player/teams/blocks';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { rewards, scenery, stand } from '#ui/widgets/blocks';
+import { rewards, scenery, sheet, stand } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -139,8 +139,8 @@ export const WantedTimesItemTipSkin = skin({
     weekTitle: label('heading', '每周次数', { fontSize: 26 }),
     weekList: list({ itemRenderer: 'WantedTimesItem', gap: 6, virtual: false }),
   },
-  layout: column(
-    { pad: [-22, 30, 32, 30], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 30, foot: 32, gap: 14 },
     'panelBottomView',
     'dayTitle',
     'dayList',
@@ -183,8 +183,8 @@ export const WantedPublishViewSkin = skin({
     readyBtn: button('gold', '准 备', { width: 260 }),
     cancelBtn: button('dark', '取消准备', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 26, 28, 26], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 26, foot: 28, gap: 14 },
     'panelBottomView',
     row(
       { gap: 18, height: STAGE },
@@ -241,8 +241,8 @@ export const WantedInviteWindowViewSkin = skin({
     inviteBtn: button('jade', '邀请好友', { width: 220 }),
     backBtn: button('dark', '返 回', { width: 160 }),
   },
-  layout: column(
-    { pad: [-22, 28, 30, 28], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 28, foot: 30, gap: 18 },
     'panelBottomView',
     'powerTitle',
     row({ justify: 'center' }, 'stepView'),
@@ -267,12 +267,7 @@ export const WantedFriendListWindowViewSkin = skin({
       itemList: list({ itemRenderer: 'WantedFriendListItem', gap: 8, emptyText: '这里还没有可以邀请的人' }),
     }),
   },
-  layout: column(
-    { pad: [-22, 24, 26, 24], gap: 14, align: 'fill' },
-    'panelBottomView',
-    'tabBar',
-    fill('scroller'),
-  ),
+  layout: sheet({ pad: 24, foot: 26, gap: 14 }, 'panelBottomView', 'tabBar', fill('scroller')),
 });
 
 export const WantedFriendListItemSkin = skin({

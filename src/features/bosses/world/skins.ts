@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, scenery } from '#ui/widgets/blocks';
+import { rewards, scenery, sheet } from '#ui/widgets/blocks';
 import { place, placeRow } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -211,7 +211,7 @@ export const WildBossRankRewardWindowSkin = skin({
     panelBottomView: part('PanelBottomView'),
     rewardList: list({ itemRenderer: 'WorldBossRankRewardItemView', gap: 8 }),
   },
-  layout: column({ pad: [-22, 28, 28, 28], gap: 18, align: 'fill' }, 'panelBottomView', fill('rewardList')),
+  layout: sheet({ pad: 28, gap: 18 }, 'panelBottomView', fill('rewardList')),
 });
 
 export const WildBossScoreRewardWindowSkin = skin({
@@ -224,8 +224,8 @@ export const WildBossScoreRewardWindowSkin = skin({
     scoreTxt: label('strong'),
     tierList: list({ itemRenderer: 'WorldBossScoreRewardItemView', gap: 8 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     'panelBottomView',
     row({ frame: 'field', pad: [12, 20], justify: 'between' }, 'levelTxt', 'scoreTxt'),
     fill('tierList'),
@@ -297,8 +297,8 @@ export const WildBossGetRewardWindowSkin = skin({
     ...twoItems,
     getBtn: button('gold', '领 取', { width: 240 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 22 },
+  layout: sheet(
+    { gap: 22, align: 'center' },
     'panelBottomView',
     'descTxt',
     row({ justify: 'center' }, 'itemList'),

@@ -14,6 +14,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
@@ -154,8 +155,8 @@ export const FetterUpgradeWindowSkin = skin({
     viewStack: part('Group', { height: 264, touchEnabled: false }),
     activateBtn: button('gold', '激 活'),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 14, align: 'fill' },
+  layout: sheet(
+    { gap: 14 },
     title,
     row(
       { gap: 22 },
@@ -263,8 +264,8 @@ export const FetterUpstarWindowSkin = skin({
     upPowerTxt: label('gain'),
     upStarBtn: button('gold', '升 星'),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+  layout: sheet(
+    { gap: 18 },
     title,
     members,
     row({ justify: 'center' }, 'conditionTxt'),
@@ -300,8 +301,8 @@ export const FetterBreakWindowSkin = skin({
     fullTxt: label('strong', '突破已满'),
     breakBtn: button('gold', '突 破', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+  layout: sheet(
+    { gap: 18 },
     title,
     members,
     column(
@@ -338,7 +339,7 @@ export const FetterInfoTipsSkin = skin({
     }),
     propList: list({ itemRenderer: 'FetterInfoItem', virtual: false, touchEnabled: false }),
   },
-  layout: column({ pad: [-22, 32, 32, 32], gap: 20, align: 'fill' }, title, 'emptyTxt', 'propList'),
+  layout: sheet({ gap: 20 }, title, 'emptyTxt', 'propList'),
 });
 
 export const FetterInfoItemSkin = skin({

@@ -1,6 +1,7 @@
 import { button, check, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
+import { sheet } from '#ui/widgets/blocks';
 import {
   battleBtn,
   commonPage,
@@ -155,8 +156,8 @@ export const PeriBoundarySlotInfoViewSkin = skin({
     skillNameTxt: label('bright', '', { bold: true }),
     descTxt: label('bright', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+  layout: sheet(
+    { gap: 18 },
     row({ justify: 'center' }, 'panelBottomView'),
     row({ gap: 20 }, 'curSlotItem', 'nameImg1', 'activeImg', 'notActiveImg'),
     'propTitle',

@@ -2,7 +2,7 @@ import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside } from '#ui/widgets/blocks';
+import { aside, sheet } from '#ui/widgets/blocks';
 import {
   exteriorLayout,
   exteriorList,
@@ -234,8 +234,8 @@ export const SoldierMainPropInfoWindowSkin = skin({
       column({ gap: 8, align: 'start' }, 'skillTitle', 'skillList'),
     ),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+  layout: sheet(
+    { gap: 20 },
     row({ justify: 'center' }, 'panelBottomView'),
     layers({ height: 380 }, 'bgImg', 'rim', 'soldierEffectContainer', 'whoGrp', 'powerNumView'),
     'propList',
@@ -268,8 +268,8 @@ export const SoldierSkillWindowViewSkin = skin({
     skillNameTxt: label('heading'),
     descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 16, align: 'fill' },
+  layout: sheet(
+    { gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     layers({ height: 360 }, 'bgImg', 'rim', 'soldierEffectContainer', 'whoGrp'),
     row({ justify: 'center' }, 'skillList'),

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
-import { stage, stand } from '#ui/widgets/blocks';
+import { sheet, stage, stand } from '#ui/widgets/blocks';
 import { composePage, composePageLayout, SpiritSpecialPropItemSkin } from '../compose/skins';
 import { locked } from '../skins';
 
@@ -158,8 +158,8 @@ export const SoulSuitTipSkin = skin({
       free,
     ),
   },
-  layout: column(
-    { pad: [-22, 32, 28, 32], gap: 12, align: 'fill' },
+  layout: sheet(
+    { foot: 28, gap: 12 },
     row({ justify: 'center' }, 'panelBottomView'),
     row({ justify: 'center' }, 'iconImg'),
     'suitList',

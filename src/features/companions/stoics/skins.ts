@@ -3,6 +3,7 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
+import { sheet } from '#ui/widgets/blocks';
 import { aside, skillCell, stage } from '../skins';
 
 export const StoicMainViewSkin = skin(
@@ -124,8 +125,8 @@ export const StoicMainPropInfoWindowSkin = skin({
       touchEnabled: false,
     }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+  layout: sheet(
+    { gap: 20 },
     row({ justify: 'center' }, 'panelBottomView'),
     layers({ height: 440 }, 'bgImg', 'rim', 'standGrp', 'whoGrp', 'powerNumView'),
     'propList',
@@ -258,8 +259,8 @@ export const StoicEnchantWindowViewSkin = skin({
     enchantBtn: button('jade', '附灵一次'),
     enchantFiveBtn: button('gold', '附灵五次'),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 14, align: 'fill' },
+  layout: sheet(
+    { gap: 14 },
     row({ justify: 'center' }, 'panelBottomView'),
     row({ justify: 'center' }, 'skillList'),
     row({ height: 72, gap: 12 }, 'offersTitle', space(), 'helpBtn', 'exchangeBtn'),
@@ -294,8 +295,8 @@ export const StoicStrengthenWindowSkin = skin({
     autoUpLevelBtn: button('gold', '一键强化'),
     fullTxt: label('strong', '强化已满'),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 14, align: 'fill' },
+  layout: sheet(
+    { gap: 14 },
     row({ justify: 'center' }, 'panelBottomView'),
     layers({ height: 460 }, 'bgImg', 'rim', 'standGrp', 'whoGrp', 'powerNumView', 'lookBtn'),
     'expBar',

@@ -15,7 +15,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, compared, stage } from '#ui/widgets/blocks';
+import { aside, compared, sheet, stage } from '#ui/widgets/blocks';
 
 const [WIDTH, STAGE, CELL, PICTURE] = [694, 300, 124, 96];
 
@@ -326,8 +326,8 @@ const talisman = {
   propList: props(),
 };
 const tip = (title: readonly string[], ...more: LayoutSpec[]) =>
-  column(
-    { pad: [-22, 32, 32, 32], gap: 16, align: 'fill' },
+  sheet(
+    { gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     row(
       { gap: 20 },

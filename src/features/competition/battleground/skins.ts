@@ -1,6 +1,6 @@
 import { button, group, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 
 const ranks = scroller({
   rankList: list({
@@ -17,8 +17,8 @@ export const TroubledBattlefieldScoreRankViewSkin = skin({
   height: 940,
   frame: 'paper',
   parts: { panelBottomView: part('PanelBottomView'), rankScroller: ranks, ...own },
-  layout: column(
-    { pad: [-22, 26, 26, 26], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 26, gap: 16 },
     'panelBottomView',
     listed,
     row({ frame: 'field', pad: [14, 22], gap: 14 }, 'ownTitle', 'ownRankTxt'),
@@ -39,8 +39,8 @@ export const TroubledBattlefieldMonthRankViewSkin = skin({
     ownPointTitle: label('quiet', '本月积分'),
     ownPointTxt: label('strong'),
   },
-  layout: column(
-    { pad: [-22, 26, 26, 26], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 26, gap: 16 },
     'panelBottomView',
     row(
       { frame: 'field', pad: [14, 22], gap: 20, height: 116 },

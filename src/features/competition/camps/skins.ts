@@ -1,5 +1,6 @@
 import { bar, button, check, frame, group, image, label, list, scroller, whole } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 const wrapped = { wrap: true, fillsWidth: true, align: 'center', lineSpacing: 6 } as const;
 const rows = (
@@ -45,8 +46,8 @@ export const ThreeNodeViewSkin = skin({
       page('guardList', 'giveUpBtn', 'attackBtn'),
     ),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 12, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 12 },
     'panelBottomView',
     row({ justify: 'center' }, 'titleTxt'),
     'tipTxt',
@@ -138,7 +139,7 @@ export const ThreeNodeRewardViewSkin = skin({
       column({ gap: 14 }, 'itemIcon', 'nameTxt', 'numTxt', 'descTxt'),
     ),
   },
-  layout: column({ pad: [-22, 32, 32, 32], gap: 24, align: 'fill' }, 'panelBottomView', 'contentGrp'),
+  layout: sheet({ gap: 24 }, 'panelBottomView', 'contentGrp'),
 });
 
 export const HomeThreeViewSkin = skin({

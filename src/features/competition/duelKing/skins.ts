@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { claimable, rewards } from '#ui/widgets/blocks';
+import { claimable, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeRow, placeStates } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -161,8 +161,8 @@ export const DuelKingChallengeWindowSkin = skin({
     }),
     ...challenges,
   },
-  layout: column(
-    { pad: [-22, 30, 24, 30], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 30, foot: 24, gap: 16 },
     'panelBottomView',
     fill('enemyScroller'),
     row({ frame: 'field', pad: [8, 18], gap: 12 }, 'countTitle', 'countTxt', 'addBtn', space(), 'reflashBtn'),
@@ -200,8 +200,8 @@ export const DuelKingRankViewSkin = skin({
     myTitle: label('label', '我的段位'),
     myRankTxt: label('number'),
   },
-  layout: column(
-    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 24, gap: 16 },
     'panelBottomView',
     fill('rankScroller'),
     row({ frame: 'tip', pad: [12, 18], gap: 14 }, 'myTitle', space(), 'myRankTxt'),
@@ -241,11 +241,7 @@ export const DuelKingRecordViewSkin = skin({
       recordList: list({ itemRenderer: 'DuelKingRecordListItem', gap: 6, emptyText: '尚无战报' }),
     }),
   },
-  layout: column(
-    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
-    'panelBottomView',
-    fill('recordScroller'),
-  ),
+  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', fill('recordScroller')),
 });
 
 export const DuelKingRecordListItemSkin = skin({

@@ -1,6 +1,6 @@
 import { button, group, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 import { placeCell, placeMark } from '#ui/widgets/places';
 
 const quietPower = label('quiet', '战力');
@@ -102,8 +102,8 @@ export const EncounterBattleRewardWindowSkin = skin({
     rankTxt: label('strong'),
     getBtn: button('gold', '领 取', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 26, 24, 26], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 26, foot: 24, gap: 14 },
     'panelBottomView',
     fill('rewardScroller'),
     row({ frame: 'field', pad: [8, 18], gap: 12 }, 'rankTitle', 'rankTxt', space(), 'getBtn'),

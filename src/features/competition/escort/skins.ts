@@ -1,7 +1,7 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
-import { rewards, scenery } from '#ui/widgets/blocks';
+import { rewards, scenery, sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const panelBottomView = part('PanelBottomView');
@@ -128,8 +128,8 @@ export const BodyguardMainViewSkin = skin({
     protectBtn: button('gold', '开始护镖', { width: 240 }),
     protectingBtn: button('gold', '护镖中', { width: 240 }),
   },
-  layout: column(
-    { pad: [-22, 28, 24, 28], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 28, foot: 24, gap: 14 },
     'panelBottomView',
     fill('itemList'),
     row(
@@ -167,8 +167,8 @@ export const BodyguardProtectRewardWindowViewSkin = skin({
     }),
     getBtn: button('gold', '领 取', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     'panelBottomView',
     row({ frame: 'field', pad: 14, gap: 18 }, 'qualityItem', 'rewardList'),
     row({ justify: 'center' }, 'robTitle'),
@@ -203,11 +203,7 @@ export const BodyguardRecordWindowViewSkin = skin({
       whole,
     ),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
-    'panelBottomView',
-    fill(layers({}, 'recordScroller', 'emptyImg')),
-  ),
+  layout: sheet({ pad: 28, gap: 16 }, 'panelBottomView', fill(layers({}, 'recordScroller', 'emptyImg'))),
 });
 
 export const BodyguardRecordItemViewSkin = skin({
@@ -243,8 +239,8 @@ const opponent = {
   itemList: rewards(5, { fillsWidth: false, width: 392 }),
 } as const;
 const described = (picture: string, ...deed: string[]) =>
-  column(
-    { pad: [-22, 32, 28, 32], gap: 18, align: 'fill' },
+  sheet(
+    { foot: 28, gap: 18 },
     'panelBottomView',
     row(
       { frame: 'field', pad: 16, gap: 20 },

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeRow, placeStates } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -122,12 +122,7 @@ export const ImperialExamRankViewSkin = skin({
     }),
     ...own,
   },
-  layout: column(
-    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
-    'panelBottomView',
-    fill('rankScroller'),
-    OWN,
-  ),
+  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', fill('rankScroller'), OWN),
 });
 
 export const ImperialExamResultViewSkin = skin({
@@ -142,8 +137,8 @@ export const ImperialExamResultViewSkin = skin({
     itemList: rewards(5, { fillsWidth: false, width: 392 }),
     getBtn: button('gold', '知道了', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 32, 28, 32], gap: 18 },
+  layout: sheet(
+    { foot: 28, gap: 18, align: 'center' },
     'panelBottomView',
     'rankTitle',
     'rankTxt',

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeCell, placeMark, placeRow, placeStates } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -314,8 +314,8 @@ export const HonorRankViewSkin = skin({
     myWinTxt: label('label'),
     myTimeTxt: label('small'),
   },
-  layout: column(
-    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 24, gap: 16 },
     'panelBottomView',
     fill('rankScroller'),
     row({ frame: 'tip', pad: [12, 18], gap: 14 }, 'myTitle', 'myRankTxt', space(), 'myWinTxt', 'myTimeTxt'),
@@ -347,8 +347,8 @@ export const HonorRewardViewSkin = skin({
     allScroller: scroller({ rewardList: prizes }),
     backBtn: button('jade', '返 回', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 28, 24, 28], gap: 10, align: 'fill' },
+  layout: sheet(
+    { pad: 28, foot: 24, gap: 10 },
     'panelBottomView',
     row({ justify: 'center' }, 'ownTitle'),
     fill('ownScroller'),

@@ -2,6 +2,7 @@ import type { Button } from '#platform/kit/Button';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import type { PathGraph } from '#ui/PathGraph';
+import { sheet } from '#ui/widgets/blocks';
 import { betBtnOf, FIGHTS, fighterOf, PLACES, pathOf, SIDES } from './bracket';
 import type { OnePunchPlayerItem } from './OnePunchMainView';
 
@@ -279,8 +280,8 @@ export const OnePunchBetWindowSkin = skin({
     betMark: label('gain', '本轮已下注，静候佳音'),
   },
   frame: 'paper',
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 18 },
     'panelBottomView',
     row({ gap: 16, justify: 'center' }, 'leftRadio', 'versusTxt', 'rightRadio'),
     'betList',

@@ -1,6 +1,6 @@
 import { button, check, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 import { medal } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -107,11 +107,7 @@ export const KingFightRecordViewSkin = skin({
       itemList: list({ itemRenderer: 'OverLordRecordItemView', gap: 6, emptyText: '尚无战报' }),
     }),
   },
-  layout: column(
-    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
-    'panelBottomView',
-    fill('recordScroller'),
-  ),
+  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', fill('recordScroller')),
 });
 
 export const OnlineMsgTipsSkin = skin({

@@ -13,7 +13,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 
 // On the map
 
@@ -75,8 +75,8 @@ export const PassionChatChallengeWindowViewSkin = skin({
     heroList: list({ itemRenderer: 'HeroJobItemView', virtual: false, gap: 10 }),
     challengeBtn: button('gold', '', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 30, 30, 30], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 30, gap: 18 },
     'panelBottomView',
     row(
       { frame: 'field', pad: [16, 20], gap: 18 },
@@ -179,8 +179,8 @@ export const PassionChatRankViewSkin = skin({
       rankList: list({ itemRenderer: 'PassionChatRankItem', emptyText: '还没有人开启宝箱', virtual: false }),
     }),
   },
-  layout: column(
-    { pad: [-22, 26, 26, 26], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 26, gap: 18 },
     'panelBottomView',
     fill(column({ frame: 'field', pad: 14, align: 'fill' }, fill('rankScroller'))),
   ),
@@ -200,12 +200,7 @@ export const PassionChatRewardWindowSkin = skin({
     tabBar: tabs([{ label: '平日' }, { label: '双倍' }], { itemRenderer: 'PassionChatRewardTab' }),
     rewardScroller: scroller({ rewardList: list({ itemRenderer: 'PassionChatRewardItem', gap: 8 }) }),
   },
-  layout: column(
-    { pad: [-22, 26, 26, 26], gap: 14, align: 'fill' },
-    'panelBottomView',
-    'tabBar',
-    fill('rewardScroller'),
-  ),
+  layout: sheet({ pad: 26, gap: 14 }, 'panelBottomView', 'tabBar', fill('rewardScroller')),
 });
 
 export const PassionChatRewardItemSkin = skin({

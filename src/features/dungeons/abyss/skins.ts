@@ -1,5 +1,6 @@
 import { bar, button, check, frame, group, image, label, list, untouched } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 import { rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
 
 const PICTURE = 400;
@@ -142,8 +143,8 @@ export const DungeonAbyssRewardViewSkin = skin({
     receivedImg: label('gain', '已领取'),
     sureBtn: button('gold', '', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 26, 30, 26], gap: 18 },
+  layout: sheet(
+    { pad: 26, foot: 30, gap: 18, align: 'center' },
     'panelBottomView',
     'subTitle',
     fill('itemList'),

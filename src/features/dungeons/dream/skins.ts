@@ -12,6 +12,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 import { PAGE } from '../hall/skins';
 import { rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
 import { STAGE_PLACES } from './stagePlaces';
@@ -183,8 +184,8 @@ export const DungeonDreamBoxWindowSkin = skin({
     claimedTxt: label('gain', '已领取'),
     closeBtn: button('jade', '关 闭', { width: 240 }),
   },
-  layout: column(
-    { pad: [-22, 30, 32, 30], gap: 20 },
+  layout: sheet(
+    { pad: 30, foot: 32, gap: 20, align: 'center' },
     'panelBottomView',
     'starTxt',
     'itemList',

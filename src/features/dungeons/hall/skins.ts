@@ -1,5 +1,6 @@
 import { button, group, label, list, scroller, tabs } from '#platform/kit/parts';
 import { column, fill, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 /** Room that each page has. */
 export const PAGE = { width: 694, height: 786 } as const;
@@ -44,8 +45,8 @@ export const DungeonOneStageViewSkin = skin({
     scroller2: scroller({ passItemList: rewards() }),
     sureBtn: button('gold', '确 定', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 26, 28, 26], gap: 16 },
+  layout: sheet(
+    { pad: 26, foot: 28, gap: 16, align: 'center' },
     'panelBottomView',
     'firstTitle',
     fill('scroller1'),

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 import { rankPlace, rankRow, rankStripes } from '../rankings';
 
 const PICTURE = { width: 694, height: 500 } as const;
@@ -134,8 +134,8 @@ export const LimitedChallengeWindowSkin = skin({
     rankList: list({ itemRenderer: 'LimitedChallengeListItem' }),
     noDataImg: label('quiet', '尚无人通过此关', { fontSize: 24 }),
   },
-  layout: column(
-    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 24, gap: 16 },
     'panelBottomView',
     fill('rankList'),
     row({ justify: 'center' }, 'noDataImg'),

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 import { medal } from '#ui/widgets/places';
 import { rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
 import { MAP } from './chapterPlaces';
@@ -58,7 +58,7 @@ export const StageMapViewSkin = skin({
     ),
     closeBtn: button('jade', '返 回', { width: 260 }),
   },
-  layout: column({ pad: [-22, 22, 26, 22], gap: 18 }, 'panelBottomView', 'mapFrame', 'closeBtn'),
+  layout: sheet({ pad: 22, foot: 26, gap: 18, align: 'center' }, 'panelBottomView', 'mapFrame', 'closeBtn'),
 });
 
 export const StageMapItemViewSkin = skin({
@@ -76,8 +76,8 @@ export const StageMapItemViewSkin = skin({
 const chapterWindow = { width: 560, frame: 'paper' } as const;
 const nameTxt = label('heading', '', { fontSize: 44 });
 const told = (...lines: string[]) =>
-  column(
-    { pad: [-22, 32, 36, 32], gap: 26 },
+  sheet(
+    { foot: 36, gap: 26, align: 'center' },
     'panelBottomView',
     'nameTxt',
     row({ frame: 'field', pad: [22, 20], justify: 'center' }, ...lines),
@@ -147,8 +147,8 @@ export const StageHelpViewSkin = skin({
     challengeBtn: button('gold', '挑战首领', { width: 260 }),
     unableTxt: label('lack', '击败更多妖怪，首领才会现身'),
   },
-  layout: column(
-    { pad: [-22, 22, 26, 22], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 22, foot: 26, gap: 14 },
     'panelBottomView',
     row({}, 'pictureGrp'),
     row({ frame: 'field', pad: [8, 18], gap: 16 }, 'chapterTitle', fill('rewardBar'), 'rewardItem'),
@@ -166,8 +166,8 @@ export const StageHelpWindowViewSkin = skin({
     guildBtn: button('jade', '帮会求助', { width: 220 }),
     worldBtn: button('gold', '世界求助', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 32, 36, 32], gap: 30 },
+  layout: sheet(
+    { foot: 36, gap: 30, align: 'center' },
     'panelBottomView',
     'hintTxt',
     row({ gap: 28, justify: 'center' }, 'guildBtn', 'worldBtn'),
@@ -209,5 +209,5 @@ export const StageMapReceiveWindowViewSkin = skin({
     itemList: list({ itemRenderer: 'SingleItemView', fillsWidth: false, virtual: false }),
     sureBtn: button('gold', '', { width: 300 }),
   },
-  layout: column({ pad: [-22, 32, 36, 32], gap: 24 }, 'panelBottomView', 'nameTxt', 'itemList', 'sureBtn'),
+  layout: sheet({ foot: 36, gap: 24, align: 'center' }, 'panelBottomView', 'nameTxt', 'itemList', 'sureBtn'),
 });

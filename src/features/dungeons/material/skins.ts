@@ -1,5 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 /** In rows of their own: a view gives them their layout. */
@@ -90,8 +91,8 @@ export const DungeonMaterialInfoViewSkin = skin({
     itemDataGrp: list(),
     fullTxt: label('gain', '已达最高星级'),
   },
-  layout: column(
-    { pad: [-22, 28, 32, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, foot: 32, gap: 16 },
     'panelBottomView',
     'descTxt',
     'markImg',

@@ -12,13 +12,13 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 
 // Both towers have the same looks, apart from what their bosses leave.
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const dialog = { frame: 'paper' } as const;
-const inner = { pad: [-22, 26, 28, 26], gap: 16, align: 'fill' } as const;
+const inner = { pad: 26, foot: 28, gap: 16 } as const;
 const panelBottomView = part('PanelBottomView');
 
 /** Icons with the chance of each, smaller than they are drawn. */
@@ -116,7 +116,7 @@ export const DarkTowerStageWindowSkin = skin({
     panelBottomView,
     tweenList: part('TweenListView', { skinName: 'TowerStageListSkin', isHorizontal: false }),
   },
-  layout: column(inner, 'panelBottomView', fill('tweenList')),
+  layout: sheet(inner, 'panelBottomView', fill('tweenList')),
 });
 export const SoulTowerStageWindowSkin = DarkTowerStageWindowSkin;
 
@@ -171,7 +171,7 @@ export const DarkTowerBossWindowSkin = skin({
     startBtn: button('gold', '开始自动挑战', { width: 280 }),
     rechargeBtn: button('gold', '充 值', { width: 240 }),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     row({ justify: 'center' }, 'powerTxt'),
@@ -257,7 +257,7 @@ export const DarkTowerBagViewSkin = skin({
     takeAllBtn: button('gold', '全部取出', { width: 260 }),
     quitAndTakeBtn: button('gold', '取出并离开', { width: 260 }),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     fill(column({ frame: 'field', pad: 14, align: 'fill' }, fill('bagScroller'))),
@@ -280,7 +280,7 @@ export const DarkTowerUseItemWindowSkin = skin({
       { maxHeight: 380 },
     ),
   },
-  layout: column(
+  layout: sheet(
     { ...inner, gap: 22 },
     'panelBottomView',
     row({ justify: 'center', pad: [0, 0, 18, 0] }, 'item'),

@@ -15,7 +15,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { scenery } from '#ui/widgets/blocks';
+import { scenery, sheet } from '#ui/widgets/blocks';
 
 const main = tabWindowSkin();
 
@@ -347,7 +347,7 @@ export const JewelleryResolveStackViewSkin = skin({
 });
 
 const window = { width: 614, frame: 'paper' } as const;
-const inside = { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' } as const;
+const inside = { gap: 20 } as const;
 const panelBottomView = part('PanelBottomView');
 const title = row({ justify: 'center' }, 'panelBottomView');
 
@@ -364,7 +364,7 @@ export const DiamondInlayChooseWindowSkin = skin({
     }),
     noItemTxt: label('quiet', '行囊中没有合适的首饰', { horizontalCenter: 0, verticalCenter: 0 }),
   },
-  layout: column(
+  layout: sheet(
     inside,
     title,
     fill(layers({}, fill(column({ frame: 'field', pad: 16 }, fill('itemScroller'))), 'noItemTxt')),
@@ -394,7 +394,7 @@ export const JewelleryUpgradeWIndowSkin = skin({
     replaceBtn: button('jade', '更 换'),
     upgradeBtn: button('gold', '升 级'),
   },
-  layout: column(
+  layout: sheet(
     inside,
     title,
     row(

@@ -15,7 +15,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, compared, scenery } from '#ui/widgets/blocks';
+import { aside, compared, scenery, sheet } from '#ui/widgets/blocks';
 import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
 
 const [GOD_ARMS, DIAMONDS] = [10120, 10124];
@@ -276,7 +276,7 @@ export const GodArmsUpDiamondStackViewSkin = skin({
 // Windows
 
 const window = { width: 614, frame: 'paper' } as const;
-const inside = { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' } as const;
+const inside = { gap: 20 } as const;
 const panelBottomView = part('PanelBottomView');
 const title = row({ justify: 'center' }, 'panelBottomView');
 const pieces = scroller({
@@ -316,7 +316,7 @@ export const GodArmsChooseWindowSkin = skin({
     chooseBtn: button('jade', '一键选择'),
     sureBtn: button('gold', '确 定'),
   },
-  layout: column(
+  layout: sheet(
     inside,
     title,
     field,
@@ -336,7 +336,7 @@ export const GodArmsChooseWindowSkin2 = skin({
     promptTxt: label('text', '', { textColor: 0xc00c0c }),
     sureBtn: button('gold', '确 定'),
   },
-  layout: column(
+  layout: sheet(
     inside,
     title,
     field,
@@ -385,7 +385,7 @@ export const GodArmsSuitViewSkin = skin({
       ),
     ),
   },
-  layout: column(
+  layout: sheet(
     inside,
     title,
     block('nameTxt_1', 'descTxt_1', 'propList_1'),

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { scenery } from '#ui/widgets/blocks';
+import { scenery, sheet } from '#ui/widgets/blocks';
 
 export const RoleViewSkin = skin({
   width: 730,
@@ -149,7 +149,7 @@ export const EquipEntryListItemSkin = skin({
 // Windows beside it
 
 const panelBottomView = part('PanelBottomView');
-const inner = { pad: [-22, 32, 32, 32], gap: 20 } as const;
+const inner = { gap: 20, align: 'center' } as const;
 const dialog = { width: 614, frame: 'paper' } as const;
 
 export const RoleAttViewSkin = skin({
@@ -159,7 +159,7 @@ export const RoleAttViewSkin = skin({
     panelBottomView,
     attScroller: scroller({ attList: list({ itemRenderer: 'RoleAttItem', touchEnabled: false }) }),
   },
-  layout: column(inner, 'panelBottomView', fill(column({}, fill('attScroller')))),
+  layout: sheet(inner, 'panelBottomView', fill(column({}, fill('attScroller')))),
 });
 
 export const RoleAttItemSkin = skin({
@@ -182,7 +182,7 @@ export const HeroSkillWindowViewSkin = skin({
     skillTxt: label('strong'),
     descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     'bg',
@@ -206,7 +206,7 @@ export const HeroInfoTipsViewSkin = skin({
     allHeroTxt: label('label'),
     itemList2: attributes(),
   },
-  layout: column(
+  layout: sheet(
     { ...inner, align: 'start' },
     'panelBottomView',
     'heroTxt',

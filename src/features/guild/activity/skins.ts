@@ -1,7 +1,7 @@
 import { bar, button, group, image, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { compared, rewards, takenMark } from '#ui/widgets/blocks';
+import { compared, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 export const GuildActivityMainViewSkin = skin(
   tabWindowSkin({ label: '活跃等级', type: 20_513 }, { label: '每日活跃', type: 20_514 }),
@@ -118,11 +118,7 @@ export const GuildActivityPreviewWindowViewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     levelScroller: scroller({ levelList: list({ itemRenderer: 'GuildActivityPreviewWindowItem', gap: 8 }) }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 18, align: 'fill' },
-    'panelBottomView',
-    fill('levelScroller'),
-  ),
+  layout: sheet({ pad: 28, gap: 18 }, 'panelBottomView', fill('levelScroller')),
 });
 
 export const GuildActivityPreviewWindowItemSkin = skin({

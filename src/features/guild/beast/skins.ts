@@ -1,6 +1,6 @@
 import { bar, button, group, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, scenery, stand } from '#ui/widgets/blocks';
+import { rewards, scenery, sheet, stand } from '#ui/widgets/blocks';
 import { medal, place, placeCell, placeRow } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -47,8 +47,8 @@ export const GuildBeastViewSkin = skin({
     addBtn: part('Button', { skinName: 'StepButtonSkin', label: '＋', height: 72 }),
     challengeBtn: button('gold', '挑 战', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 28, 24, 28], gap: 12, align: 'fill' },
+  layout: sheet(
+    { pad: 28, foot: 24, gap: 12 },
     'panelBottomView',
     layers({ height: HEIGHT }, 'scenery', 'beastGrp', 'rim', 'timeGrp', 'rewardBtn', 'helpBtn'),
     progress,
@@ -87,8 +87,8 @@ export const GuildBeastRewardWindowSkin = skin({
     damageTitle: title('帮会伤害奖励'),
     damageList: list({ itemRenderer: 'GuildBeastGoodsItemView', virtual: false }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 14 },
     'panelBottomView',
     'rankTitle',
     fill('rankScroller'),
@@ -126,8 +126,8 @@ export const GuildBeastResultViewSkin = skin({
     demandBar: bar('barGold'),
     nextItem: tier(),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 16, align: 'fill' },
+  layout: sheet(
+    { gap: 16 },
     'panelBottomView',
     row({ gap: 12, justify: 'center' }, 'rankTitle', 'rankTxt'),
     column(

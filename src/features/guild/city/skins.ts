@@ -1,6 +1,6 @@
 import { button, check, group, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 
 const WIDTH = 372;
 const way = { width: 112, height: 60 } as const;
@@ -61,8 +61,8 @@ export const GuildMapResetViewSkin = skin({
     cancelBtn: button('jade', '取 消', { width: 220 }),
     sureBtn: button('gold', '重 置', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+  layout: sheet(
+    { gap: 20 },
     'panelBottomView',
     column(
       { frame: 'field', pad: 20, gap: 14, align: 'fill' },
@@ -90,8 +90,8 @@ export const GuildExcahngeViewSkin = skin({
     costView: part('CostView', { skinName: 'CostLineSkin' }),
     refreshBtn: button('jade', '刷 新', { width: 160 }),
   },
-  layout: column(
-    { pad: [-22, 22, 24, 22], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 22, foot: 24, gap: 14 },
     'panelBottomView',
     fill(layers({ frame: 'field' }, column({ pad: 10, align: 'fill' }, fill('scroller')))),
     row(

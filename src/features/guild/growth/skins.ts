@@ -1,6 +1,6 @@
 import { bar, button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
-import { compared, paid, rewards } from '#ui/widgets/blocks';
+import { compared, paid, rewards, sheet } from '#ui/widgets/blocks';
 
 const panelBottomView = part('PanelBottomView');
 const dialog = { width: 650, frame: 'paper' } as const;
@@ -27,8 +27,8 @@ export const GuildDonateWindowViewSkin = skin({
     sourceList: list({ itemRenderer: 'MaterialSourceItem', gap: 8 }),
     backBtn: button('jade', '返 回', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 18 },
+  layout: sheet(
+    { gap: 18, align: 'center' },
     'panelBottomView',
     'scroller',
     'emptyGroup',
@@ -136,8 +136,8 @@ export const GuildSacrificeRewardViewSkin = skin({
     closedBtn: button('grey', '未达成', { width: 260 }),
     claimBtn: button('gold', '领 取', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 22 },
+  layout: sheet(
+    { gap: 22, align: 'center' },
     'panelBottomView',
     row({ gap: 10, justify: 'center' }, 'needTitle', 'needTxt'),
     'itemList',

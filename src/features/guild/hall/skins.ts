@@ -13,7 +13,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { scenery } from '#ui/widgets/blocks';
+import { scenery, sheet } from '#ui/widgets/blocks';
 
 export const GuildViewSkin = skin(
   tabWindowSkin(
@@ -109,8 +109,8 @@ const listWindow = (title: readonly LayoutSpec[], foot: readonly LayoutSpec[]) =
   width: 710,
   height: 980,
   frame: 'paper' as const,
-  layout: column(
-    { pad: [-22, 22, 24, 22], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 22, foot: 24, gap: 14 },
     'panelBottomView',
     ...title,
     fill(layers({ frame: 'field' }, column({ pad: 10, align: 'fill' }, fill('scroller')))),
@@ -266,7 +266,7 @@ export const GuildCreateItemSkin = skin({
 // Founding
 
 const dialog = { width: 650, frame: 'paper' } as const;
-const content = { pad: [-22, 32, 32, 32], gap: 20 } as const;
+const content = { gap: 20, align: 'center' } as const;
 
 export const GuildCreateWindowSkin = skin({
   ...dialog,
@@ -276,7 +276,7 @@ export const GuildCreateWindowSkin = skin({
     optionList: list({ itemRenderer: 'GuildCreateWindowItem', gap: 14 }),
     createBtn: button('gold', '创 建', { width: 260 }),
   },
-  layout: column(content, 'panelBottomView', 'nameInput', 'optionList', 'createBtn'),
+  layout: sheet(content, 'panelBottomView', 'nameInput', 'optionList', 'createBtn'),
 });
 
 export const GuildCreateWindowItemSkin = skin({
@@ -362,7 +362,7 @@ export const GuildModifyNameWindowViewSkin = skin({
     cancelBtn: button('jade', '取 消', { width: 220 }),
     modifyBtn: button('gold', '改 名', { width: 220 }),
   },
-  layout: column(
+  layout: sheet(
     content,
     'panelBottomView',
     'nameInput',
@@ -378,5 +378,5 @@ export const GuildModifyNoticeWindowViewSkin = skin({
     noticeInput: input('写给帮中兄弟的话，最多一百二十字', { maxChars: 120, isLong: true, height: 260 }),
     saveBtn: button('gold', '保 存', { width: 260 }),
   },
-  layout: column(content, 'panelBottomView', 'noticeInput', 'saveBtn'),
+  layout: sheet(content, 'panelBottomView', 'noticeInput', 'saveBtn'),
 });

@@ -1,5 +1,6 @@
 import { button, frame, group, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 // The list of offers is 796 high, with two offers to a line of 150: see `showOffers`.
 const VIEWPORT = 796;
@@ -134,8 +135,8 @@ export const BuyItemWindowSkin = skin({
     costView: part('ShopCostView'),
     sureBtn: button('gold', '购 买', { width: 300 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 22, align: 'fill' },
+  layout: sheet(
+    { gap: 22 },
     'panelBottomView',
     row(
       { gap: 20 },
@@ -164,8 +165,8 @@ export const ShopEquipmentResolveWindowSkin = skin({
     wayList: list({ itemRenderer: 'MaterialSourceItem', gap: 10 }),
     backBtn: button('jade', '返 回', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 18 },
     'panelBottomView',
     layers(
       { frame: 'field', height: 490 },

@@ -1,5 +1,6 @@
 import { bar, button, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 const panelBottomView = part('PanelBottomView');
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
@@ -25,8 +26,8 @@ export const TecentNewsRechargeSkin = skin({
     buyBtn: button('gold', '购 买'),
     rechargeBtn: button('gold', '充 值'),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+  layout: sheet(
+    { gap: 20 },
     'panelBottomView',
     row({ frame: 'field', pad: [8, 18], height: 60 }, 'balanceTitle', space(), 'balanceView'),
     row({ frame: 'field', pad: [8, 18], height: 60 }, 'costTitle', space(), 'costView'),
@@ -82,8 +83,8 @@ export const RechargeViewSkin = skin({
   },
   layout: layers(
     {},
-    column(
-      { pad: [-22, 22, 22, 22], gap: 14, align: 'fill' },
+    sheet(
+      { pad: 22, gap: 14 },
       row(
         { justify: 'center' },
         row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, 'titleTxt'),
@@ -160,8 +161,8 @@ export const RechargePopUpWindowSkin = skin({
     levelBtn: button('gold', '前 往', { width: 160 }),
     closeBtn: button('jade', '以后再说', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 16, align: 'fill' },
+  layout: sheet(
+    { gap: 16 },
     'panelBottomView',
     'adImg',
     row({ frame: 'row', height: 96, pad: [0, 18] }, 'investTxt', space(), 'investBtn'),

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { banner, pill, rewards, takenMark } from '#ui/widgets/blocks';
+import { banner, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
@@ -41,8 +41,8 @@ export const QQVipShareViewSkin = skin({
     ),
     packsBtn: button('jade', '会员特惠', { width: 240 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     STANDING,
     'todayGrp',
@@ -65,8 +65,8 @@ export const QQVipSpecialViewSkin = skin({
     ...standing,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'QQVipSpecialItemView', gap: 8 }) }),
   },
-  layout: column(
-    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 24, gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     STANDING,
     fill('itemScroller'),
@@ -121,8 +121,8 @@ export const QQVipShareWindowViewSkin = skin({
     itemList: list({ itemRenderer: 'SingleItemView' }),
     promptTxt: label('quiet'),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20 },
+  layout: sheet(
+    { gap: 20, align: 'center' },
     'panelBottomView',
     'titleTxt',
     'msgTxt',

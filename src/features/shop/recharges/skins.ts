@@ -1,7 +1,7 @@
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, group, image, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, stage, stand } from '#ui/widgets/blocks';
+import { rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 
 const WIDTH = 656;
 const STAGE = 320;
@@ -51,8 +51,8 @@ export const FirstRechargeMainViewSkin = skin({
   },
   layout: layers(
     {},
-    column(
-      { pad: [-22, 22, 26, 22], gap: 14, align: 'fill' },
+    sheet(
+      { pad: 22, foot: 26, gap: 14 },
       TITLE,
       'tabBar',
       layers({ height: STAGE }, 'bannerImg', 'effect', 'titleEffect', 'itemImg', 'rim', 'wordImg', 'timeGrp'),
@@ -103,8 +103,8 @@ export const FirstPopUpWindowSkin = skin({
     closeBtn: button('jade', '以后再说', { width: 220 }),
     goBtn: button('gold', '前往充值', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+  layout: sheet(
+    { gap: 20 },
     'panelBottomView',
     'adImg',
     row({ justify: 'center' }, 'hintTxt'),
@@ -145,8 +145,8 @@ export const DailyRechargeViewSkin = skin({
   },
   layout: layers(
     {},
-    column(
-      { pad: [-22, 22, 26, 22], gap: 14, align: 'fill' },
+    sheet(
+      { pad: 22, foot: 26, gap: 14 },
       TITLE,
       layers({ height: 210 }, 'bannerImg', 'amountGrp'),
       'tabBar',

@@ -1,5 +1,6 @@
 import { bar, button, group, image, label, list, scroller, tabs, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const word = (source: string, width: number) => image(source, { height: 34, width });
@@ -75,8 +76,8 @@ export const VipWindowViewSkin = skin({
     buyBtn: button('gold', '购买礼包', { width: 220 }),
     shopBtn: button('jade', 'SVIP商店', { width: 220 }),
   },
-  layout: column(
-    { pad: [-22, 22, 22, 22], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 22, gap: 14 },
     'panelBottomView',
     'vipGrp',
     'tabGrp',

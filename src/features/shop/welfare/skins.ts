@@ -12,7 +12,7 @@ import {
   untouched,
 } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { banner, pictureTab, pill, rewards, takenMark } from '#ui/widgets/blocks';
+import { banner, pictureTab, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 export const WelfarehallViewSkin = skin({
   width: 730,
@@ -295,8 +295,8 @@ export const OfflineRewardsSkin = skin({
     ruleTxt: label('quiet', '', { wrap: true, fillsWidth: true }),
     sureBtn: button('gold', '收 下', { width: 240 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     row({ justify: 'center' }, 'timeTxt'),
     income('money', 'moneyAddTitle', 'moneyAddTxt'),

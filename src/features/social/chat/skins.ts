@@ -1,6 +1,7 @@
 import { button, frame, group, image, input, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
+import { sheet } from '#ui/widgets/blocks';
 
 const text = (maxW: number, fontSize = 24) => part('ImgTxtGroup', { maxW, fontSize, wrap: true });
 const head = () => part('PlayerHeadIcon', { width: 72, height: 72 });
@@ -53,8 +54,8 @@ export const ChatViewSkin = skin({
     emotionGroup: emotions(),
     ...talking,
   },
-  layout: column(
-    { pad: [-22, 24, 26, 24], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 24, foot: 26, gap: 16 },
     'panelBottomView',
     'tabBar',
     fill(talkArea('scroller')),

@@ -2,6 +2,7 @@ import { button, frame, group, image, label, list, scroller, whole } from '#plat
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { fellow, fellowRow } from '#player/profiles/blocks';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
+import { sheet } from '#ui/widgets/blocks';
 import { emotions, talkArea, talking, talkingRow } from '../chat/skins';
 
 // The friends and their pages
@@ -141,8 +142,8 @@ export const FriendPrivateMsgViewSkin = skin({
     emotionGroup: emotions(),
     ...talking,
   },
-  layout: column(
-    { pad: [-22, 22, 24, 22], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 22, foot: 24, gap: 16 },
     'panelBottomView',
     fill(
       row(

@@ -1,5 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 export const MailViewSkin = skin({
   width: 690,
@@ -12,8 +13,8 @@ export const MailViewSkin = skin({
     delAllBtn: button('jade', '删除已读', { grow: 1 }),
     getAllBtn: button('gold', '一键领取', { grow: 1 }),
   },
-  layout: column(
-    { pad: [-22, 24, 26, 24], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 24, foot: 26, gap: 18 },
     'panelBottomView',
     fill(
       layers(
@@ -85,8 +86,8 @@ export const MailWindowSkin = skin({
     delBtn: button('jade', '删 除', { width: 220 }),
     getItemBtn: button('gold', '领 取', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 18 },
+  layout: sheet(
+    { gap: 18, align: 'center' },
     'panelBottomView',
     'titleTxt',
     row({ gap: 10 }, 'fromTitle', 'fromTxt', space(), 'sendTimeTxt'),

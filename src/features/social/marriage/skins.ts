@@ -14,7 +14,7 @@ import {
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { DropDownRowSkin } from '#ui/skins';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, rewards, stage, stand } from '#ui/widgets/blocks';
+import { aside, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 
 export const FateViewSkin = skin(
   tabWindowSkin(
@@ -88,8 +88,8 @@ const choices = (mateTitle: string, deed: string, itemRenderer: Renderer) =>
       scroller: scroller({ itemList: list({ itemRenderer, gap: 10 }) }),
       sureBtn: button('gold', deed, { width: 260 }),
     },
-    layout: column(
-      { pad: [-22, 22, 24, 22], gap: 16, align: 'fill' },
+    layout: sheet(
+      { pad: 22, foot: 24, gap: 16 },
       'panelBottomView',
       row({ gap: 12, justify: 'center' }, 'mateTitle', 'nameTxt'),
       fill('scroller'),
@@ -134,8 +134,8 @@ const PICTURE = 320;
 
 /** Letters on a picture, under a title. */
 const card = (inPicture: readonly LayoutSpec[], ...below: readonly LayoutSpec[]) =>
-  column(
-    { pad: [-22, 22, 26, 22], gap: 18, align: 'fill' },
+  sheet(
+    { pad: 22, foot: 26, gap: 18 },
     'panelBottomView',
     layers(
       { height: PICTURE },
@@ -303,8 +303,8 @@ export const FateHouseInfoWindowViewSkin = skin({
     abilityTxt: label('gain', '', { fontSize: 28 }),
     scroller: scroller({ itemList: list({ itemRenderer: 'FateHouseInfoListItem', gap: 8 }) }),
   },
-  layout: column(
-    { pad: [-22, 22, 24, 22], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 22, foot: 24, gap: 16 },
     'panelBottomView',
     layers({ height: LOOK }, 'bgImg', 'rim', 'playerGroup'),
     row({ gap: 10, justify: 'center' }, 'abilityTitle', 'abilityTxt'),
@@ -338,10 +338,5 @@ export const FateHouseExpWindowViewSkin = skin({
     }),
     getBtn: button('gold', '收 下', { width: 260 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
-    'panelBottomView',
-    fill('scroller'),
-    row({ justify: 'center' }, 'getBtn'),
-  ),
+  layout: sheet({ gap: 20 }, 'panelBottomView', fill('scroller'), row({ justify: 'center' }, 'getBtn')),
 });

@@ -1,6 +1,6 @@
 import { button, frame, group, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, stage } from '#ui/widgets/blocks';
+import { rewards, sheet, stage } from '#ui/widgets/blocks';
 
 const WIDTH = 694;
 const BANNER = 120;
@@ -286,8 +286,8 @@ export const FateMentorPracticeWindowViewSkin = skin({
     wordTxt: label('text', '气沉丹田，凝神传功……'),
     bar: part('ProgressBar', { style: 'barGold', slideDuration: 1500 }),
   },
-  layout: column(
-    { pad: [-22, 22, 28, 22], gap: 18, align: 'fill' },
+  layout: sheet(
+    { pad: 22, foot: 28, gap: 18 },
     'panelBottomView',
     layers({ height: PICTURE }, 'bg', 'rim'),
     row({ justify: 'center' }, 'wordTxt'),

@@ -1,10 +1,11 @@
 import { button, check, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
+import { sheet } from '#ui/widgets/blocks';
 
 const MERGED_FONT = 'font_merge_fnt';
 
-const inner = { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' } as const;
+const inner = { gap: 18 } as const;
 
 // A player's window
 
@@ -132,7 +133,7 @@ export const PlayerInfoWindowViewSkin = skin({
     followBtn: deed('jade', ''),
     privateMsgBtn: deed('gold', '私 聊'),
   },
-  layout: column(
+  layout: sheet(
     { ...inner, gap: 14 },
     'panelBottomView',
     row(
@@ -205,7 +206,7 @@ export const PlayerSystemSetWindowSkin = skin({
     performance3: level('3', '华丽'),
     hint3: hint('显示全部特效'),
   },
-  layout: column(
+  layout: sheet(
     { ...inner, gap: 12 },
     'panelBottomView',
     'soundTitle',

@@ -1,5 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const PICTURE = 300;
@@ -66,8 +67,8 @@ export const RankingInterfaceSkin = skin({
     myRankTxt: label('strong', '', { fontSize: 28 }),
     backBtn: button('jade', '返 回', { width: 180 }),
   },
-  layout: column(
-    { pad: [-22, 22, 24, 22], gap: 14, align: 'fill' },
+  layout: sheet(
+    { pad: 22, foot: 24, gap: 14 },
     'panelBottomView',
     'firstGrp',
     fill(

@@ -1,6 +1,6 @@
 import { check, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, takenMark } from '#ui/widgets/blocks';
+import { rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 export const WeixinSubViewSkin = skin({
   width: 614,
@@ -13,8 +13,8 @@ export const WeixinSubViewSkin = skin({
     markImg: takenMark,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'WeixinSubItem', gap: 8 }) }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     column(
       { frame: 'field', pad: [14, 16], gap: 10, align: 'fill' },

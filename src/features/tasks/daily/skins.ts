@@ -14,7 +14,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, rewards, scenery, takenMark } from '#ui/widgets/blocks';
+import { aside, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
 import { TabBarItemSkin } from '#ui/widgets/skins';
 import { Red } from './red';
 
@@ -298,8 +298,8 @@ export const DailySectChallengeWindowViewSkin = skin({
     addStarBtn: button('jade', '提升星级', { width: 200 }),
     challengeBtn: button('gold', '挑 战', { width: 200 }),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+  layout: sheet(
+    { gap: 18 },
     row({ justify: 'center' }, 'panelBottomView'),
     layers({ height: HIGH }, 'bgImg', 'heroImg', 'rim', 'monsterTxt'),
     column(
@@ -487,8 +487,8 @@ export const DailyPrestigeFindBackWindowViewSkin = skin({
     itemScroller: scroller({ itemList: list({ itemRenderer: 'DailyPrestigeFindBackWindowItem', gap: 8 }) }),
     oneKeyBtn: button('gold', '全部找回', { width: 240 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     row({ justify: 'center' }, 'hintTxt'),
     fill(layers({}, fill('itemScroller'), 'emptyTxt')),

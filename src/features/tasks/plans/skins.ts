@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { CLAIM, claimable, rewards, scenery, takenMark } from '#ui/widgets/blocks';
+import { CLAIM, claimable, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
 
 const digits = (props: object = {}) => part('GlyphLabel', { font: 'font_merge_fnt', ...props });
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
@@ -142,8 +142,8 @@ export const TargetStraightWindowViewSkin = skin({
     goBtn: button('jade', '获取', { width: 120 }),
     completeBtn: button('gold', '直接完成', { width: 190 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     row({ justify: 'center' }, 'hintTxt'),
     fill('itemScroller'),
@@ -277,8 +277,8 @@ export const TargetGrowRewardWindowViewSkin = skin({
     receivedImg: takenMark,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'TargetGrowRewardItemView', gap: 8 }) }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     row({ justify: 'center' }, 'panelBottomView'),
     row(
       { frame: 'field', pad: [12, 18], gap: 14 },
@@ -325,11 +325,7 @@ export const TargetGrowTipsViewSkin = skin({
     panelBottomView: title,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'TargetGrowTipsItemView', gap: 8 }) }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
-    row({ justify: 'center' }, 'panelBottomView'),
-    fill('itemScroller'),
-  ),
+  layout: sheet({ pad: 28, gap: 16 }, row({ justify: 'center' }, 'panelBottomView'), fill('itemScroller')),
 });
 
 export const TargetGrowTipsItemViewSkin = skin({

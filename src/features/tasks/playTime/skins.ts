@@ -1,16 +1,13 @@
 import { button, input, label, list } from '#platform/kit/parts';
 import { column, part, row, skin } from '#platform/kit/skin';
+import { sheet } from '#ui/widgets/blocks';
 
 const dialog = { width: 600, frame: 'paper' } as const;
 const panelBottomView = part('PanelBottomView');
 const deed = { width: 200 } as const;
 const wrapped = { wrap: true, fillsWidth: true, align: 'center' } as const;
 const layout = (...content: Parameters<typeof row>[1][]) =>
-  column(
-    { pad: [-22, 32, 32, 32], gap: 24, align: 'fill' },
-    row({ justify: 'center' }, 'panelBottomView'),
-    ...content,
-  );
+  sheet({ gap: 24 }, row({ justify: 'center' }, 'panelBottomView'), ...content);
 
 /** The second look asks for the check alone. */
 export const FcmPromptViewSkin = skin({

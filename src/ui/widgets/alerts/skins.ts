@@ -1,12 +1,13 @@
 import { button, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, free, layers, part, row, skin } from '#platform/kit/skin';
+import { sheet } from '../blocks';
 
 /** Figures in the game's own letters; `FontMerge` writes them. */
 const figures = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const effect = (left: number, top: number) => group({ width: 0, height: 0, left, top });
 const panelBottomView = part('PanelBottomView');
 const dialog = { width: 614, frame: 'paper' } as const;
-const inner = { pad: [-22, 32, 32, 32], gap: 22 } as const;
+const inner = { gap: 22, align: 'center' } as const;
 
 // What floats
 
@@ -102,11 +103,11 @@ export const GetRewardViewSkin = skin({
     scroller: scroller({ itemList }, { maxHeight: 470, fillsWidth: false }),
     sureBtn: button('gold', '', { width: 260 }),
   },
-  layout: column({ ...inner, align: 'center' }, 'panelBottomView', rewards, 'sureBtn'),
+  layout: sheet({ ...inner, align: 'center' }, 'panelBottomView', rewards, 'sureBtn'),
 });
 
 export const FuncGetItemsWindowSkin = skin({
   ...dialog,
   parts: { panelBottomView, scroller: scroller({ itemList }, { maxHeight: 560, fillsWidth: false }) },
-  layout: column({ ...inner, align: 'center' }, 'panelBottomView', rewards),
+  layout: sheet({ ...inner, align: 'center' }, 'panelBottomView', rewards),
 });

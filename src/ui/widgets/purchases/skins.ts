@@ -1,8 +1,9 @@
 import { button, check, group, image, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '../blocks';
 
 const dialog = { width: 614, frame: 'paper' } as const;
-const inner = { pad: [-22, 32, 32, 32], gap: 22 } as const;
+const inner = { gap: 22, align: 'center' } as const;
 const panelBottomView = part('PanelBottomView');
 const cost = () => part('CostView', { skinName: 'CostLineSkin' });
 const wrapped = { wrap: true, fillsWidth: true } as const;
@@ -42,7 +43,7 @@ export const BuyMaterialWindowSkin = skin({
       { maxHeight: 330 },
     ),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     row({ justify: 'center', pad: [0, 0, 18, 0] }, 'goodsItem'),
@@ -79,7 +80,7 @@ export const BuyMaterialDungeonTimesLimitWindowSkin = skin({
     cancelBtn: button('jade', '取 消'),
     sureBtn: button('gold', '确 定'),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     question(row({ gap: 8, justify: 'center' }, 'costTitle', 'price', 'sweepTxt'), 'dungeonName'),
@@ -102,7 +103,7 @@ export const BuyTimesLimitWindowSkin = skin({
     cancelBtn: button('jade', '取 消'),
     sureBtn: button('gold', '购 买'),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     question(
@@ -125,7 +126,7 @@ export const GoldExchangeViewSkin = skin({
     vipTxt: label('quiet', '', { ...wrapped, align: 'center' }),
     getBtn: button('goldLarge', '兑 换', { width: 300 }),
   },
-  layout: column(
+  layout: sheet(
     { ...inner, align: 'center' },
     'panelBottomView',
     layers(

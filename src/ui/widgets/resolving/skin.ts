@@ -1,5 +1,6 @@
 import { button, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { sheet } from '../blocks';
 
 /** Of a `ResolveWindow`: the rows' class, and what stands there without any. */
 export const resolveWindow = (
@@ -17,8 +18,8 @@ export const resolveWindow = (
       wayTitle: label('heading', '获取途径', { fontSize: 26 }),
       getWayList: list({ itemRenderer: 'MaterialSourceItem', gap: 10 }),
     },
-    layout: column(
-      { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+    layout: sheet(
+      { gap: 20 },
       row({ justify: 'center' }, 'panelBottomView'),
       fill(layers({}, fill(column({ frame: 'field', pad: 8 }, fill('itemScroller'))), 'noItemImg')),
       'wayTitle',

@@ -13,11 +13,12 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin } from '#platform/kit/skin';
 import type { TextName } from '#platform/kit/style';
+import { sheet } from '../blocks';
 
 /** Tips stand on dark ground: names and attributes bring bright colours of their own. */
 const tip = { width: 614, frame: 'night' } as const;
 const dialog = { width: 614, frame: 'paper' } as const;
-const inner = { pad: [-22, 32, 32, 32], gap: 20 } as const;
+const inner = { gap: 20, align: 'center' } as const;
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 const panelBottomView = part('PanelBottomView');
 const power = part('PowerNumView');
@@ -55,7 +56,7 @@ const itemParts = {
 
 /** The item and its numbers, what it is for, and where there is more of it. */
 const explained = (facts: readonly LayoutSpec[], ...more: LayoutSpec[]) =>
-  column(
+  sheet(
     inner,
     'panelBottomView',
     row({ gap: 20 }, 'goodsItem', fill(column({ gap: 8, align: 'start' }, ...facts))),
@@ -164,7 +165,7 @@ export const ItemActivationTipSkin = skin({
       row({ gap: 4 }, 'addPowerTitle', 'addPowerTxt'),
     ),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     'bustGrp',
@@ -200,7 +201,7 @@ export const ItemPromoteEquipTipSkin = skin({
 });
 
 function explainedEquip() {
-  return column(
+  return sheet(
     inner,
     'panelBottomView',
     row(
@@ -243,7 +244,7 @@ export const ItemEquipTipSkin = skin({
       column({ gap: 10 }, 'costView', 'upStarBtn'),
     ),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     row(
@@ -316,8 +317,8 @@ export const ItemBoxDropTipSkin = skin({
       { height: 170 },
     ),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 22, align: 'center' },
+  layout: sheet(
+    { gap: 22, align: 'center' },
     row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, 'titleDisplay'),
     layers({ width: 526, height: 279 }, 'itemList', 'openBtn'),
     'checkBox',
@@ -379,7 +380,7 @@ export const SkillTipSkin = skin({
     levelTxt: label('number'),
     ...described,
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     row({ gap: 20 }, 'skillIconItem', column({ gap: 8, align: 'start' }, 'levelTxt', 'typeTxt')),
@@ -401,7 +402,7 @@ export const BuffTipSkin = skin({
     lvlGrp: group({}, { lvlTxt: label('number') }, row({}, 'lvlTxt')),
     ...described,
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     row({ gap: 20 }, 'buffIconItem', column({ gap: 8, align: 'start' }, 'lvlGrp', 'qualityTxt')),
@@ -423,7 +424,7 @@ export const RewardPreViewSkin = skin({
       { maxHeight: 620, fillsWidth: false },
     ),
   },
-  layout: column(inner, 'panelBottomView', rewards),
+  layout: sheet(inner, 'panelBottomView', rewards),
 });
 
 export const ItemDeViewSkin = skin({
@@ -436,7 +437,7 @@ export const ItemDeViewSkin = skin({
     descTxt: label('text', '', { align: 'center', wrap: true }),
     deBtn: button('gold', '分 解', { width: 260 }),
   },
-  layout: column(
+  layout: sheet(
     inner,
     'panelBottomView',
     row({ gap: 40, justify: 'center', pad: [14, 0] }, 'goodsItem1', 'arrow', 'goodsItem2'),
@@ -456,7 +457,7 @@ export const RewardPreviewTipsSkin = skin({
     sureBtn: button('gold', '领 取', { width: 260 }),
     hasGetTxt: label('gainBright', '已领取'),
   },
-  layout: column(
+  layout: sheet(
     { ...inner, align: 'center' },
     'panelBottomView',
     layers({ frame: 'tip' }, column({ pad: 14 }, 'rewardScroller')),
@@ -478,7 +479,7 @@ export const Tips_ChooseItemWindowViewSKin = skin({
   layout: layers(
     { width: 614 },
     'c_bg',
-    column(
+    sheet(
       { ...inner, gap: 24 },
       layers({ width: 320, height: 66 }, 'titleBg', 'titleDisplay'),
       'itemList',

@@ -1,6 +1,6 @@
 import { frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
-import { aside, rewards } from '#ui/widgets/blocks';
+import { aside, rewards, sheet } from '#ui/widgets/blocks';
 
 const REEL = 288;
 
@@ -122,8 +122,8 @@ export const SlotMachineResultTipsSkin = skin({
     costTitle: label('text', '本次投注'),
     betCost: part('CostView', { skinName: 'CostLineSkin' }),
   },
-  layout: column(
-    { pad: [-22, 32, 36, 32], gap: 26 },
+  layout: sheet(
+    { foot: 36, gap: 26, align: 'center' },
     'panelBottomView',
     'itemList',
     row({ justify: 'center', gap: 14 }, 'costTitle', 'betCost'),

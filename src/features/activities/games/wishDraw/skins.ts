@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside } from '#ui/widgets/blocks';
+import { aside, sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const cost = () => part('CostView', { skinName: 'CostLineBrightSkin' });
@@ -151,8 +151,8 @@ export const WishDrawChooseViewSkin = skin({
     firstTxt: label('quiet', '选定后方可抽取'),
     trueBtn: button('gold', '确 定', { width: 200 }),
   },
-  layout: column(
-    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+  layout: sheet(
+    { pad: 28, gap: 16 },
     'panelBottomView',
     fill('wishScroller'),
     row({ gap: 20 }, 'checkBox', space(), layers({ height: 72 }, row({}, 'costView', 'firstTxt')), 'trueBtn'),
