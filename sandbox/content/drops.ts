@@ -65,4 +65,11 @@ export const sources = table('ResSourceData', [
   { id: 7, name: '贵宾商店', functionId: 100_120, linkType: OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
   { id: 8, name: '材料副本', functionId: 62_020, linkType: OPEN_PANEL, linkParam: 'DungeonView:0' },
   { id: 9, name: '帮会秘境', functionId: 72_022, linkType: OPEN_PANEL, linkParam: 'GuildView:2' },
+  {
+    id: 10,
+    name: '熔炼神装',
+    functionId: 100_020,
+    linkType: OPEN_PANEL,
+    linkParam: 'ShopEquipmentResolveView',
+  },
 ]);

@@ -70,7 +70,7 @@ export const materials = goods(99, [
     'ore_star',
     5,
     '自九天坠落，入炉七日不化。',
-    { gainSource: [1, 3, 8], showItemEffect: true },
+    { gainSource: [1, 3, 8, 10], showItemEffect: true },
   ],
   [104, '灵宠丹', 'pill_pet', 3, '灵宠最爱的丹药，服后经验大增。', { gainSource: [1, 2] }],
   [105, '化形草', 'herb', 4, '灵宠化形升星之物，生于绝壁。', { gainSource: [1, 3, 8] }],
