@@ -4,6 +4,8 @@ import { photograph, sparePixels } from '../sparePixels';
 
 /** Milliseconds that a player needs from one tap to the next. */
 const TAP = 350;
+/** Some controls never rest, but float by a few pixels. */
+const DRIFT = 8;
 /** Loading a fight takes long when a busy machine draws its pictures first. */
 const PATIENCE = 120_000;
 /** Windows that open for everybody, whatever he is doing: an exam has ended, a couple marries. */
@@ -54,9 +56,7 @@ export class Tourist {
     await this.tapNamed('createBtn');
     await this.#comeIn();
     await this.ask('developer?on=1');
-    await this.ask(
-      `test?rid=${await this.read('classes.find("Player").in.rid')}&word=debug_veteran&numbers=[]`,
-    );
+    await this.command('debug_veteran');
     await page.waitForTimeout(1000);
     // Whoever logs in is shown no function that has opened.
     await this.comeBack(async () => {}, enterBtn);
@@ -87,6 +87,12 @@ export class Tourist {
     if (!reply.ok || fault) throw new Error(`sandbox/${request}: ${fault ?? reply.status}`);
   }
 
+  /** One of the developer's test commands, for this player. */
+  async command(word: string, ...numbers: number[]): Promise<void> {
+    const rid = await this.read(`classes.find('Player').in.rid`);
+    await this.ask(`test?rid=${rid}&word=${word}&numbers=${JSON.stringify(numbers)}`);
+  }
+
   /** A value of the page, which holds all classes in `classes`. */
   read<T = unknown>(expression: string): Promise<T> {
     return this.page.evaluate<T>(expression);
@@ -103,8 +109,7 @@ export class Tourist {
 
   /** `part` is where the control stands in the window: 'page.list.rendererAt(0).buyBtn'. */
   tap(window: string, part: string): Promise<void> {
-    const control = `classes.find('UI').in.getUI('${window}')?.${part.replaceAll('.', '?.')}`;
-    return this.#tapWhatRests(`${window}, ${part}`, control);
+    return this.#tapWhatRests(`${window}, ${part}`, inWindow(window, part));
   }
 
   /** The foremost control of a class, for those without a name. `which` is about `it`. */
@@ -124,12 +129,37 @@ export class Tourist {
     return this.tapOne('ActivityIconView', `it.funcId === ${funcId}`);
   }
 
+  /** To an activity of the hall in the city: on its first page are those of every day, on its second the others. */
+  async joinActivity(funcId: number, page: 1 | 2): Promise<void> {
+    await this.tapNamed('HDDTAN');
+    await this.tap('ActivityHallView', `tabBar.rendererAt(${page - 1})`);
+    const infos = `classes.find('ActivityHallCon').in.getInfoArr_PageType(${page})`;
+    const index = await this.read(`${infos}.findIndex(info => info.funcId === ${funcId})`);
+    const button = `page.itemList.rendererAt(${index}).linkBtn`;
+    const control = inWindow('ActivityHallView', button);
+    for (let pulls = 0; pulls < 10 && !(await this.page.evaluate(reach, control)); pulls++)
+      await this.#pull();
+    await this.tap('ActivityHallView', button);
+  }
+
+  /** Moves what scrolls in the middle of the screen up by a hand's breadth. */
+  async #pull(): Promise<void> {
+    const phone = await this.page.context().newCDPSession(this.page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Place[]) =>
+      phone.send('Input.dispatchTouchEvent', { type, touchPoints });
+    await touch('touchStart', { x: 200, y: 800 });
+    for (let y = 780; y >= 500; y -= 20) await touch('touchMove', { x: 200, y });
+    await this.page.waitForTimeout(TAP);
+    await touch('touchEnd');
+    await phone.detach();
+  }
+
   async #tapWhatRests(what: string, control: string): Promise<void> {
     let last: Place | undefined;
     // What has just opened still moves.
     const place = await this.#wait(what, async () => {
       const found = await this.page.evaluate(reach, control);
-      const rests = found && last && found.x === last.x && found.y === last.y;
+      const rests = found && last && Math.hypot(found.x - last.x, found.y - last.y) < DRIFT;
       last = found;
       return rests ? found : undefined;
     });
@@ -156,6 +186,23 @@ export class Tourist {
     return this.read(`(function textsOf(node) {
       return !node?.visible ? [] : [...(node.text ? [node.text] : []), ...node.children.flatMap(textsOf)];
     })(classes.find('UI').in.getUI('${window}'))`);
+  }
+
+  /** Fights to the end, and comes back with what it has brought. In a chain the next fight would begin by itself. */
+  async wins(isChain = false): Promise<void> {
+    await this.#sees('victory', false);
+    if (isChain) await this.tapNamed('ZDJS-LQJLAN');
+    await this.home();
+  }
+
+  async loses(): Promise<void> {
+    await this.#sees('defeat', true);
+    await this.home();
+  }
+
+  async #sees(result: string, isFail: boolean): Promise<void> {
+    await this.sees('BattleResultView');
+    if ((await this.read(`${ROOM}.isFail`)) !== isFail) throw new Error(`The fight did not end in ${result}`);
   }
 
   /** Waits until he is back from a fight. */
@@ -195,6 +242,9 @@ export class Tourist {
     throw new Error([`Waited in vain for ${what}, with ${windows} open`, ...this.faults].join('\n'));
   }
 }
+
+const inWindow = (window: string, part: string): string =>
+  `classes.find('UI').in.getUI('${window}')?.${part.replaceAll('.', '?.')}`;
 
 /** Where a finger reaches a control, if it does. It runs in the page, so it may use nothing outside itself. */
 function reach(expression: string): Place | undefined {

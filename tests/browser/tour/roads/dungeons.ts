@@ -1,11 +1,137 @@
 import type { Road } from '../Road';
+import type { Tourist } from '../Tourist';
 
+const CHALLENGE = 90_030;
+const TOWERS = [
+  [62_081, 'DarkTower'],
+  [62_083, 'SoulTower'],
+] as const;
+const [PERSONAL, TOWER, DREAM, ABYSS] = [1, 2, 3, 4];
+const LAST_ROUND = `classes.find('Player').in.maxRoundId`;
+
+const close = (player: Tourist, window: string) => player.tap(window, 'panelBottomView.closeBtn');
+const look = async (player: Tourist, from: string, button: string, window: string) => {
+  await player.tap(from, button);
+  await close(player, window);
+};
+
+/** What a player fights alone or with a team, from the main stage to the abyss. */
 export const play: Road = async player => {
-  const entries = `classes.find('DungeonCon').in.materialList[0].getRemainTimes()`;
+  await mainStage(player);
   await player.tapNamed('ZCAN');
   await player.tapNamed('ZC-RCAN');
-  await player.tap('DungeonView', 'page.list.rendererAt(0).challageBtn');
-  await player.sees('BattleResultView');
-  await player.home();
-  await player.until('one entry less', `${entries} === 9`);
+  await hall(player);
+  await close(player, 'DungeonView');
+
+  await player.tapNamed('ZCAN');
+  await player.tapIcon(CHALLENGE);
+  await player.tap('LimitedChallengeView', 'challengeBtn');
+  await player.wins();
+  await close(player, 'LimitedChallengeView');
+
+  await player.tapNamed('ZCAN');
+  await player.tap('HomeCityView', 'serverBtn.touchGrp');
+  await player.tap('CrossServerHallView', 'page.joinCheckBox');
+  await player.tap('CrossServerHallView', 'page.createTeamBtn');
+  await player.tap('CrossServerHallView', 'page.challengeBtn');
+  await player.tap('MainView', 'rewardPreBtn');
+  await player.sees('RewardPreView');
+  await player.tapOutside();
+  await player.wins();
+
+  await player.tap('CrossServerHallView', 'tabBar.rendererAt(1)');
+  await player.tap('CrossServerHallView', 'page.enterButton');
+  await player.tap('UnderTownRoomView', 'createTeamBtn');
+  await player.tap('UnderTownRoomView', 'challengeBtn');
+  await player.wins();
+  await close(player, 'UnderTownRoomView');
+
+  for (const [funcId, name] of TOWERS) {
+    await player.tapNamed('ZCAN');
+    await player.joinActivity(funcId, 1);
+    await tower(player, name);
+  }
 };
+
+async function mainStage(player: Tourist): Promise<void> {
+  await player.tapNamed('DT');
+  await player.tap('StageMapView', 'chapterList.rendererAt(0)');
+  await player.sees('StageMapWindowView');
+  await player.tapOutside();
+  await player.tap('StageMapView', 'chapterList.rendererAt(1)');
+  await player.sees('StageHelpFailWindowView');
+  await player.tapOutside();
+  await player.tap('StageMapView', 'closeBtn');
+
+  const round = await player.read(LAST_ROUND);
+  await player.tapNamed('ZJM-TZGQAN');
+  await look(player, 'StageHelpView', 'rankBtn', 'StageHelpRankView');
+  await player.tap('StageHelpView', 'helpBtn');
+  await player.tap('StageHelpWindowView', 'worldBtn');
+  await player.tap('StageHelpView', 'challengeBtn');
+  await player.until('the next round', `${LAST_ROUND} > ${round}`);
+}
+
+/** The pages of the hall with what he fights alone. */
+async function hall(player: Tourist): Promise<void> {
+  await player.tap('DungeonView', 'page.list.rendererAt(0).starList');
+  await player.sees('DungeonMaterialInfoView');
+  await player.tapOutside();
+
+  const turnTo = (page: number) => player.tap('DungeonView', `tabBar.rendererAt(${page})`);
+  await turnTo(PERSONAL);
+  const beaten = `classes.find('BossPerCon').in.normalBossPersonalInfoArr.some(boss => boss.isKilled)`;
+  // The first two are for holders of a card.
+  await player.tap('DungeonView', 'page.bossList.rendererAt(2).challengeBtn');
+  await player.wins();
+  await player.until('no more of him today', beaten);
+  await player.ask('clock?days=1');
+  await player.until('the next day', `!${beaten}`);
+
+  await turnTo(TOWER);
+  await player.tap('DungeonView', 'page.oneStageBtn');
+  await player.tap('DungeonOneStageView', 'sureBtn');
+  await player.tap('DungeonView', 'page.challageBtn');
+  await player.wins(true);
+  await look(player, 'DungeonView', 'page.rankLab', 'DungeonTowerRankView');
+
+  await turnTo(DREAM);
+  await player.tap('DungeonView', 'page.oneStageBtn');
+  await player.tap('DungeonOneStageView', 'sureBtn');
+  await player.tap('DungeonView', 'page.challengeBtn');
+  await player.wins(true);
+  await look(player, 'DungeonView', 'page.rankBtn', 'DungeonDreamRankView');
+  await player.tap('DungeonView', 'page.boxList.rendererAt(2)');
+  await player.tap('DungeonDreamBoxWindow', 'closeBtn');
+
+  await turnTo(ABYSS);
+  await look(player, 'DungeonView', 'page.oneStageBtn', 'GetRewardView');
+  await look(player, 'DungeonView', 'page.lookBtn', 'DungeonAbyssRankView');
+  await player.tap('DungeonView', 'page.rewardItemList.rendererAt(2).item');
+  await player.tap('DungeonAbyssRewardView', 'sureBtn');
+  // Whoever is too weak loses, and comes back stronger.
+  await player.command('debug_addLv', -99);
+  await player.tap('DungeonView', 'page.challengeBtn');
+  await player.loses();
+  await player.command('debug_addLv', 99);
+  await player.tap('DungeonView', 'page.challengeBtn');
+  await player.wins(true);
+}
+
+/** He stays in its room, and calls a boss. */
+async function tower(player: Tourist, name: (typeof TOWERS)[number][1]): Promise<void> {
+  await player.isIn(`${name}Room`);
+  await player.tapNamed('switchBtn');
+  await close(player, `${name}StageView`);
+  await player.tapNamed('challengeBtn');
+  await player.tap(`${name}BossView`, 'bossList.rendererAt(0).challengeBtn');
+  const fights = `classes.find('${name}').in.inBoss`;
+  await player.until('the boss', fights);
+  await player.until('his end', `!${fights}`);
+  await player.tapNamed('addBtn');
+  await player.tap(`${name}UseItemView`, 'useBtn');
+  await player.tapOutside();
+  await player.tap('MainView', 'backBtn');
+  await player.tap(`${name}BagView`, 'quitAndTakeBtn');
+  await player.home();
+}
