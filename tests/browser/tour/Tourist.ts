@@ -24,7 +24,7 @@ export class Tourist {
   ) {
     page.on('pageerror', error => this.faults.push(error.stack ?? error.message));
     page.on('console', message => {
-      if (message.type() === 'error') this.faults.push(message.text());
+      if (message.type() === 'error') this.faults.push(`${message.text()} ${message.location().url}`);
     });
   }
 

@@ -25,6 +25,10 @@ export const play: Road = async player => {
 
   await player.tapNamed('ZCAN');
   await player.tapIcon(CHALLENGE);
+  // Each fifth round has a ranking.
+  await player.tap('LimitedChallengeView', 'roundList.rendererAt(4)');
+  await look(player, 'LimitedChallengeView', 'rankBtn', 'LimitedChallengeWindow');
+  await player.tap('LimitedChallengeView', 'roundList.rendererAt(0)');
   await player.tap('LimitedChallengeView', 'challengeBtn');
   await player.wins();
   await close(player, 'LimitedChallengeView');

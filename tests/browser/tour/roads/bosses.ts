@@ -1,0 +1,160 @@
+import type { Road } from '../Road';
+import type { Tourist } from '../Tourist';
+
+const [SPECIAL, DEMONS, OUTSIDE] = [62_030, 62_080, 62_082];
+/** These have their times, by cycles of the same numbers. */
+const [WORLD, SCRAMBLE, HUNT, ALL_SERVERS] = [60_030, 60_080, 70_019, 70_014];
+const BLOODY_PAGE = 2;
+/** Of the wanted orders the first is free, and comes after a while. */
+const BOUGHT = 1;
+
+const close = (player: Tourist, window: string) => player.tap(window, 'panelBottomView.closeBtn');
+
+/** Bosses whom a player fights alone, with others, and against others. */
+export const play: Road = async player => {
+  await player.tapNamed('ZCAN');
+  await player.tapIcon(SPECIAL);
+  await player.tap('SpecialBossView', 'displayGrp');
+  await player.sees('SpecialBossIntView');
+  await player.tapOutside();
+  await player.tap('SpecialBossView', 'challengeBtn');
+  await player.wins();
+  await close(player, 'SpecialBossView');
+
+  await wanted(player);
+  await bloodyBattle(player);
+  await demons(player);
+
+  await player.tapNamed('ZCAN');
+  await player.joinActivity(OUTSIDE, 1);
+  await player.tap('OutSideView', 'switchBtn');
+  await close(player, 'OutSideSwitchView');
+  await player.tapNamed('WYZD-TZBOSS:1,5');
+  await player.wins();
+  await close(player, 'OutSideView');
+
+  await worldBoss(player);
+
+  await comeInTime(player, SCRAMBLE);
+  await player.tap('ScrambleBossStackView', 'bagBtn');
+  await close(player, 'ScrambleBossBagView');
+  // The map begins with its last page, of three bosses.
+  await player.tap('ScrambleBossStackView', 'bossList.rendererAt(6).enterBtn');
+  await player.tap('ScrambleBossWindowView', 'challengeBtn');
+  await player.wins();
+  await close(player, 'ScrambleBossStackView');
+
+  await comeInTime(player, HUNT);
+  await player.isIn('BossBefailRoom');
+  await player.tapNamed('lookBtn');
+  await player.sees('BossExtraRewardPreView');
+  await player.tapOutside();
+  await player.tap('MainView', 'backBtn');
+  await player.home();
+
+  await bossOfAllServers(player);
+};
+
+async function comeInTime(player: Tourist, funcId: number): Promise<void> {
+  await player.ask(`clock?cycle=${funcId}`);
+  await player.tapNamed('ZCAN');
+  await player.joinActivity(funcId, 2);
+}
+
+async function wanted(player: Tourist): Promise<void> {
+  await player.tapNamed('ZCAN');
+  await player.tap('HomeCityView', 'wantedBtn.touchGrp');
+  await player.tap('WantedOrderMainView', 'page.timesBtn');
+  await player.sees('WantedTimesItemTip');
+  await player.tapOutside();
+  await player.tap('WantedOrderMainView', `page.orderList.rendererAt(${BOUGHT})`);
+  await player.tap('WantedOrderMainView', 'page.myList.rendererAt(0)');
+  await player.tap('WantedPublishView', 'memberList.rendererAt(1).inviteBtn');
+  await player.tap('WantedInviteWindowView', 'inviteBtn');
+  await close(player, 'WantedFriendListWindowView');
+  // For some seconds others could still join.
+  const label = `classes.find('UI').in.getUI('WantedPublishView').challengeBtn.label`;
+  await player.until('the button to be free', `!/\\d/.test(${label})`);
+  await player.tap('WantedPublishView', 'challengeBtn');
+  // Its result waits for him.
+  await player.tap('BattleResultView', 'wantedView.getBtn');
+  await player.home();
+  await close(player, 'WantedOrderMainView');
+}
+
+async function bloodyBattle(player: Tourist): Promise<void> {
+  await player.tapNamed('ZCAN');
+  await player.tap('HomeCityView', 'serverBtn.touchGrp');
+  await player.tap('CrossServerHallView', `tabBar.rendererAt(${BLOODY_PAGE})`);
+  await player.tap('CrossServerHallView', 'page.itemList.rendererAt(0).enterBtn');
+  await player.tap('BossBloodyRoomView', 'createTeamBtn');
+  await player.tap('BossBloodyRoomView', 'challengeBtn');
+  await player.wins();
+  await player.tap('BossBloodyRoomView', 'dungeonInfoList.rendererAt(0).openBtn');
+  await player.tap('BossBloodyOpenBoxView', 'openBtn');
+  await player.until('its end', `!classes.find('UI').in.isOpen('BossBloodyOpenBoxView')`);
+  // Else he could join no other.
+  await player.tap('BossBloodyRoomView', 'quitTeamBtn');
+  await close(player, 'BossBloodyRoomView');
+}
+
+/** He slays them for an hour, and calls their lord. */
+async function demons(player: Tourist): Promise<void> {
+  await player.tapNamed('ZCAN');
+  await player.joinActivity(DEMONS, 1);
+  await player.tap('DemonSlayMainView', 'goBtn');
+  await player.isIn('CutSoulRoom');
+  await player.tapNamed('challengeBtn');
+  await player.tapNamed('callBtn');
+  await player.tap('DemonSlayRewardView', 'sureBtn');
+  await player.ask('clock?hours=1');
+  await player.tapNamed('receiveBtn');
+  await player.tapNamed('sureBtn');
+  await player.tap('MainView', 'backBtn');
+  await player.home();
+}
+
+async function worldBoss(player: Tourist): Promise<void> {
+  await player.ask(`clock?cycle=${WORLD}`);
+  await player.tapNamed('worldBossBtn');
+  await player.tap('WorldBossView', 'rankBtn');
+  await close(player, 'WorldBossRankRewardView');
+  await player.tap('WorldBossView', 'lookBtn');
+  await player.tap('WorldBossScoreRewardView', 'tierList.rendererAt(1).lookBtn');
+  await player.sees('WorldBossScoreRewardTipView');
+  await player.tapOutside();
+  await close(player, 'WorldBossScoreRewardView');
+  await player.tap('WorldBossView', 'challengeBtn');
+  await player.isIn('WorldRoom');
+  await player.tap('MainView', 'backBtn');
+  await player.home();
+  await close(player, 'WorldBossView');
+}
+
+/** He is for members of a guild, and stands in a city of his own behind his guard. */
+async function bossOfAllServers(player: Tourist): Promise<void> {
+  await player.tapNamed('ZCAN');
+  await player.tap('HomeCityView', 'partyBtn.touchGrp');
+  await player.tap('GuildCreateView', 'createBtn');
+  await player.tap('GuildCreateWindow', 'nameInput');
+  await player.page.keyboard.type('听潮帮');
+  await player.tap('GuildCreateWindow', 'createBtn');
+  await close(player, 'GuildView');
+
+  await comeInTime(player, ALL_SERVERS);
+  for (const [button, window] of [
+    ['rewardBtn', 'CrossServerBossRewardView'],
+    ['rankBtn', 'CrossServerBossHurtRank'],
+  ] as const) {
+    await player.tap('CrossServerBossStackView', button);
+    await close(player, window);
+  }
+  await player.tap('CrossServerBossStackView', 'challengeBtn');
+  await player.until('the city', `classes.find('SceneManager').in.city?.$className === 'CrossBossCity'`);
+  // The fight begins after a minute.
+  await player.ask('clock?hours=0.05');
+  await player.tapNamed('autoFightBtn');
+  await player.isIn('CrossBossRoom');
+  await player.ask('clock?hours=1');
+  await player.home();
+}
