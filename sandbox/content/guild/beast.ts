@@ -126,7 +126,7 @@ export const interfaceParts = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [SCENE_TYPE],
     showType: { main: 1, other: 1 },
-    layout: '{type:1,top:232,left:12}',
+    layout: '{type:1,top:304,left:12}',
   },
 ]);
 
