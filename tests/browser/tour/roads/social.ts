@@ -1,0 +1,176 @@
+import type { Road } from '../Road';
+import type { Tourist } from '../Tourist';
+
+const OWN_NAME = `classes.find('Player').in.name`;
+const POWER = `classes.find('Player').in.clientAbility`;
+const [FRIENDS, FATE] = [64_032, 64_035];
+const BEAST = 70_016;
+
+const close = (player: Tourist, window: string) => player.tap(window, 'panelBottomView.closeBtn');
+/** The row of a list that is about somebody. */
+const rowOf = (list: string, key: string, name: string) =>
+  `${list}.children.find(row => row.data.${key} === '${name}')`;
+
+interface Pair {
+  readonly player: Tourist;
+  readonly friend: Tourist;
+  readonly own: string;
+  readonly other: string;
+}
+
+/** They meet in chat, and follow each other. */
+async function meet({ player, friend, own, other }: Pair): Promise<void> {
+  await friend.tapOne('ChatViewInBattleView');
+  await friend.tap('ChatView', 'inputTxt');
+  await friend.page.keyboard.type('有人同行吗');
+  await friend.tap('ChatView', 'sendBtn');
+  await close(friend, 'ChatView');
+  await player.tapOne('ChatViewInBattleView');
+  await player.tap('ChatView', `${rowOf('msgList', 'srcName', other)}.headIcon`);
+  await player.tap('PlayerInfoWindowView', 'followBtn');
+  await close(player, 'PlayerInfoWindowView');
+  await close(player, 'ChatView');
+  await friend.tapNamed('ZCAN');
+  await friend.tapIcon(FRIENDS);
+  await friend.tap('FriendView', 'tabBar.rendererAt(1)');
+  await friend.tap('FriendView', `${rowOf('page.list', 'name', own)}.followBtn`);
+  await friend.tap('FriendView', 'tabBar.rendererAt(0)');
+  await friend.tap('FriendView', 'page.oneKeySendBtn');
+  await close(friend, 'FriendView');
+}
+
+/** One founds a guild, and lets the other in. */
+async function found({ player, friend, own, other }: Pair): Promise<void> {
+  const guild = `${own}帮`;
+  await player.tapNamed('ZCAN');
+  await player.tap('HomeCityView', 'partyBtn.touchGrp');
+  await player.tap('GuildCreateView', 'createBtn');
+  await player.tap('GuildCreateWindow', 'nameInput');
+  await player.page.keyboard.type(guild);
+  await player.tap('GuildCreateWindow', 'createBtn');
+  await player.sees('GuildView');
+  await friend.tap('HomeCityView', 'partyBtn.touchGrp');
+  await friend.tap('GuildCreateView', `${rowOf('partyList', 'name', guild)}.applyBtn`);
+  await player.tap('GuildView', 'page.applyBtn');
+  await player.tap('GuildApplicationView', `${rowOf('applyList', 'name', other)}.agreeBtn`);
+  await close(player, 'GuildApplicationView');
+  await friend.sees('GuildView');
+  for (const [button, window] of [
+    ['memberBtn', 'GuildMemberListView'],
+    ['listBtn', 'GuildListView'],
+    ['noticeBtn', 'GuildModifyNoticeWindowView'],
+    ['renameBtn', 'GuildModifyNameWindowView'],
+    ['taskBtn', 'GuildActivityMainView'],
+  ]) {
+    await player.tap('GuildView', `page.${button}`);
+    await close(player, window!);
+  }
+  await player.tap('GuildView', 'page.donateBtn');
+  await player.tap('GuildDonateWindowView', 'donateList.rendererAt(0).donateBtn');
+  await close(player, 'GuildDonateWindowView');
+  await player.tap('GuildView', 'tabBar.rendererAt(1)');
+  await player.tap('GuildView', 'page.goldItem.sacrificeBtn');
+  await player.until('his offering', `classes.find('Player').in.partyDaySacrifice`);
+  await player.tap('GuildView', 'page.box1');
+  await close(player, 'GuildSacrificeRewardView');
+  await player.tap('GuildView', 'tabBar.rendererAt(3)');
+  const power = await player.read(POWER);
+  await player.tap('GuildView', 'page.upBtn');
+  await player.until('his power to rise', `${POWER} > ${power}`);
+}
+
+/** They fight together: in the guild's dungeon, then its beast. */
+async function fight({ player, friend, own }: Pair): Promise<void> {
+  await player.tap('GuildView', 'tabBar.rendererAt(2)');
+  await player.tap('GuildView', 'page.createTeamBtn');
+  await friend.tap('GuildView', 'tabBar.rendererAt(2)');
+  await friend.tap('GuildView', `${rowOf('page.teamOrPlayerInfoList', 'leaderName', own)}.joinBtn`);
+  await friend.until('a team', `classes.find('PartyDungeonCon').in.team`);
+  await player.tap('GuildView', 'page.challengeBtn');
+  for (const each of [player, friend]) await each.isIn('PartyDungeonRoom');
+  for (const each of [player, friend]) await each.home();
+  await player.ask(`clock?cycle=${BEAST}`);
+  for (const each of [player, friend]) {
+    await each.tap('GuildView', 'tabBar.rendererAt(0)');
+    await each.tap('GuildView', 'page.beastBtn');
+    await each.tap('GuildBeastView', 'challengeBtn');
+  }
+  for (const each of [player, friend]) await each.isIn('PartyRoom');
+  await player.ask('clock?hours=0.95');
+  for (const each of [player, friend]) {
+    await each.home();
+    await close(each, 'GuildBeastResultView');
+    await each.tapNamed('ZCAN');
+    await each.tap('HomeCityView', 'partyBtn.touchGrp');
+    await each.tap('GuildView', 'page.warBtn');
+    await each.tap('GuildBossView', 'challengeBtn');
+    await each.isIn('PartyPerBossRoom');
+  }
+  for (const each of [player, friend]) {
+    await each.home();
+    await close(each, 'GuildBossView');
+    await close(each, 'GuildView');
+  }
+}
+
+/** They marry. */
+async function marry({ player, friend }: Pair): Promise<void> {
+  await player.tapNamed('ZCAN');
+  await player.tapIcon(FATE);
+  await player.tap('FateView', 'page.chooseBtn');
+  await player.tap('FateView', 'page.candidateList.rendererAt(0)');
+  await player.tap('FateView', 'page.marryBtn');
+  await player.tap('FateWeddingWindowView', 'sureBtn');
+  await friend.tap('FateWeddingProposeWindowView', 'agreeBtn');
+  for (const each of [player, friend]) await each.tap('FateWeddingResultWindowView', 'sureBtn');
+}
+
+/** A new server knows them as a couple, who go through their dungeon. */
+async function live({ player, friend }: Pair): Promise<void> {
+  for (const each of [player, friend]) {
+    await each.home();
+    await each.tapNamed('ZCAN');
+    await each.tapIcon(FATE);
+  }
+  await player.tap('FateView', 'tabBar.rendererAt(1)');
+  const house = `classes.find('Player').in.buildExp`;
+  const before = await player.read<number>(house);
+  await player.tap('FateView', 'page.upBtn');
+  await player.until('a better house', `${house} !== ${before}`);
+  await player.tap('FateView', 'tabBar.rendererAt(2)');
+  await player.tap('FateView', 'page.createTeamBtn');
+  await friend.tapNamed('sureBtn');
+  await player.until('his mate', `classes.find('FateCon').in.myTeamInfo.memberNum === 2`);
+  await player.tap('FateView', 'page.challengeBtn');
+  for (const each of [player, friend]) await each.isIn('MarryDungeonRoom');
+  for (const each of [player, friend]) await each.home();
+}
+
+/** One teaches the other. */
+async function teach({ player, friend, other }: Pair): Promise<void> {
+  await player.tapNamed('ZCAN');
+  await player.tapIcon(FRIENDS);
+  await player.tap('FriendView', `${rowOf('page.list', 'name', other)}.headIcon`);
+  await player.tap('PlayerInfoWindowView', 'apprenticeBtn');
+  await friend.tapNamed('ZCAN');
+  await friend.tapIcon(FATE);
+  await friend.tap('FateView', 'tabBar.rendererAt(3)');
+  await friend.tap('FateView', 'page.tabBar.rendererAt(2)');
+  await friend.tapOne('Button', `it.label === '应 允'`);
+  await friend.until('a master', `classes.find('Player').in.masterRid`);
+}
+
+/** Two players meet in chat, and share all that two can share. */
+export const play: Road = async (player, arrive, restart) => {
+  const friend = await arrive('friend');
+  const [own, other] = await Promise.all([player, friend].map(each => each.read<string>(OWN_NAME)));
+  const pair = { player, friend, own: own!, other: other! };
+  await meet(pair);
+  await found(pair);
+  await fight(pair);
+  await marry(pair);
+  await restart();
+  for (const each of [player, friend]) await each.tapNamed('sureBtn');
+  await live(pair);
+  await teach(pair);
+};
