@@ -5,6 +5,12 @@ const OWN_NAME = `classes.find('Player').in.name`;
 const POWER = `classes.find('Player').in.clientAbility`;
 const [FRIENDS, FATE] = [64_032, 64_035];
 const BEAST = 70_016;
+/** Whoever has not yet struck the beast has none. */
+const OWN_PLACE = `(beasts => {
+  const beast = beasts.getBossByCycle();
+  beasts.getPartyBossRankList(beast.id);
+  return beast.selfRankInfo.rank;
+})(classes.find('PartyBossManager').in)`;
 
 const close = (player: Tourist, window: string) => player.tap(window, 'panelBottomView.closeBtn');
 /** The row of a list that is about somebody. */
@@ -95,7 +101,10 @@ async function fight({ player, friend, own }: Pair): Promise<void> {
     await each.tap('GuildView', 'page.beastBtn');
     await each.tap('GuildBeastView', 'challengeBtn');
   }
-  for (const each of [player, friend]) await each.isIn('PartyRoom');
+  for (const each of [player, friend]) {
+    await each.isIn('PartyRoom');
+    await each.until('his place among those who fight it', OWN_PLACE);
+  }
   await player.ask('clock?hours=0.95');
   for (const each of [player, friend]) {
     await each.home();
