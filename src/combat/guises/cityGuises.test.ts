@@ -13,8 +13,10 @@ import { RCity } from '#scene/cities/RCity';
 import { SceneManager } from '#scene/SceneManager';
 import { STEP_TIME } from '#scene/steps';
 import { makeEntity, registerEntities } from '#scene/testing';
+import { ThreeMapView } from '#scene/camps/ThreeMapView';
 import './GAgent';
 import './GPlayerView';
+import { GNode } from './GNode';
 import type { GPlayerView } from './GPlayerView';
 
 const figure = { isNew: true, mc: { C_idle: action(4), C_run: action(12) } };
@@ -223,4 +225,17 @@ test('a step with fifty people takes less than 2 ms', async () => {
   }
   const [median] = times.sort((a, b) => a - b).slice(150);
   expect(median).toBeLessThan(2);
+});
+
+test('a tap on a building of the camps leads there, whichever part it meets', () => {
+  enter();
+  const went: unknown[] = [];
+  const view = new ThreeMapView(city);
+  view.owner = { getAgentByRid: () => ({ moveToNode: (node: unknown) => went.push(node) }) } as never;
+  const node = new GNode();
+  node.owner = { nodeId: 7 } as never;
+  node.addChild(node.bodyContainer);
+  for (const target of [node, node.bodyContainer, view])
+    (view as any).touchTapHandler({ target } as unknown as TouchEvent);
+  expect(went).toEqual([node.owner, node.owner]);
 });

@@ -93,7 +93,10 @@ export class ThreeMapView extends CityMapView {
 
   protected override touchTapHandler({ target }: TouchEvent): void {
     const agent = this.owner?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;
-    if (!this.#hasMoved && agent && isA(target, 'GNode')) agent.moveToNode(target.owner as never);
+    // The finger meets a part of the building.
+    let node = target as DisplayContainer | null;
+    while (node && !isA(node, 'GNode')) node = node.parent as DisplayContainer | null;
+    if (!this.#hasMoved && agent && node) agent.moveToNode(node.owner as never);
   }
 
   // The way
