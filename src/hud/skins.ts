@@ -351,10 +351,11 @@ export const BattleViewSkin = skin({
       top: 184,
       width: 450,
     }),
-    autoChallCheck: check('自动挑战', { textStyle: 'label', left: 20, bottom: 240, height: 60 }),
+    autoChallCheck: check('自动挑战', { textStyle: 'label', left: 270, bottom: 150, height: 60 }),
     challengeBtn: skinned<typeof ChallengeBtnSkin>('ChallengeBtnSkin', corner),
     nextButton: skinned<typeof NextChapterBtnSkin>('NextChapterBtnSkin', corner),
-    conditionText: label('label', '', { left: 20, bottom: 240 }),
+    // Over the chat.
+    conditionText: label('label', '', { left: 20, bottom: 308 }),
     btnEffect: effectAt({ left: 139, bottom: 190, scaleX: 0.75, scaleY: 0.82 }),
   },
   layout: free,

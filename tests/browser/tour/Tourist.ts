@@ -210,6 +210,12 @@ export class Tourist {
     return this.isIn('MainRoom');
   }
 
+  /** Opens the home city, unless he sees it. */
+  async toCity(): Promise<void> {
+    await this.home();
+    if (!(await this.read(`classes.find('UI').in.isOpen('HomeCityView')`))) await this.tapNamed('ZCAN');
+  }
+
   isIn(room: string): Promise<void> {
     return this.until(room, `(room => room?.$className === '${room}' && room.isReady)(${ROOM})`);
   }

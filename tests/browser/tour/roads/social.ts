@@ -109,7 +109,7 @@ async function fight({ player, friend, own }: Pair): Promise<void> {
   for (const each of [player, friend]) {
     await each.home();
     await close(each, 'GuildBeastResultView');
-    await each.tapNamed('ZCAN');
+    await each.toCity();
     await each.tap('HomeCityView', 'partyBtn.touchGrp');
     await each.tap('GuildView', 'page.warBtn');
     await each.tap('GuildBossView', 'challengeBtn');
@@ -118,13 +118,12 @@ async function fight({ player, friend, own }: Pair): Promise<void> {
   for (const each of [player, friend]) {
     await each.home();
     await close(each, 'GuildBossView');
-    await close(each, 'GuildView');
   }
 }
 
 /** They marry. */
 async function marry({ player, friend }: Pair): Promise<void> {
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tapIcon(FATE);
   await player.tap('FateView', 'page.chooseBtn');
   await player.tap('FateView', 'page.candidateList.rendererAt(0)');
@@ -137,8 +136,7 @@ async function marry({ player, friend }: Pair): Promise<void> {
 /** A new server knows them as a couple, who go through their dungeon. */
 async function live({ player, friend }: Pair): Promise<void> {
   for (const each of [player, friend]) {
-    await each.home();
-    await each.tapNamed('ZCAN');
+    await each.toCity();
     await each.tapIcon(FATE);
   }
   await player.tap('FateView', 'tabBar.rendererAt(1)');
@@ -157,12 +155,13 @@ async function live({ player, friend }: Pair): Promise<void> {
 
 /** One teaches the other. */
 async function teach({ player, friend, other }: Pair): Promise<void> {
-  await player.tapNamed('ZCAN');
+  await player.home();
+  await close(player, 'FateView');
+  await player.toCity();
   await player.tapIcon(FRIENDS);
   await player.tap('FriendView', `${rowOf('page.list', 'name', other)}.headIcon`);
   await player.tap('PlayerInfoWindowView', 'apprenticeBtn');
-  await friend.tapNamed('ZCAN');
-  await friend.tapIcon(FATE);
+  await friend.home();
   await friend.tap('FateView', 'tabBar.rendererAt(3)');
   await friend.tap('FateView', 'page.tabBar.rendererAt(2)');
   await friend.tapOne('Button', `it.label === '应 允'`);
