@@ -90,7 +90,7 @@ export const FateStagePlayerItemSkin = skin({
   parts: {
     teamGrp: group(
       whole,
-      { ...member, playerIcon: part('PlayerHeadIcon', { scaleX: 0.8, scaleY: 0.8 }) },
+      { ...member, playerIcon: part('PlayerHeadIcon', { scaleX: 0.64, scaleY: 0.64 }) },
       MEMBER,
     ),
     inviteBtn: button('gold', '邀请伴侣', { width: 220, horizontalCenter: 0, verticalCenter: 0 }),
