@@ -57,6 +57,21 @@ type Rates = Readonly<Record<string, number>>;
 export const spoils = (player: Player, goods: readonly Goods[]): ItemInfo[] =>
   reward(player, goods, IN_BATTLE);
 
+/** Where a mode fights, against whom, and how long. */
+export interface Fight<C extends ClassName> {
+  /** The fields of its room. */
+  readonly props?: Partial<Props<C>>;
+  readonly name: string;
+  readonly map: number;
+  /** Of the monsters. */
+  readonly level?: number;
+  /** Who comes, one group after another; in a local mode up to four each. */
+  readonly waves?: readonly (readonly number[])[];
+  /** He comes last. */
+  readonly boss?: number;
+  readonly seconds: number;
+}
+
 interface Monster {
   readonly isBoss: boolean;
   /** Its row. */

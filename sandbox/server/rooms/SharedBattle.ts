@@ -13,6 +13,7 @@ import { rowOf } from '../tables';
 import {
   below,
   FAILED,
+  type Fight,
   goHome,
   leave,
   OWN_SIDE,
@@ -52,24 +53,13 @@ export type SharedRoom = {
   [C in ClassName]: 'onRankUpdate' extends keyof Calls<C, 'client'> ? C : never;
 }[ClassName];
 
-export interface SharedMode<C extends SharedRoom> {
-  /** The fields of its room. */
-  readonly props?: Partial<Props<C>>;
-  readonly name: string;
-  readonly map: number;
-  /** Of the monsters. */
-  readonly level?: number;
-  /** Who comes, one group after another. */
-  readonly waves?: readonly (readonly number[])[];
-  /** He comes last. */
-  readonly boss?: number;
+export interface SharedMode<C extends SharedRoom> extends Fight<C> {
   /** Of the boss, where others know it: what he has left, and what he had. */
   readonly health?: { readonly left: number; readonly full: number };
   /** What he has on him from the first moment. */
   readonly bossBuffs?: readonly number[];
   /** Of all of them, against what is usual for one player. */
   readonly might?: number;
-  readonly seconds: number;
   readonly isTeam?: boolean;
   /** For the boss, also against one another. */
   readonly isContest?: boolean;

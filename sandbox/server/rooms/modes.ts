@@ -9,6 +9,7 @@ import {
   below,
   enter,
   FAILED,
+  type Fight,
   goHome,
   OWN_SIDE,
   PASSED,
@@ -47,20 +48,9 @@ type LocalRoom = {
   [C in ClassName]: 'onKillMonster' extends keyof Calls<C, 'client'> ? C : never;
 }[ClassName];
 
-export interface Mode<C extends LocalRoom> {
-  /** The fields of its room. */
-  readonly props?: Partial<Props<C>>;
-  readonly name: string;
-  readonly map: number;
-  /** Of the monsters. */
-  readonly level?: number;
-  /** Who comes, one group after another: up to four each. */
-  readonly waves?: readonly (readonly number[])[];
-  /** He comes last. */
-  readonly boss?: number;
+export interface Mode<C extends LocalRoom> extends Fight<C> {
   /** Of the boss, against what is usual. */
   readonly might?: number;
-  readonly seconds: number;
   /** Another player, whose heroes stand against the player's: who has felled them has won. */
   readonly rival?: Leader;
   /** Whose companions the player's are, where the mode has a line-up of its own. */

@@ -50,6 +50,19 @@ export const sheet = (
   ...items: LayoutSpec[]
 ): BoxSpec => column({ pad: [-TITLE_RISES, pad, foot, pad], align: 'fill', ...box }, ...items);
 
+/** A page's paper, so far below the page's header: `headed(12, { pad: 18, gap: 12 }, 'bar', fill('scroller'))`. */
+export const headed = (
+  below: number,
+  options: Pick<BoxSpec, 'pad' | 'gap'>,
+  ...items: LayoutSpec[]
+): BoxSpec =>
+  column(
+    {},
+    'panelBottomView',
+    space(below),
+    fill(column({ frame: 'paper', align: 'fill', ...options }, ...items)),
+  );
+
 /** A cost beside the button that takes it: `paid('costView', 'levelUpBtn')`. */
 export const paid = (cost: string, deed: string): BoxSpec =>
   row({ frame: 'field', pad: [8, 8, 8, 22], gap: 16 }, cost, space(), deed);

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet, stage, stand } from '#ui/widgets/blocks';
+import { headed, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 import { medal, placeCell } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -43,19 +43,13 @@ export const CrossServerBossStackViewSkin = skin({
     helpBtn: button('jade', '规则', { width: 110 }),
     challengeBtn: button('gold', '前往讨伐', { width: 220 }),
   },
-  layout: column(
-    {},
-    'panelBottomView',
-    space(12),
-    fill(
-      column(
-        { frame: 'paper', pad: 18, gap: 14, align: 'fill' },
-        layers({ height: HEIGHT }, 'bgImg', 'bossGrp', 'guardGrp', 'rim', 'aimGrp'),
-        row({ frame: 'field', pad: [12, 20], gap: 16 }, 'timeTitle', 'timeTxt'),
-        fill(column({ frame: 'field', pad: [12, 20], gap: 8, align: 'start' }, 'itemTitle', 'itemList')),
-        row({ gap: 12 }, 'helpBtn', 'rewardBtn', 'rankBtn', space(), 'challengeBtn'),
-      ),
-    ),
+  layout: headed(
+    12,
+    { pad: 18, gap: 14 },
+    layers({ height: HEIGHT }, 'bgImg', 'bossGrp', 'guardGrp', 'rim', 'aimGrp'),
+    row({ frame: 'field', pad: [12, 20], gap: 16 }, 'timeTitle', 'timeTxt'),
+    fill(column({ frame: 'field', pad: [12, 20], gap: 8, align: 'start' }, 'itemTitle', 'itemList')),
+    row({ gap: 12 }, 'helpBtn', 'rewardBtn', 'rankBtn', space(), 'challengeBtn'),
   ),
 });
 

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, scenery, sheet } from '#ui/widgets/blocks';
+import { headed, rewards, scenery, sheet } from '#ui/widgets/blocks';
 import { place, placeRow } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -106,43 +106,37 @@ export const WildBossViewSkin = skin({
       row({ gap: 8 }, 'scoreItemImg', 'scoreItemTxt'),
     ),
   },
-  layout: column(
-    {},
-    'panelBottomView',
-    space(6),
-    fill(
-      column(
-        { frame: 'paper', pad: 14, gap: 10, align: 'fill' },
-        layers(
-          { height: HEIGHT },
-          'scenery',
-          'figureGrp',
-          'rim',
-          'bossTabs',
-          'propImg',
-          'rankGrp',
-          'foldBtn',
-          'timeGrp',
-          'killedImg',
-          'escapedImg',
-          'hpBar',
-        ),
-        row(
-          { frame: 'field', pad: [8, 14], gap: 10, height: 142 },
-          fill(column({ align: 'start', gap: 6 }, 'firstTitle', 'firstList')),
-          'challengeGrp',
-          'lockTxt',
-        ),
-        row(
-          { frame: 'field', pad: [6, 14], gap: 12, height: 110 },
-          'curBoxImg',
-          fill(column({ gap: 4, align: 'fill' }, 'levelTxt', 'scoreBar', 'scoreTxt')),
-          'nextBoxImg',
-          'lookBtn',
-        ),
-        row({ gap: 14 }, 'helpBtn', 'rankBtn', space(), 'scoreItem'),
-      ),
+  layout: headed(
+    6,
+    { pad: 14, gap: 10 },
+    layers(
+      { height: HEIGHT },
+      'scenery',
+      'figureGrp',
+      'rim',
+      'bossTabs',
+      'propImg',
+      'rankGrp',
+      'foldBtn',
+      'timeGrp',
+      'killedImg',
+      'escapedImg',
+      'hpBar',
     ),
+    row(
+      { frame: 'field', pad: [8, 14], gap: 10, height: 142 },
+      fill(column({ align: 'start', gap: 6 }, 'firstTitle', 'firstList')),
+      'challengeGrp',
+      'lockTxt',
+    ),
+    row(
+      { frame: 'field', pad: [6, 14], gap: 12, height: 110 },
+      'curBoxImg',
+      fill(column({ gap: 4, align: 'fill' }, 'levelTxt', 'scoreBar', 'scoreTxt')),
+      'nextBoxImg',
+      'lookBtn',
+    ),
+    row({ gap: 14 }, 'helpBtn', 'rankBtn', space(), 'scoreItem'),
   ),
 });
 

@@ -1,6 +1,6 @@
 import { button, group, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { headed, rewards, sheet } from '#ui/widgets/blocks';
 import { placeCell, placeMark } from '#ui/widgets/places';
 
 const quietPower = label('quiet', '战力');
@@ -30,33 +30,27 @@ export const EncounterBattleStackViewSkin = skin({
     plusTimeGrp: group({}, { plusTimeTxt: label('quiet') }, row({}, 'plusTimeTxt')),
     mopBtn: button('gold', '一键扫荡', { width: 220 }),
   },
-  layout: column(
-    {},
-    'panelBottomView',
-    space(6),
-    fill(
-      column(
-        { frame: 'paper', pad: 16, gap: 12, align: 'fill' },
-        row(
-          { gap: 10 },
-          column({ align: 'start', gap: 2 }, 'rankTxt', row({ gap: 8 }, 'powerTitle', 'powerTxt')),
-          space(),
-          'questionBtn',
-          'rewardBtn',
-          'shopBtn',
-          'shopBtn2',
-        ),
-        fill('enemyScroller'),
-        row(
-          { frame: 'field', pad: [10, 18], gap: 12, height: 92 },
-          'countTitle',
-          'countTxt',
-          'addBtn',
-          'plusTimeGrp',
-          space(),
-          'mopBtn',
-        ),
-      ),
+  layout: headed(
+    6,
+    { pad: 16, gap: 12 },
+    row(
+      { gap: 10 },
+      column({ align: 'start', gap: 2 }, 'rankTxt', row({ gap: 8 }, 'powerTitle', 'powerTxt')),
+      space(),
+      'questionBtn',
+      'rewardBtn',
+      'shopBtn',
+      'shopBtn2',
+    ),
+    fill('enemyScroller'),
+    row(
+      { frame: 'field', pad: [10, 18], gap: 12, height: 92 },
+      'countTitle',
+      'countTxt',
+      'addBtn',
+      'plusTimeGrp',
+      space(),
+      'mopBtn',
     ),
   ),
 });

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
+import { headed, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeRow, placeStates } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -43,20 +43,14 @@ export const ImperialExamMainViewSkin = skin({
     questionContentTxt: label('speech', '', { wrap: true, fillsWidth: true, fontSize: 27 }),
     optionList: list({ itemRenderer: 'ImperialExamOptionListItem', virtual: false, gap: 6 }),
   },
-  layout: column(
-    {},
-    'panelBottomView',
-    space(6),
-    fill(
-      column(
-        { frame: 'paper', pad: 16, gap: 12, align: 'fill' },
-        row({ gap: 14, height: BUST.height }, 'championGrp', fill('rankInfoList')),
-        row({ gap: 12 }, fill(OWN), 'rankLinkBtn'),
-        row({ justify: 'between', height: 48 }, 'questionOrderTxt', 'timeGrp'),
-        column({ frame: 'field', pad: 14, height: 112, align: 'fill' }, 'questionContentTxt'),
-        fill('optionList'),
-      ),
-    ),
+  layout: headed(
+    6,
+    { pad: 16, gap: 12 },
+    row({ gap: 14, height: BUST.height }, 'championGrp', fill('rankInfoList')),
+    row({ gap: 12 }, fill(OWN), 'rankLinkBtn'),
+    row({ justify: 'between', height: 48 }, 'questionOrderTxt', 'timeGrp'),
+    column({ frame: 'field', pad: 14, height: 112, align: 'fill' }, 'questionContentTxt'),
+    fill('optionList'),
   ),
 });
 

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { headed, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeCell, placeMark, placeRow, placeStates } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -60,20 +60,14 @@ export const CrossServerHonorStackViewSkin = skin({
     practiceBtn: button('jade', '练 习', { width: 220 }),
     challengeBtn: button('gold', '挑 战', { width: 260 }),
   },
-  layout: column(
-    {},
-    'panelBottomView',
-    space(6),
-    fill(
-      column(
-        { frame: 'paper', pad: 14, gap: 14, align: 'fill' },
-        layers({ height: 500 }, 'bgImg', 'rim', 'timeGrp', 'specialGrp'),
-        WAYS,
-        column({ frame: 'field', pad: [10, 18], gap: 6, align: 'start' }, 'rewardTitle', 'rewardList'),
-        space(),
-        row({ gap: 30, justify: 'center' }, 'practiceBtn', 'challengeBtn'),
-      ),
-    ),
+  layout: headed(
+    6,
+    { pad: 14, gap: 14 },
+    layers({ height: 500 }, 'bgImg', 'rim', 'timeGrp', 'specialGrp'),
+    WAYS,
+    column({ frame: 'field', pad: [10, 18], gap: 6, align: 'start' }, 'rewardTitle', 'rewardList'),
+    space(),
+    row({ gap: 30, justify: 'center' }, 'practiceBtn', 'challengeBtn'),
   ),
 });
 
@@ -115,26 +109,20 @@ export const HonorStackViewSkin = skin({
     exchangeBtn: button('jade', '更换阵容', { width: 220 }),
     matchBtn: button('gold', '匹 配', { width: 260 }),
   },
-  layout: column(
-    {},
-    'panelBottomView',
-    space(6),
-    fill(
-      column(
-        { frame: 'paper', pad: 14, gap: 14, align: 'fill' },
-        layers({ height: STAGE }, 'bgImg', 'rim', LINE_UP),
-        WAYS,
-        column({ frame: 'field', pad: [10, 18] }, 'activityDesc'),
-        row(
-          { frame: 'field', pad: 10, justify: 'even' },
-          column({ gap: 2 }, 'timesTitle', 'currentWinTimes'),
-          column({ gap: 2 }, 'scoreTitle', 'scoreTxt'),
-          column({ gap: 2 }, 'winTitle', 'totalWinTimes'),
-        ),
-        space(),
-        row({ gap: 30, justify: 'center' }, 'exchangeBtn', 'matchBtn'),
-      ),
+  layout: headed(
+    6,
+    { pad: 14, gap: 14 },
+    layers({ height: STAGE }, 'bgImg', 'rim', LINE_UP),
+    WAYS,
+    column({ frame: 'field', pad: [10, 18] }, 'activityDesc'),
+    row(
+      { frame: 'field', pad: 10, justify: 'even' },
+      column({ gap: 2 }, 'timesTitle', 'currentWinTimes'),
+      column({ gap: 2 }, 'scoreTitle', 'scoreTxt'),
+      column({ gap: 2 }, 'winTitle', 'totalWinTimes'),
     ),
+    space(),
+    row({ gap: 30, justify: 'center' }, 'exchangeBtn', 'matchBtn'),
   ),
 });
 
@@ -152,20 +140,14 @@ export const HonorLineUpViewSkin = skin({
     lockBtn: button('gold', '确认阵容', { width: 260 }),
     practiceBtn: button('gold', '开始练习', { width: 260 }),
   },
-  layout: column(
-    {},
-    'panelBottomView',
-    space(6),
-    fill(
-      column(
-        { frame: 'paper', pad: 14, gap: 12, align: 'fill' },
-        layers({ height: STAGE }, 'bgImg', 'rim', LINE_UP),
-        WAYS,
-        'activityDesc',
-        fill(column({ frame: 'field', pad: 8, align: 'fill' }, fill('itemScroller'))),
-        row({ justify: 'center' }, 'lockBtn', 'practiceBtn'),
-      ),
-    ),
+  layout: headed(
+    6,
+    { pad: 14, gap: 12 },
+    layers({ height: STAGE }, 'bgImg', 'rim', LINE_UP),
+    WAYS,
+    'activityDesc',
+    fill(column({ frame: 'field', pad: 8, align: 'fill' }, fill('itemScroller'))),
+    row({ justify: 'center' }, 'lockBtn', 'practiceBtn'),
   ),
   states: { honor_state: { without: ['practiceBtn'] }, practice_state: { without: ['lockBtn'] } },
 });

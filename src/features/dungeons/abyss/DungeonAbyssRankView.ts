@@ -1,7 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { findSkin, type PartsOf } from '#platform/kit/skin';
+import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -46,9 +46,7 @@ export class DungeonAbyssRankView extends DialogView {
 export interface DungeonAbyssRankItem extends PartsOf<typeof DungeonAbyssRankItemSkin> {}
 
 export class DungeonAbyssRankItem extends ItemView<AbyssRank> {
-  protected override defaultSkin() {
-    return findSkin('DungeonAbyssRankItemSkin');
-  }
+  static override skin = 'DungeonAbyssRankItemSkin';
 
   override update(): void {
     const { data, itemIndex: at, rankImg, rankTxt, powerTxt, nameTxt, segmentTxt } = this;

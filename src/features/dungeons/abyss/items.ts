@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { classes, use } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
-import { findSkin, type PartsOf } from '#platform/kit/skin';
+import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
@@ -18,11 +18,8 @@ export interface DungeonAbyssItem1View extends PartsOf<typeof DungeonAbyssItem1V
 
 /** A stage, with who guards it. */
 export class DungeonAbyssItem1View extends ItemView<AbyssItemInfo> {
+  static override skin = 'DungeonAbyssItem1ViewSkin';
   #figure: Animator | undefined = undefined;
-
-  protected override defaultSkin() {
-    return findSkin('DungeonAbyssItem1ViewSkin');
-  }
 
   override update(): void {
     const { data } = this;
@@ -50,11 +47,8 @@ export interface DungeonAbyssItem2View extends PartsOf<typeof DungeonAbyssItem2V
 
 /** The first award of a stage. */
 export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
+  static override skin = 'DungeonAbyssItem2ViewSkin';
   override commands = ['c536'];
-
-  protected override defaultSkin() {
-    return findSkin('DungeonAbyssItem2ViewSkin');
-  }
 
   protected override initUI(): void {
     super.initUI();

@@ -1,6 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { findSkin, type PartsOf } from '#platform/kit/skin';
+import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -45,9 +45,7 @@ export class DungeonDreamRankView extends DialogView {
 export interface DungeonDreamRankItem extends PartsOf<typeof DungeonDreamRankItemSkin> {}
 
 export class DungeonDreamRankItem extends ItemView<DreamRank> {
-  protected override defaultSkin() {
-    return findSkin('DungeonDreamRankItemSkin');
-  }
+  static override skin = 'DungeonDreamRankItemSkin';
 
   override update(): void {
     const { data, rankTxt, nameTxt, starTxt } = this;

@@ -5,7 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
-import { findSkin, type PartsOf } from '#platform/kit/skin';
+import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { BoxStatus, type FairylandChapterBoxInfo } from './FairylandChapterBoxInfo';
@@ -26,11 +26,8 @@ export interface DungeonDreamChapterItem extends PartsOf<typeof DungeonDreamChap
 
 /** A chapter's stages along their way. */
 export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
+  static override skin = 'DungeonDreamChapterItemSkin';
   override commands = ['c472'];
-
-  protected override defaultSkin() {
-    return findSkin('DungeonDreamChapterItemSkin');
-  }
 
   protected override initUI(): void {
     super.initUI();
@@ -66,11 +63,8 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
 export interface DungeonDreamStageItem extends PartsOf<typeof DungeonDreamStageItemSkin> {}
 
 export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
+  static override skin = 'DungeonDreamStageItemSkin';
   override commands = ['c477', 'c478'];
-
-  protected override defaultSkin() {
-    return findSkin('DungeonDreamStageItemSkin');
-  }
 
   protected override initUI(): void {
     super.initUI();
@@ -98,11 +92,8 @@ export interface DungeonDreamBoxItem extends PartsOf<typeof DungeonDreamBoxItemS
 
 /** A box, and the stars that it asks for. */
 export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
+  static override skin = 'DungeonDreamBoxItemSkin';
   override commands = ['c475'];
-
-  protected override defaultSkin() {
-    return findSkin('DungeonDreamBoxItemSkin');
-  }
 
   protected override addUI(): void {
     super.addUI();

@@ -1,35 +1,20 @@
-import { button, group, label, list, scroller, tabs } from '#platform/kit/parts';
-import { column, fill, part, row, skin, space } from '#platform/kit/skin';
+import { button, label, list, scroller } from '#platform/kit/parts';
+import { fill, part, skin } from '#platform/kit/skin';
+import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { sheet } from '#ui/widgets/blocks';
 
 /** Room that each page has. */
 export const PAGE = { width: 694, height: 786 } as const;
 
-export const RoundNewInterfaceSkin = skin({
-  width: 730,
-  height: 974,
-  parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
-    tabBar: tabs(
-      [
-        { label: '材料', funcId: 62020, type: 20410 },
-        { label: '首领', funcId: 60020, type: 20300 },
-        { label: '试炼塔', funcId: 62040, type: 20411 },
-        { label: '幻境', funcId: 62060, type: 20412 },
-        { label: '深渊', funcId: 62050, type: 20402 },
-      ],
-      { itemRenderer: 'TabBarItem1', needSelection: false },
-    ),
-    viewStack: group({ touchEnabled: false }),
-  },
-  layout: column(
-    {},
-    'panelBottomView',
-    space(12),
-    row({ pad: [0, 12] }, fill('tabBar')),
-    fill(column({ frame: 'paper', pad: 18 }, fill('viewStack'))),
+export const RoundNewInterfaceSkin = skin(
+  tabWindowSkin(
+    { label: '材料', funcId: 62020, type: 20410 },
+    { label: '首领', funcId: 60020, type: 20300 },
+    { label: '试炼塔', funcId: 62040, type: 20411 },
+    { label: '幻境', funcId: 62060, type: 20412 },
+    { label: '深渊', funcId: 62050, type: 20402 },
   ),
-});
+);
 
 const rewards = () => list({ itemRenderer: 'SingleItemView', virtual: false });
 

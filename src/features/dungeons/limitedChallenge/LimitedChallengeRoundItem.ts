@@ -1,5 +1,5 @@
 import { classes } from '#platform/core/classes';
-import { findSkin, type PartsOf } from '#platform/kit/skin';
+import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { LimitedChallengeRoundItemSkin } from './skins';
 import { RED_POINTS } from './TimeChallengeCon';
@@ -9,11 +9,8 @@ export interface LimitedChallengeRoundItem extends PartsOf<typeof LimitedChallen
 
 /** A round in the strip, by what it brings. */
 export class LimitedChallengeRoundItem extends ItemView<TimeChallengeRoundInfo> {
+  static override skin = 'LimitedChallengeRoundItemSkin';
   override commands = ['c486'];
-
-  protected override defaultSkin() {
-    return findSkin('LimitedChallengeRoundItemSkin');
-  }
 
   override update(): void {
     const { data } = this;

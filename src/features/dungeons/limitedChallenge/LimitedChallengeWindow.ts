@@ -1,6 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { classes, use } from '#platform/core/classes';
-import { findSkin, type PartsOf } from '#platform/kit/skin';
+import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { showPlace } from '#ui/widgets/places';
@@ -43,9 +43,7 @@ export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
 export interface LimitedChallengeListItem extends PartsOf<typeof LimitedChallengeListItemSkin> {}
 
 export class LimitedChallengeListItem extends ItemView<TimeChallengeRankInfo> {
-  protected override defaultSkin() {
-    return findSkin('LimitedChallengeListItemSkin');
-  }
+  static override skin = 'LimitedChallengeListItemSkin';
 
   override update(): void {
     const { data, rankTxt, nameTxt, powerTxt } = this;

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { findSkin, type PartsOf } from '#platform/kit/skin';
+import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -51,9 +51,7 @@ export class StageHelpRankView extends DialogView {
 export interface StageHelpRanItemView extends PartsOf<typeof StageHelpRanItemViewSkin> {}
 
 export class StageHelpRanItemView extends ItemView<StageRank> {
-  protected override defaultSkin() {
-    return findSkin('StageHelpRanItemViewSkin');
-  }
+  static override skin = 'StageHelpRanItemViewSkin';
 
   override update(): void {
     const { data, rankTxt, nameTxt, powerTxt, stageTxt } = this;

@@ -4,7 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
-import { findSkin, type PartsOf } from '#platform/kit/skin';
+import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { listRewards } from '#ui/widgets/listRewards';
@@ -21,12 +21,9 @@ export interface DungeonMaterialItem extends PartsOf<typeof DungeonMaterialItemS
 
 /** One material dungeon: what it brings now, and its next use. */
 export class DungeonMaterialItem extends ItemView<MaterialInfo> {
+  static override skin = 'DungeonMaterialItemSkin';
   override commands = ['c362', 'c25', 'c9', 'c320'];
   #stars = 0;
-
-  protected override defaultSkin() {
-    return findSkin('DungeonMaterialItemSkin');
-  }
 
   protected override initUI(): void {
     super.initUI();

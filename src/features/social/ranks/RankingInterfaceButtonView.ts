@@ -1,20 +1,17 @@
 import type { RankData } from '#data/tables';
 import { classes } from '#platform/core/classes';
-import { findSkin } from '#platform/kit/skin';
 import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
 
 const RED_POINT = 11_301;
 
 /** The tab of a ranking. */
 export class RankingInterfaceButtonView extends TabBarItemBase<RankData> {
+  static override skin = 'RankingTabSkin';
+
   constructor() {
     super();
     // They stand one below the other.
     this.grow = 0;
-  }
-
-  protected override defaultSkin() {
-    return findSkin('RankingTabSkin');
   }
 
   override updateLabel(): void {
