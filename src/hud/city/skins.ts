@@ -94,7 +94,7 @@ export const HomeCitySkin = skin({
     ),
     downIconGroupView: part(
       'IconGroupViewBase',
-      icons(IconPlace.cityFoot, 'LUR', { MaxColumn: 7 }, { horizontalCenter: 0, height: 130 }),
+      icons(IconPlace.cityFoot, 'LUR', { MaxColumn: 7 }, { horizontalCenter: 0, height: 120 }),
     ),
   },
   layout: free,

@@ -57,7 +57,13 @@ export class Newcomer {
     // A red point takes a moment to follow what was just done.
     const isEarly = this.#tapsInWindows++ < 2;
     const deed = this.#tapsInWindows < PATIENCE ? anyOf(red) : undefined;
-    return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT]));
+    return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? this.#anywhere()));
+  }
+
+  /** What has no button goes on at any touch. */
+  #anywhere(): Place {
+    const { width, height } = this.page.viewportSize()!;
+    return { x: width / 2, y: height / 2 };
   }
 
   #inFight({ controls, redInMenu, player }: Sight): Place | undefined {
