@@ -140,8 +140,15 @@ export class Evening {
       before = await this.page.evaluate(countHoldings);
       await this.#photograph(trouble);
     });
-    await this.#tap('sureBtn');
-    await this.#until(`the game after ${trouble}`, ({ player }) => player);
+    // The first question may have been one about slow frames.
+    let sight: Sight;
+    do {
+      await this.#tap('sureBtn');
+      sight = await this.#until(
+        `the game after ${trouble}`,
+        ({ player, controls }) => player || controls.sureBtn,
+      );
+    } while (!sight.player);
     await this.page.waitForTimeout(1000);
     const after = await this.page.evaluate(countHoldings);
     if (after.level > before.level) delete before.exp;
