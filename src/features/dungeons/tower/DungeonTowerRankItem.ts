@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
-import type { PartsOf } from '#platform/kit/skin';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { showPlace } from '#ui/widgets/places';
 import { colourPlace } from '../colourPlace';
@@ -20,7 +20,10 @@ export interface DungeonTowerRankItem extends Omit<Parts, 'bgCom'>, Partial<Pick
 
 /** Who has come how high. */
 export class DungeonTowerRankItem extends ItemView<TowerRank> {
-  static override skin = 'DungeonTowerRankItemSkin';
+  /** Where its list names no other. */
+  protected override defaultSkin() {
+    return findSkin('DungeonTowerRankItemSkin');
+  }
 
   override update(): void {
     const { data, rankImg, rankTxt } = this;
