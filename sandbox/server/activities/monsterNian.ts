@@ -12,7 +12,7 @@ import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
 import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { operationOf, ownIn, runningOf } from './running';
+import { onEnd, operationOf, ownIn, runningOf } from './running';
 
 // Bosses of an operator, who come at their hours.
 
@@ -23,7 +23,7 @@ const SHOWN_RANKS = 20;
 const [NONE, SUBSCRIBED, REWARDED] = [0, 1, 2];
 
 /** Who came last and when, whose places were turned into points, and how many have gone. */
-const visits = keepForAll('nian', () => ({ bossId: 0, since: 0, scoredSince: 0, gone: 0, run: '' }));
+const visits = keepForAll('nian', () => ({ bossId: 0, since: 0, scoredSince: 0, gone: 0 }));
 const scores = ranking('nianScore');
 
 const bosses = new Map(
@@ -68,8 +68,8 @@ const tellAll = (world: World, isThere: boolean) => {
   for (const { client } of world.players) client.onUpdateLinkBossState(ids.operation, isThere);
 };
 
-/** The activity is over: its points bring prizes by mail, once. */
-function settle(world: World): void {
+/** Its points bring prizes by mail. */
+onEnd(NIAN, world => {
   for (const { rank, person } of scores.list({ world })) {
     const award = awardFor(hunt.integralRewardId, rank)?.award;
     if (!award) continue;
@@ -77,15 +77,12 @@ function settle(world: World): void {
     sendMail(person, { title: '驱年积分奖励', text, goods: dropsOf(award) });
   }
   scores.clear({ world });
-}
+});
 
 /** Whoever's hours these are is there, also when the activity has begun in their middle. */
 function look(world: World): void {
-  const [activity] = runningOf({ world }, NIAN);
+  if (!runningOf({ world }, NIAN).length) return;
   const visit = visits({ world });
-  if (visit.run && visit.run !== activity?.run) settle(world);
-  visit.run = activity?.run ?? '';
-  if (!activity) return;
   for (const [id, { prey, refreshCycleId }] of bosses) {
     const since = windowOf({ world }, refreshCycleId)?.start ?? 0;
     if (!since || since === visit.since) continue;

@@ -1,5 +1,5 @@
 import { seconds } from '../clock';
-import { answer, greet, keepForAll } from '../core/area';
+import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { prizesOf } from '../items';
@@ -8,7 +8,7 @@ import { Ranking } from '../rankings';
 import { sendMail } from '../social/mail';
 import { codeOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
-import { type Activity, onArrival, operationOf, ownIn, runningOf, timeLimitOf } from './running';
+import { type Activity, onArrival, onEnd, operationOf, ownIn, runningOf, timeLimitOf } from './running';
 
 type Player = Entity<'Player'>;
 
@@ -53,35 +53,20 @@ function listFor(player: Player, activity: Activity): string {
 const isOver = (here: { world: World }, { end }: Activity): boolean => seconds(here) > end;
 const ownValue = (player: Player, { config }: Activity): number => measures[config.rankName].valueOf(player);
 
-// Their ends: rewards go out by mail, once for each run, also when nobody was here.
-
-const open = keepForAll('rankActivities', (): Record<string, Activity> => ({}));
-
-function settle(world: World): void {
-  const known = open({ world });
-  const runs = new Set(runningOf({ world }, RANK).map(({ run }) => run));
-  for (const activity of Object.values(known).filter(({ run }) => !runs.has(run))) {
-    delete known[activity.run];
-    const { names, activityId, config, label } = activity;
-    const places = placesIn({ world }, activity);
-    for (const { person, rank, tier } of places) {
-      const text = `恭喜少侠在${label}中名列第${rank}名，奖励随信奉上，请及时领取。`;
-      sendMail(person, { title: label, text, goods: prizesOf(tier) });
-    }
-    const list = JSON.stringify(places.map(({ rank, person }) => ({ rank, name: person.name })));
-    const [openId, index = 0] = names;
-    for (const { client } of world.players)
-      client.onRankActivityResult(openId, index, activityId, config.type, label, list);
+onEnd(RANK, (world, activity) => {
+  const { names, activityId, config, label } = activity;
+  const places = placesIn({ world }, activity);
+  for (const { person, rank, tier } of places) {
+    const text = `恭喜少侠在${label}中名列第${rank}名，奖励随信奉上，请及时领取。`;
+    sendMail(person, { title: label, text, goods: prizesOf(tier) });
   }
-}
-
-greet(player => {
-  settle(player.world);
-  player.addLoopTimer(1, () => settle(player.world));
-}, 2);
+  const list = JSON.stringify(places.map(({ rank, person }) => ({ rank, name: person.name })));
+  const [openId, index = 0] = names;
+  for (const { client } of world.players)
+    client.onRankActivityResult(openId, index, activityId, config.type, label, list);
+});
 
 onArrival(RANK, (player, activity) => {
-  open(player)[activity.run] ??= activity;
   // Points count from the start of a run.
   if (activity.config.pointPropName) {
     ownIn(player, activity, () => {

@@ -1,5 +1,5 @@
 import { seconds } from '../clock';
-import { answer, greet, keepForAll } from '../core/area';
+import { answer, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { type Listed, listed } from '../items';
@@ -8,7 +8,7 @@ import { afterPayment } from '../shop/payment';
 import { sendMail } from '../social/mail';
 import { codeOf } from '../tables';
 import { reward } from '../wallet';
-import { type Activity, onArrival, operationOf, ownIn, runningOf } from './running';
+import { type Activity, onArrival, onEnd, operationOf, ownIn, runningOf } from './running';
 
 type Player = Entity<'Player'>;
 
@@ -110,7 +110,6 @@ answer('Player', {
 // The ranking of all servers. Its prizes come by mail.
 
 interface Board {
-  readonly activity: Activity;
   /** By person, in the money's unit. */
   readonly totals: Record<number, number>;
 }
@@ -122,7 +121,7 @@ function boardOf(here: { world: World }, activity: Activity): Board {
   if (!all[activity.run]) {
     const rivals = everybody({ world: here.world }).filter(({ isMadeUp }) => isMadeUp);
     const totals = rivals.slice(0, 8).map(({ rid }, place) => [rid, 6 + 7 * (8 - place) ** 2]);
-    all[activity.run] = { activity, totals: Object.fromEntries(totals) };
+    all[activity.run] = { totals: Object.fromEntries(totals) };
   }
   return all[activity.run];
 }
@@ -161,23 +160,15 @@ afterPayment((player, { price }) => {
   }
 });
 
-function settle(world: World): void {
-  const known = boards({ world });
-  const runs = new Set(runningOf({ world }, FEEDBACK).map(({ run }) => run));
-  for (const board of Object.values(known).filter(({ activity }) => !runs.has(activity.run))) {
-    const { run, label, config } = board.activity;
-    delete known[run];
-    for (const [index, { rid }] of placesOn(board).entries()) {
-      const rank = index + 1;
-      const person = personById({ world }, rid);
-      const prize = config.datas.find((each: any) => each.startRank <= rank && rank <= each.endRank);
-      const text = `恭喜少侠在${label}中名列第${rank}名，奖励随信奉上，请及时领取。`;
-      if (person && prize) sendMail(person, { title: label, text, goods: listed(prize) });
-    }
+onEnd(FEEDBACK, (world, { run, label, config }) => {
+  const { [run]: board } = boards({ world });
+  if (!board) return;
+  delete boards({ world })[run];
+  for (const [index, { rid }] of placesOn(board).entries()) {
+    const rank = index + 1;
+    const person = personById({ world }, rid);
+    const prize = config.datas.find((each: any) => each.startRank <= rank && rank <= each.endRank);
+    const text = `恭喜少侠在${label}中名列第${rank}名，奖励随信奉上，请及时领取。`;
+    if (person && prize) sendMail(person, { title: label, text, goods: listed(prize) });
   }
-}
-
-greet(player => {
-  settle(player.world);
-  player.addLoopTimer(1, () => settle(player.world));
-}, 2);
+});

@@ -25,6 +25,7 @@ import { codeOf, rowOf } from '../tables';
 //
 //   const bought = ownIn(player, activity, () => ({}));   what he has or did there; it ends with the activity
 //   onArrival(DISCOUNT, send);                            for each player who is here, or comes, while it runs
+//   onEnd(RANK, sendPrizes);                              once for each run, also when nobody was here at its end
 //   onListing(ATTENDANCE, daysOf);                        what the list of the table's activities tells along
 
 type Player = Entity<'Player'>;
@@ -132,6 +133,12 @@ export function onArrival(type: number, visit: Visit): void {
   arrivals.set(type, visit);
 }
 
+type Ending = (world: World, activity: Activity) => void;
+const endings = new Map<number, Ending>();
+export function onEnd(type: number, ending: Ending): void {
+  endings.set(type, ending);
+}
+
 type Listing = (player: Player, activity: Activity) => readonly { index: number; status: number }[];
 const listings = new Map<number, Listing>();
 export function onListing(type: number, listing: Listing): void {
@@ -195,9 +202,23 @@ function welcome(player: Player, activities: readonly Activity[]): void {
 /** What ran when somebody last looked. */
 const seen = new WeakMap<World, ReadonlySet<string>>();
 
-/** Tells everybody of what began and ended since. */
+/** Those whose ends are still to come. */
+const awaited = keepForAll('awaitedEnds', (): Record<string, Activity> => ({}));
+
 function lookAgain(world: World): void {
   const all = running({ world });
+  tellChanges(world, all);
+  const known = awaited({ world });
+  for (const activity of all) if (endings.has(activity.type)) known[activity.run] ??= activity;
+  for (const activity of Object.values(known)) {
+    if (all.some(({ run }) => run === activity.run)) continue;
+    delete known[activity.run];
+    endings.get(activity.type)?.(world, activity);
+  }
+}
+
+/** Tells everybody of what began and ended since. */
+function tellChanges(world: World, all: readonly Activity[]): void {
   const former = seen.get(world);
   const runs = new Set(all.map(({ run }) => run));
   seen.set(world, runs);

@@ -1,5 +1,6 @@
 import { TimerOwner } from '#platform/core/entity/TimerOwner';
 import type { ClassName, Props } from '#platform/core/remote/calls';
+import { seconds } from '../clock';
 import { Audience, type Thing } from '../core/Audience';
 import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -248,7 +249,7 @@ export class Town extends TimerOwner {
 
   /** The made-up go a little way, and stand for a while. */
   private stroll(): void {
-    const now = Date.now() / 1000;
+    const now = seconds(this);
     for (const figure of this.figures) {
       if (!figure.person.isMadeUp || figure.arrival > now) continue;
       Object.assign(figure, figure.goal);

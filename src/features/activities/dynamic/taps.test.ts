@@ -5,6 +5,7 @@ import { shown, tapOn } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { pages } from '#sandbox/server/core/area';
+import { order, payOrder } from '#sandbox/server/shop/payment';
 import { player, playGame, tap, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { DiscountActivityItemView } from '../shops/DiscountItemView';
@@ -95,7 +96,14 @@ test('an activity that ends or begins anew under its open window does no harm', 
   expect(rows(DiscountActivityItemView)[0].data!.remaining).toBe(5);
 
   // All end by the clock, and the window with them.
+  player().props.crossPointTotal = 9999;
+  order(player(), 1);
+  payOrder(world, `${player().character.rid}-1`);
   moveClock(world.players[0], 8 * 86_400_000);
   await pass(1500);
   expect(view()?.isShow ?? false).toBe(false);
+
+  // Their rankings bring prizes, once.
+  const { mails } = player().character.areas.mail as { mails: { title: string }[] };
+  expect(mails.map(({ title }) => title).slice(-2)).toEqual(['夺宝榜', '充值返利']);
 });
