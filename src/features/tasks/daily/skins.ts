@@ -12,7 +12,7 @@ import {
   untouched,
   whole,
 } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
 import { TabBarItemSkin } from '#ui/widgets/skins';
@@ -33,7 +33,6 @@ export const DailyTabSkin1 = TabBarItemSkin;
 const WIDTH = 694;
 const small = { fontSize: 20 } as const;
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const ground = frame('row', whole);
 
 // Missions
 
@@ -105,7 +104,6 @@ export const DailyItemViewSkin = skin({
 });
 
 const mission = {
-  ground,
   icon: image('', { width: 72, height: 72 }),
   nameTxt: label('strong'),
   activityTitle: label('quiet', '活跃'),
@@ -124,21 +122,17 @@ const badge = <const N extends string>(name: N, word: string) => {
 export const DailyMissionItemSkin1 = skin({
   height: 104,
   parts: { ...mission, expMark: badge('expWord', '经验'), incomeMark: badge('incomeWord', '金币') },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [12, 16], gap: 16 },
-      'icon',
-      fill(
-        column(
-          { align: 'start', gap: 6 },
-          row({ gap: 10 }, 'nameTxt', layers({ width: 62, height: 30 }, 'expMark', 'incomeMark')),
-          facts,
-        ),
+  layout: row(
+    { frame: 'row', pad: [12, 16], gap: 16 },
+    'icon',
+    fill(
+      column(
+        { align: 'start', gap: 6 },
+        row({ gap: 10 }, 'nameTxt', layers({ width: 62, height: 30 }, 'expMark', 'incomeMark')),
+        facts,
       ),
-      'goBtn',
     ),
+    'goBtn',
   ),
 });
 
@@ -150,38 +144,29 @@ export const DailyMissionItemSkin2 = skin({
     completedTxt: label('gain', '已完成', small),
     expiredTxt: label('lack', '未到时辰', small),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [10, 16], gap: 16 },
-      'icon',
-      fill(column({ align: 'start', gap: 4 }, 'nameTxt', facts, 'timeDesc')),
-      layers({ width: 90, height: 30 }, 'completedTxt', 'expiredTxt'),
-      'goBtn',
-    ),
+  layout: row(
+    { frame: 'row', pad: [10, 16], gap: 16 },
+    'icon',
+    fill(column({ align: 'start', gap: 4 }, 'nameTxt', facts, 'timeDesc')),
+    layers({ width: 90, height: 30 }, 'completedTxt', 'expiredTxt'),
+    'goBtn',
   ),
 });
 
 export const DailyMissionItemSkin3 = skin({
   height: 112,
   parts: {
-    ground,
     itemList: rewards(4),
     activityTitle: label('quiet', '本月活跃'),
     activityNumTxt: label('strong', '', small),
     getBtn: button('gold', '领取', { width: 124 }),
     markImg: takenMark,
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [12, 16], gap: 12 },
-      fill('itemList'),
-      column({ width: 130, gap: 2 }, 'activityTitle', 'activityNumTxt'),
-      layers({ width: 124, height: 72 }, 'getBtn', 'markImg'),
-    ),
+  layout: row(
+    { frame: 'row', pad: [12, 16], gap: 12 },
+    fill('itemList'),
+    column({ width: 130, gap: 2 }, 'activityTitle', 'activityNumTxt'),
+    layers({ width: 124, height: 72 }, 'getBtn', 'markImg'),
   ),
 });
 
@@ -446,34 +431,34 @@ export const DailyPrestigeStackViewSkin = skin({
   ),
 });
 
-const points = { expTitle: label('quiet', '声望'), expTxt: label('gain', '', small) };
+const matter = {
+  descTxt: label('strong'),
+  expTitle: label('quiet', '声望'),
+  expTxt: label('gain', '', small),
+};
+const matterRow = (deed: LayoutSpec) =>
+  row(
+    { frame: 'row', pad: [10, 16], gap: 14 },
+    fill(
+      column(
+        { align: 'start', gap: 4 },
+        'descTxt',
+        row({ gap: 8 }, 'expTitle', 'expTxt', space(14), 'totalTitle', 'totalTxt'),
+      ),
+    ),
+    deed,
+  );
 
 export const DailyPrestigeItemSkin = skin({
   height: 92,
   parts: {
-    ground,
-    descTxt: label('strong'),
-    ...points,
+    ...matter,
     totalTitle: label('quiet', '进度'),
     totalTxt: label('strong', '', small),
     goBtn: button('jade', '前往', { width: 124 }),
     finishTxt: label('gain', '已完成', centred),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [10, 16], gap: 14 },
-      fill(
-        column(
-          { align: 'start', gap: 4 },
-          'descTxt',
-          row({ gap: 8 }, 'expTitle', 'expTxt', space(14), 'totalTitle', 'totalTxt'),
-        ),
-      ),
-      layers({ width: 124, height: 72 }, 'goBtn', 'finishTxt'),
-    ),
-  ),
+  layout: matterRow(layers({ width: 124, height: 72 }, 'goBtn', 'finishTxt')),
 });
 
 export const DailyPrestigeFindBackWindowViewSkin = skin({
@@ -499,26 +484,10 @@ export const DailyPrestigeFindBackWindowViewSkin = skin({
 export const DailyPrestigeFindBackWindowItemSkin = skin({
   height: 92,
   parts: {
-    ground,
-    descTxt: label('strong'),
-    ...points,
+    ...matter,
     totalTitle: label('quiet', '可找回'),
     totalTxt: label('gain', '', small),
     findBtn: button('jade', '找回', { width: 124 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [10, 16], gap: 14 },
-      fill(
-        column(
-          { align: 'start', gap: 4 },
-          'descTxt',
-          row({ gap: 8 }, 'expTitle', 'expTxt', space(14), 'totalTitle', 'totalTxt'),
-        ),
-      ),
-      'findBtn',
-    ),
-  ),
+  layout: matterRow('findBtn'),
 });

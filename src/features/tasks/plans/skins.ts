@@ -16,7 +16,6 @@ import { CLAIM, claimable, rewards, scenery, sheet, takenMark } from '#ui/widget
 const digits = (props: object = {}) => part('GlyphLabel', { font: 'font_merge_fnt', ...props });
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 const title = part('PanelBottomView');
-const ground = frame('row', whole);
 const small = { fontSize: 20 } as const;
 const wrapped = { wrap: true, fillsWidth: true } as const;
 const item = part('SingleItemView', { infoId: 3, width: 72, height: 72 });
@@ -112,21 +111,16 @@ export const TargetPlanStackViewSkin = skin({
 export const TargetPlanItemViewSkin = skin({
   height: 82,
   parts: {
-    ground,
     item: part('SingleItemView', { infoId: 3, width: 66, height: 66 }),
     nameTxt: label('strong', '', { fontSize: 22 }),
     progressTxt: label('strong', '', small),
     ...claimable(),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [5, 14], gap: 14 },
-      'item',
-      fill(column({ align: 'start', gap: 2 }, 'nameTxt', 'progressTxt')),
-      CLAIM,
-    ),
+  layout: row(
+    { frame: 'row', pad: [5, 14], gap: 14 },
+    'item',
+    fill(column({ align: 'start', gap: 2 }, 'nameTxt', 'progressTxt')),
+    CLAIM,
   ),
 });
 
@@ -157,22 +151,17 @@ const stamp = (words: string) =>
 export const TargetStraightItemViewSkin = skin({
   height: 88,
   parts: {
-    ground,
     item,
     nameTxt: label('strong', '', { fontSize: 22 }),
     progressTxt: label('strong', '', small),
     completeImg: stamp('已完成'),
     unCompleteImg: stamp('未完成'),
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [8, 16], gap: 14 },
-      'item',
-      fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'progressTxt')),
-      layers({ width: 120, height: 60 }, 'completeImg', 'unCompleteImg'),
-    ),
+  layout: row(
+    { frame: 'row', pad: [8, 16], gap: 14 },
+    'item',
+    fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'progressTxt')),
+    layers({ width: 120, height: 60 }, 'completeImg', 'unCompleteImg'),
   ),
 });
 
@@ -239,7 +228,7 @@ export const TargetGrowItemViewSkin = skin({
   height: 112,
   parts: {
     bgImg1: frame('rowChosen', whole),
-    bgImg2: ground,
+    bgImg2: frame('row', whole),
     nameTxt: label('strong'),
     expTitle: label('quiet', '成就'),
     growExpTxt: label('gain', '', small),
@@ -292,7 +281,6 @@ export const TargetGrowRewardWindowViewSkin = skin({
 export const TargetGrowRewardItemViewSkin = skin({
   height: 132,
   parts: {
-    ground,
     targetNameTxt: label('strong'),
     progressTxt: label('strong', '', small),
     timeTxt: label('lack', '', small),
@@ -300,20 +288,16 @@ export const TargetGrowRewardItemViewSkin = skin({
     getBtn: button('gold', '', { width: 168 }),
     receivedImg: takenMark,
   },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [8, 16], gap: 12 },
-      fill(
-        column(
-          { align: 'fill', gap: 6 },
-          row({ gap: 12 }, 'targetNameTxt', 'progressTxt', space(), 'timeTxt'),
-          'itemList',
-        ),
+  layout: row(
+    { frame: 'row', pad: [8, 16], gap: 12 },
+    fill(
+      column(
+        { align: 'fill', gap: 6 },
+        row({ gap: 12 }, 'targetNameTxt', 'progressTxt', space(), 'timeTxt'),
+        'itemList',
       ),
-      layers({ width: 168, height: 72 }, 'getBtn', 'receivedImg'),
     ),
+    layers({ width: 168, height: 72 }, 'getBtn', 'receivedImg'),
   ),
 });
 
