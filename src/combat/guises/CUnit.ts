@@ -7,7 +7,7 @@ import type { Handler } from '#platform/core/Listeners';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { DSprite } from '#platform/engine/animation/DSprite';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
-import { UnitBody } from '#platform/engine/animation/UnitBody';
+import type { UnitBody } from '#platform/engine/animation/UnitBody';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Point, Rectangle } from '#platform/engine/geometry';
 import { TextField } from '#platform/engine/text/TextField';
@@ -15,6 +15,7 @@ import { UIImage } from '#platform/kit/UIImage';
 import { BaseGuise } from '#scene/BaseGuise';
 import { AvatarSelectedView } from '../results/AvatarSelectedView';
 import { GuildHpBar, HeroHpBar, MonsterHpBar, type UnitHpBar } from '../widgets/UnitHpBar';
+import { dropBody, takeBody } from './bodies';
 
 const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
   GuildHpBarSkin: GuildHpBar,
@@ -135,23 +136,11 @@ export class CUnit extends BaseGuise {
   protected createBody(): void {}
 
   protected updateBody(folder: string): void {
-    if (!folder) return;
-    const body = ObjectPool.pop(UnitBody);
-    body.initialize();
-    FrameEventCenter.addEventProxy(body, this);
-    this.body = body;
-    this.bodyContainer.addChildAt(body, 0);
-    body.createBody(folder, 'C_idle', this.owner!.direction, 0, true);
+    if (folder) takeBody(this, folder);
   }
 
   destroyBody(): void {
-    const { body } = this;
-    if (!body) return;
-    this.body = undefined;
-    FrameEventCenter.removeEventProxy(body);
-    FrameEventCenter.clearTargetEvent(body);
-    body.dispose();
-    ObjectPool.push(body);
+    dropBody(this);
   }
 
   override renderAction(): void {

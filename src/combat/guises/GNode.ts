@@ -5,7 +5,7 @@ import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { DSprite } from '#platform/engine/animation/DSprite';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
-import { UnitBody } from '#platform/engine/animation/UnitBody';
+import type { UnitBody } from '#platform/engine/animation/UnitBody';
 import type { TouchEvent } from '#platform/engine/events';
 import { Point } from '#platform/engine/geometry';
 import { Button } from '#platform/kit/Button';
@@ -15,6 +15,7 @@ import type { Sprite } from '#scene/Sprite';
 import { UI } from '#ui/UI';
 import { localPlayer } from '../neighbours';
 import { NodeCollectionView } from '../widgets/UnitCollectionView';
+import { dropBody, takeBody } from './bodies';
 import { nameLabel } from './CUnit';
 
 const GREEN = 0x00ff00;
@@ -73,36 +74,17 @@ export class GNode extends BaseGuise {
 
   override create(): void {
     super.create();
-    this.destroyBody();
+    dropBody(this);
     const folder = ConstD.getNodeGuiseUrl(this.owner?.nodeCfg?.guise);
-    if (folder) this.createBody(folder);
+    if (folder) takeBody(this, folder);
     this.collectionBg.source = ConstD.getCommonImg('bg_common_73');
     this.updateCollectionNum();
     this.onCollectionChange();
     this.showUI();
   }
 
-  private createBody(folder: string): void {
-    const body = ObjectPool.pop(UnitBody);
-    body.initialize();
-    FrameEventCenter.addEventProxy(body, this);
-    this.body = body;
-    this.bodyContainer.addChildAt(body, 0);
-    body.createBody(folder, 'C_idle', this.owner!.direction, 0, true);
-  }
-
-  private destroyBody(): void {
-    const { body } = this;
-    if (!body) return;
-    this.body = undefined;
-    FrameEventCenter.removeEventProxy(body);
-    FrameEventCenter.clearTargetEvent(body);
-    body.dispose();
-    ObjectPool.push(body);
-  }
-
   protected override onDestroy(): void {
-    this.destroyBody();
+    dropBody(this);
     this.removeListener('touchBegin', this.#onPress, this);
     this.lookBtn.removeListener('tap', this.#onLook, this);
     App.stage?.removeListener('touchEnd', this.#onRelease, this);

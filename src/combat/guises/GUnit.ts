@@ -10,13 +10,14 @@ import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { MotionShadow } from '#platform/engine/animation/MotionShadow';
-import { UnitBody } from '#platform/engine/animation/UnitBody';
+import type { UnitBody } from '#platform/engine/animation/UnitBody';
 import { Point } from '#platform/engine/geometry';
 import { Tween } from '#platform/engine/tween/Tween';
 import { UIImage } from '#platform/kit/UIImage';
 import type { Sprite } from '#scene/Sprite';
 import type { BuffInfo } from '../BuffInfo';
 import { localPlayer, performanceLevel, showsEffects } from '../neighbours';
+import { dropBody, takeBody } from './bodies';
 import { type EffectEntry, GEffect } from './GEffect';
 import { type Effect, UnitGuise } from './UnitGuise';
 
@@ -113,23 +114,11 @@ export class GUnit extends UnitGuise {
   protected createBody(): void {
     this.destroyBody();
     const url = this.bodyUrl();
-    if (!url) return;
-    const body = ObjectPool.pop(UnitBody);
-    body.initialize();
-    FrameEventCenter.addEventProxy(body, this);
-    this.body = body;
-    this.bodyContainer.addChildAt(body, 0);
-    body.createBody(url, 'C_idle', this.owner!.direction, 0, true, true, true);
+    if (url) takeBody(this, url, true);
   }
 
   protected destroyBody(): void {
-    const { body } = this;
-    if (!body) return;
-    this.body = undefined;
-    FrameEventCenter.removeEventProxy(body);
-    FrameEventCenter.clearTargetEvent(body);
-    body.dispose();
-    ObjectPool.push(body);
+    dropBody(this);
   }
 
   /** Puts on another folder in the middle of an action. */

@@ -1,0 +1,31 @@
+import { ObjectPool } from '#platform/core/ObjectPool';
+import type { DSprite } from '#platform/engine/animation/DSprite';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { UnitBody } from '#platform/engine/animation/UnitBody';
+
+/** A guise that has a figure. */
+interface Bodied {
+  readonly owner?: { readonly direction: number };
+  readonly bodyContainer: DSprite;
+  body: UnitBody | undefined;
+}
+
+/** In fights a body loads all its actions at once, and tells of its frames. */
+export function takeBody(guise: Bodied, folder: string, fights = false): void {
+  const body = ObjectPool.pop(UnitBody);
+  body.initialize();
+  FrameEventCenter.addEventProxy(body, guise);
+  guise.body = body;
+  guise.bodyContainer.addChildAt(body, 0);
+  body.createBody(folder, 'C_idle', guise.owner!.direction, 0, true, fights, fights);
+}
+
+export function dropBody(guise: Bodied): void {
+  const { body } = guise;
+  if (!body) return;
+  guise.body = undefined;
+  FrameEventCenter.removeEventProxy(body);
+  FrameEventCenter.clearTargetEvent(body);
+  body.dispose();
+  ObjectPool.push(body);
+}
