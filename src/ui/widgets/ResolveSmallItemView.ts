@@ -3,10 +3,9 @@ import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
-import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '../common/costs';
-import { View } from '../View';
+import { GridOfItems } from './GridOfItems';
 import type { ResolveSmallItemViewSkin } from './skins';
 
 type Several<T> = T | readonly T[] | undefined;
@@ -17,13 +16,12 @@ const CAPTION = 'item_resolve_can_get';
 export interface ResolveSmallItemView extends PartsOf<typeof ResolveSmallItemViewSkin> {}
 
 /** What comes back when items are resolved. */
-export class ResolveSmallItemView extends View {
+export class ResolveSmallItemView extends GridOfItems {
   static override skin = 'ResolveSmallItemViewSkin';
   #items: readonly ItemLike[] = [];
   #ids: readonly number[] = [];
   #text = '';
   #msgId = CAPTION;
-  readonly #grid = new GridLayout({ gap: 16 });
 
   get items(): readonly ItemLike[] {
     return this.#items;
@@ -59,24 +57,6 @@ export class ResolveSmallItemView extends View {
     this.#showCaption();
   }
 
-  set horizontalGap(value: number) {
-    this.#arrange({ gap: value });
-  }
-  set verticalGap(value: number) {
-    this.#arrange({ rowGap: value });
-  }
-  set maxRow(value: number) {
-    this.#arrange({ rows: value, columns: undefined, byColumns: true });
-  }
-  set maxColumns(value: number) {
-    this.#arrange({ columns: value, rows: undefined, byColumns: false });
-  }
-
-  protected override initUI(): void {
-    super.initUI();
-    this.itemList.layout = this.#grid;
-  }
-
   override update(): void {
     if (!this.isReady) return;
     super.update();
@@ -98,11 +78,6 @@ export class ResolveSmallItemView extends View {
     this.#text = '';
     this.#msgId = CAPTION;
     super.removeUI();
-  }
-
-  #arrange(change: Partial<GridLayout>): void {
-    Object.assign(this.#grid, change);
-    this.update();
   }
 
   #showCaption(): void {

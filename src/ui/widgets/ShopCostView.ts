@@ -1,11 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { classes, use } from '#platform/core/classes';
-import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '../common/costs';
 import { ItemView } from '../ItemView';
-import { View } from '../View';
+import { GridOfItems } from './GridOfItems';
 import type { ShopCostViewSkin, SmallItemViewSkin } from './skins';
 
 /** An amount of an item or of a currency. */
@@ -53,12 +52,11 @@ export class SmallItemView extends ItemView<CostEntry> {
 export interface ShopCostView extends PartsOf<typeof ShopCostViewSkin> {}
 
 /** What so many of an offer cost. */
-export class ShopCostView extends View {
+export class ShopCostView extends GridOfItems {
   static override skin = 'ShopCostViewSkin';
   #offer: MarketOffer | ShopOffer | undefined = undefined;
   #count = 1;
   #entries: readonly CostEntry[] = [];
-  readonly #grid = new GridLayout({ gap: 16 });
 
   get shopItem(): MarketOffer | ShopOffer | undefined {
     return this.#offer;
@@ -77,24 +75,6 @@ export class ShopCostView extends View {
     this.#showList();
   }
 
-  set horizontalGap(value: number) {
-    this.#arrange({ gap: value });
-  }
-  set verticalGap(value: number) {
-    this.#arrange({ rowGap: value });
-  }
-  set maxRow(value: number) {
-    this.#arrange({ rows: value, columns: undefined, byColumns: true });
-  }
-  set maxColumns(value: number) {
-    this.#arrange({ columns: value, rows: undefined, byColumns: false });
-  }
-
-  protected override initUI(): void {
-    super.initUI();
-    this.itemList.layout = this.#grid;
-  }
-
   override update(): void {
     if (!this.isReady || !this.#offer) return;
     super.update();
@@ -107,11 +87,6 @@ export class ShopCostView extends View {
     this.#entries = [];
     this.#count = 1;
     super.removeUI();
-  }
-
-  #arrange(change: Partial<GridLayout>): void {
-    Object.assign(this.#grid, change);
-    this.#showList();
   }
 
   #showList(): void {

@@ -1,10 +1,6 @@
-import { ConstD } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
-import type { PartsOf } from '#platform/kit/skin';
-import { ItemView } from '#ui/ItemView';
-import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { GlowingTab } from '#ui/widgets/tabs/GlowingTab';
 import { TimeLimitSubData } from '../TimeLimitSubData';
-import type { TimeLimitTabViewSkin } from './skins';
 
 /** The red point of a tab, by the kind of its activity. */
 const RED_TYPES: Readonly<Record<number, number>> = {
@@ -29,20 +25,8 @@ interface Tab {
   checkRedTip(): boolean;
 }
 
-export interface TimeLimitTabView extends PartsOf<typeof TimeLimitTabViewSkin> {}
-
-export class TimeLimitTabView extends ItemView<Tab> {
+export class TimeLimitTabView extends GlowingTab<Tab> {
   static override skin = 'TimeLimitTabViewSkin';
-  readonly #glow = new EffectSlot();
-
-  constructor() {
-    super();
-    this.touchChildren = false;
-  }
-
-  protected override onSelected(): void {
-    if (this.isReady) this.#showGlow();
-  }
 
   override update(): void {
     if (!this.isReady || !this.data) return;
@@ -53,19 +37,7 @@ export class TimeLimitTabView extends ItemView<Tab> {
     if (redType) this.regRed(this, redType, data.checkRedTip, data, [], 'TR', CORNER);
     else this.unregRed(this);
     const icon = isActivity ? `timeLimit_pageIcon_${data.pageIcon}` : data.pageIcon;
-    this.updateImage(this.nameIcon, icon);
-    this.labelDisplay.text = data.label ?? '';
-    this.#showGlow();
-  }
-
-  #showGlow(): void {
-    this.effect.scale.set(0.7);
-    this.#glow.show(this.effect, ConstD.getUIEffect('guangquan02/'), this.selected ? 'idle' : undefined);
-  }
-
-  protected override removeUI(): void {
-    this.#glow.dispose();
-    super.removeUI();
+    this.show(icon, data.label);
   }
 }
 

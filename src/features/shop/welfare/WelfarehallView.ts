@@ -1,17 +1,15 @@
-import { ConstD } from '#data/ConstD';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { ItemView } from '#ui/ItemView';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
-import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { GlowingTab } from '#ui/widgets/tabs/GlowingTab';
 import { toWhole } from '#ui/widgets/tabs/TabBarItemBase';
-import type { WelfarehallTabButtonSkin, WelfarehallViewSkin } from './skins';
+import type { WelfarehallViewSkin } from './skins';
 import type { WelfareTab } from './tables';
 import { WelfarehallActivationCodeView } from './WelfarehallActivationCodeView';
 import { WelfarehallDailyBenefitsView } from './WelfarehallDailyBenefitsView';
@@ -85,41 +83,17 @@ export class WelfarehallView extends UIView<number | string> {
   }
 }
 
-export interface WelfarehallTabBtn extends PartsOf<typeof WelfarehallTabButtonSkin> {}
-
-export class WelfarehallTabBtn extends ItemView<WelfareTab> {
+export class WelfarehallTabBtn extends GlowingTab<WelfareTab> {
   static override skin = 'WelfarehallTabButtonSkin';
-  readonly #glow = new EffectSlot();
-
-  constructor() {
-    super();
-    this.touchChildren = false;
-  }
-
-  protected override onSelected(): void {
-    if (this.isReady) this.#showGlow();
-  }
 
   override update(): void {
     if (!this.isReady || !this.data) return;
     super.update();
-    const { funcId = 0, type = 0, nameIcon, label = '' } = this.data;
+    const { funcId = 0, type = 0, nameIcon, label } = this.data;
     if (funcId) this.regFunc(this, funcId);
     else this.unregFunc(this);
     this.bindItem(this, toWhole(type));
-    this.updateImage(this.nameIcon, nameIcon);
-    this.labelDisplay.text = label;
-    this.#showGlow();
-  }
-
-  #showGlow(): void {
-    this.effect.scale.set(0.7);
-    this.#glow.show(this.effect, ConstD.getUIEffect('guangquan02/'), this.selected ? 'idle' : undefined);
-  }
-
-  protected override removeUI(): void {
-    this.#glow.dispose();
-    super.removeUI();
+    this.show(nameIcon, label);
   }
 }
 

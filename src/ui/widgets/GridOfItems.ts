@@ -1,0 +1,35 @@
+import type { List } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import { View } from '../View';
+
+export interface GridOfItems {
+  readonly itemList: List;
+}
+
+/** Small items in rows or in columns, as skins set it. */
+export abstract class GridOfItems extends View {
+  readonly #grid = new GridLayout({ gap: 16 });
+
+  set horizontalGap(value: number) {
+    this.#arrange({ gap: value });
+  }
+  set verticalGap(value: number) {
+    this.#arrange({ rowGap: value });
+  }
+  set maxRow(value: number) {
+    this.#arrange({ rows: value, columns: undefined, byColumns: true });
+  }
+  set maxColumns(value: number) {
+    this.#arrange({ columns: value, rows: undefined, byColumns: false });
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = this.#grid;
+  }
+
+  #arrange(change: Partial<GridLayout>): void {
+    Object.assign(this.#grid, change);
+    this.update();
+  }
+}
