@@ -31,6 +31,9 @@ function nameOf(quality: number, message: string): string {
   return ColorUtils.getTextByQuality(Msg.getContent(message).split(',')[known] ?? '', known);
 }
 
+/** On paper: green for enough, red for too little. */
+export const enoughColor = (isEnough: boolean): string => (isEnough ? '#0c690e' : '#c00c0c');
+
 /** Colours of qualities, from 1 up, and of counters. */
 export class ColorUtils {
   static readonly COLORS = [0x0c690e, 0x2c649d, 0x833a96, 0xc75407, 0xde8e03, 0xc00c0c] as const;
@@ -71,7 +74,7 @@ export class ColorUtils {
   static getProgressColor(held: number, needed: number, anyIsEnough = true, light = false): string {
     const enough = anyIsEnough ? held > 0 : held >= needed;
     if (light) return enough ? '#3aff1a' : '#F95555';
-    return enough ? '#0c690e' : '#c00c0c';
+    return enoughColor(enough);
   }
 
   static getProgressText(held: number, needed: number, anyIsEnough = true, light = false): string {

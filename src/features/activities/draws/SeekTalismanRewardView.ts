@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -10,7 +11,6 @@ import type { DrawnItems } from './SeekTreasure';
 import type { SeekTalismanRewardViewSkin } from './skins';
 
 const [ENOUGH, SHORT] = ['#ECC43A', '#c00c0c'];
-const [SOME_LEFT, NONE_LEFT] = ['#0c690e', '#c00c0c'];
 
 export interface SeekTalismanRewardView extends PartsOf<typeof SeekTalismanRewardViewSkin> {}
 
@@ -50,7 +50,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     this.timesTxt.runs = StringUtils.textToRichText(
       Msg.getPHE(
         'treasure_hunting_today_times',
-        Msg.getPHE('common_change_color', left > 0 ? SOME_LEFT : NONE_LEFT, left),
+        Msg.getPHE('common_change_color', enoughColor(left > 0), left),
       ),
     );
   }

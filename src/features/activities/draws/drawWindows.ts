@@ -1,4 +1,5 @@
 import { Claim } from '#data/Claims';
+import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -202,7 +203,7 @@ export class RevelationRankView extends DialogView<number> {
     const target = use('SeekTreasure')?.getCurRewardInfo();
     if (!this.isReady || !target) return;
     const { curVal, integral, status, rewardItems } = target;
-    const color = integral > curVal ? '#c00c0c' : '#0c690e';
+    const color = enoughColor(curVal >= integral);
     this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', curVal, integral, color));
     this.rewardItem.data = rewardItems[0];
     this.getBtn.visible = status !== Claim.TAKEN;

@@ -1,4 +1,5 @@
 import { Claim } from '#data/Claims';
+import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
@@ -10,8 +11,6 @@ import type { FestivalDayState } from './calls';
 
 const picture = (name: unknown) => ConstD.getTimeLimitRes(String(name ?? ''), true);
 const banner = (name: unknown) => ConstD.getTimeLimitBanner(String(name ?? ''));
-
-const [ENOUGH, SHORT] = ['#0c690e', '#c00c0c'];
 
 /** A wish for so many of an item. */
 export class FestivalPromiseData implements ActivityRecord {
@@ -45,8 +44,7 @@ export class FestivalPromiseData implements ActivityRecord {
   }
 
   get itemNumDesc(): string {
-    const colour = this.canPromise ? ENOUGH : SHORT;
-    return Msg.getPHE('common_progress_2', colour, this.itemNum, this.costItemNum);
+    return Msg.getPHE('common_progress_2', enoughColor(this.canPromise), this.itemNum, this.costItemNum);
   }
 
   hasReward(): boolean {

@@ -1,21 +1,20 @@
-import { ColorUtils } from '#data/ColorUtils';
+import { ColorUtils, enoughColor } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 
-const [ENOUGH, NONE, QUIET] = ['#0c690e', '#c00c0c', '#86310C'];
+const QUIET = '#86310C';
 const TOKEN = 251;
 const DEMON_TIMES = 21;
 
 const player = () => use('Player');
-const colorOf = (count: number) => (count > 0 ? ENOUGH : NONE);
 const colored = (color: string, text: unknown) => HtmlUtils.color(color, String(text ?? ''));
 const progress = (held: number, needed = 0) => ColorUtils.getProgressText(held, needed);
 
 const remaining = (text: string | number, count: number) =>
-  Msg.getPHE('activity_hall_remain_times', text, colorOf(count));
+  Msg.getPHE('activity_hall_remain_times', text, enoughColor(count > 0));
 
 /** Free rounds first; then those that may be bought. */
 function demonTimes(): string {
@@ -68,5 +67,5 @@ export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
       progress(player()?.SBossTowerCount ?? 0, Data.getSystemParam('S_BOSS_TIMES') ?? 0),
     ),
   60080: () =>
-    `${Item.getItemObject(0, TOKEN)?.name ?? ''}：${colored(ENOUGH, use('BagItems')?.getItemNumByItemId(TOKEN) ?? 0)}`,
+    `${Item.getItemObject(0, TOKEN)?.name ?? ''}：${colored(enoughColor(true), use('BagItems')?.getItemNumByItemId(TOKEN) ?? 0)}`,
 };

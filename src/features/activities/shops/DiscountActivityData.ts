@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -11,9 +12,6 @@ import { type GoodsState, ShopGoods, setCounts } from './ShopGoods';
 /** Who may buy goods, or sees them. */
 const PROMOTION = 1;
 const VIP = 2;
-
-const SHORT = '#c00c0c';
-const ENOUGH = '#0c690e';
 
 const within = (value: number, [low, high]: readonly number[]): boolean => value >= low && value <= high;
 
@@ -96,13 +94,13 @@ export class DiscountActivitySubData extends ShopGoods {
     const limit = (msgId: string, color: string) =>
       Msg.getPHE('common_change_color', color, Msg.getPHE(msgId, remaining, buyMax));
     if (this.canBuy())
-      return limit(this.isNoLimit ? 'shop_no_limit' : 'time_limit_discount_buy_limit', ENOUGH);
-    if (this.checkBuyCondition) return limit('time_limit_discount_buy_limit', SHORT);
+      return limit(this.isNoLimit ? 'shop_no_limit' : 'time_limit_discount_buy_limit', enoughColor(true));
+    if (this.checkBuyCondition) return limit('time_limit_discount_buy_limit', enoughColor(false));
     const [, [id, level]] = this.buying;
     const name = promotion(id)?.name;
     if (!name) return '';
     const condition = Msg.getPHE('time_limit_discount_promote_condition', name, level);
-    return Msg.getPHE('common_change_color', SHORT, condition);
+    return Msg.getPHE('common_change_color', enoughColor(false), condition);
   }
 }
 

@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -5,9 +6,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { ExchangeActivitySubData } from './ExchangeActivityData';
 import type { ExchangeItemViewSkin } from './skins';
-
-const SHORT = '#c00c0c';
-const ENOUGH = '#0c690e';
 
 export interface ExchangeActivityItemView extends PartsOf<typeof ExchangeItemViewSkin> {}
 
@@ -61,7 +59,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
     const owned = use('BagItems')?.getItemNumByItemId(costItemId) ?? 0;
     const text = Msg.getPHE('common_progress_4', owned, costNum);
     this.itemNum.runs = StringUtils.textToRichText(
-      Msg.getPHE('common_change_color', owned >= costNum ? ENOUGH : SHORT, text),
+      Msg.getPHE('common_change_color', enoughColor(owned >= costNum), text),
     );
   }
 }

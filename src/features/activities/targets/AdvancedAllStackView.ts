@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -8,9 +9,6 @@ import type { AdvancedAllItemViewSkin, AdvancedAllStackViewSkin } from './skins'
 import { operations, TargetRow, timeLimits } from './TargetRow';
 
 const ADVANCED_ALL = 9;
-
-const SHORT = '#c00c0c';
-const ENOUGH = '#0c690e';
 
 export interface AdvancedAllStackView extends PartsOf<typeof AdvancedAllStackViewSkin> {}
 
@@ -75,7 +73,7 @@ export class AdvancedAllItemView extends TargetRow<AdvancedAllDataSubData> {
     super.update();
     const { desc, curNum, num, dropItems } = this.data;
     const progress = Msg.getPHE('common_progress_3', curNum, num);
-    this.showTitle(desc + Msg.getPHE('common_change_color', curNum < num ? SHORT : ENOUGH, progress));
+    this.showTitle(desc + Msg.getPHE('common_change_color', enoughColor(curNum >= num), progress));
     this.itemList.collection = dropItems;
     this.showStatus();
   }

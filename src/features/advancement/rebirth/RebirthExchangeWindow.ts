@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -5,7 +6,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
-import { enoughColor } from './enough';
 import type { RebirthExchangeWindowSkin } from './skins';
 
 export interface RebirthExchangeWindow extends PartsOf<typeof RebirthExchangeWindowSkin> {}

@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -6,7 +7,6 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { enoughColor } from './enough';
 import type { RebirthMainStackViewSkin } from './skins';
 
 /** Of the attributes now, and of the next ones. */

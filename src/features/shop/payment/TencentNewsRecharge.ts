@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { callPage } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -5,9 +6,6 @@ import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
 import type { Balance, PayOrder } from './PlatformUtils';
 import type { TecentNewsRechargeSkin } from './skins';
-
-const GREEN = 0x0c690e;
-const RED = 0xc00c0c;
 
 export interface TencentNewsRecharge extends PartsOf<typeof TecentNewsRechargeSkin> {}
 
@@ -43,7 +41,7 @@ export class TencentNewsRecharge extends DialogView<Balance> {
     const isEnough = balance - costNum >= 0;
     this.balanceView.itemCostTxt_1!.text = String(balance);
     this.costView.itemCostTxt_1!.text = String(costNum);
-    this.costView.itemCostTxt_1!.textColor = isEnough ? GREEN : RED;
+    this.costView.itemCostTxt_1!.textColor = enoughColor(isEnough);
     show(this.buyBtn, isEnough);
     show(this.rechargeBtn, !isEnough);
   }

@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -6,8 +7,6 @@ import { ItemView } from '#ui/ItemView';
 import type { LevelGiftInfo } from './records';
 import type { WelfarehallLevelBenefitsItemSkin, WelfarehallLevelBenefitsViewSkin } from './skins';
 import { showPrize, WelfarePage } from './WelfarePage';
-
-const [REACHED, SHORT] = ['#0c690e', '#c00c0c'];
 
 export interface WelfarehallLevelGiftView extends PartsOf<typeof WelfarehallLevelBenefitsViewSkin> {}
 
@@ -68,8 +67,7 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
     const [own = 0, wanted, key] = grade
       ? [player?.grade, grade, 'common_grade_desc']
       : [player?.level, level, 'common_level_desc'];
-    const color = own >= wanted ? REACHED : SHORT;
-    const text = Msg.getPHE('common_progress_5', own, Msg.getPHE(key, wanted), color);
+    const text = Msg.getPHE('common_progress_5', own, Msg.getPHE(key, wanted), enoughColor(own >= wanted));
     this.conditionTxt.runs = StringUtils.textToRichText(text);
   }
 }

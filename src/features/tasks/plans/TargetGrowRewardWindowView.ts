@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -6,7 +7,6 @@ import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { AchievementAwardInfo } from './achievements';
-import { progressColor } from './rows';
 import type { TargetGrowRewardItemViewSkin, TargetGrowRewardWindowViewSkin } from './skins';
 
 const SECOND = 1000;
@@ -86,7 +86,7 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
     if (canReceive) CommonUtils.enableBtn(this.getBtn);
     else CommonUtils.disableBtn(this.getBtn);
     this.progressTxt.text = Msg.getPHE('common_progress_3', Number(isReached), 1);
-    this.progressTxt.textColor = progressColor(isReached);
+    this.progressTxt.textColor = enoughColor(isReached);
     this.bindItem(this.getBtn, 20_706, [data.id]);
     if (hasReceive) this.removeTask(this.hashCode);
     else this.addCycle(SECOND, this.#showTime);

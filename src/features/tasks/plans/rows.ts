@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -11,9 +12,6 @@ import { leadsAway } from '../leadsAway';
 import { type AchievementTaskInfo, FIRST_OF_ALL } from './achievements';
 import type { PlanBTaskInfo } from './PlanBInfo';
 import type { TargetGrowItemViewSkin, TargetPlanItemViewSkin, TargetStraightItemViewSkin } from './skins';
-
-const [SHORT, DONE] = [0xc00c0c, 0x0c690e];
-export const progressColor = (isDone: boolean): number => (isDone ? DONE : SHORT);
 
 const CURRENCY = 2;
 
@@ -69,7 +67,7 @@ export class TargetPlanItemView extends TaskRow<PlanBTaskInfo> {
     this.nameTxt.runs = StringUtils.textToRichText(task.taskProcess);
     this.item.data = task.dropItems[0];
     this.progressTxt.text = task.taskProcessValue;
-    this.progressTxt.textColor = progressColor(!!task.state);
+    this.progressTxt.textColor = enoughColor(!!task.state);
     showClaim(this, task.state);
     this.bindItem(this.getBtn, 20_702, [use('Player')?.planId, task.id]);
     this.regUI(this.goBtn, `JX-QWAN:${this.itemIndex}`);
@@ -131,7 +129,7 @@ export class TargetStraightItemView extends ItemView<PlanBTaskInfo> {
       .join('');
     this.item.data = data.dropItems[0];
     this.progressTxt.text = Msg.getPHE('common_progress_3', data.num, data.condValue);
-    this.progressTxt.textColor = progressColor(!!data.state);
+    this.progressTxt.textColor = enoughColor(!!data.state);
     this.completeImg.visible = !!data.state;
     this.unCompleteImg.visible = !data.state;
   }

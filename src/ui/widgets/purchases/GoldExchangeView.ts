@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -94,7 +95,7 @@ export class GoldExchangeView extends DialogView {
     const rights = use('VipManager');
     const allowed = rights?.getVipAddCount(EXCHANGES, player?.vipLevel ?? 0) ?? 0;
     const left = Math.max(0, allowed - (player?.moneyConverTimes ?? 0));
-    this.timesTxt.runs = Msg.getRich('round_exc_gold_remain', left ? '#0c690e' : '#c00c0c', left);
+    this.timesTxt.runs = Msg.getRich('round_exc_gold_remain', enoughColor(left > 0), left);
     const hint = rights?.getVipAddCountTipMsg(EXCHANGES) ?? '';
     show(this.vipTxt, hint !== '');
     this.vipTxt.runs = StringUtils.textToRichText(hint);

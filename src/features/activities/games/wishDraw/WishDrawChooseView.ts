@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -15,7 +16,6 @@ import type { WishDrawChooseItemSkin, WishDrawChooseViewSkin } from './skins';
 import type { WishDrawData } from './WishDrawData';
 
 const QUALITIES = [1, 2, 3] as const;
-const [LACKING, FULL] = [0xc00c0c, 0x0c690e];
 const COLUMNS = 5;
 const AMOUNT = '{$1}';
 
@@ -101,7 +101,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     for (const wish of wishes) wish.enabled = count < limit || wish.selected;
     const text = [this.oneTxt, this.twoTxt, this.threeTxt][place];
     text.text = `( ${count}/${limit} )`;
-    text.textColor = count < limit ? LACKING : FULL;
+    text.textColor = enoughColor(count >= limit);
     this.groups[place].collection = wishes;
     const isFull = this.wishes.every((each, at) => countOf(each) >= this.limitOf(at));
     this.trueBtn.filters = isFull ? null : FiltersUtils.GRAY_FILTER;
