@@ -18,13 +18,13 @@ const RANGES = [
 ] as const;
 
 /** A row of prizes and its drop groups, which are numbered from `first`; `worth` is what the first place gets. */
-export function prizes(id: number, first: number, worth: number) {
+export function prizes(id: number, first: number, worth: number, ranges: readonly (readonly [number, number])[] = RANGES) {
   const shares = [1, 0.7, 0.5, 0.3, 0.15];
   const num = (base: number, share: number) => Math.max(1, Math.round(base * share));
   return {
     row: {
       id,
-      datas: RANGES.map(([minNum, maxNum], index) => ({ minNum, maxNum, award: first + index })),
+      datas: ranges.map(([minNum, maxNum], index) => ({ minNum, maxNum, award: first + index })),
     },
     groups: shares.map((share, index) => ({
       id: first + index,

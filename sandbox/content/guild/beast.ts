@@ -76,7 +76,14 @@ export const activity = table('ActivityMgrData', [
 ]);
 
 const damages = [50_000, 200_000, 600_000, 1_500_000, 4_000_000];
-const awards = guildBeasts.map(({ id }) => prizes(1100 + id, AWARDS + 10 * id, 6 + 2 * id));
+/** A guild is small: behind the third all are alike. */
+const RANGES = [
+  [1, 1],
+  [2, 2],
+  [3, 3],
+  [4, 999],
+] as const;
+const awards = guildBeasts.map(({ id }) => prizes(1100 + id, AWARDS + 10 * id, 6 + 2 * id, RANGES));
 export const rankAwards = table(
   'RankAwardData',
   awards.map(({ row }) => row),

@@ -71,9 +71,10 @@ export const GuildBeastItemSkin = skin({
   height: 110,
   parts: {
     goodsItem: part('SingleItemView', { infoId: 3, left: 2, top: 0, width: 80, height: 80 }),
-    levelTxt: label('count', '', { horizontalCenter: 0, top: 82 }),
+    levelTitle: label('text', '宝匣', { fontSize: 20 }),
+    levelTxt: label('strong', '', { fontSize: 20 }),
   },
-  layout: free,
+  layout: layers({}, 'goodsItem', column({ justify: 'end', align: 'center' }, row({ gap: 2 }, 'levelTitle', 'levelTxt'))),
 });
 
 export const GuildBeastRewardWindowSkin = skin({
@@ -120,6 +121,7 @@ export const GuildBeastResultViewSkin = skin({
     hurtBar: bar('barRed'),
     itemList: rewards(6),
     totalTxt: label('strong', '', { fontSize: 22 }),
+    reachedTitle: label('quiet', '全帮已得'),
     progressTxt: label('text', '', { ...wrapped, fontSize: 22 }),
     reachedItem: tier(),
     curItem: tier(),
@@ -136,7 +138,7 @@ export const GuildBeastResultViewSkin = skin({
       'hurtBar',
       'itemList',
     ),
-    row({ gap: 14 }, 'totalTxt', space(), 'reachedItem'),
+    row({ frame: 'field', pad: [12, 16], gap: 14 }, 'totalTxt', space(), 'reachedTitle', 'reachedItem'),
     progress,
   ),
 });

@@ -37,9 +37,9 @@ export const GuildBossViewSkin = skin({
     ),
     firstHead: part('PlayerHeadIcon', { left: 14, bottom: 14 }),
     firstGrp: group(
-      { left: 108, bottom: 20, ...untouched },
+      { left: 104, bottom: 14, ...untouched },
       { firstTitle: over('首杀'), firstNameTxt: label('bright') },
-      column({ align: 'start', gap: 4 }, 'firstTitle', 'firstNameTxt'),
+      column({ frame: 'pill', pad: [6, 16], align: 'start', gap: 4 }, 'firstTitle', 'firstNameTxt'),
     ),
     recordBtn: button('dark', '通关记录', { right: 14, bottom: 14, width: 164 }),
 
