@@ -18,7 +18,12 @@ const RANGES = [
 ] as const;
 
 /** A row of prizes and its drop groups, which are numbered from `first`; `worth` is what the first place gets. */
-export function prizes(id: number, first: number, worth: number, ranges: readonly (readonly [number, number])[] = RANGES) {
+export function prizes(
+  id: number,
+  first: number,
+  worth: number,
+  ranges: readonly (readonly [number, number])[] = RANGES,
+) {
   const shares = [1, 0.7, 0.5, 0.3, 0.15];
   const num = (base: number, share: number) => Math.max(1, Math.round(base * share));
   return {

@@ -280,7 +280,7 @@ export const PropWindowSkin = skin({ parts: propWindow });
 export const propWindowLayout = (...onStage: string[]) =>
   sheet(
     { gap: 20 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     layers({ height: 380 }, 'bgImg', 'rim', ...onStage, 'whoGrp', 'powerNumView'),
     'propList',
   );
@@ -325,7 +325,7 @@ interface StarWindowMore {
 export const starWindowLayout = (figure: string, { now = [], next = [], below = [] }: StarWindowMore) =>
   sheet(
     { gap: 14 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     layers({ height: 330 }, 'bgImg', 'rim', figure, 'whoGrp', 'starList'),
     row(
       { gap: 12, align: 'fill' },

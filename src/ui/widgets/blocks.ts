@@ -104,6 +104,10 @@ export const stage = (width: number, height: number, from = 560 - height) => {
 export const stand = (width: number, y: number, scale = 1) =>
   group({ left: width / 2, top: y, width: 0, height: 0, scaleX: scale, scaleY: scale, ...untouched });
 
+/** Somebody of whom the page tells, down to the waist: `mate: bust('avatar_1', 320, { horizontalCenter: -110 })`. */
+export const bust = (who: string, height: number, place: object = { horizontalCenter: 0 }) =>
+  image(`resource/assets/res/bust/${who}.png`, { height, bottom: 4, ...place, ...untouched });
+
 /** Beside the figure, for what is no deed. */
 export const aside = (label: string, top: number) =>
   part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });

@@ -182,7 +182,7 @@ export const SeekTreasurePreviewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     itemScroller: scroller({ itemList: list({ itemRenderer: 'SingleItemView' }) }, { height: 560 }),
   },
-  layout: sheet({ pad: 28, gap: 16 }, row({ justify: 'center' }, 'panelBottomView'), 'itemScroller'),
+  layout: sheet({ pad: 28, gap: 16 }, 'panelBottomView', 'itemScroller'),
 });
 export const SeekTreasureLogViewSkin = skin({
   width: 620,
@@ -201,7 +201,7 @@ export const SeekTreasureLogViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     column({ frame: 'field', pad: 12, align: 'fill' }, 'logScroller'),
   ),
 });
@@ -337,7 +337,7 @@ export const SeekTalismanRewardViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     column({ frame: 'field', pad: 8, align: 'fill' }, 'itemScroller'),
     'timesTxt',
     row({ gap: 10, height: 76 }, 'tokenImg', 'tokenTxt', space(16), 'moneyGrp', space(), 'buyBtn'),
@@ -386,7 +386,7 @@ export const SeekAltarBagWindowSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     column({ frame: 'field', pad: 12, align: 'fill' }, 'itemScroller'),
     'takeAllBtn',
   ),

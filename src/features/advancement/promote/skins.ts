@@ -168,7 +168,7 @@ const INNER = 550;
 const window = { width: WINDOW, frame: 'paper' } as const;
 const inside = { gap: 18 } as const;
 const head = { panelBottomView: part('PanelBottomView') };
-const title = row({ justify: 'center' }, 'panelBottomView');
+const title = 'panelBottomView';
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 export const PromotePropWindowSkin = skin({

@@ -241,7 +241,7 @@ export const RebirthDrawnItemSkin = skin({
 const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
 const panelBottomView = part('PanelBottomView');
-const title = row({ justify: 'center' }, 'panelBottomView');
+const title = 'panelBottomView';
 
 export const RebirthExchangeWindowSkin = skin({
   ...window,

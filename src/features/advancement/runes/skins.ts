@@ -160,7 +160,7 @@ const about = [
   column({ frame: 'tip', pad: 18, gap: 6, align: 'start' }, 'propList'),
 ];
 const inside = { gap: 18 } as const;
-const title = row({ justify: 'center' }, 'panelBottomView');
+const title = 'panelBottomView';
 
 export const RuneWearTipsViewSkin = skin({
   ...tip,

@@ -143,7 +143,7 @@ export const TalentDetailsViewSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     row({ gap: 18 }, 'talentIconItem', 'qualityTitle', 'qualityTxt'),
     row({ gap: 14, align: 'fill' }, fill('curGrp'), fill('nextGrp')),
     row({ height: 72 }, 'costView', 'fullTxt', space(), 'upLevelBtn'),

@@ -119,7 +119,7 @@ export const TitleInfoWindowSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     'stageGrp',
     row({ justify: 'center' }, 'powerGrp'),
     column({ frame: 'field', pad: [16, 22], gap: 8, align: 'start' }, 'propList'),

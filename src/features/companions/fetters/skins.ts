@@ -132,7 +132,7 @@ export const FetterMainViewSkin = skin({
 // One chain
 
 const head = () => list({ layout: new RowLayout({ gap: 18 }), virtual: false, ...untouched });
-const title = row({ justify: 'center' }, 'panelBottomView');
+const title = 'panelBottomView';
 const members = row({ frame: 'field', pad: [14, 14, 10, 14], height: 170, justify: 'center' }, 'itemList');
 
 export const FetterUpgradeWindowSkin = skin({

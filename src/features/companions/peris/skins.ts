@@ -158,7 +158,7 @@ export const PeriBoundarySlotInfoViewSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     row({ gap: 20 }, 'curSlotItem', 'nameImg1', 'activeImg', 'notActiveImg'),
     'propTitle',
     'propList',

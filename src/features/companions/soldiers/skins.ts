@@ -236,7 +236,7 @@ export const SoldierMainPropInfoWindowSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     layers({ height: 380 }, 'bgImg', 'rim', 'soldierEffectContainer', 'whoGrp', 'powerNumView'),
     'propList',
     'skillGrp',
@@ -270,7 +270,7 @@ export const SoldierSkillWindowViewSkin = skin({
   },
   layout: sheet(
     { gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     layers({ height: 360 }, 'bgImg', 'rim', 'soldierEffectContainer', 'whoGrp'),
     row({ justify: 'center' }, 'skillList'),
     column({ frame: 'field', pad: 18, gap: 10, align: 'fill', height: 150 }, 'skillNameTxt', 'descTxt'),

@@ -160,7 +160,7 @@ export const SoulSuitTipSkin = skin({
   },
   layout: sheet(
     { foot: 28, gap: 12 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     row({ justify: 'center' }, 'iconImg'),
     'suitList',
     'conditionTxt',

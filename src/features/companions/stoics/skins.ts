@@ -127,7 +127,7 @@ export const StoicMainPropInfoWindowSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     layers({ height: 440 }, 'bgImg', 'rim', 'standGrp', 'whoGrp', 'powerNumView'),
     'propList',
   ),
@@ -261,7 +261,7 @@ export const StoicEnchantWindowViewSkin = skin({
   },
   layout: sheet(
     { gap: 14 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     row({ justify: 'center' }, 'skillList'),
     row({ height: 72, gap: 12 }, 'offersTitle', space(), 'helpBtn', 'exchangeBtn'),
     layers({ height: 432, frame: 'field' }, column({ align: 'fill', pad: 8 }, 'tempSkillList'), 'emptyTxt'),
@@ -297,7 +297,7 @@ export const StoicStrengthenWindowSkin = skin({
   },
   layout: sheet(
     { gap: 14 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     layers({ height: 460 }, 'bgImg', 'rim', 'standGrp', 'whoGrp', 'powerNumView', 'lookBtn'),
     'expBar',
     row({ height: 72 }, 'costView', 'fullTxt'),

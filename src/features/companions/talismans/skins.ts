@@ -328,7 +328,7 @@ const talisman = {
 const tip = (title: readonly string[], ...more: LayoutSpec[]) =>
   sheet(
     { gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     row(
       { gap: 20 },
       'goodsItem',

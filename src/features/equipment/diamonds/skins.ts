@@ -349,7 +349,7 @@ export const JewelleryResolveStackViewSkin = skin({
 const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
 const panelBottomView = part('PanelBottomView');
-const title = row({ justify: 'center' }, 'panelBottomView');
+const title = 'panelBottomView';
 
 export const DiamondInlayChooseWindowSkin = skin({
   ...window,

@@ -278,7 +278,7 @@ export const GodArmsUpDiamondStackViewSkin = skin({
 const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
 const panelBottomView = part('PanelBottomView');
-const title = row({ justify: 'center' }, 'panelBottomView');
+const title = 'panelBottomView';
 const pieces = scroller({
   itemList: list({
     itemRenderer: 'EquipItem_NoTip',

@@ -1,5 +1,5 @@
 import { bar, button, group, label, list, scroller, untouched } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, scenery, sheet, stand } from '#ui/widgets/blocks';
 import { medal, place, placeCell, placeRow } from '#ui/widgets/places';
 
@@ -74,7 +74,11 @@ export const GuildBeastItemSkin = skin({
     levelTitle: label('text', '宝匣', { fontSize: 20 }),
     levelTxt: label('strong', '', { fontSize: 20 }),
   },
-  layout: layers({}, 'goodsItem', column({ justify: 'end', align: 'center' }, row({ gap: 2 }, 'levelTitle', 'levelTxt'))),
+  layout: layers(
+    {},
+    'goodsItem',
+    column({ justify: 'end', align: 'center' }, row({ gap: 2 }, 'levelTitle', 'levelTxt')),
+  ),
 });
 
 export const GuildBeastRewardWindowSkin = skin({

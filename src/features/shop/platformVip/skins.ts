@@ -43,7 +43,7 @@ export const QQVipShareViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     STANDING,
     'todayGrp',
     'nextGrp',
@@ -65,12 +65,7 @@ export const QQVipSpecialViewSkin = skin({
     ...standing,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'QQVipSpecialItemView', gap: 8 }) }),
   },
-  layout: sheet(
-    { pad: 24, gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
-    STANDING,
-    fill('itemScroller'),
-  ),
+  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', STANDING, fill('itemScroller')),
 });
 
 export const QQVipSpecialItemViewSkin = skin({

@@ -7,7 +7,7 @@ const word = (source: string, width: number) => image(source, { height: 34, widt
 
 export const VipWindowViewSkin = skin({
   width: 700,
-  height: 1010,
+  height: 930,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
@@ -85,14 +85,19 @@ export const VipWindowViewSkin = skin({
       { height: 72 },
       layers({ width: 72, height: 72 }, 'leftBtn'),
       space(),
-      row({ gap: 6 }, 'pageTypeImg', 'pageLvTxt'),
+      row({ frame: 'titleBar', pad: [0, 36], gap: 6, height: 62 }, 'pageTypeImg', 'pageLvTxt'),
       space(),
       layers({ width: 72, height: 72 }, 'rightBtn'),
     ),
     fill(layers({ frame: 'field' }, column({ pad: 12, align: 'fill' }, fill('privilegeScroller')))),
     column(
       { frame: 'row', pad: [14, 20], gap: 12, align: 'fill' },
-      row({ gap: 6 }, 'giftTypeImg', 'giftLvTxt', space(), 'giftDescTxt'),
+      row(
+        {},
+        row({ frame: 'titleBar', pad: [0, 20], gap: 6, height: 54 }, 'giftTypeImg', 'giftLvTxt'),
+        space(),
+        'giftDescTxt',
+      ),
       row({ height: 84 }, 'giftList', space(), 'notBuyGrp', 'boughtGrp'),
     ),
     row({ height: 72 }, 'shopBtn', space(), 'buyBtn'),

@@ -297,7 +297,7 @@ export const OfflineRewardsSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     row({ justify: 'center' }, 'timeTxt'),
     income('money', 'moneyAddTitle', 'moneyAddTxt'),
     income('exp', 'expAddTitle', 'expAddTxt'),

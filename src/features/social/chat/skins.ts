@@ -125,8 +125,16 @@ export const ChatPrivateMsgItemSkin = skin({
 });
 
 export const ChatSystemItemSkin = skin({
-  parts: { markImg: image('word_system_big', { width: 60, height: 34 }), msgTxt: text(510, 22) },
-  layout: row({ gap: 12, align: 'start' }, 'markImg', 'msgTxt'),
+  parts: {
+    markGround: frame('badge', whole),
+    markImg: image('word_system_big', { width: 60, height: 34 }),
+    msgTxt: text(510, 22),
+  },
+  layout: row(
+    { gap: 12, align: 'start' },
+    layers({ width: 72, height: 36 }, 'markGround', row({ justify: 'center' }, 'markImg')),
+    'msgTxt',
+  ),
 });
 
 export const ChatWantedsItemSkin = skin({

@@ -14,7 +14,7 @@ import {
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { DropDownRowSkin } from '#ui/skins';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
+import { aside, bust, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 
 export const FateViewSkin = skin(
   tabWindowSkin(
@@ -32,11 +32,16 @@ const inMiddle = { horizontalCenter: 0 } as const;
 // Choosing a mate
 
 const WEDDING = 560;
+const couple = (height: number) => ({
+  groomImg: bust('avatar_1', height, { horizontalCenter: -0.35 * height }),
+  brideImg: bust('avatar_2', height, { horizontalCenter: 0.35 * height }),
+});
 const CHOICES = 350;
 
 export const FateWeddingStackViewSkin = skin({
   parts: {
     ...stage(WIDTH, WEDDING, 300),
+    ...couple(440),
     helpBtn: aside('说明', 14),
     shopBtn: aside('商店', 92),
     singleTxt: label('heading', '执子之手，与子偕老', { fontSize: 28 }),
@@ -59,7 +64,7 @@ export const FateWeddingStackViewSkin = skin({
     {},
     column(
       { gap: 18, align: 'fill' },
-      layers({ height: WEDDING }, 'bgImg', 'rim', 'helpBtn', 'shopBtn'),
+      layers({ height: WEDDING }, 'bgImg', 'groomImg', 'brideImg', 'rim', 'helpBtn', 'shopBtn'),
       space(),
       row({ justify: 'center' }, 'singleTxt', 'marriedTxt'),
       space(),
@@ -133,13 +138,18 @@ const CARD = 650;
 const PICTURE = 320;
 
 /** Letters on a picture, under a title. */
-const card = (inPicture: readonly LayoutSpec[], ...below: readonly LayoutSpec[]) =>
+const card = (
+  figures: readonly string[],
+  inPicture: readonly LayoutSpec[],
+  ...below: readonly LayoutSpec[]
+) =>
   sheet(
     { pad: 22, foot: 26, gap: 18 },
     'panelBottomView',
     layers(
       { height: PICTURE },
       'bgImg',
+      ...figures,
       'shade',
       'rim',
       column({ pad: [20, 20, 26, 20], gap: 14, justify: 'end' }, ...inPicture),
@@ -157,6 +167,7 @@ export const FateWeddingProposeWindowViewSkin = skin({
   frame: 'paper',
   parts: {
     ...pictured,
+    ...couple(300),
     nameTxt: label('place'),
     askTxt: label('bright', '愿与你共结连理'),
     kindImg: image(),
@@ -166,6 +177,7 @@ export const FateWeddingProposeWindowViewSkin = skin({
     agreeBtn: button('gold', '应 允', { width: 220 }),
   },
   layout: card(
+    ['groomImg', 'brideImg'],
     ['nameTxt', 'askTxt'],
     row({ justify: 'center' }, 'kindImg'),
     row({ justify: 'center' }, 'itemList'),
@@ -190,6 +202,7 @@ export const FateWeddingResultWindowViewSkin = skin({
     sureBtn: button('gold', '同 心', { width: 260 }),
   },
   layout: card(
+    [],
     [row({ gap: 10, align: 'center' }, ofPerson(1), 'knotTxt', ofPerson(2))],
     row({ justify: 'center' }, 'wordTxt'),
     row({ justify: 'center' }, 'sureBtn'),
@@ -208,6 +221,7 @@ export const FateWeddingBlessingWindowViewSkin = skin({
   frame: 'paper',
   parts: {
     ...pictured,
+    ...couple(300),
     proposerTxt: label('place'),
     andTxt: label('number', '与'),
     mateTxt: label('place'),
@@ -223,6 +237,7 @@ export const FateWeddingBlessingWindowViewSkin = skin({
     sendBtn3: sendBtn,
   },
   layout: card(
+    ['groomImg', 'brideImg'],
     [row({ gap: 14 }, 'proposerTxt', 'andTxt', 'mateTxt'), 'newsTxt'],
     row({ gap: 12 }, gift(1), gift(2), gift(3)),
   ),
@@ -234,10 +249,10 @@ const HOUSE = 500;
 
 export const FateHouseStackViewSkin = skin({
   parts: {
-    ...stage(WIDTH, HOUSE, 140),
+    ...stage(WIDTH, HOUSE, 350),
     nameImg: image('', { ...inMiddle, top: 18 }),
-    playerGroup: stand(430, 420),
-    mateGroup: stand(WIDTH + 264, 420),
+    playerGroup: stand(430, 425),
+    mateGroup: stand(WIDTH + 264, 425),
     nameTxt: label('label', '', { horizontalCenter: -132, top: 440 }),
     mateNameTxt: label('label', '', { horizontalCenter: 132, top: 440 }),
     lookBtn: aside('属性', 14),
@@ -293,12 +308,12 @@ const LOOK = 300;
 
 export const FateHouseInfoWindowViewSkin = skin({
   width: 710,
-  height: 900,
+  height: 820,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    ...stage(666, LOOK, 120),
-    playerGroup: stand(666, 280),
+    ...stage(666, LOOK, 220),
+    playerGroup: stand(666, 272),
     abilityTitle: label('quiet', '爱巢战力'),
     abilityTxt: label('gain', '', { fontSize: 28 }),
     scroller: scroller({ itemList: list({ itemRenderer: 'FateHouseInfoListItem', gap: 8 }) }),

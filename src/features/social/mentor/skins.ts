@@ -1,6 +1,6 @@
 import { button, frame, group, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet, stage } from '#ui/widgets/blocks';
+import { bust, rewards, sheet, stage } from '#ui/widgets/blocks';
 
 const WIDTH = 694;
 const BANNER = 120;
@@ -33,7 +33,13 @@ export const FateMentorStackViewSkin = skin({
       { height: BANNER },
       'bg',
       'rim',
-      row({ pad: [0, 14, 0, 24], gap: 10 }, 'wordTxt', space(), 'helpBtn', 'shopBtn'),
+      row(
+        { pad: [0, 14], gap: 10 },
+        row({ frame: 'pill', pad: [12, 24] }, 'wordTxt'),
+        space(),
+        'helpBtn',
+        'shopBtn',
+      ),
     ),
     'tabBar',
     fill('viewStack'),
@@ -283,13 +289,15 @@ export const FateMentorPracticeWindowViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     ...banner(WINDOW - 44, PICTURE),
+    masterImg: bust('avatar_3', 236, { horizontalCenter: -84 }),
+    pupilImg: bust('avatar_1', 210, { horizontalCenter: 84 }),
     wordTxt: label('text', '气沉丹田，凝神传功……'),
     bar: part('ProgressBar', { style: 'barGold', slideDuration: 1500 }),
   },
   layout: sheet(
     { pad: 22, foot: 28, gap: 18 },
     'panelBottomView',
-    layers({ height: PICTURE }, 'bg', 'rim'),
+    layers({ height: PICTURE }, 'bg', 'masterImg', 'pupilImg', 'rim'),
     row({ justify: 'center' }, 'wordTxt'),
     'bar',
   ),

@@ -81,7 +81,7 @@ export const PlayerInfoWindowViewSkin = skin({
         }),
         rim: frame('portrait', whole),
         effect: group({ horizontalCenter: 0, top: 366, width: 0, height: 0, ...untouched }),
-        powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 18, ...untouched }),
+        powerNumView: part('PowerNumView', { horizontalCenter: 62, top: 18, ...untouched }),
         equipList: list({ touchEnabled: false, virtual: false, ...whole }),
         infoGroup: group(
           { left: 14, bottom: 14, width: 220, touchEnabled: false },

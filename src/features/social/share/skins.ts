@@ -1,13 +1,12 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { banner, pill, rewards } from '#ui/widgets/blocks';
+import { banner, bust, pill, rewards, sheet } from '#ui/widgets/blocks';
 
 const window = { width: 614, frame: 'paper' } as const;
 const panelBottomView = part('PanelBottomView');
 const hint = (text: string) => label('text', text, { wrap: true, fillsWidth: true, align: 'center' });
 const deed = { width: 280 };
-const PAD = [-22, 32, 32, 32] as const;
 
 // The game on the phone
 
@@ -44,13 +43,7 @@ export const DesktopAddWindowViewSkin = skin({
       ),
     ),
   },
-  layout: column(
-    { pad: [...PAD], gap: 22, align: 'fill' },
-    row({ justify: 'center' }, 'panelBottomView'),
-    banner(180, 'bannerImg'),
-    'addGrp',
-    'guideGrp',
-  ),
+  layout: sheet({ gap: 22 }, 'panelBottomView', banner(180, 'bannerImg'), 'addGrp', 'guideGrp'),
 });
 
 // Gifts
@@ -67,8 +60,8 @@ export const DesktopShareWindowViewSkin = skin({
     addBtn: button('gold', '添加到桌面', deed),
     getBtn: button('gold', '领取奖励', deed),
   },
-  layout: column(
-    { pad: [...PAD], gap: 20 },
+  layout: sheet(
+    { gap: 20, align: 'center' },
     'panelBottomView',
     banner(180, 'bannerImg'),
     'hintTxt',
@@ -91,8 +84,8 @@ export const FavoriteShareViewSkin = skin({
     itemList: rewards(3, { fillsWidth: false }),
     getBtn: button('gold', '收藏游戏', deed),
   },
-  layout: column(
-    { pad: [...PAD], gap: 20 },
+  layout: sheet(
+    { gap: 20, align: 'center' },
     'panelBottomView',
     'cacheGroup',
     'hintTxt',
@@ -112,16 +105,16 @@ export const FollowViewSkin = skin({
     panelBottomView,
     pictureGrp: group(
       { height: 300, clipContent: true, ...untouched },
-      { bgImg: image('', { horizontalCenter: 0, bottom: -40 }) },
+      { bgImg: image('', { horizontalCenter: 0, bottom: -40 }), guideImg: bust('avatar_6', 280) },
       free,
     ),
     hintTxt: hint('关注落霞公众号，江湖消息早知道。'),
     itemList: prizes,
     followBtn: button('gold', '关注有礼', deed),
   },
-  layout: column(
-    { pad: [...PAD], gap: 20, align: 'fill' },
-    row({ justify: 'center' }, 'panelBottomView'),
+  layout: sheet(
+    { gap: 20 },
+    'panelBottomView',
     'pictureGrp',
     'hintTxt',
     row({ justify: 'center' }, 'itemList'),
@@ -185,8 +178,8 @@ export const OperationGuideViewSkin = skin({
     itemList: rewards(3, { fillsWidth: false }),
     getBtn: button('gold', '', { width: 320 }),
   },
-  layout: column(
-    { pad: [...PAD], gap: 18 },
+  layout: sheet(
+    { gap: 18, align: 'center' },
     'panelBottomView',
     layers({ width: GUIDE_WIDTH, height: GUIDE_HEIGHT }, fill('scroller')),
     row({ width: GUIDE_WIDTH }, 'leftBtn', space(), 'pageList', space(), 'rightBtn'),

@@ -4,7 +4,7 @@ import { rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 export const WeixinSubViewSkin = skin({
   width: 614,
-  height: 820,
+  height: 740,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
@@ -15,7 +15,7 @@ export const WeixinSubViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     column(
       { frame: 'field', pad: [14, 16], gap: 10, align: 'fill' },
       'hintTxt',

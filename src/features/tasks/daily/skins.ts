@@ -14,7 +14,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
+import { aside, bust, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
 import { TabBarItemSkin } from '#ui/widgets/skins';
 import { Red } from './red';
 
@@ -173,9 +173,6 @@ export const DailyMissionItemSkin3 = skin({
 // Duties in dungeons
 
 const { scenery: bg, rim } = scenery('', 420, WIDTH, 340);
-/** Those of whom the page tells stand before its landscape. */
-const bust = (who: string, side: object) =>
-  image(`resource/assets/res/bust/${who}.png`, { top: 16, height: 320, ...side, ...untouched });
 const picture = (...figures: string[]) => layers({ height: 340 }, 'bg', ...figures, 'rim', 'helpBtn');
 const duty = {
   bg,
@@ -200,7 +197,7 @@ const prize = column({ frame: 'field', pad: [12, 18], gap: 10, align: 'start' },
 export const DailySectStackViewSkin = skin({
   parts: {
     ...duty,
-    monster: bust('golem_1', { horizontalCenter: 0 }),
+    monster: bust('golem_1', 320),
     enemyTitle: label('text', '待讨伐的妖怪'),
     enemyNumTxt: label('strong'),
     timeTitle: label('quiet', '下一只'),
@@ -233,8 +230,8 @@ export const DailySectStackViewSkin = skin({
 export const DailyTeamStackViewSkin = skin({
   parts: {
     ...duty,
-    mate: bust('avatar_1', { horizontalCenter: -110 }),
-    otherMate: bust('avatar_2', { horizontalCenter: 110 }),
+    mate: bust('avatar_1', 320, { horizontalCenter: -110 }),
+    otherMate: bust('avatar_2', 320, { horizontalCenter: 110 }),
     incomeTitle: label('text', '今日剩余收益次数'),
     incomeTxt: label('strong'),
   },
@@ -265,7 +262,7 @@ export const DailySectChallengeWindowViewSkin = skin({
     bgImg: stage.scenery,
     rim: stage.rim,
     heroImg: group({ left: 300, top: HIGH - 40, width: 0, height: 0, ...untouched }),
-    monsterTxt: label('place', '', { horizontalCenter: 0, top: 14 }),
+    monsterTxt: label('place', '', { left: 20, top: 16 }),
     starTitle: label('strong', '星级'),
     starNumTxt: label('strong'),
     starList: list({
@@ -285,7 +282,7 @@ export const DailySectChallengeWindowViewSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     layers({ height: HIGH }, 'bgImg', 'heroImg', 'rim', 'monsterTxt'),
     column(
       { frame: 'field', pad: [12, 18], gap: 12, align: 'fill' },
@@ -303,7 +300,7 @@ export const DailyExpStackViewSkin = skin({
     bg,
     rim,
     helpBtn: duty.helpBtn,
-    learner: bust('avatar_2', { left: 10 }),
+    learner: bust('avatar_2', 320, { left: 10 }),
     timesGrp: group(
       { left: 410, top: 120, ...untouched },
       { timesTxt1: label('shout'), timesWord: label('place', '倍经验') },
@@ -474,7 +471,7 @@ export const DailyPrestigeFindBackWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     row({ justify: 'center' }, 'hintTxt'),
     fill(layers({}, fill('itemScroller'), 'emptyTxt')),
     row({ justify: 'center' }, 'oneKeyBtn'),

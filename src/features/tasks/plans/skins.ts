@@ -126,7 +126,7 @@ export const TargetPlanItemViewSkin = skin({
 
 export const TargetStraightWindowViewSkin = skin({
   width: 620,
-  height: 640,
+  height: 590,
   frame: 'paper',
   parts: {
     panelBottomView: title,
@@ -138,15 +138,14 @@ export const TargetStraightWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     row({ justify: 'center' }, 'hintTxt'),
     fill('itemScroller'),
     row({ frame: 'field', pad: [8, 10, 8, 18], gap: 12 }, fill('costView'), 'goBtn', 'completeBtn'),
   ),
 });
 
-const stamp = (words: string) =>
-  image(`resource/assets/res/text/wz_${words}.png`, { horizontalCenter: 0, verticalCenter: 0, height: 34 });
+const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 export const TargetStraightItemViewSkin = skin({
   height: 88,
@@ -154,8 +153,8 @@ export const TargetStraightItemViewSkin = skin({
     item,
     nameTxt: label('strong', '', { fontSize: 22 }),
     progressTxt: label('strong', '', small),
-    completeImg: stamp('已完成'),
-    unCompleteImg: stamp('未完成'),
+    completeImg: image('resource/assets/res/text/wz_已完成.png', { ...centred, height: 34 }),
+    unCompleteImg: label('quiet', '未完成', { ...centred, fontSize: 22 }),
   },
   layout: row(
     { frame: 'row', pad: [8, 16], gap: 14 },
@@ -268,7 +267,7 @@ export const TargetGrowRewardWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    row({ justify: 'center' }, 'panelBottomView'),
+    'panelBottomView',
     row(
       { frame: 'field', pad: [12, 18], gap: 14 },
       fill(column({ align: 'start', gap: 8 }, 'dailyTitle', 'rewardList')),
@@ -309,7 +308,7 @@ export const TargetGrowTipsViewSkin = skin({
     panelBottomView: title,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'TargetGrowTipsItemView', gap: 8 }) }),
   },
-  layout: sheet({ pad: 28, gap: 16 }, row({ justify: 'center' }, 'panelBottomView'), fill('itemScroller')),
+  layout: sheet({ pad: 28, gap: 16 }, 'panelBottomView', fill('itemScroller')),
 });
 
 export const TargetGrowTipsItemViewSkin = skin({

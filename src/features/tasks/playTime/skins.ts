@@ -6,8 +6,7 @@ const dialog = { width: 600, frame: 'paper' } as const;
 const panelBottomView = part('PanelBottomView');
 const deed = { width: 200 } as const;
 const wrapped = { wrap: true, fillsWidth: true, align: 'center' } as const;
-const layout = (...content: Parameters<typeof row>[1][]) =>
-  sheet({ gap: 24 }, row({ justify: 'center' }, 'panelBottomView'), ...content);
+const layout = (...content: Parameters<typeof row>[1][]) => sheet({ gap: 24 }, 'panelBottomView', ...content);
 
 /** The second look asks for the check alone. */
 export const FcmPromptViewSkin = skin({

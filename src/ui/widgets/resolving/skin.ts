@@ -20,7 +20,7 @@ export const resolveWindow = (
     },
     layout: sheet(
       { gap: 20 },
-      row({ justify: 'center' }, 'panelBottomView'),
+      'panelBottomView',
       fill(layers({}, fill(column({ frame: 'field', pad: 8 }, fill('itemScroller'))), 'noItemImg')),
       'wayTitle',
       'getWayList',
