@@ -26,8 +26,8 @@ export const OpenGiftViewSkin = skin({
     dayBar: tabs([], { itemRenderer: 'TabBarItem1', needSelection: false }),
     tabBar: tabs([], { itemRenderer: 'OpenGiftTab', needSelection: false }),
     bannerImg: image('', { ...whole, ...untouched }),
-    showItem: part('SingleItemView', { infoId: 3, width: 110, height: 110, right: 62, top: 46 }),
-    effectGrp: group({ right: 120, top: 200, width: 0, height: 0, ...untouched }),
+    showItem: part('SingleItemView', { infoId: 3, width: 110, height: 110, right: 230, top: 50 }),
+    effectGrp: group({ right: 245, top: 200, width: 0, height: 0, ...untouched }),
     vipTxt: label('shout', '', { left: 24, top: 18, fontSize: 30, ...untouched }),
     loginGrp: group(
       { left: 24, bottom: 16, ...untouched },

@@ -151,13 +151,11 @@ export const BuyItemWindowSkin = skin({
 
 export const ShopEquipmentResolveWindowSkin = skin({
   width: 660,
+  height: 1060,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    itemScroller: scroller(
-      { itemList: list({ itemRenderer: 'ShopEquipmentResolveItemView', gap: 8 }) },
-      { height: 470 },
-    ),
+    itemScroller: scroller({ itemList: list({ itemRenderer: 'ShopEquipmentResolveItemView', gap: 8 }) }),
     emptyImg: label('quiet', '行囊中没有多余的神装', { fontSize: 24, ...untouched }),
     balanceTitle: label('quiet', '已有材料'),
     costView: part('CostView', { skinName: 'CostLineSkin' }),
@@ -168,10 +166,12 @@ export const ShopEquipmentResolveWindowSkin = skin({
   layout: sheet(
     { pad: 28, gap: 18 },
     'panelBottomView',
-    layers(
-      { frame: 'field', height: 490 },
-      column({ pad: 10, align: 'fill' }, 'itemScroller'),
-      row({ justify: 'center' }, 'emptyImg'),
+    fill(
+      layers(
+        { frame: 'field' },
+        column({ pad: 10, align: 'fill' }, fill('itemScroller')),
+        row({ justify: 'center' }, 'emptyImg'),
+      ),
     ),
     row({ gap: 12 }, 'balanceTitle', 'costView'),
     'wayTitle',
