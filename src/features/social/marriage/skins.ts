@@ -11,7 +11,17 @@ import {
   untouched,
   whole,
 } from '#platform/kit/parts';
-import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import {
+  column,
+  fill,
+  type LayoutSpec,
+  layers,
+  type PartSpecs,
+  part,
+  row,
+  skin,
+  space,
+} from '#platform/kit/skin';
 import { DropDownRowSkin } from '#ui/skins';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, bust, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
@@ -156,18 +166,18 @@ const card = (
     ),
     ...below,
   );
-const pictured = {
+const pictured = <const P extends PartSpecs>(figures: P) => ({
   panelBottomView: part('PanelBottomView'),
   ...stage(CARD - 44, PICTURE, 480),
+  ...figures,
   shade: frame('dusk', { left: 4, right: 4, top: 4, bottom: 4 }),
-};
+});
 
 export const FateWeddingProposeWindowViewSkin = skin({
   width: CARD,
   frame: 'paper',
   parts: {
-    ...pictured,
-    ...couple(300),
+    ...pictured(couple(300)),
     nameTxt: label('place'),
     askTxt: label('bright', '愿与你共结连理'),
     kindImg: image(),
@@ -192,7 +202,7 @@ export const FateWeddingResultWindowViewSkin = skin({
   width: CARD,
   frame: 'paper',
   parts: {
-    ...pictured,
+    ...pictured({}),
     playerIcon1: part('PlayerHeadIcon'),
     nameTxt1: label('place', '', { fontSize: 26 }),
     playerIcon2: part('PlayerHeadIcon'),
@@ -220,8 +230,7 @@ export const FateWeddingBlessingWindowViewSkin = skin({
   width: CARD,
   frame: 'paper',
   parts: {
-    ...pictured,
-    ...couple(300),
+    ...pictured(couple(300)),
     proposerTxt: label('place'),
     andTxt: label('number', '与'),
     mateTxt: label('place'),
@@ -238,7 +247,7 @@ export const FateWeddingBlessingWindowViewSkin = skin({
   },
   layout: card(
     ['groomImg', 'brideImg'],
-    [row({ gap: 14 }, 'proposerTxt', 'andTxt', 'mateTxt'), 'newsTxt'],
+    [row({ gap: 14, justify: 'center' }, 'proposerTxt', 'andTxt', 'mateTxt'), 'newsTxt'],
     row({ gap: 12 }, gift(1), gift(2), gift(3)),
   ),
 });

@@ -1,6 +1,6 @@
 import { button, frame, group, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { bust, rewards, sheet, stage } from '#ui/widgets/blocks';
+import { bust, pill, rewards, sheet, stage } from '#ui/widgets/blocks';
 
 const WIDTH = 694;
 const BANNER = 120;
@@ -14,7 +14,7 @@ const banner = (width: number, height: number) => {
 export const FateMentorStackViewSkin = skin({
   parts: {
     ...banner(WIDTH, BANNER),
-    wordTxt: label('place', '传道授业，薪火相传', { fontSize: 26 }),
+    wordGrp: pill({ wordTxt: label('place', '传道授业，薪火相传', { fontSize: 26 }) }),
     helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '说明' }),
     shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店' }),
     tabBar: tabs(
@@ -33,13 +33,7 @@ export const FateMentorStackViewSkin = skin({
       { height: BANNER },
       'bg',
       'rim',
-      row(
-        { pad: [0, 14], gap: 10 },
-        row({ frame: 'pill', pad: [12, 24] }, 'wordTxt'),
-        space(),
-        'helpBtn',
-        'shopBtn',
-      ),
+      row({ pad: [0, 14], gap: 10 }, 'wordGrp', space(), 'helpBtn', 'shopBtn'),
     ),
     'tabBar',
     fill('viewStack'),
