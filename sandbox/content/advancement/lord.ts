@@ -31,6 +31,9 @@ const heads: readonly Head[] = [
   ['道人', LEVEL, 40, '云深不知处。'],
   ['侯爷', VIP, 1, '朱门绣户，广结豪杰。'],
   ['王侯', VIP, 4, '一诺千金，四海宾服。'],
+  ['将军', LEVEL, 60, '醉里挑灯看剑。'],
+  ['谋士', LEVEL, 80, '运筹于帷幄之中。'],
+  ['仙子', VIP, 8, '云想衣裳花想容。'],
 ];
 export const headRows = table(
   'LeaderHeadPic',

@@ -5,9 +5,8 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import type { PlayerHeadIconSkin } from '#ui/widgets/skins';
 import type { HeadInfo } from './HeadInfo';
-import type { LordChangeHeadWindowSkin } from './skins';
+import type { LordChangeHeadWindowSkin, LordHeadItemSkin } from './skins';
 
 export interface LordChangeHeadWindow extends PartsOf<typeof LordChangeHeadWindowSkin> {}
 
@@ -58,11 +57,11 @@ export class LordChangeHeadWindow extends DialogView {
   }
 }
 
-export interface LordHeroHeadItem extends PartsOf<typeof PlayerHeadIconSkin> {}
+export interface LordHeroHeadItem extends PartsOf<typeof LordHeadItemSkin> {}
 
 /** Grey until it is unlocked. */
 export class LordHeroHeadItem extends ItemView<HeadInfo> {
-  static override skin = 'PlayerHeadIconSkin';
+  static override skin = 'LordHeadItemSkin';
 
   override update(): void {
     if (!this.isReady || !this.data) return;

@@ -12,6 +12,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
+import { PlayerHeadIconSkin } from '#ui/widgets/skins';
 
 const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { gap: 20 } as const;
@@ -27,7 +28,7 @@ export const LordChangeHeadWindowSkin = skin({
     approachTxt: label('gain', '', { fontSize: 20 }),
     headScroller: scroller(
       { headIconList: list({ itemRenderer: 'LordHeroHeadItem', virtual: false }) },
-      { height: 310 },
+      { height: 232 },
     ),
     closeBtn: button('jade', '取 消', { width: 200 }),
     confirmChangeBtn: button('gold', '更 换', { width: 240 }),
@@ -43,6 +44,13 @@ export const LordChangeHeadWindowSkin = skin({
     'headScroller',
     row({ justify: 'center', gap: 24 }, 'closeBtn', 'confirmChangeBtn'),
   ),
+});
+
+export const LordHeadItemSkin = skin({
+  ...PlayerHeadIconSkin,
+  width: 97,
+  height: 97,
+  states: { up: {}, upAndSelected: { set: { rim: { frame: 'portraitChosen' } } } },
 });
 
 export const LordChangeNameWindowSkin = skin({

@@ -154,7 +154,7 @@ const dialog = { width: 614, frame: 'paper' } as const;
 
 export const RoleAttViewSkin = skin({
   ...dialog,
-  height: 820,
+  height: 700,
   parts: {
     panelBottomView,
     attScroller: scroller({ attList: list({ itemRenderer: 'RoleAttItem', touchEnabled: false }) }),
