@@ -45,8 +45,19 @@ export const opening = functions([
 ]);
 
 const PAGE_OF_LEVELS = 2;
+/** What brings experience besides, by its stars. */
+const besides: readonly (readonly [functionId: number, view: string, stars: number])[] = [
+  [72_032, 'DailyActivityMainView:3', 5],
+  [72_031, 'DailyActivityMainView:1', 4],
+  [62_040, 'DungeonView:2', 4],
+  [60_080, 'ScrambleBossStackView', 3],
+  [1001, 'RoleView:3', 3],
+];
 /** What brings experience, and where. */
 export const experience = table('StrengthenDatas', [
+  ...besides.map(([functionId, linkParam, maxStar], index) =>
+    way({ id: 52 + index, pageType: PAGE_OF_LEVELS, functionId, linkParam, maxStar, minStar: maxStar }),
+  ),
   {
     id: 51,
     pageType: PAGE_OF_LEVELS,

@@ -359,22 +359,22 @@ export const starWindowStates = <N extends string = never>(...next: readonly N[]
 /** Its states leave out what a kind of companion doesn't have. */
 export const PlayerInfoTipsViewSkin = skin({
   width: 614,
-  frame: 'night',
+  frame: 'paper',
   parts: {
     item: part('TipsBattleHeadItem'),
     qualityImg: image('', { width: 40, height: 40 }),
-    nameTxt: label('bright', '', { bold: true, fontSize: 28 }),
-    lvTitle: label('small', '等级', { fontSize: 20 }),
-    lvTxt: label('number', '', { fontSize: 24 }),
+    nameTxt: label('strong', '', { fontSize: 28 }),
+    lvTitle: label('quiet', '等级'),
+    lvTxt: label('strong'),
     starList: list({
       itemRenderer: 'StarItemBase2',
       itemRendererSkinName: 'CompanionStarSkin',
       ...untouched,
     }),
-    starTxt: label('label'),
-    typeLvTxt: label('label'),
+    starTxt: label('strong'),
+    typeLvTxt: label('strong'),
     lvImg: image('', { width: 40, height: 40 }),
-    descTxt: label('bright', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
+    descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
   },
   layout: column(
     { pad: 28, gap: 20, align: 'fill' },

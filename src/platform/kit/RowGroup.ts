@@ -1,6 +1,7 @@
 import { type AnyClass, classes, type KnownClass } from '../core/classes';
 import { GameLog } from '../core/log';
 import { Group } from './Group';
+import { Image } from './Image';
 import { ItemRenderer } from './ItemRenderer';
 import { Label } from './Label';
 import { type CollectionChange, ListCollection } from './ListCollection';
@@ -27,6 +28,9 @@ export class RowGroup extends Group {
   rendererFor: ((record: any) => RendererClass | KnownClass | undefined) | undefined = undefined;
   /** What it says when it has been filled with nothing. */
   emptyText = '';
+  /** Where there are fewer rows than these, empty places follow them. */
+  places = 0;
+  readonly #emptyPlaces: Image[] = [];
   #emptyLabel: Label | undefined = undefined;
   #inSightOnly = true;
   #records: ListCollection | undefined = undefined;
@@ -125,7 +129,7 @@ export class RowGroup extends Group {
     const count = this.elementCount;
     if (!count) return [];
     this.#typical ??= this.#probe();
-    this.#rowCells = Array.from({ length: count }, (_, index) => {
+    this.#rowCells = Array.from({ length: Math.max(count, this.places) }, (_, index) => {
       const size = this.#sizes[index] ?? this.#typical;
       const cell = emptyCell(size.width, size.height);
       cell.grow = this.#typical!.grow;
@@ -155,6 +159,7 @@ export class RowGroup extends Group {
     const cells = this.roomy(this.cells());
     this.arranged = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
     this.#showEmpty(width, height);
+    this.#showPlaces(cells.slice(this.elementCount));
     // Nobody sees it elsewhere, and nothing there holds it to a height.
     if (this.stage) this.#fillSight(width, height);
     this.#placeOthers();
@@ -205,6 +210,17 @@ export class RowGroup extends Group {
     label.measureTree();
     const { measured } = label;
     label.place((width - measured.width) / 2, (height - measured.height) / 2, Number.NaN, Number.NaN);
+  }
+
+  #showPlaces(cells: readonly Cell[]): void {
+    while (this.#emptyPlaces.length > cells.length) this.removeChild(this.#emptyPlaces.pop()!);
+    for (const [index, { x, y, width, height }] of cells.entries()) {
+      this.#emptyPlaces[index] ??= this.addChildAt(
+        Object.assign(new Image(), { frame: 'veil', alpha: 0.7, touchEnabled: false }),
+        0,
+      );
+      this.#emptyPlaces[index].place(x, y, width, height);
+    }
   }
 
   #inSight(cell: Cell, width: number, height: number): boolean {

@@ -97,7 +97,9 @@ export const ChangeSexViewSkin = skin({
   width: 750,
   height: 1206,
   parts: {
-    ground: frame('night', whole),
+    ground: image('resource/assets/res/bg/change_sex_moon.jpg', whole),
+    headShade: frame('nightfall', { left: 0, right: 0, top: 0, height: 160 }),
+    footShade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 360 }),
     ani: group({ left: 375, y: 966, width: 0, height: 0, ...untouched }),
     headList: list({ itemRenderer: 'ChangeSexItem', left: 24, top: 180, gap: 20, virtual: false }),
     titleTxt: label('title', '阴阳易转', { horizontalCenter: 0, top: 60, ...untouched }),

@@ -168,7 +168,6 @@ const INNER = 550;
 const window = { width: WINDOW, frame: 'paper' } as const;
 const inside = { gap: 18 } as const;
 const head = { panelBottomView: part('PanelBottomView') };
-const title = 'panelBottomView';
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 export const PromotePropWindowSkin = skin({
@@ -197,7 +196,7 @@ export const PromotePropWindowSkin = skin({
       { height: 380 },
     ),
   },
-  layout: sheet(inside, title, 'stageGrp', 'propScroller'),
+  layout: sheet(inside, 'panelBottomView', 'stageGrp', 'propScroller'),
 });
 
 export const PromoteSkillWindowViewSkin = skin({
@@ -223,7 +222,7 @@ export const PromoteSkillWindowViewSkin = skin({
   },
   layout: sheet(
     inside,
-    title,
+    'panelBottomView',
     row({ justify: 'center' }, 'skillList'),
     row({ gap: 14, justify: 'center' }, 'nameTxt', 'lvTxt'),
     row(
@@ -269,7 +268,7 @@ export const PromotePelletWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    title,
+    'panelBottomView',
     row({ frame: 'dark', height: 64, justify: 'center' }, 'powerNumView'),
     row({ frame: 'field', pad: [10, 18], gap: 12 }, 'costView', space()),
     'propList',
@@ -321,7 +320,7 @@ export const PromoteAwakeWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    title,
+    'panelBottomView',
     'ringGrp',
     row({ gap: 12 }, stageOf('curGradeTxt', 'curPropTxt'), 'arrow', stageOf('nextGradeTxt', 'nextPropTxt')),
     row({ height: 76, gap: 12 }, 'costView', space(), 'awakeBtn', 'fullTxt'),
@@ -344,7 +343,7 @@ export const PromoteRewardViewSkin = skin({
     tabBar: part('TabBar', { needSelection: false }),
     itemScroller: scroller({ itemList: list({ gap: 10 } as object) }),
   },
-  layout: sheet({ ...inside, pad: 24 }, title, 'tabBar', fill('itemScroller')),
+  layout: sheet({ ...inside, pad: 24 }, 'panelBottomView', 'tabBar', fill('itemScroller')),
 });
 
 export const PromoteRewardItemSkin = skin({
@@ -412,5 +411,11 @@ export const SuccessPromoteWindowSkin = skin({
     getBtn: button('jade', '领 取'),
     getMoreBtn: button('gold', '双倍领取'),
   },
-  layout: sheet(inside, title, column({ frame: 'field', pad: 18 }, 'itemList'), 'descTxt', choices),
+  layout: sheet(
+    inside,
+    'panelBottomView',
+    column({ frame: 'field', pad: 18 }, 'itemList'),
+    'descTxt',
+    choices,
+  ),
 });

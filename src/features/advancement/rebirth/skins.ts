@@ -241,7 +241,6 @@ export const RebirthDrawnItemSkin = skin({
 const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
 const panelBottomView = part('PanelBottomView');
-const title = 'panelBottomView';
 
 export const RebirthExchangeWindowSkin = skin({
   ...window,
@@ -257,7 +256,7 @@ export const RebirthExchangeWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    title,
+    'panelBottomView',
     column({ frame: 'field', pad: 24, gap: 12, align: 'center' }, 'costExpNumTxt', 'arrow', 'getCulNumTxt'),
     row({ pad: [0, 6] }, 'remainExchangeTimesTxt', space(), 'addBtn'),
     'exchangeBtn',
@@ -279,12 +278,12 @@ export const RebirthPurchaseWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    title,
+    'panelBottomView',
     column(
       { frame: 'field', pad: 26, gap: 16, align: 'center' },
       'askTxt',
-      row({ gap: 10 }, 'currencyIconImg', 'costNumTxt'),
-      row({ gap: 8 }, 'remainTitle', 'remainNumTxt'),
+      row({ gap: 10, justify: 'center' }, 'currencyIconImg', 'costNumTxt'),
+      row({ gap: 8, justify: 'center' }, 'remainTitle', 'remainNumTxt'),
     ),
     row({ gap: 20 }, fill('cancelBtn'), fill('confirmBtn')),
   ),

@@ -10,6 +10,7 @@ export const TreasureBowlWindowViewSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
+    bowlImg: image('resource/assets/res/icon/func/func_wine_1.png', { width: 88, height: 88, ...untouched }),
     timeTitle: label('quiet', '已积攒'),
     offlineTimeTxt: label('strong'),
     helpBtn: button('jade', '说明', { width: 110 }),
@@ -24,16 +25,22 @@ export const TreasureBowlWindowViewSkin = skin({
     ingotsPercent: label('gain'),
     itemScroller: scroller({ itemList: list({ itemRenderer: 'SingleItemView' }) }, { height: 270 }),
     adGrp: group(
-      { width: 150, height: 76 },
+      { width: 140, height: 76 },
       { tipImg: label('number', '特惠礼包', { horizontalCenter: 0, y: 0, ...untouched }) },
       free,
     ),
-    getBtn: button('gold', '领 取', { width: 260 }),
+    getBtn: button('gold', '领 取', { width: 250 }),
   },
   layout: sheet(
     { gap: 18 },
     'panelBottomView',
-    row({ gap: 12 }, 'timeTitle', 'offlineTimeTxt', space(), 'helpBtn'),
+    row(
+      { gap: 16 },
+      'bowlImg',
+      column({ gap: 4, align: 'start', justify: 'center' }, 'timeTitle', 'offlineTimeTxt'),
+      space(),
+      'helpBtn',
+    ),
     column(
       { frame: 'field', pad: [16, 20], gap: 10, align: 'fill' },
       incomeLine('money'),
@@ -41,7 +48,7 @@ export const TreasureBowlWindowViewSkin = skin({
       incomeLine('ingots'),
     ),
     column({ frame: 'field', pad: 12, align: 'fill' }, 'itemScroller'),
-    row({ justify: 'center', gap: 12 }, 'getBtn', 'adGrp'),
+    layers({ height: 76 }, row({ justify: 'center' }, 'getBtn'), row({ justify: 'end' }, 'adGrp')),
   ),
 });
 

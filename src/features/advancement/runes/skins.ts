@@ -160,12 +160,11 @@ const about = [
   column({ frame: 'tip', pad: 18, gap: 6, align: 'start' }, 'propList'),
 ];
 const inside = { gap: 18 } as const;
-const title = 'panelBottomView';
 
 export const RuneWearTipsViewSkin = skin({
   ...tip,
   parts: { ...header, wearBtn: button('gold', '镶 嵌') },
-  layout: sheet(inside, title, ...about, 'wearBtn'),
+  layout: sheet(inside, 'panelBottomView', ...about, 'wearBtn'),
 });
 
 export const RuneUseTipViewSkin = skin({
@@ -187,5 +186,5 @@ export const RuneUseTipViewSkin = skin({
       column({ align: 'fill' }, 'upGroup'),
     ),
   },
-  layout: sheet(inside, title, ...about, 'infoGroup'),
+  layout: sheet(inside, 'panelBottomView', ...about, 'infoGroup'),
 });

@@ -93,12 +93,12 @@ export const FetterScrollerItemSkin = skin({
   parts: {
     titleTxt: label('heading'),
     emptyTxt: label('quiet', '此处尚无羁绊', { fontSize: 22 }),
-    dataList: list({ layout: new GridLayout({ columns: 4, gap: 18 }), virtual: false }),
+    dataList: list({ layout: new GridLayout({ columns: 4, gap: 18 }), places: 4, virtual: false }),
   },
   layout: column(
     { gap: 12, align: 'fill', pad: [4, 4, 18, 4] },
     'titleTxt',
-    row({ justify: 'center' }, 'emptyTxt'),
+    row({ frame: 'field', height: HIGH, justify: 'center' }, 'emptyTxt'),
     'dataList',
   ),
   states: { empty: { without: ['dataList'] }, not_empty: { without: ['emptyTxt'] } },
@@ -132,7 +132,6 @@ export const FetterMainViewSkin = skin({
 // One chain
 
 const head = () => list({ layout: new RowLayout({ gap: 18 }), virtual: false, ...untouched });
-const title = 'panelBottomView';
 const members = row({ frame: 'field', pad: [14, 14, 10, 14], height: 170, justify: 'center' }, 'itemList');
 
 export const FetterUpgradeWindowSkin = skin({
@@ -157,7 +156,7 @@ export const FetterUpgradeWindowSkin = skin({
   },
   layout: sheet(
     { gap: 14 },
-    title,
+    'panelBottomView',
     row(
       { gap: 22 },
       'fetterItem',
@@ -266,7 +265,7 @@ export const FetterUpstarWindowSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    title,
+    'panelBottomView',
     members,
     row({ justify: 'center' }, 'conditionTxt'),
     column(
@@ -303,7 +302,7 @@ export const FetterBreakWindowSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    title,
+    'panelBottomView',
     members,
     column(
       { frame: 'field', pad: 18, gap: 12 },
@@ -339,7 +338,7 @@ export const FetterInfoTipsSkin = skin({
     }),
     propList: list({ itemRenderer: 'FetterInfoItem', virtual: false, touchEnabled: false }),
   },
-  layout: sheet({ gap: 20 }, title, 'emptyTxt', 'propList'),
+  layout: sheet({ gap: 20 }, 'panelBottomView', 'emptyTxt', 'propList'),
 });
 
 export const FetterInfoItemSkin = skin({

@@ -142,6 +142,7 @@ const lock = {
   unlockConditionTxt: label('count', '', { horizontalCenter: 0, top: 60, fontSize: 18 }),
 };
 const empty = frame('quality0', { left: 8, top: 8, width: 84, height: 84 });
+const add = label('number', '＋', { horizontalCenter: 0, verticalCenter: 0, fontSize: 36, ...untouched });
 const CELL = { width: 100, height: 100, layout: free } as const;
 
 /** A slot that can be chosen. */
@@ -149,6 +150,7 @@ export const StoicSkillItemSkin = skin({
   ...CELL,
   parts: {
     empty,
+    add,
     buffIconItem: icon,
     lockGrp: group({ ...whole, ...untouched }, lock, free),
     selectedImg: frame('portraitChosen', { ...whole, visible: false }),
@@ -159,7 +161,7 @@ export const StoicSkillItemSkin = skin({
 /** One that is only shown. */
 export const StoicSlotSkin = skin({
   ...CELL,
-  parts: { empty, buffIconItem: icon, lockGrp: group({ ...whole, ...untouched }, lock, free) },
+  parts: { empty, add, buffIconItem: icon, lockGrp: group({ ...whole, ...untouched }, lock, free) },
 });
 
 /** What enchanting has brought, with what it does. */
@@ -208,7 +210,10 @@ export const StoicEnchantingStackViewSkin = skin({
       ...untouched,
     }),
     enchantBtn: button('gold', '附 灵'),
-    strenthenBtn: button('jade', '强化'),
+    strenthenBtn: button('jade', '强化', {
+      icon: 'resource/assets/res/icon/func/func_anvil.png',
+      iconSize: 54,
+    }),
     fullTxt: label('strong', '附灵已满'),
   },
   layout: column(

@@ -229,7 +229,8 @@ export const DiamondResolveStackViewSkin = skin({
     itemScroller: scroller({
       itemList: list({
         itemRenderer: 'DiamondSelectedItem',
-        layout: new GridLayout({ columns: 6, gap: 14 }),
+        layout: new GridLayout({ columns: 6, gap: 14, justify: 'gaps' }),
+        places: 18,
       }),
     }),
     noItemTxt: label('quiet', '行囊中没有带钻的装备', { horizontalCenter: 0, verticalCenter: 0 }),
@@ -332,7 +333,8 @@ export const JewelleryResolveStackViewSkin = skin({
     itemScroller: scroller({
       itemList: list({
         itemRenderer: 'JewelleryResolveItem',
-        layout: new GridLayout({ columns: 5, gap: 4 }),
+        layout: new GridLayout({ columns: 5, gap: 8 }),
+        places: 20,
       }),
     }),
     noItemTxt: label('quiet', '行囊中没有二级以上的首饰', { horizontalCenter: 0, verticalCenter: 0 }),
@@ -349,7 +351,6 @@ export const JewelleryResolveStackViewSkin = skin({
 const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
 const panelBottomView = part('PanelBottomView');
-const title = 'panelBottomView';
 
 export const DiamondInlayChooseWindowSkin = skin({
   ...window,
@@ -359,14 +360,15 @@ export const DiamondInlayChooseWindowSkin = skin({
     itemScroller: scroller({
       itemDataGrp: list({
         itemRenderer: 'DiamondInlayItem',
-        layout: new GridLayout({ columns: 4, gap: 24 }),
+        layout: new GridLayout({ columns: 4, gap: 24, rowGap: 46, pad: [0, 8, 40, 8], justify: 'gaps' }),
+        places: 12,
       }),
     }),
     noItemTxt: label('quiet', '行囊中没有合适的首饰', { horizontalCenter: 0, verticalCenter: 0 }),
   },
   layout: sheet(
     inside,
-    title,
+    'panelBottomView',
     fill(layers({}, fill(column({ frame: 'field', pad: 16 }, fill('itemScroller'))), 'noItemTxt')),
   ),
 });
@@ -396,7 +398,7 @@ export const JewelleryUpgradeWIndowSkin = skin({
   },
   layout: sheet(
     inside,
-    title,
+    'panelBottomView',
     row(
       { gap: 10, align: 'fill' },
       side('curItem', 'curName', 'curPower', 'curProp'),

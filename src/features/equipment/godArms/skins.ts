@@ -278,12 +278,12 @@ export const GodArmsUpDiamondStackViewSkin = skin({
 const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
 const panelBottomView = part('PanelBottomView');
-const title = 'panelBottomView';
 const pieces = scroller({
   itemList: list({
     itemRenderer: 'EquipItem_NoTip',
     itemRendererSkinName: 'GodChoiceSkin',
-    layout: new GridLayout({ columns: 5, gap: 12 }),
+    layout: new GridLayout({ columns: 5, gap: 12, justify: 'gaps' }),
+    places: 15,
   }),
 });
 const noItemTxt = label('quiet', '行囊中没有可用的装备', { horizontalCenter: 0, verticalCenter: 0 });
@@ -304,7 +304,7 @@ export const GodChoiceSkin = skin({
 
 export const GodArmsChooseWindowSkin = skin({
   ...window,
-  height: 640,
+  height: 580,
   parts: {
     panelBottomView,
     itemScroller: pieces,
@@ -318,7 +318,7 @@ export const GodArmsChooseWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    title,
+    'panelBottomView',
     field,
     row({ gap: 10, pad: [0, 6] }, 'costTitle', 'costTxt', space(), 'backTitle', 'backNumTxt'),
     row({ gap: 20 }, fill('chooseBtn'), fill('sureBtn')),
@@ -327,7 +327,7 @@ export const GodArmsChooseWindowSkin = skin({
 
 export const GodArmsChooseWindowSkin2 = skin({
   ...window,
-  height: 640,
+  height: 580,
   parts: {
     panelBottomView,
     itemScroller: pieces,
@@ -338,7 +338,7 @@ export const GodArmsChooseWindowSkin2 = skin({
   },
   layout: sheet(
     inside,
-    title,
+    'panelBottomView',
     field,
     row({ pad: [0, 6], height: 32 }, 'costTxt', space(), 'promptTxt'),
     'sureBtn',
@@ -387,7 +387,7 @@ export const GodArmsSuitViewSkin = skin({
   },
   layout: sheet(
     inside,
-    title,
+    'panelBottomView',
     block('nameTxt_1', 'descTxt_1', 'propList_1'),
     block('nameTxt_2', 'descTxt_2', 'propList_2'),
     'grp_3_total',

@@ -306,6 +306,7 @@ export const ItemBoxDropTipSkin = skin({
     }),
     openBtn: part('Button', { skinName: 'ItemBoxOpenSkin', horizontalCenter: 0, verticalCenter: 0 }),
     checkBox: check('跳过动画', { textStyle: 'bright' }),
+    logTitle: label('small', '开出的宝物', { fontSize: 20 }),
     scroller: scroller(
       {
         logGroup: group(
@@ -322,7 +323,7 @@ export const ItemBoxDropTipSkin = skin({
     row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, 'titleDisplay'),
     layers({ width: 526, height: 279 }, 'itemList', 'openBtn'),
     'checkBox',
-    column({ frame: 'tip', align: 'fill' }, 'scroller'),
+    column({ gap: 8, align: 'fill' }, 'logTitle', column({ frame: 'tip', align: 'fill' }, 'scroller')),
   ),
 });
 
