@@ -1,6 +1,7 @@
 import { defineConfig } from 'vite';
 import { sandbox } from './sandbox/plugin.ts';
 import { bundles, unbuilt } from './tools/bundles.ts';
+import { slim } from './tools/slim.ts';
 
 export default defineConfig({
   base: './',
@@ -13,5 +14,5 @@ export default defineConfig({
     fs: { deny: ['.env', '.env.*', '**/.git/**', '**/.sandbox/**', 'world.json*', 'world.damaged-*'] },
   },
   preview: { host: '127.0.0.1', cors: false },
-  plugins: [sandbox(), bundles(), unbuilt()],
+  plugins: [sandbox(), slim(), bundles(), unbuilt()],
 });

@@ -23,6 +23,8 @@ export function bundles(): Plugin {
         rolldownOptions: {
           input: ['index.html', 'host.html'],
           output: {
+            // As "const", classes and constants that are used once move to that place.
+            topLevelVar: false,
             entryFileNames: `${folder}/[name].[hash].js`,
             chunkFileNames: `${folder}/[name].[hash].js`,
             assetFileNames: `${folder}/[name].[hash][extname]`,
@@ -40,16 +42,6 @@ export function bundles(): Plugin {
         },
       },
     }),
-
-    // PixiJS's index would load input, accessibility and much else by itself, which the engine never asks for.
-    transform: {
-      filter: { id: /pixi\.js.lib.index\.mjs$/ },
-      handler: code =>
-        code
-          .replace('extensions.add(browserExt, webworkerExt);', '')
-          .replace('export { browserExt, extensions, webworkerExt };', 'export { extensions };')
-          .replace("import './spritesheet/init.mjs';", ''),
-    },
 
     async generateBundle(_, bundle) {
       this.emitFile({
