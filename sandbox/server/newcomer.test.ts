@@ -13,7 +13,7 @@ import { Guest } from './core/guest.testing';
 import { World } from './core/World';
 import { dropsOf } from './items';
 import { battleOf } from './rooms/Battle';
-import { rowOf, rowsOf } from './tables';
+import { paramOf, rowOf, rowsOf } from './tables';
 
 // A newcomer's week: what opens, and what he can raise with what he has earned.
 
@@ -219,6 +219,8 @@ const sources: Readonly<Record<number, (level: number) => readonly number[]>> = 
       .filter(({ minLv = 0 }) => minLv <= level)
       .flatMap(({ datas }) => idsIn(datas[0].dropId)),
   9: () => rowsOf('PartyDungeonData').flatMap(({ dropId }) => idsIn(dropId)),
+  // Golden equipment leaves it.
+  10: () => [paramOf('GOLD_EQUIP_PATCH') ?? 0],
 };
 
 const HIGHEST = 100;
