@@ -1,0 +1,206 @@
+import type { Road } from '../Road';
+import type { Tourist } from '../Tourist';
+
+const [DAILY, TIMED] = [0, 1];
+const HALL = `classes.find('UI').in.getUI('ActivityHallView')`;
+const OVERLORD = 70_020;
+const EXAM = 70_013;
+const [APPLICATIONS, STAGES] = [61_040, 61_041];
+const CAMPS = 62_071;
+const ROOM = `classes.find('SceneManager').in.room?.$className`;
+/** Whether he would join those of his own camp. */
+const ASKED = `(function isAsked(it) {
+  return it.visible && (it.label === '否' || it.children.some(isAsked));
+})(classes.find('core.App').stage)`;
+const NODE_IS_OPEN = `classes.find('UI').in.isOpen('ThreeNodeView')`;
+/** Where a fort of another camp stands on the screen. */
+const FORT = `(city => {
+  const own = city.getAgentByRid(classes.find('Player').in.rid);
+  const isForeign = ({ nodeId, attackType }) =>
+    attackType === 2 && city.getGuardTeamByNode(nodeId)?.memberList[0].side !== own.side;
+  return city.cnodeList.filter(isForeign).map(({ guise }) => guise.toGlobal({ x: 0, y: -60 }))
+    .find(({ x, y }) => x > 60 && x < 690 && y > 60 && y < 860);
+})(classes.find('SceneManager').in.city)`;
+const MELEE = 70_015;
+
+const close = (player: Tourist, window: string) => player.tap(window, 'panelBottomView.closeBtn');
+
+/** By the hall of activities, from the home screen. */
+async function go(player: Tourist, tab: number, id: number): Promise<void> {
+  await player.toCity();
+  await player.tap('HomeCityView', 'activityBtn.touchGrp');
+  await player.tap('ActivityHallView', `tabBar.rendererAt(${tab})`);
+  const row = `page.itemList.children.find(row => row.data.id === ${id})`;
+  // A swipe.
+  await player.read(`(({ page }) => {
+    const list = page.itemList;
+    list.scrollV = [...list.collection].findIndex(({ id }) => id === ${id}) * list.rendererAt(0).height;
+  })(${HALL})`);
+  await player.tap('ActivityHallView', `${row}.linkBtn`);
+}
+
+async function encounter(player: Tourist): Promise<void> {
+  await go(player, DAILY, 61_020);
+  await player.tap('EncounterBattleStackView', 'rewardBtn');
+  await close(player, 'EncounterBattleRewardWindow');
+  await player.tap('EncounterBattleStackView', 'enemyList.rendererAt(0).challengeBtn');
+  await player.isIn('EncounterRoom');
+  await player.home();
+  await close(player, 'EncounterBattleStackView');
+}
+
+async function duelKing(player: Tourist): Promise<void> {
+  await go(player, DAILY, 61_050);
+  for (const [button, window] of [
+    ['rankBtn', 'DuelKingRankView'],
+    ['recordBtn', 'DuelKingRecordView'],
+    ['rewardBtn', 'DuelKingSettlementView'],
+  ] as const) {
+    await player.tap('DuelKingMainView', button);
+    await close(player, window);
+  }
+  await player.tap('DuelKingMainView', 'enemyList.rendererAt(4)');
+  await player.isIn('KingRoom');
+  await player.home();
+  await close(player, 'DuelKingMainView');
+}
+
+async function escort(player: Tourist): Promise<void> {
+  await go(player, DAILY, 70_011);
+  await player.tap('BodyguardShowView', 'goProtectBtn');
+  await player.tap('BodyguardMainView', 'refreshBtn');
+  await player.tap('BodyguardMainView', 'protectBtn');
+  await player.until('his car to go', `classes.find('BodyguardCon').in.viewGetData().isProtecting`);
+  await player.ask('clock?hours=1');
+  await player.tap('BodyguardProtectRewardView', 'getBtn');
+  await player.until('his pay', `classes.find('BodyguardCon').in.isClaim`);
+  await player.tap('BodyguardShowView', 'backBtn');
+}
+
+/** Both are matched with each other, and see the same end. */
+async function kingHonor(player: Tourist, friend: Tourist): Promise<void> {
+  const both = [player, friend];
+  for (const each of both) {
+    await go(each, TIMED, 1007);
+    await each.tap('CrossServerHonorStackView', 'challengeBtn');
+  }
+  for (const each of both) await each.tap('HonorStackView', 'matchBtn');
+  for (const each of both) await each.isIn('KingHonorRoom');
+  for (const each of both) await each.home();
+  const wins = await Promise.all(
+    both.map(each => each.read<number>(`classes.find('KingHonor').in.myRank.winTimes`)),
+  );
+  if (wins[0]! + wins[1]! !== 1) throw new Error(`They have won ${wins} of one fight`);
+  for (const each of both) {
+    await close(each, 'HonorStackView');
+    await close(each, 'CrossServerHonorStackView');
+  }
+}
+
+/** He enters, and bets when eight are left. */
+async function onePunch(player: Tourist): Promise<void> {
+  await player.ask(`clock?cycle=${APPLICATIONS}`);
+  await go(player, TIMED, 61_040);
+  const page = 'viewStack.children.find(page => page.visible)';
+  await player.tap('OnePunchStackView', `${page}.applyBtn`);
+  for (const stage of [2, 3, 4]) {
+    // The schedule knows no next time in the second in which one has begun.
+    await player.page.waitForTimeout(1500);
+    await player.ask(`clock?cycle=${STAGES}`);
+    await player.until(
+      `stage ${stage}`,
+      `(mode => (mode.reqFighterMathInfo(), mode.states === ${stage}))(classes.find('FighterMathCon').in)`,
+    );
+  }
+  await player.tap('OnePunchStackView', `${page}.betBtn_13`);
+  await player.tap('OnePunchBetWindow', 'betList.rendererAt(0).betBtn');
+  await player.until('his stake', `classes.find('FighterMathCon').in.isBookmaked`);
+  await close(player, 'OnePunchBetWindow');
+  await close(player, 'OnePunchStackView');
+}
+
+async function exam(player: Tourist): Promise<void> {
+  await player.ask(`clock?cycle=${EXAM}`);
+  await go(player, TIMED, 1013);
+  await player.tap('ImperialExamMainView', 'optionList.rendererAt(0)');
+  await player.tap('ImperialExamMainView', 'rankLinkBtn');
+  await close(player, 'ImperialExamRankView');
+  await close(player, 'ImperialExamMainView');
+}
+
+async function overlord(player: Tourist): Promise<void> {
+  await player.ask(`clock?cycle=${OVERLORD}`);
+  await player.toCity();
+  await player.tapIcon(OVERLORD);
+  await player.tap('OverLordView', 'challengeBtn');
+  await player.isIn('OverlordRoom');
+  await player.home();
+  await player.tap('OverLordView', 'recordBtn');
+  await close(player, 'OverLordRecordView');
+  await close(player, 'OverLordView');
+}
+
+const inCity = (city: string) => `classes.find('SceneManager').in.city?.$className === '${city}'`;
+
+/** The boots lead out of a city. */
+async function leave(player: Tourist): Promise<void> {
+  await player.until('the end of the fight', `!classes.find('SceneManager').in.room`);
+  await player.tap('MainView', 'backBtn');
+  await player.home();
+}
+
+/** He sets out for a fort that another camp holds, and attacks. */
+async function camps(player: Tourist): Promise<void> {
+  await player.ask(`clock?cycle=${CAMPS}`);
+  await go(player, TIMED, 1021);
+  await player.until('the camps', inCity('ThreeCity'));
+  await player.tap('ThreeNodeView', 'createBtn');
+  await close(player, 'ThreeNodeView');
+  // Others may be there first, or come to take it from him.
+  for (let tries = 0; tries < 30 && (await player.read(ROOM)) !== 'ThreeRoom'; tries++) {
+    const fort = await player.read<{ x: number; y: number } | undefined>(FORT);
+    if (await player.read(ASKED)) await player.tapOne('Button', `it.label === '否'`);
+    else if (await player.read(NODE_IS_OPEN)) await player.tap('ThreeNodeView', 'attackBtn');
+    else if (fort) await player.page.touchscreen.tap(fort.x, fort.y);
+    await player.page.waitForTimeout(2000);
+  }
+  await player.isIn('ThreeRoom');
+  await player.until('the end of the fight', `!classes.find('SceneManager').in.room`);
+  if (await player.read(NODE_IS_OPEN)) await close(player, 'ThreeNodeView');
+  await leave(player);
+}
+
+async function melee(player: Tourist): Promise<void> {
+  await player.ask(`clock?cycle=${MELEE}`);
+  await go(player, TIMED, 1004);
+  await player.until('the battleground', inCity('TroubledBattleGroundCity'));
+  await player.tap('MainView', 'scoreRankBtn');
+  await close(player, 'TroubledBattleScoreRankView');
+  // The guards stand still.
+  await player.tapOne('BattlePlayerListTabView', 'it.itemIndex === 1');
+  await player.tapOne('BattlePlayerListItemView', 'it.itemIndex === 0');
+  await player.isIn('TroubledBattleNpcRoom');
+  await leave(player);
+}
+
+async function passion(player: Tourist): Promise<void> {
+  await go(player, DAILY, 1018);
+  await player.until('the chat', inCity('BubblePointCity'));
+  await player.tapOne('PassionPlayerListItem', 'it.itemIndex === 0');
+  await player.tapOne('Button', `it.label === '切磋'`);
+  await player.isIn('PKRoom');
+  await leave(player);
+}
+
+export const play: Road = async (player, arrive) => {
+  await encounter(player);
+  await duelKing(player);
+  await escort(player);
+  await kingHonor(player, await arrive('rival'));
+  await overlord(player);
+  await exam(player);
+  await onePunch(player);
+  await passion(player);
+  await melee(player);
+  await camps(player);
+};
