@@ -75,7 +75,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     const svrId = GameConfig.SVR_ID || 1;
     const regionId = GameConfig.REGION_ID || 1;
     this.gateway.platformAuth(JSON.stringify({ ...data, svrId, regionId }));
-    for (const { svr_id, region_id, region_name = '', show_name } of Login.serverList) {
+    for (const { svr_id, region_id, region_name = '', show_name = '' } of Login.serverList) {
       if (!looseEqual(svr_id, svrId) || !looseEqual(region_id, regionId)) continue;
       callPage('SDKEnterServer', { svrId: svr_id, svrName: region_name + show_name });
     }

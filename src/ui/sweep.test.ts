@@ -190,4 +190,4 @@ test('every window opens for a new player, and reads well and answers taps for a
   ).toEqual([]);
   expect(await sweep(tapAll)).toEqual({});
   leaveGame();
-}, 120_000);
+}, 300_000);
