@@ -80,11 +80,11 @@ export class Image extends layoutable(Bitmap) {
     this.invalidateLayout();
   }
 
-  /** A frame fits whatever it surrounds. */
+  /** A frame fits whatever it surrounds. A picture of which only the height is set keeps its proportions. */
   protected override measure(): Size {
-    return this.#frameName
-      ? { width: 0, height: 0 }
-      : { width: this.naturalWidth, height: this.naturalHeight };
+    if (this.#frameName) return { width: 0, height: 0 };
+    const { naturalWidth: width, naturalHeight: height, ownHeight } = this;
+    return { width: ownHeight && height ? (width * ownHeight) / height : width, height };
   }
 
   protected override resized(width: number, height: number): void {

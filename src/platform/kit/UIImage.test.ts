@@ -27,6 +27,10 @@ test('it keeps its picture while it is on the stage, and lets touches through wh
   image.pixelHitTest = true;
   expect([image.hits(10, 10), image.hits(70, 10), image.hits(90, 10)]).toEqual([false, true, false]);
 
+  image.width = Number.NaN;
+  image.height = 10;
+  expect(image.width).toBe(20);
+
   image.source = 'other.png';
   await server.settled();
   expect([isKept('agent.png'), isKept('other.png')]).toEqual([false, true]);

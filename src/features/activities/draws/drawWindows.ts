@@ -63,10 +63,11 @@ export class SeekTreasureLogView extends DialogView<OfPool> {
     this.command();
   }
   override command(): void {
-    this.logTxt.runs =
-      use('SeekTreasure')
-        ?.getInfoById(this.params?.id ?? 0)
-        ?.getLogMsg(MANY_LINES) ?? [];
+    const lines = use('SeekTreasure')
+      ?.getInfoById(this.params?.id ?? 0)
+      ?.getLogMsg(MANY_LINES);
+    this.logTxt.runs = lines ?? [];
+    this.emptyTxt.visible = !lines?.length;
   }
 }
 

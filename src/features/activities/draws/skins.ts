@@ -198,11 +198,16 @@ export const SeekTreasureLogViewSkin = skin({
       },
       { height: 560 },
     ),
+    emptyTxt: label('quiet', '还没有人召唤'),
   },
   layout: sheet(
     { pad: 28, gap: 16 },
     'panelBottomView',
-    column({ frame: 'field', pad: 12, align: 'fill' }, 'logScroller'),
+    layers(
+      { frame: 'field' },
+      column({ pad: 12, align: 'fill' }, 'logScroller'),
+      row({ justify: 'center' }, 'emptyTxt'),
+    ),
   ),
 });
 
@@ -363,7 +368,7 @@ export const LotteryPopupWindowSkin = skin({
     { pad: [12, 28, 32, 28], gap: 20, align: 'fill' },
     row({}, space(), 'closeBtn'),
     row({ justify: 'center', gap: 8 }, 'beforeTxt', 'countTxt', 'afterTxt'),
-    row({ justify: 'center', height: 160 }, 'specialItem'),
+    row({ justify: 'center', height: 176, align: 'start' }, 'specialItem'),
     row({ justify: 'center', gap: 12 }, 'exchangeTitle', 'exchangeItem'),
     row({ justify: 'center', gap: 24 }, layers({}, 'offer', 'effectContainer'), 'rechargeBtn'),
   ),
@@ -415,7 +420,12 @@ export const RevelationRankViewSkin = skin({
     fill(
       column(
         { frame: 'paper', pad: 18, gap: 10, align: 'fill' },
-        row({ gap: 12 }, 'titleImg', 'wordImg', space(), 'helpBtn'),
+        row(
+          { gap: 12 },
+          row({ frame: 'titleBar', pad: [0, 24], gap: 18, height: 66 }, 'titleImg', 'wordImg'),
+          space(),
+          'helpBtn',
+        ),
         'ruleTxt',
         row(
           { frame: 'field', pad: [6, 12], gap: 14 },

@@ -2,7 +2,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, stage } from '#ui/widgets/blocks';
+import { aside, bust, stage } from '#ui/widgets/blocks';
 import { lamps } from '../turntables/skins';
 
 const WIDTH = 694;
@@ -66,6 +66,7 @@ const loginWindow = {
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     bgImg,
+    hostImg: bust('avatar_2', STAGE - 14),
     rim,
     timeGrp: group(
       { left: 16, bottom: 14, ...untouched },
@@ -117,7 +118,7 @@ const loginWindow = {
       fill(
         column(
           { frame: 'paper', pad: 18, gap: 14, align: 'fill' },
-          layers({ height: STAGE }, 'bgImg', 'rim', 'timeGrp', 'redBagBtn'),
+          layers({ height: STAGE }, 'bgImg', 'hostImg', 'rim', 'timeGrp', 'redBagBtn'),
           fill('dayScroller'),
           column({ frame: 'field', pad: [8, 10], gap: 4, align: 'fill' }, row({}, 'logTitle'), 'scroller'),
         ),

@@ -12,7 +12,7 @@ import {
   untouched,
 } from '#platform/kit/parts';
 import { type BoxSpec, column, fill, layers, part, row, skin } from '#platform/kit/skin';
-import { pill, rewards, scenery, stage } from '#ui/widgets/blocks';
+import { bust, pill, rewards, scenery, stage } from '#ui/widgets/blocks';
 import { offerSkin } from '#ui/widgets/purchases/offerSkin';
 
 const closeBtn = button('close', '', { width: 72, right: -10, top: -26 });
@@ -125,6 +125,8 @@ export const DynamicOneYuanViewSkin2 = skin({
   parts: {
     titleTxt: label('title', '双重好礼', untouched),
     bgImg: pair.bgImg,
+    leftImg: bust('avatar_4', 246, { horizontalCenter: -120 }),
+    rightImg: bust('avatar_6', 246, { horizontalCenter: 120 }),
     rim: pair.rim,
     leftList: left.list,
     leftValueTxt: left.valueTxt,
@@ -145,7 +147,7 @@ export const DynamicOneYuanViewSkin2 = skin({
     column(
       { pad: [PLAQUE_TOP, 24, 26, 24], gap: 18, align: 'fill' },
       row({ justify: 'center' }, plaque('titleTxt')),
-      layers({ height: PAIR.height }, 'bgImg', 'rim'),
+      layers({ height: PAIR.height }, 'bgImg', 'leftImg', 'rightImg', 'rim'),
       row({ gap: 14, align: 'fill' }, half('left', 1), half('right', 2)),
     ),
     'closeBtn',

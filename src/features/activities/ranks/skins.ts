@@ -258,6 +258,7 @@ export const RankActivityWindowItemSkin = skin({
   parts: {
     bg_1: frame('row', whole),
     bg_2: frame('field', whole),
+    firstBg: frame('titleBar', whole),
     rankGroup: group(
       { width: RANK_WIDTH, height: 68 },
       {
@@ -274,6 +275,7 @@ export const RankActivityWindowItemSkin = skin({
     {},
     'bg_1',
     'bg_2',
+    'firstBg',
     row(
       { pad: [0, 12], gap: 12 },
       'rankGroup',

@@ -13,7 +13,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, stage, takenMark } from '#ui/widgets/blocks';
+import { bust, rewards, stage, takenMark } from '#ui/widgets/blocks';
 import { pictured, picturedLayout } from '../pageSkins';
 
 const PILL = { frame: 'pill', pad: [5, 18], gap: 8 } as const;
@@ -31,6 +31,7 @@ export const DynamicCycleRechargeViewSkin = skin({
   parts: {
     titleTxt: label('title', '循环充值', untouched),
     bgImg,
+    patronImg: bust('avatar_5', 236),
     rim,
     timeGrp: group(
       { right: 16, top: 14, ...untouched },
@@ -49,7 +50,7 @@ export const DynamicCycleRechargeViewSkin = skin({
     quickBtn: button('jade', '充值', { width: 120 }),
     tabBar: tabs([], { itemRenderer: 'DynamicTabBtn', needSelection: false }),
     itemList: rewards(3, { fillsWidth: false }),
-    promptTxt: label('text', '', { fontSize: 22 }),
+    promptTxt: label('bright', '', { fontSize: 22 }),
     getBtn: button('gold', '领 取', way),
     limitBtn: button('grey', '已达上限', way),
     markImg: takenMark,
@@ -62,7 +63,7 @@ export const DynamicCycleRechargeViewSkin = skin({
     column(
       { pad: [PLAQUE_TOP, 22, 26, 22], gap: 14, align: 'fill' },
       row({ justify: 'center' }, plaque('titleTxt')),
-      layers({ height: STAGE }, 'bgImg', 'rim', 'timeGrp', 'sumGrp'),
+      layers({ height: STAGE }, 'bgImg', 'patronImg', 'rim', 'timeGrp', 'sumGrp'),
       row({ gap: 14 }, fill('bar'), 'quickBtn'),
       column(
         { align: 'fill' },
@@ -72,7 +73,7 @@ export const DynamicCycleRechargeViewSkin = skin({
           'itemList',
         ),
       ),
-      row({ justify: 'center', height: 28 }, 'promptTxt'),
+      row({ justify: 'center', frame: 'pill', height: 40 }, 'promptTxt'),
       layers(
         { height: 72 },
         ...['getBtn', 'limitBtn', 'markImg', 'rechargeGrp'].map(deed => row({ justify: 'center' }, deed)),
