@@ -56,6 +56,8 @@ export async function* pagesOf(
   for (let index = 0; index < bar.elementCount; index++) {
     const tab = bar.rendererAt(index);
     if (!tab?.visible) continue;
+    // A long bar scrolls.
+    bar.scrollH = Math.max(0, tab.x + tab.width - bar.width);
     if (bar.selectedIndex !== index) {
       tapOn(tab);
       await settle();

@@ -362,7 +362,7 @@ export const LotteryPopupWindowSkin = skin({
     exchangeItem: part('SingleItemView', { infoId: 2, width: 76, height: 76 }),
     offer: part('DrawOffer'),
     rechargeBtn: button('jade', '充 值', { width: 200 }),
-    effectContainer: group({ width: 0, height: 0, ...untouched }),
+    effectContainer: group({ left: 150, top: 130, width: 0, height: 0, ...untouched }),
   },
   layout: column(
     { pad: [12, 28, 32, 28], gap: 20, align: 'fill' },

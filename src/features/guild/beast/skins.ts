@@ -83,7 +83,7 @@ export const GuildBeastItemSkin = skin({
 
 export const GuildBeastRewardWindowSkin = skin({
   width: 680,
-  height: 900,
+  height: 820,
   frame: 'paper',
   parts: {
     panelBottomView,

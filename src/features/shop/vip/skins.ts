@@ -3,7 +3,7 @@ import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin
 import { sheet } from '#ui/widgets/blocks';
 
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
-const word = (source: string, width: number) => image(source, { height: 34, width });
+const word = (source: string) => image(source, { height: 34 });
 
 export const VipWindowViewSkin = skin({
   width: 700,
@@ -14,12 +14,12 @@ export const VipWindowViewSkin = skin({
     vipGrp: group(
       { fillsWidth: true },
       {
-        typeImg: word('vip_text_10', 60),
+        typeImg: word('vip_text_10'),
         vipLvTxt: digits(),
         vipBar: bar('barGold'),
         nextGrp: group(
           untouched,
-          { progressImg: word('vip_text_12', 88), nextLvTxt: digits() },
+          { progressImg: word('vip_text_12'), nextLvTxt: digits() },
           row({ gap: 4 }, 'progressImg', 'nextLvTxt'),
         ),
         tipGrp: group(
@@ -56,10 +56,10 @@ export const VipWindowViewSkin = skin({
     ),
     leftBtn: button('jade', '‹', { width: 72 }),
     rightBtn: button('jade', '›', { width: 72 }),
-    pageTypeImg: word('vip_text_1', 150),
+    pageTypeImg: word('vip_text_1'),
     pageLvTxt: digits(),
     privilegeScroller: scroller({ privilegeList: list({ itemRenderer: 'VipPrivilegeItemView' }) }),
-    giftTypeImg: word('vip_text_5', 150),
+    giftTypeImg: word('vip_text_5'),
     giftLvTxt: digits(),
     giftDescTxt: label('quiet'),
     giftList: list(),

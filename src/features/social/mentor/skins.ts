@@ -1,5 +1,5 @@
 import { button, frame, group, label, list, scroller, tabs, whole } from '#platform/kit/parts';
-import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { bust, pill, rewards, sheet, stage } from '#ui/widgets/blocks';
 
 const WIDTH = 694;
@@ -244,6 +244,7 @@ export const FateMentorNameSkin = skin({
   width: 220,
   height: 72,
   parts: { labelDisplay: label('strong', '', { left: 0, verticalCenter: 0 }) },
+  layout: free,
 });
 
 export const FateMentorInviteItemSkin1 = skin({

@@ -57,7 +57,11 @@ export const WishDrawViewSkin = skin({
             row({ gap: 14 }, 'item6', 'item7', 'item8', 'item9', 'item10'),
           ),
         ),
-        titleTxt: label('place', '心愿所向，一抽即得', { horizontalCenter: 0, top: 92, ...untouched }),
+        titleGrp: group(
+          { horizontalCenter: 0, top: 92, ...untouched },
+          { titleTxt: label('place', '心愿所向，一抽即得') },
+          row({ frame: 'pill', pad: [10, 24] }, 'titleTxt'),
+        ),
         timeGrp: group(
           { left: 20, top: 20, ...untouched },
           { timeTxt: label('gainBright', '剩余时间 {0}', { fontSize: 20 }) },
