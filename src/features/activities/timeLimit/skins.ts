@@ -1,4 +1,4 @@
-import { group, list, scroller } from '#platform/kit/parts';
+import { group, scroller, tabs } from '#platform/kit/parts';
 import { column, fill, part, row, skin } from '#platform/kit/skin';
 import { pictureTab } from '#ui/widgets/blocks';
 
@@ -25,7 +25,7 @@ export const TimeLimitTabsSkin = skin({
   height: 118,
   parts: {
     leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹' }),
-    scroller: scroller({ itemList: list() }),
+    scroller: scroller({ itemList: tabs([], { needSelection: false }) }),
     rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›' }),
   },
   layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
