@@ -8,6 +8,7 @@ import { type CollectionChange, ListCollection } from './ListCollection';
 import { ColumnLayout } from './layout/BoxLayout';
 import { type Cell, emptyCell } from './layout/Layout';
 import { isLayoutItem, type Size } from './layout/LayoutItem';
+import type { TextName } from './style';
 import './TextRenderer';
 
 /** Room for the word that stands in place of rows. */
@@ -28,6 +29,7 @@ export class RowGroup extends Group {
   rendererFor: ((record: any) => RendererClass | KnownClass | undefined) | undefined = undefined;
   /** What it says when it has been filled with nothing. */
   emptyText = '';
+  emptyStyle: TextName = 'quiet';
   /** Where there are fewer rows than these, empty places follow them. */
   places = 0;
   readonly #emptyPlaces: Image[] = [];
@@ -201,7 +203,12 @@ export class RowGroup extends Group {
   #showEmpty(width: number, height: number): void {
     if (this.#isWordy && !this.#emptyLabel) {
       const label = new Label();
-      Object.assign(label, { style: 'quiet', fontSize: 24, touchEnabled: false, text: this.emptyText });
+      Object.assign(label, {
+        style: this.emptyStyle,
+        fontSize: 24,
+        touchEnabled: false,
+        text: this.emptyText,
+      });
       this.#emptyLabel = this.addChild(label);
     }
     const label = this.#emptyLabel;

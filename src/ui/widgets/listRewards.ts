@@ -14,5 +14,5 @@ export function listRewards(list: List, columns: number): void {
 /** The same with larger icons that have their names below them. */
 export function listNamedRewards(list: List, columns: number): void {
   list.params = GoodsItem_Base.LIST_STYLE_1;
-  list.layout = new GridLayout({ columns, gap: 30, rowGap: 44, pad: [6, 10, 40, 10] });
+  list.layout = new GridLayout({ columns, gap: 30, rowGap: 44, pad: [6, 10, 40, 10], hugs: true });
 }

@@ -137,15 +137,15 @@ const listed = (scrolled: string) => fill(column({ frame: 'field', pad: 10, alig
 
 export const CrossServerBossHurtRankSkin = skin({
   width: 700,
-  height: 940,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
     lastTxt: label('quiet', '上届各帮战果'),
     nowTxt: label('quiet', '本届各帮战果'),
-    rankScroller: scroller({
-      rankList: list({ itemRenderer: 'CrossBossGuildHurtRank', gap: 8, emptyText: '尚无帮会上榜' }),
-    }),
+    rankScroller: scroller(
+      { rankList: list({ itemRenderer: 'CrossBossGuildHurtRank', gap: 8, emptyText: '尚无帮会上榜' }) },
+      { maxHeight: 710 },
+    ),
     rankTitle: label('quiet', '我帮排名'),
     myRankTxt: label('strong'),
     hurtTitle: label('quiet', '我的伤害'),
@@ -156,7 +156,7 @@ export const CrossServerBossHurtRankSkin = skin({
     { pad: 26, gap: 16 },
     'panelBottomView',
     row({ justify: 'center' }, 'lastTxt', 'nowTxt'),
-    listed('rankScroller'),
+    column({ frame: 'field', pad: 10, align: 'fill' }, 'rankScroller'),
     row(
       { frame: 'field', pad: [14, 22], gap: 14 },
       'rankTitle',

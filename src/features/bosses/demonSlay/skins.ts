@@ -27,6 +27,7 @@ export const PainkillerMainViewSkin = skin({
       { height: 270, fillsWidth: true, clipContent: true, ...untouched },
       {
         bgImg: image('', { left: -60, top: -450, width: 750, height: 900 }),
+        demon: image('resource/assets/res/bust/ghost_1.png', { right: 110, top: 16, height: 230 }),
         shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 120 }),
         rim: frame('portrait', whole),
         levelTxt: label('place', '', { left: 24, top: 18 }),
@@ -80,7 +81,14 @@ export const PainkillerRewardViewSkin = skin({
   frame: 'night',
   parts: {
     titleTxt: label('title', '斩魂所得', { fontSize: 34 }),
-    recordScroller: scroller({ recordList: list({ itemRenderer: 'DemonSlayRecordItem', gap: 10 }) }),
+    recordScroller: scroller({
+      recordList: list({
+        itemRenderer: 'DemonSlayRecordItem',
+        gap: 10,
+        emptyText: '还没有斩落魔头',
+        emptyStyle: 'bright',
+      }),
+    }),
     sureBtn: button('gold', '确 定', { width: 240 }),
   },
   layout: column({ pad: 26, gap: 18 }, 'titleTxt', fill('recordScroller'), 'sureBtn'),

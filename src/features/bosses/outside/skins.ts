@@ -91,13 +91,15 @@ export const OutSideBossItemSkin = skin({
 
 export const OutSideSwitchWindowSkin = skin({
   width: 680,
-  height: 800,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    chapterScroller: scroller({ chapterList: list({ itemRenderer: 'OutSideSwitchItemView', gap: 10 }) }),
+    chapterScroller: scroller(
+      { chapterList: list({ itemRenderer: 'OutSideSwitchItemView', gap: 10 }) },
+      { maxHeight: 700 },
+    ),
   },
-  layout: sheet({ pad: 26, gap: 18 }, 'panelBottomView', fill('chapterScroller')),
+  layout: sheet({ pad: 26, gap: 18 }, 'panelBottomView', 'chapterScroller'),
 });
 
 export const OutSideSwitchItemSkin = skin({

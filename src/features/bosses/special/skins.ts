@@ -59,7 +59,7 @@ export const SpecialBossViewSkin = skin({
           'scenery',
           'rim',
           'displayGrp',
-          column({ pad: 18, align: 'center' }, 'starList'),
+          column({ pad: 16, align: 'start' }, row({ frame: 'pill', pad: [4, 12] }, 'starList')),
           'passedImg',
         ),
         row(

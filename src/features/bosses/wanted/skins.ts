@@ -71,7 +71,7 @@ export const WantedHallOrderItemSkin = skin({
   parts: {
     slot: frame('quality0', { horizontalCenter: 0, top: 14, width: 96, height: 96 }),
     itemIcon: image('', { horizontalCenter: 0, top: 20, width: 84, height: 84 }),
-    gradeIcon: image('', { left: 8, top: 8, width: 52, height: 28 }),
+    gradeIcon: image('', { horizontalCenter: 0, top: 80, width: 52, height: 28 }),
     nameTxt: label('strong', '', { horizontalCenter: 0, top: 118, fontSize: 20 }),
     giftGroup: group(
       { horizontalCenter: 0, top: 148, ...untouched },

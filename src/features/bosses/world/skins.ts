@@ -16,7 +16,11 @@ import { place, placeRow } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
-const chest = { width: 72, height: 72 } as const;
+const CHEST = 72;
+const chest = image('', { ...centred, width: CHEST - 8, height: CHEST - 8 });
+/** A chest, and its place while there is none. */
+const chestSlot = frame('quality0', whole);
+const chestIn = (slot: string, name: string) => layers({ width: CHEST, height: CHEST }, slot, name);
 
 const WIDTH = 702;
 const HEIGHT = 510;
@@ -92,8 +96,10 @@ export const WildBossViewSkin = skin({
     lockTxt: label('lack', '', wrapped),
 
     levelTxt: label('strong', '', { fontSize: 20 }),
-    curBoxImg: image('', chest),
-    nextBoxImg: image('', chest),
+    curSlot: chestSlot,
+    curBoxImg: chest,
+    nextSlot: chestSlot,
+    nextBoxImg: chest,
     scoreBar: bar('barGold'),
     scoreTxt: label('quiet', '', { fontSize: 18 }),
     lookBtn: button('jade', '积分奖励', { width: 172 }),
@@ -131,9 +137,9 @@ export const WildBossViewSkin = skin({
     ),
     row(
       { frame: 'field', pad: [6, 14], gap: 12, height: 110 },
-      'curBoxImg',
+      chestIn('curSlot', 'curBoxImg'),
       fill(column({ gap: 4, align: 'fill' }, 'levelTxt', 'scoreBar', 'scoreTxt')),
-      'nextBoxImg',
+      chestIn('nextSlot', 'nextBoxImg'),
       'lookBtn',
     ),
     row({ gap: 14 }, 'helpBtn', 'rankBtn', space(), 'scoreItem'),
@@ -199,30 +205,34 @@ export const WildBossDamageRankItemSkin = skin({
 
 export const WildBossRankRewardWindowSkin = skin({
   width: 680,
-  height: 860,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    rewardList: list({ itemRenderer: 'WorldBossRankRewardItemView', gap: 8 }),
+    rewardScroller: scroller(
+      { rewardList: list({ itemRenderer: 'WorldBossRankRewardItemView', gap: 8 }) },
+      { maxHeight: 760 },
+    ),
   },
-  layout: sheet({ pad: 28, gap: 18 }, 'panelBottomView', fill('rewardList')),
+  layout: sheet({ pad: 28, gap: 18 }, 'panelBottomView', 'rewardScroller'),
 });
 
 export const WildBossScoreRewardWindowSkin = skin({
   width: 680,
-  height: 820,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
     levelTxt: label('strong'),
     scoreTxt: label('strong'),
-    tierList: list({ itemRenderer: 'WorldBossScoreRewardItemView', gap: 8 }),
+    tierScroller: scroller(
+      { tierList: list({ itemRenderer: 'WorldBossScoreRewardItemView', gap: 8 }) },
+      { maxHeight: 700 },
+    ),
   },
   layout: sheet(
     { pad: 28, gap: 16 },
     'panelBottomView',
     row({ frame: 'field', pad: [12, 20], justify: 'between' }, 'levelTxt', 'scoreTxt'),
-    fill('tierList'),
+    'tierScroller',
   ),
 });
 
@@ -233,7 +243,8 @@ export const WildBossScoreRewardItemSkin = skin({
   frame: 'row',
   parts: {
     highlight: frame('rowChosen', whole),
-    boxImg: image('', chest),
+    boxSlot: chestSlot,
+    boxImg: chest,
     scoreTxt: label('strong'),
     ...twoItems,
     lookBtn: button('jade', '查看', { width: 110 }),
@@ -241,24 +252,31 @@ export const WildBossScoreRewardItemSkin = skin({
   layout: layers(
     {},
     'highlight',
-    row({ pad: [10, 16], gap: 14 }, 'boxImg', fill('scoreTxt'), 'itemList', 'lookBtn'),
+    row({ pad: [10, 16], gap: 14 }, chestIn('boxSlot', 'boxImg'), fill('scoreTxt'), 'itemList', 'lookBtn'),
   ),
 });
 
 export const WildBossScoreRewardTipsSkin = skin({
   width: 600,
-  height: 640,
   frame: 'paper',
   parts: {
-    boxImg: image('', chest),
+    boxSlot: chestSlot,
+    boxImg: chest,
     boxNameTxt: label('heading'),
     scoreTxt: label('strong'),
-    planList: list({ itemRenderer: 'WorldBossScoreRewardTipItemView', gap: 8, virtual: false }),
+    planScroller: scroller(
+      { planList: list({ itemRenderer: 'WorldBossScoreRewardTipItemView', gap: 8, virtual: false }) },
+      { maxHeight: 600 },
+    ),
   },
   layout: column(
     { pad: 26, gap: 16, align: 'fill' },
-    row({ gap: 18 }, 'boxImg', column({ align: 'start', gap: 4 }, 'boxNameTxt', 'scoreTxt')),
-    fill('planList'),
+    row(
+      { gap: 18 },
+      chestIn('boxSlot', 'boxImg'),
+      column({ align: 'start', gap: 4 }, 'boxNameTxt', 'scoreTxt'),
+    ),
+    'planScroller',
   ),
 });
 

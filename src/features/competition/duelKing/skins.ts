@@ -90,7 +90,7 @@ export const DuelKingMainViewSkin = skin({
         challengeBtn: button('gold', '晋级挑战', { width: 170 }),
       },
       column(
-        { frame: 'paper', pad: [8, 16], gap: 2, align: 'fill' },
+        { frame: 'paper', pad: [12, 18, 16, 18], gap: 2, align: 'fill' },
         row({ gap: 10 }, 'countTitle', 'countTxt', 'addBtn', space(), 'reflashBtn', 'challengeBtn'),
         row({ gap: 8 }, 'timeTitle', 'timeTxt', space(), 'riseTxt'),
       ),
@@ -233,15 +233,15 @@ export const DuelKingResultSkin = skin({
 
 export const DuelKingRecordViewSkin = skin({
   width: 680,
-  height: 860,
   frame: 'paper',
   parts: {
     panelBottomView,
-    recordScroller: scroller({
-      recordList: list({ itemRenderer: 'DuelKingRecordListItem', gap: 6, emptyText: '尚无战报' }),
-    }),
+    recordScroller: scroller(
+      { recordList: list({ itemRenderer: 'DuelKingRecordListItem', gap: 6, emptyText: '尚无战报' }) },
+      { maxHeight: 760 },
+    ),
   },
-  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', fill('recordScroller')),
+  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', 'recordScroller'),
 });
 
 export const DuelKingRecordListItemSkin = skin({

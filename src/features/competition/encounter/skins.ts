@@ -56,11 +56,11 @@ export const EncounterBattleStackViewSkin = skin({
 });
 
 export const EncounterBattleEnemeyListItemSkin = skin({
-  height: 112,
+  height: 146,
   frame: 'row',
   parts: {
-    headIcon: part('PlayerHeadIcon', { width: 84, height: 84 }),
-    nameTxt: label('strong'),
+    headIcon: part('PlayerHeadIcon', { width: 110, height: 110 }),
+    nameTxt: label('strong', '', { fontSize: 26 }),
     levelTxt: label('quiet'),
     powerTitle: quietPower,
     powerTxt: label('text'),

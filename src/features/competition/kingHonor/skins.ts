@@ -26,11 +26,17 @@ const ways = {
 } as const;
 const WAYS = row({ gap: 12, justify: 'center' }, 'helpBtn', 'shopBtn', 'rankBtn', 'rewardPreBtn');
 
+/** Two who will meet stand in the landscape. */
+const duellist = (who: string, side: object) =>
+  image(`resource/assets/res/bust/${who}.png`, { bottom: 20, height: 380, ...side, ...untouched });
+
 export const CrossServerHonorStackViewSkin = skin({
   ...page,
   parts: {
     panelBottomView: header,
     ...ground(500, 260),
+    duellist: duellist('avatar_1', { horizontalCenter: -170 }),
+    otherDuellist: duellist('avatar_2', { horizontalCenter: 40 }),
     timeGrp: group(
       { left: 18, bottom: 18, ...untouched },
       { timeTxt: label('bright', '', { fontSize: 22 }) },
@@ -63,7 +69,7 @@ export const CrossServerHonorStackViewSkin = skin({
   layout: headed(
     6,
     { pad: 14, gap: 14 },
-    layers({ height: 500 }, 'bgImg', 'rim', 'timeGrp', 'specialGrp'),
+    layers({ height: 500 }, 'bgImg', 'duellist', 'otherDuellist', 'rim', 'timeGrp', 'specialGrp'),
     WAYS,
     column({ frame: 'field', pad: [10, 18], gap: 6, align: 'start' }, 'rewardTitle', 'rewardList'),
     space(),

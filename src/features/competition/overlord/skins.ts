@@ -1,5 +1,5 @@
 import { button, check, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { column, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
 import { medal } from '#ui/widgets/places';
 
@@ -49,10 +49,11 @@ export const KingFightMainViewSkin = skin({
     lowerGrp: group(
       { left: 0, right: 0, top: BELOW, bottom: 0 },
       {
+        firstImg: medal(1, 1),
         ...holder,
-        playerNameTxt: label('strong', '', { fontSize: 26 }),
+        playerNameTxt: label('strong'),
         firstItemList: rewards(3, { fillsWidth: false, width: 232 }),
-        challengeBtn: button('gold', '', { width: 150 }),
+        challengeBtn: button('gold', '', { width: 132 }),
         itemList: list({ itemRenderer: 'OverLordItemView', gap: 6, virtual: false }),
         dataGroup: group({}, { recordTxt: label('text') }, row({}, 'recordTxt')),
         recordBtn: button('jade', '战 报', { width: 130 }),
@@ -60,7 +61,8 @@ export const KingFightMainViewSkin = skin({
       column(
         { frame: 'paper', pad: [12, 16], gap: 8, align: 'fill' },
         row(
-          { gap: 12, height: 84 },
+          { frame: 'rowChosen', pad: [4, 10], gap: 10, height: 88 },
+          layers({ width: 60, height: 60 }, 'firstImg'),
           'playerIcon',
           column({ align: 'start', gap: 4 }, 'playerNameTxt', 'vipItem'),
           space(),
@@ -99,15 +101,15 @@ export const KingFightItemViewSkin = skin({
 
 export const KingFightRecordViewSkin = skin({
   width: 680,
-  height: 780,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    recordScroller: scroller({
-      itemList: list({ itemRenderer: 'OverLordRecordItemView', gap: 6, emptyText: '尚无战报' }),
-    }),
+    recordScroller: scroller(
+      { itemList: list({ itemRenderer: 'OverLordRecordItemView', gap: 6, emptyText: '尚无战报' }) },
+      { maxHeight: 680 },
+    ),
   },
-  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', fill('recordScroller')),
+  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', 'recordScroller'),
 });
 
 export const OnlineMsgTipsSkin = skin({

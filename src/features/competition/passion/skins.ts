@@ -73,7 +73,7 @@ export const PassionChatChallengeWindowViewSkin = skin({
     powerTitle: label('quiet', '战力'),
     abilityTxt: label('strong'),
     heroList: list({ itemRenderer: 'HeroJobItemView', virtual: false, gap: 10 }),
-    challengeBtn: button('gold', '', { width: 260 }),
+    challengeBtn: button('gold', '挑 战', { width: 260 }),
   },
   layout: sheet(
     { pad: 30, gap: 18 },
@@ -171,18 +171,24 @@ export const PassionChatMainViewSkin = skin({
 
 export const PassionChatRankViewSkin = skin({
   width: 660,
-  height: 820,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    rankScroller: scroller({
-      rankList: list({ itemRenderer: 'PassionChatRankItem', emptyText: '还没有人开启宝箱', virtual: false }),
-    }),
+    rankScroller: scroller(
+      {
+        rankList: list({
+          itemRenderer: 'PassionChatRankItem',
+          emptyText: '还没有人开启宝箱',
+          virtual: false,
+        }),
+      },
+      { maxHeight: 680 },
+    ),
   },
   layout: sheet(
     { pad: 26, gap: 18 },
     'panelBottomView',
-    fill(column({ frame: 'field', pad: 14, align: 'fill' }, fill('rankScroller'))),
+    column({ frame: 'field', pad: 14, align: 'fill' }, 'rankScroller'),
   ),
 });
 
@@ -193,14 +199,16 @@ export const PassionChatRankItemSkin = skin({
 
 export const PassionChatRewardWindowSkin = skin({
   width: 690,
-  height: 860,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
     tabBar: tabs([{ label: '平日' }, { label: '双倍' }], { itemRenderer: 'PassionChatRewardTab' }),
-    rewardScroller: scroller({ rewardList: list({ itemRenderer: 'PassionChatRewardItem', gap: 8 }) }),
+    rewardScroller: scroller(
+      { rewardList: list({ itemRenderer: 'PassionChatRewardItem', gap: 8 }) },
+      { maxHeight: 720 },
+    ),
   },
-  layout: sheet({ pad: 26, gap: 14 }, 'panelBottomView', 'tabBar', fill('rewardScroller')),
+  layout: sheet({ pad: 26, gap: 14 }, 'panelBottomView', 'tabBar', 'rewardScroller'),
 });
 
 export const PassionChatRewardItemSkin = skin({

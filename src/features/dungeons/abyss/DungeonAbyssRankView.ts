@@ -54,7 +54,7 @@ export class DungeonAbyssRankItem extends ItemView<AbyssRank> {
     super.update();
     this.currentState = at % 2 ? '2' : '1';
     showPlace(at + 1, rankImg, rankTxt);
-    colourPlace(data.rank, rankTxt, powerTxt, nameTxt, segmentTxt);
+    colourPlace(data.rank, this.firstBg, rankTxt, powerTxt, nameTxt, segmentTxt);
     powerTxt.text = CurrencyConstD.formatMoney(data.ability ?? 0);
     nameTxt.text = data.name;
     segmentTxt.text = stageName(data.maxAbyssDungeonId) ?? segmentTxt.text;

@@ -1,7 +1,27 @@
-import { bar, button, check, frame, group, image, label, list, untouched } from '#platform/kit/parts';
+import {
+  bar,
+  button,
+  check,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+} from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
-import { rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
+import {
+  rankHead,
+  rankList,
+  rankPlace,
+  rankRow,
+  rankStripes,
+  rankTable,
+  rankValue,
+  rankWindow,
+} from '../rankings';
 
 const PICTURE = 400;
 
@@ -134,12 +154,14 @@ export const DungeonAbyssStackViewSkin = skin({
 
 export const DungeonAbyssRewardViewSkin = skin({
   width: 560,
-  height: 560,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
     subTitle: label('heading', '', { fontSize: 28 }),
-    itemList: list({ itemRenderer: 'SingleItemView' }),
+    itemScroller: scroller(
+      { itemList: list({ itemRenderer: 'SingleItemView' }) },
+      { maxHeight: 460, fillsWidth: false },
+    ),
     receivedImg: label('gain', '已领取'),
     sureBtn: button('gold', '', { width: 260 }),
   },
@@ -147,7 +169,7 @@ export const DungeonAbyssRewardViewSkin = skin({
     { pad: 26, foot: 30, gap: 18, align: 'center' },
     'panelBottomView',
     'subTitle',
-    fill('itemList'),
+    'itemScroller',
     'receivedImg',
     'sureBtn',
   ),
@@ -158,8 +180,8 @@ export const DungeonAbyssRankItemSkin = skin({
   parts: {
     ...rankPlace,
     nameTxt: label('strong', '', { fontSize: 22 }),
-    powerTxt: label('strong', '', { fontSize: 20 }),
-    segmentTxt: label('strong', '', { fontSize: 20 }),
+    powerTxt: rankValue(100),
+    segmentTxt: rankValue(130),
   },
   layout: rankRow('powerTxt', 'segmentTxt'),
   states: rankStripes,
@@ -167,15 +189,21 @@ export const DungeonAbyssRankItemSkin = skin({
 
 export const DungeonAbyssRankViewSkin = skin({
   width: 640,
-  height: 820,
+  height: 868,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    itemList: list({ itemRenderer: 'DungeonAbyssRankItem' }),
+    powerHead: rankHead('战力', 100),
+    floorHead: rankHead('层数', 130),
+    rankScroller: scroller({ itemList: rankList('DungeonAbyssRankItem') }),
     myRankTitle: label('quiet', '我的排名'),
     myRankTxt: label('strong'),
     floorTitle: label('quiet', '最深'),
     floorTxt: label('strong', '0'),
   },
-  layout: rankWindow('itemList', ['myRankTitle', 'myRankTxt'], ['floorTitle', 'floorTxt']),
+  layout: rankWindow(
+    rankTable('rankScroller', 'powerHead', 'floorHead'),
+    ['myRankTitle', 'myRankTxt'],
+    ['floorTitle', 'floorTxt'],
+  ),
 });

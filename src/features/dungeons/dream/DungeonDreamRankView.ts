@@ -53,7 +53,7 @@ export class DungeonDreamRankItem extends ItemView<DreamRank> {
     super.update();
     this.currentState = this.itemIndex % 2 ? '2' : '1';
     showPlace(data.rank, this.rankImg, rankTxt);
-    colourPlace(data.rank, rankTxt, nameTxt, starTxt);
+    colourPlace(data.rank, this.firstBg, rankTxt, nameTxt, starTxt);
     nameTxt.text = data.name;
     starTxt.text = starsOf(data);
   }

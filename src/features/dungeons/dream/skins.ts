@@ -14,7 +14,7 @@ import {
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
 import { PAGE } from '../hall/skins';
-import { rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
+import { rankList, rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
 import { STAGE_PLACES } from './stagePlaces';
 
 const CHAPTER = { width: PAGE.width, height: 330 } as const;
@@ -211,13 +211,13 @@ export const DungeonDreamRankViewSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    rankList: list({ itemRenderer: 'DungeonDreamRankItem' }),
+    rankScroller: scroller({ rankList: rankList('DungeonDreamRankItem') }),
     rankTitle: label('quiet', '我的排名'),
     myRankTxt: label('strong'),
     starTitle: label('quiet', '总星数'),
     myStarTxt: label('strong'),
   },
-  layout: rankWindow('rankList', ['rankTitle', 'myRankTxt'], ['starTitle', 'myStarTxt']),
+  layout: rankWindow(fill('rankScroller'), ['rankTitle', 'myRankTxt'], ['starTitle', 'myStarTxt']),
 });
 
 const mark = (stars: string) => label('number', stars, { top: 0, width: 60, fontSize: 20, align: 'center' });

@@ -1,5 +1,5 @@
 import { button, label, list, scroller } from '#platform/kit/parts';
-import { fill, part, skin } from '#platform/kit/skin';
+import { part, skin } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { sheet } from '#ui/widgets/blocks';
 
@@ -16,27 +16,27 @@ export const RoundNewInterfaceSkin = skin(
   ),
 );
 
+const awards = { maxHeight: 340, fillsWidth: false } as const;
 const rewards = () => list({ itemRenderer: 'SingleItemView', virtual: false });
 
 export const DungeonOneStageViewSkin = skin({
   width: 620,
-  height: 760,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
     firstTitle: label('heading', '首通奖励'),
-    scroller1: scroller({ itemFirstList: rewards() }),
+    scroller1: scroller({ itemFirstList: rewards() }, awards),
     passTitle: label('heading', '通关奖励'),
-    scroller2: scroller({ passItemList: rewards() }),
+    scroller2: scroller({ passItemList: rewards() }, awards),
     sureBtn: button('gold', '确 定', { width: 260 }),
   },
   layout: sheet(
     { pad: 26, foot: 28, gap: 16, align: 'center' },
     'panelBottomView',
     'firstTitle',
-    fill('scroller1'),
+    'scroller1',
     'passTitle',
-    fill('scroller2'),
+    'scroller2',
     'sureBtn',
   ),
   states: { 1: {}, 2: { without: ['firstTitle', 'scroller1'] } },

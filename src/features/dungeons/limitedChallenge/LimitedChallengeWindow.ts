@@ -51,7 +51,7 @@ export class LimitedChallengeListItem extends ItemView<TimeChallengeRankInfo> {
     super.update();
     this.currentState = this.itemIndex % 2 ? '2' : '1';
     showPlace(data.rank, this.rankImg, rankTxt);
-    colourPlace(data.rank, rankTxt, nameTxt, powerTxt);
+    colourPlace(data.rank, this.firstBg, rankTxt, nameTxt, powerTxt);
     nameTxt.text = data.name;
     powerTxt.text = CurrencyConstD.formatMoney(Math.floor(data.ability));
   }

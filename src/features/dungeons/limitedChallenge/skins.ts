@@ -12,7 +12,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
-import { rankPlace, rankRow, rankStripes } from '../rankings';
+import { rankHead, rankList, rankPlace, rankRow, rankStripes, rankTable, rankValue } from '../rankings';
 
 const PICTURE = { width: 694, height: 500 } as const;
 /** A group of rounds is as wide as what shows of the strip. */
@@ -119,7 +119,7 @@ export const LimitedChallengeListItemSkin = skin({
   parts: {
     ...rankPlace,
     nameTxt: label('strong', '', { fontSize: 22 }),
-    powerTxt: label('strong', '', { fontSize: 20 }),
+    powerTxt: rankValue(110),
   },
   layout: rankRow('powerTxt'),
   states: rankStripes,
@@ -127,17 +127,18 @@ export const LimitedChallengeListItemSkin = skin({
 
 export const LimitedChallengeWindowSkin = skin({
   width: 620,
-  height: 760,
+  height: 800,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    rankList: list({ itemRenderer: 'LimitedChallengeListItem' }),
+    powerHead: rankHead('战力', 110),
+    rankScroller: scroller({ rankList: rankList('LimitedChallengeListItem') }),
     noDataImg: label('quiet', '尚无人通过此关', { fontSize: 24 }),
   },
   layout: sheet(
     { pad: 24, gap: 16 },
     'panelBottomView',
-    fill('rankList'),
+    rankTable('rankScroller', 'powerHead'),
     row({ justify: 'center' }, 'noDataImg'),
   ),
 });

@@ -59,7 +59,7 @@ export class StageHelpRanItemView extends ItemView<StageRank> {
     super.update();
     this.currentState = data.rank % 2 ? '1' : '2';
     showPlace(data.rank, this.rankImg, rankTxt);
-    colourPlace(data.rank, rankTxt, nameTxt, powerTxt, stageTxt);
+    colourPlace(data.rank, this.firstBg, rankTxt, nameTxt, powerTxt, stageTxt);
     nameTxt.text = data.name;
     powerTxt.text = data.ability ?? 0;
     stageTxt.text = stageOf(data.maxRoundId) ?? stageTxt.text;

@@ -13,7 +13,16 @@ import {
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
 import { medal } from '#ui/widgets/places';
-import { rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
+import {
+  rankHead,
+  rankList,
+  rankPlace,
+  rankRow,
+  rankStripes,
+  rankTable,
+  rankValue,
+  rankWindow,
+} from '../rankings';
 import { MAP } from './chapterPlaces';
 
 const panelBottomView = part('PanelBottomView');
@@ -121,14 +130,20 @@ export const StageHelpViewSkin = skin({
         nameTxt: label('place', '', { left: 24, top: 16 }),
         powerTxt: label('number', '', { left: 24, bottom: 14, fontSize: 22 }),
         rankGrp: group(
-          { right: 16, top: 76, width: 236 },
+          { right: 12, top: 66, width: 250 },
           {
             rankGrp1: group({}, { medal1: medal(0.5, 1), rankTxt1: bestName }, best('medal1', 'rankTxt1')),
             rankGrp2: group({}, { medal2: medal(0.5, 2), rankTxt2: bestName }, best('medal2', 'rankTxt2')),
             rankGrp3: group({}, { medal3: medal(0.5, 3), rankTxt3: bestName }, best('medal3', 'rankTxt3')),
             rankBtn: button('dark', '关卡榜', { width: 180 }),
           },
-          column({ gap: 6, align: 'end' }, 'rankGrp1', 'rankGrp2', 'rankGrp3', 'rankBtn'),
+          column(
+            { frame: 'tip', pad: 10, gap: 6, align: 'end' },
+            'rankGrp1',
+            'rankGrp2',
+            'rankGrp3',
+            'rankBtn',
+          ),
         ),
         rim: frame('portrait', { ...whole, ...untouched }),
       },
@@ -179,8 +194,8 @@ export const StageHelpRanItemViewSkin = skin({
   parts: {
     ...rankPlace,
     nameTxt: label('strong', '', { fontSize: 22 }),
-    powerTxt: label('strong', '', { fontSize: 20, width: 150 }),
-    stageTxt: label('strong', '', { fontSize: 20, width: 60 }),
+    powerTxt: rankValue(110),
+    stageTxt: rankValue(70),
   },
   layout: rankRow('powerTxt', 'stageTxt'),
   states: rankStripes,
@@ -188,17 +203,23 @@ export const StageHelpRanItemViewSkin = skin({
 
 export const StageHelpRankViewSkin = skin({
   width: 640,
-  height: 820,
+  height: 868,
   frame: 'paper',
   parts: {
     panelBottomView,
-    rankList: list({ itemRenderer: 'StageHelpRanItemView' }),
+    powerHead: rankHead('战力', 110),
+    stageHead: rankHead('关卡', 70),
+    rankScroller: scroller({ rankList: rankList('StageHelpRanItemView') }),
     rankTitle: label('quiet', '我的排名'),
     myRankTxt: label('strong'),
     stageTitle: label('quiet', '已通关卡'),
     myStageTxt: label('strong'),
   },
-  layout: rankWindow('rankList', ['rankTitle', 'myRankTxt'], ['stageTitle', 'myStageTxt']),
+  layout: rankWindow(
+    rankTable('rankScroller', 'powerHead', 'stageHead'),
+    ['rankTitle', 'myRankTxt'],
+    ['stageTitle', 'myStageTxt'],
+  ),
 });
 
 export const StageMapReceiveWindowViewSkin = skin({

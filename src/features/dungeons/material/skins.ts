@@ -64,7 +64,12 @@ export const DungeonMaterialItemSkin = skin({
         challageBtn: button('gold', '挑 战', { width: 170 }),
         mopBtn: button('jade', '扫 荡', { width: 170 }),
       },
-      column({ gap: 6, align: 'end' }, row({ gap: 10 }, 'costView', 'timeTxt'), 'challageBtn', 'mopBtn'),
+      column(
+        { gap: 6, align: 'end' },
+        row({ frame: 'pill', pad: [2, 14], gap: 10 }, 'costView', 'timeTxt'),
+        'challageBtn',
+        'mopBtn',
+      ),
     ),
     lockGroup: group(
       { right: 20, bottom: 34, ...untouched },

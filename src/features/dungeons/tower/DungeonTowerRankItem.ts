@@ -15,8 +15,9 @@ export interface TowerRank {
 }
 
 type Parts = PartsOf<typeof DungeonTowerRankItemSkin>;
+type Ground = 'bgCom' | 'firstBg';
 /** On the page of the tower rows stand on its picture. */
-export interface DungeonTowerRankItem extends Omit<Parts, 'bgCom'>, Partial<Pick<Parts, 'bgCom'>> {}
+export interface DungeonTowerRankItem extends Omit<Parts, Ground>, Partial<Pick<Parts, Ground>> {}
 
 /** Who has come how high. */
 export class DungeonTowerRankItem extends ItemView<TowerRank> {
@@ -31,7 +32,7 @@ export class DungeonTowerRankItem extends ItemView<TowerRank> {
     super.update();
     const { rank, name, maxTowerId = 0 } = data;
     showPlace(rank, rankImg, rankTxt);
-    colourPlace(rank, rankTxt, this.floor, this.nameLab);
+    colourPlace(rank, this.firstBg, rankTxt, this.floor, this.nameLab);
     if (this.bgCom) this.bgCom.skinName = rank % 2 ? 'Bg_common_skin10' : 'Bg_common_skin11';
     this.nameLab.text = name;
     const floor = Data.getItem('TowerData', maxTowerId);

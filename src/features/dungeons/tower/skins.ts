@@ -1,7 +1,18 @@
-import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import {
+  button,
+  check,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
 import { placeCell, placeMark } from '#ui/widgets/places';
-import { rankWindow } from '../rankings';
+import { firstBg, rankList, rankWindow } from '../rankings';
 
 /** The grounds between which rows take turns. */
 export const Bg_common_skin10 = skin({ parts: { ground: frame('row', whole) }, layout: free });
@@ -17,18 +28,23 @@ const rankRow = {
 export const DungeonTowerTopItemSkin = skin({
   width: 236,
   height: 64,
-  parts: rankRow,
-  layout: row(
-    { gap: 8, pad: [4, 8] },
-    placeCell(),
-    fill(column({ align: 'start', gap: 0 }, 'nameLab', 'floor')),
+  parts: { firstBg, ...rankRow },
+  layout: layers(
+    {},
+    'firstBg',
+    row({ gap: 8, pad: [4, 8] }, placeCell(), fill(column({ align: 'start', gap: 0 }, 'nameLab', 'floor'))),
   ),
 });
 
 export const DungeonTowerRankItemSkin = skin({
   height: 68,
-  parts: { bgCom: part('View', { skinName: 'Bg_common_skin10', ...whole }), ...rankRow },
-  layout: layers({}, 'bgCom', row({ gap: 16, pad: [8, 20] }, placeCell(), fill('nameLab'), 'floor')),
+  parts: { bgCom: part('View', { skinName: 'Bg_common_skin10', ...whole }), firstBg, ...rankRow },
+  layout: layers(
+    {},
+    'bgCom',
+    'firstBg',
+    row({ gap: 16, pad: [8, 20] }, placeCell(), fill('nameLab'), 'floor'),
+  ),
 });
 
 const PICTURE = 436;
@@ -120,11 +136,11 @@ export const DungeonTowerRankSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    rankList: list({ itemRenderer: 'DungeonTowerRankItem' }),
+    rankScroller: scroller({ rankList: rankList('DungeonTowerRankItem') }),
     myRankTitle: label('quiet', '我的排名'),
     myRank: label('strong', '未上榜'),
     myFloorTitle: label('quiet', '已达'),
     myFloor: label('strong'),
   },
-  layout: rankWindow('rankList', ['myRankTitle', 'myRank'], ['myFloorTitle', 'myFloor']),
+  layout: rankWindow(fill('rankScroller'), ['myRankTitle', 'myRank'], ['myFloorTitle', 'myFloor']),
 });

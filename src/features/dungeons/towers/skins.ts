@@ -118,7 +118,8 @@ export const DarkTowerStageWindowSkin = skin({
   },
   layout: sheet(inner, 'panelBottomView', fill('tweenList')),
 });
-export const SoulTowerStageWindowSkin = DarkTowerStageWindowSkin;
+/** This one has fewer. */
+export const SoulTowerStageWindowSkin = { ...DarkTowerStageWindowSkin, height: 520 };
 
 export const TowerStageListSkin = skin({
   parts: { scroller: scroller({ itemList: list({ gap: 10 }) }) },
@@ -159,7 +160,10 @@ export const DarkTowerBossWindowSkin = skin({
   parts: {
     panelBottomView,
     powerTxt: label('text', '', { fontSize: 22 }),
-    bossScroller: scroller({ bossList: list({ gap: 10 }) }, { height: 620 }),
+    bossScroller: scroller(
+      { bossList: list({ gap: 10, emptyText: '入塔之后，首领方会现身' }) },
+      { height: 620 },
+    ),
     specialGrp: group(
       { left: 160, y: 708, width: 370, height: 64, inLayout: false, ...untouched },
       {

@@ -12,6 +12,8 @@ export interface GridOptions {
   pad?: Padding;
   /** Spreads the columns over the whole width: wider gaps, or wider cells. */
   justify?: 'none' | 'gaps' | 'cells';
+  /** No wider than its cells, where they are fewer than the columns: so they stand in the middle of a window. */
+  hugs?: boolean;
 }
 
 /** Equal cells in rows and columns, as large as the largest. */
@@ -23,6 +25,7 @@ export class GridLayout implements Layout {
   rowGap: number;
   pad: Padding;
   justify: NonNullable<GridOptions['justify']>;
+  hugs: boolean;
   /** As of the last arrangement. */
   columnWidth = 0;
   rowHeight = 0;
@@ -36,6 +39,7 @@ export class GridLayout implements Layout {
     rowGap = gap,
     pad = 0,
     justify = 'none',
+    hugs = false,
   }: GridOptions = {}) {
     this.columns = columns;
     this.rows = rows;
@@ -44,12 +48,13 @@ export class GridLayout implements Layout {
     this.rowGap = rowGap;
     this.pad = pad;
     this.justify = justify;
+    this.hugs = hugs;
   }
 
   measure(cells: readonly Cell[]): Size {
     const columns =
       this.columns ?? (this.rows ? Math.ceil(cells.length / this.rows) : Math.min(cells.length, 4));
-    return this.extent(cells, Math.max(1, columns));
+    return this.extent(cells, this.among(cells, columns));
   }
 
   arrange(cells: readonly Cell[], width: number, _height: number): Size {
@@ -57,7 +62,10 @@ export class GridLayout implements Layout {
     const { width: cellWidth } = this.largest(cells);
     const inner = width - left - right;
     const fitting = Math.max(1, Math.floor((inner + this.gap) / (cellWidth + this.gap || 1)));
-    const columns = Math.max(1, this.columns ?? (this.rows ? Math.ceil(cells.length / this.rows) : fitting));
+    const columns = this.among(
+      cells,
+      this.columns ?? (this.rows ? Math.ceil(cells.length / this.rows) : fitting),
+    );
     const content = this.extent(cells, columns);
     const spare = Math.max(0, inner - (content.width - left - right));
     const gap = this.gap + (this.justify === 'gaps' && columns > 1 ? spare / (columns - 1) : 0);
@@ -71,6 +79,10 @@ export class GridLayout implements Layout {
       if (this.justify === 'cells') cell.givenWidth = this.columnWidth;
     }
     return spare && this.justify !== 'none' ? { width, height: content.height } : content;
+  }
+
+  private among(cells: readonly Cell[], columns: number): number {
+    return Math.max(1, this.hugs ? Math.min(columns, cells.length) : columns);
   }
 
   private extent(cells: readonly Cell[], columns: number): Size {
