@@ -28,7 +28,8 @@ function paint(text: string, quality: number, color: ColorOf): string {
 
 function nameOf(quality: number, message: string): string {
   const known = NumberUtils.limit(quality, 1, 7);
-  return ColorUtils.getTextByQuality(Msg.getContent(message).split(',')[known] ?? '', known);
+  const name = Msg.getContent(message).split(',')[known];
+  return name ? ColorUtils.getTextByQuality(name, known) : '';
 }
 
 /** On paper: green for enough, red for too little. */

@@ -128,7 +128,7 @@ function completeSkills(): void {
     skill.levelList ??= [];
     skill.actType ??= [0];
     for (const level of skill.levelList) {
-      if (level) level.skillResCfg = rowOf('SkillResData', level.artNumber) ?? {};
+      if (level) level.skillResCfg = rowOf('SkillResData', level.artNumber ?? 0) ?? {};
     }
   }
 }

@@ -122,7 +122,7 @@ test.each<[link: string, opens: unknown[][], log?: unknown[][]]>([
 });
 
 test.each([
-  ['JOIN_TEAM_DUNGEON:3,77', true, ['team', 3, 77, true]],
+  ['JOIN_TEAM_DUNGEON:3,77,900', true, ['team', 3, 77, true]],
   ['UNDERTOWN_JOIN_TEAM:1,2,77,500', true, ['undertown', 1, 2, 77]],
   ['UNDERTOWN_JOIN_TEAM:1,2,77,501', false, ['msg', 'wanted_promote_ability']],
   ['JOIN_WANTED_TEAM_DUNGEON:9_400,5', true, ['wanted', 9, false, true]],

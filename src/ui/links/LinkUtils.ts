@@ -44,15 +44,20 @@ export const LINK_TYPE_MAP: Readonly<Record<number, string>> = {
 };
 
 /**
- * An invitation to a team: so many ids, and behind them the power that the leader asks for. Without all its ids it
- * does nothing.
+ * An invitation to a team: so many ids, and behind them, in some, the power that the leader asks for. Without all its
+ * ids it does nothing.
  */
-function invitation(funcId: number, count: number, join: (ids: readonly number[]) => unknown): Action {
+function invitation(
+  funcId: number,
+  count: number,
+  asksPower: boolean,
+  join: (ids: readonly number[]) => unknown,
+): Action {
   return ([text = '']) => {
     const ids = text.split(',').map(part => Number.parseInt(part, 10));
     if (ids.length < count || ids.slice(0, count).some(id => !(id > 0))) return false;
     if (!use('NewFunction')?.isOpen(funcId, true)) return false;
-    if ((use('Player')?.ability ?? 0) >= (ids[count] || 0)) return join(ids);
+    if (!asksPower || (use('Player')?.ability ?? 0) >= (ids[count] || 0)) return join(ids);
     Prompt.msgId('wanted_promote_ability');
     return false;
   };
@@ -80,16 +85,16 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
     USER_INFO: showPlayer,
     ITEM_BASE_TIP: params => LinkUtils.createItemTipData(params),
     EXEC_FUNCTION: ([name, ...params]) => LinkUtils.execFunction(name, params),
-    JOIN_TEAM_DUNGEON: invitation(70012, 2, ([dungeon, leader]) =>
+    JOIN_TEAM_DUNGEON: invitation(70012, 2, false, ([dungeon, leader]) =>
       use('TeamDungeonCon')?.reqJoinTeam(dungeon, leader, true),
     ),
-    JOIN_BLOODY_TEAM_DUNGEON: invitation(60070, 3, ([chapter, dungeon, leader]) =>
+    JOIN_BLOODY_TEAM_DUNGEON: invitation(60070, 3, true, ([chapter, dungeon, leader]) =>
       use('BloodyBattleCon')?.reqBloodyBattleJoinTeam(chapter, dungeon, leader, true),
     ),
-    UNDERTOWN_JOIN_TEAM: invitation(60091, 3, ([chapter, dungeon, leader]) =>
+    UNDERTOWN_JOIN_TEAM: invitation(60091, 3, true, ([chapter, dungeon, leader]) =>
       use('Undertown')?.reqJoinUndertownTeam(chapter, dungeon, leader),
     ),
-    PARTY_DUNGEON_JOIN_TEAM: invitation(72020, 2, ([stage, leader]) =>
+    PARTY_DUNGEON_JOIN_TEAM: invitation(72020, 2, false, ([stage, leader]) =>
       use('PartyDungeonCon')?.reqPartyDungeonJoinTeam(stage, leader, true),
     ),
     // Its team and power stand in the first of several parts.
@@ -101,7 +106,9 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
   }),
 );
 
-const joinWanted = invitation(90090, 1, ([team]) => use('Wanted')?.reqRewardTokenJoinTeam(team, false, true));
+const joinWanted = invitation(90090, 1, true, ([team]) =>
+  use('Wanted')?.reqRewardTokenJoinTeam(team, false, true),
+);
 
 function showPlayer([name]: Params): boolean {
   const player = use('Player');
