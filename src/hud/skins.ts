@@ -895,6 +895,7 @@ export const PlotLoadingViewSkin = skin({
 export const WantedLoadingViewSkin = skin({
   frame: 'backdrop',
   parts: {
+    bg: image('resource/assets/res/bg/wanted_sunset.jpg', { ...whole, alpha: 0.6, inLayout: false }),
     titleTxt: label('title', '队伍集结中'),
     itemList: list({ itemRenderer: 'WantedLoadingItem', gap: 18, virtual: false }),
   },

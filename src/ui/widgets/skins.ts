@@ -27,7 +27,7 @@ const scaled = <const P extends PartSpecs>(parts: P) =>
 const picture = (name = '') => part('UIImage', { source: name, ...whole });
 const effect = group({ width: 0, height: 0, horizontalCenter: 0, verticalCenter: 0 });
 const name = (style: 'strong' | 'bright') =>
-  label(style, '', { horizontalCenter: 0, top: SIZE + 6, fontSize: 20, bold: false, strokeColor: 0x3a2308 });
+  label(style, '', { horizontalCenter: 0, top: SIZE + 6, fontSize: 20, bold: false });
 
 /** What stands where: the amount in the corner, the name below the picture. */
 const iconStates = {

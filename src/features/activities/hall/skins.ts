@@ -17,11 +17,12 @@ export const ActivityCommonItemViewSkin = skin({
   parts: {
     bgImg: image('', { left: 6, right: 6, top: 6, height: 100 }),
     linkServerFlag: group(
-      { right: 140, top: 40, ...untouched },
+      { left: 14, top: 10, ...untouched },
       { linkTxt: label('label', '跨服', { fontSize: 20 }) },
       row({ frame: 'badge', pad: [3, 12] }, 'linkTxt'),
     ),
-    introductionBtn: button('dark', '规则', { right: 16, top: 30, width: 112, height: 54 }),
+    // Beside the person in the picture.
+    introductionBtn: button('dark', '规则', { right: 224, top: 30, width: 112, height: 54 }),
     timeGrp: group(
       { left: 6, right: 6, top: 106, height: 34, ...untouched },
       { timeTxt: label('text', '', { fontSize: 20 }), extraTxt: label('text', '', { fontSize: 20 }) },

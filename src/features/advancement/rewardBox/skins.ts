@@ -23,7 +23,10 @@ export const TreasureBowlWindowViewSkin = skin({
     ingotsTitle: label('quiet', '威名'),
     ingotsTxt: label('strong'),
     ingotsPercent: label('gain'),
-    itemScroller: scroller({ itemList: list({ itemRenderer: 'SingleItemView' }) }, { height: 270 }),
+    itemScroller: scroller(
+      { itemList: list({ itemRenderer: 'SingleItemView', places: 8 }) },
+      { height: 270 },
+    ),
     adGrp: group(
       { width: 140, height: 76 },
       { tipImg: label('number', '特惠礼包', { horizontalCenter: 0, y: 0, ...untouched }) },

@@ -92,6 +92,7 @@ export const TitleListItemSkin = skin({
       { wornTxt: label('count', '佩戴', { fontSize: 18 }) },
       row({ frame: 'badge', pad: [0, 8], height: 28 }, 'wornTxt'),
     ),
+    redPrompt: part('RedPointView', { right: 4, top: 4, visible: false }),
   },
   layout: free,
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },

@@ -71,6 +71,15 @@ const skill = (icon: string, ...texts: string[]) =>
 export const PeriBoundaryStackViewSkin = skin({
   parts: {
     ...commonPage,
+    // In two lines, clear of the ring of slots.
+    scoreGrp: {
+      ...commonPage.scoreGrp,
+      layout: column(
+        { gap: 2, align: 'start' },
+        row({ gap: 8 }, 'scoreTitle', 'scoreTxt'),
+        row({ gap: 8 }, 'totalTitle', 'totalPowerTxt'),
+      ),
+    },
     costView: part('CostView', { skinName: 'ItemCostSkin' }),
     periEffectContainer: stand(694, 316),
     slotList: list({

@@ -89,6 +89,8 @@ export const SoldierBuffSkin = skin({
   layout: free,
 });
 
+/** So that four fit on the stage, one below the other. */
+const smaller = { scaleX: 0.86, scaleY: 0.86 } as const;
 const buffs = (layout: RowLayout | ColumnLayout, props: object = {}) =>
   list({ itemRenderer: 'ComAssistBuff', itemRendererSkinName: 'SoldierBuffSkin', layout, ...props });
 
@@ -107,8 +109,8 @@ export const SoldierUpLevelStackViewSkin = skin({
     ),
     soldierEffectContainer: STAND,
     starList: starRow(),
-    selfBuff: part('ComAssistBuff', { skinName: 'SoldierBuffSkin', left: 20, top: 114 }),
-    buffList: buffs(new ColumnLayout({ gap: 2 }), { left: 20, top: 182 }),
+    selfBuff: part('ComAssistBuff', { skinName: 'SoldierBuffSkin', left: 20, top: 110, ...smaller }),
+    buffList: buffs(new ColumnLayout({ gap: 2 }), { left: 20, top: 168, ...smaller }),
     fetterList,
     skillBtn: aside('技能', 212),
     showBtn: aside('外观', 284),

@@ -237,6 +237,7 @@ export const BattleSkinItemSkin = skin({
       { selectTxt: label('count', '已幻化', { fontSize: 18 }) },
       row({ frame: 'badge', pad: [0, 8], height: 30 }, 'selectTxt'),
     ),
+    redPrompt: part('RedPointView', { right: 4, top: 4, visible: false }),
   },
   layout: free,
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },

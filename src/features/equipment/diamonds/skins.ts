@@ -309,7 +309,7 @@ export const DiamondInlayStackViewSkin = skin({
   layout: column(
     { gap: 14, align: 'fill' },
     layers({ height: 220 }, 'bgImg', 'rim', 'powerNumView', 'lookBtn'),
-    row({ justify: 'even' }, 'leftTitle', 'rightTitle'),
+    row({}, fill(row({ justify: 'center' }, 'leftTitle')), fill(row({ justify: 'center' }, 'rightTitle'))),
     fill('scroller'),
   ),
 });
@@ -334,7 +334,7 @@ export const JewelleryResolveStackViewSkin = skin({
       itemList: list({
         itemRenderer: 'JewelleryResolveItem',
         layout: new GridLayout({ columns: 5, gap: 8 }),
-        places: 20,
+        places: 15,
       }),
     }),
     noItemTxt: label('quiet', '行囊中没有二级以上的首饰', { horizontalCenter: 0, verticalCenter: 0 }),

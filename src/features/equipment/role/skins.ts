@@ -173,22 +173,28 @@ export const HeroSkillWindowViewSkin = skin({
   parts: {
     panelBottomView,
     bg: image('', { width: 550, height: 300 }),
+    rim: frame('portrait', { width: 550, height: 300 }),
     effect: group({ left: 306, top: 330, width: 0, height: 0, inLayout: false, ...untouched }),
     qualityView: part('QualityView'),
     nameTxt: label('heading'),
     lvTxt: label('strong'),
     propList: list({ itemRenderer: 'PropItemBase', touchEnabled: false }),
-    skillList: list({ itemRenderer: 'SkillIconItem2' }),
+    // Six fit side by side.
+    skillGrp: group(
+      { width: 550, height: 88 },
+      { skillList: list({ itemRenderer: 'SkillIconItem2', left: 3, width: 680, scaleX: 0.8, scaleY: 0.8 }) },
+      free,
+    ),
     skillTxt: label('strong'),
     descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
   },
   layout: sheet(
     inner,
     'panelBottomView',
-    'bg',
+    layers({ width: 550, height: 300 }, 'bg', 'rim'),
     row({ gap: 12 }, 'qualityView', 'nameTxt', 'lvTxt'),
     'propList',
-    'skillList',
+    'skillGrp',
     column({ frame: 'field', pad: 18, gap: 8, align: 'fill' }, 'skillTxt', 'descTxt'),
   ),
 });

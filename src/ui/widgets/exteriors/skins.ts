@@ -136,6 +136,7 @@ export const ShowEquipItemSkin = skin({
     }),
     showBtn: part('Button', { skinName: 'SmallDeedSkin', label: '穿戴', right: 6, bottom: 0 }),
     unShowBtn: part('Button', { skinName: 'SmallDeedSkin', label: '卸下', right: 6, bottom: 0 }),
+    redPrompt: part('RedPointView', { right: 4, top: 4, visible: false }),
   },
   layout: free,
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
