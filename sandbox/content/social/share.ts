@@ -53,6 +53,7 @@ export const drops = table(
 const banners = {
   desktop_banner: '一点即入江湖',
   favourite_banner: '收藏江湖',
+  share_banner: '呼朋唤友',
   guide_page_1: '归途指引',
   guide_page_2: '随时归来',
 };

@@ -1,6 +1,6 @@
 import { button, frame, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { pill, rewards, sheet, stage, takenMark } from '#ui/widgets/blocks';
+import { bust, pill, rewards, sheet, stage, takenMark } from '#ui/widgets/blocks';
 import { PICTURED, pictured, picturedLayout } from '../pageSkins';
 
 const WIDTH = 694;
@@ -70,6 +70,7 @@ export const FestivalPromiseStackViewSkin = skin({
     ...pictured,
     detailTxt,
     treeBg: TREE.picture,
+    treeImg: bust('flower_tree', 270),
     rim: TREE.rim,
     giftList: rewards(4, { fillsWidth: false }),
     costTitle: label('quiet', '许愿所需'),
@@ -77,7 +78,7 @@ export const FestivalPromiseStackViewSkin = skin({
     getBtn: deedOf('许 愿'),
   },
   layout: page(
-    layers({ height: 290 }, 'treeBg', 'rim'),
+    layers({ height: 290 }, 'treeBg', 'treeImg', 'rim'),
     row({ frame: 'field', justify: 'center', height: 92 }, 'giftList'),
     row({ gap: 24, justify: 'center' }, row({ gap: 8 }, 'costTitle', 'itemNum'), 'getBtn'),
   ),
@@ -139,6 +140,17 @@ export const FestivalAttendancePreviewSkin = skin({
 const SHOW = staged(392);
 
 export const FestivalDisplayStackViewSkin = skin({
-  parts: { ...pictured, detailTxt, bg: SHOW.picture, rim: SHOW.rim, getBtn: deedOf('') },
-  layout: page(layers({ height: 392 }, 'bg', 'rim'), row({ justify: 'center' }, 'getBtn')),
+  parts: {
+    ...pictured,
+    detailTxt,
+    bg: SHOW.picture,
+    hostImg: bust('avatar_2', 350, { horizontalCenter: -120 }),
+    guestImg: bust('avatar_3', 350, { horizontalCenter: 120 }),
+    rim: SHOW.rim,
+    getBtn: deedOf(''),
+  },
+  layout: page(
+    layers({ height: 392 }, 'bg', 'hostImg', 'guestImg', 'rim'),
+    row({ justify: 'center' }, 'getBtn'),
+  ),
 });

@@ -13,7 +13,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, rewards, sheet, takenMark } from '#ui/widgets/blocks';
+import { aside, banner, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 import { pictured } from '../pageSkins';
 import { CELL } from './rings';
 
@@ -370,6 +370,7 @@ export const TurntableRewardWindowSkin = skin({
 
 export const TurntableShareStackViewSkin = skin({
   parts: {
+    bannerImg: image('share_banner'),
     coinTxt: label('strong'),
     taskScroller: scroller({
       taskList: list({ itemRenderer: 'TurntableShareItemView', gap: 10, emptyText: '暂无分享任务' }),
@@ -378,6 +379,7 @@ export const TurntableShareStackViewSkin = skin({
   },
   layout: column(
     { gap: 14, align: 'fill' },
+    banner(212, 'bannerImg'),
     row({ frame: 'field', pad: [12, 18] }, 'coinTxt'),
     fill('taskScroller'),
     row({ justify: 'center' }, 'inviteBtn'),
