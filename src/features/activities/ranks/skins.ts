@@ -177,7 +177,7 @@ export const DynamicRankStackViewSkin = skin({
     singleItemView: part('SingleItemView', { infoId: 3, width: 64, height: 64 }),
     effectContainer1: group({ left: 32, top: 32, scaleX: 0.6, scaleY: 0.6, ...untouched }),
     valTxt: label('text', '', { fontSize: 22 }),
-    rewardBtn: button('jade', '全部奖励', { width: 150 }),
+    rewardBtn: button('jade', '全部奖励', { width: 170 }),
     getBtn: button('gold', '领 取', { width: 124 }),
     haveGetImg: takenMark,
   },

@@ -14,7 +14,7 @@ export const GuildActivityLevelStackViewSkin = skin({
   parts: {
     levelTitle: label('heading', '活跃等级', { fontSize: 28 }),
     levelTxt: label('gain', '', { fontSize: 28 }),
-    previewBtn: button('jade', '等级奖励', deed),
+    previewBtn: button('jade', '等级奖励', { width: 176 }),
     levelBar: bar('barGold'),
     nowTitle: label('quiet', '当前'),
     nowList: lines(),
