@@ -294,7 +294,7 @@ export const OnePunchRadioBtnSkin = skin({
   height: 330,
   frame: 'quality0',
   parts: {
-    bustImg: image('', { left: 6, right: 6, top: 6, height: 240 }),
+    bustImg: image('', { horizontalCenter: 0, top: 8, height: 300 }),
     shade: frame('dusk', { left: 5, right: 5, bottom: 5, height: 160 }),
     rim: frame('portrait', whole),
     infoGrp: group(

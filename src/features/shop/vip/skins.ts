@@ -3,7 +3,7 @@ import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin
 import { sheet } from '#ui/widgets/blocks';
 
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
-const word = (source: string) => image(source, { height: 34 });
+const word = (source: string, height = 34) => image(source, { height });
 
 export const VipWindowViewSkin = skin({
   width: 700,
@@ -56,10 +56,10 @@ export const VipWindowViewSkin = skin({
     ),
     leftBtn: button('jade', '‹', { width: 72 }),
     rightBtn: button('jade', '›', { width: 72 }),
-    pageTypeImg: word('vip_text_1'),
+    pageTypeImg: word('vip_text_1', 46),
     pageLvTxt: digits(),
     privilegeScroller: scroller({ privilegeList: list({ itemRenderer: 'VipPrivilegeItemView' }) }),
-    giftTypeImg: word('vip_text_5'),
+    giftTypeImg: word('vip_text_5', 42),
     giftLvTxt: digits(),
     giftDescTxt: label('quiet'),
     giftList: list(),
