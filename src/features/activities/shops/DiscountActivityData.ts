@@ -6,8 +6,8 @@ import { classes, use } from '#platform/core/classes';
 import type { TextRun } from '#platform/core/richText';
 import { StringUtils } from '#platform/core/StringUtils';
 import { LinkUtils } from '#ui/links/LinkUtils';
-import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
-import { type GoodsState, ShopGoods, setCounts } from './ShopGoods';
+import { activityType, type Config, numbersIn } from '../activityTypes';
+import { ShopGoods, ShopRecord } from './ShopGoods';
 
 /** Who may buy goods, or sees them. */
 const PROMOTION = 1;
@@ -110,20 +110,12 @@ const isVip = (type: number, values: readonly number[]): boolean =>
   type !== VIP || within(use('Player')?.vipLevel ?? 0, values);
 
 /** A shop with lower prices. */
-export class DiscountActivityData implements ActivityRecord {
-  isDynamic = false;
+export class DiscountActivityData extends ShopRecord<DiscountActivitySubData> {
   /** The player hasn't looked since something changed. */
   showRedTip = true;
-  private readonly goods: DiscountActivitySubData[];
-  private readonly byIndex: ReadonlyMap<number, DiscountActivitySubData>;
 
-  constructor(
-    readonly configData: Config,
-    index = 0,
-  ) {
-    const rows = rowsIn(configData.items).filter(row => row.index !== undefined);
-    this.goods = rows.map(row => new DiscountActivitySubData(row, index));
-    this.byIndex = new Map(this.goods.map(goods => [goods.id, goods]));
+  constructor(config: Config, index = 0) {
+    super(config, row => new DiscountActivitySubData(row, index));
   }
 
   get promoteType(): number {
@@ -135,21 +127,6 @@ export class DiscountActivityData implements ActivityRecord {
   get linkUrl(): string {
     const { linkType, linkProcess = '' } = this.configData;
     return LinkUtils.makeLink(Number(linkType) || 0, linkProcess);
-  }
-  get bannerRes(): string {
-    return ConstD.getTimeLimitBanner(this.configData.bannerRes);
-  }
-  /** The operator's own picture. */
-  get bannerRes2(): string {
-    return ConstD.getDynamicActivitiesRes(`banner/${this.configData.bannerRes}`);
-  }
-
-  getSubData(index: number): DiscountActivitySubData | undefined {
-    return this.byIndex.get(index);
-  }
-
-  setServerData(states: readonly GoodsState[], openId: number): void {
-    setCounts(this.byIndex, states, openId);
   }
 
   get list(): DiscountActivitySubData[] {
@@ -169,10 +146,6 @@ export class DiscountActivityData implements ActivityRecord {
 
   hasReward(): boolean {
     return !this.isDynamic && this.showRedTip;
-  }
-
-  hasSubReward(_index: number): boolean {
-    return false;
   }
 }
 

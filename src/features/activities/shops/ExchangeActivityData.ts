@@ -1,8 +1,7 @@
-import { ConstD } from '#data/ConstD';
 import { classes, use } from '#platform/core/classes';
 import { RedManager } from '#ui/red/RedManager';
-import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
-import { type GoodsState, ShopGoods, setCounts } from './ShopGoods';
+import { activityType, type Config } from '../activityTypes';
+import { ShopGoods, ShopRecord } from './ShopGoods';
 
 export class ExchangeActivitySubData extends ShopGoods {
   readonly costItemId: number;
@@ -24,37 +23,13 @@ export class ExchangeActivitySubData extends ShopGoods {
 }
 
 /** A shop that takes items for items. */
-export class ExchangeActivityData implements ActivityRecord {
+export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
   /** Whether any of these shops may draw attention: not again once the player has looked at one. */
   static isShow = true;
 
-  isDynamic = false;
-  private readonly goods: readonly ExchangeActivitySubData[];
-  private readonly byIndex: ReadonlyMap<number, ExchangeActivitySubData>;
-
-  constructor(
-    private readonly config: Config,
-    index = 0,
-  ) {
-    const rows = rowsIn(config.items).filter(row => row.index !== undefined);
-    this.goods = rows.map(row => new ExchangeActivitySubData(row, index)).sort((a, b) => a.id - b.id);
-    this.byIndex = new Map(this.goods.map(goods => [goods.id, goods]));
-  }
-
-  get bannerRes(): string {
-    return ConstD.getTimeLimitBanner(this.config.bannerRes);
-  }
-  /** The operator's own picture. */
-  get bannerRes2(): string {
-    return ConstD.getDynamicActivitiesRes(`banner/${this.config.bannerRes}`);
-  }
-
-  getSubData(index: number): ExchangeActivitySubData | undefined {
-    return this.byIndex.get(index);
-  }
-
-  setServerData(states: readonly GoodsState[], openId: number): void {
-    setCounts(this.byIndex, states, openId);
+  constructor(config: Config, index = 0) {
+    super(config, row => new ExchangeActivitySubData(row, index));
+    this.goods.sort((a, b) => a.id - b.id);
   }
 
   get list(): readonly ExchangeActivitySubData[] {
@@ -63,10 +38,6 @@ export class ExchangeActivityData implements ActivityRecord {
 
   hasReward(): boolean {
     return ExchangeActivityData.isShow && this.goods.some(each => each.checkNumEnough && each.canBuy());
-  }
-
-  hasSubReward(_index: number): boolean {
-    return false;
   }
 }
 

@@ -1,5 +1,6 @@
+import { ConstD } from '#data/ConstD';
 import { Item, type ItemLike } from '#data/items';
-import type { Config } from '../activityTypes';
+import { type ActivityRecord, type Config, rowsIn } from '../activityTypes';
 
 /** What the server tells of goods: purchases that are left. */
 export interface GoodsState {
@@ -51,14 +52,44 @@ export abstract class ShopGoods {
   }
 }
 
-/** Counts for goods that the shop lacks are passed over. */
-export function setCounts(
-  goods: ReadonlyMap<number, ShopGoods>,
-  states: readonly GoodsState[],
-  openId: number,
-): void {
-  for (const { index, num } of states) {
-    const known = goods.get(index);
-    if (known) Object.assign(known, { remaining: num, openId });
+/** An activity that sells. */
+export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord {
+  isDynamic = false;
+  protected readonly goods: G[];
+  private readonly byIndex: ReadonlyMap<number, G>;
+
+  constructor(
+    readonly configData: Config,
+    make: (row: Config) => G,
+  ) {
+    const rows = rowsIn(configData.items).filter(row => row.index !== undefined);
+    this.goods = rows.map(make);
+    this.byIndex = new Map(this.goods.map(goods => [goods.id, goods]));
+  }
+
+  get bannerRes(): string {
+    return ConstD.getTimeLimitBanner(this.configData.bannerRes);
+  }
+  /** The operator's own picture. */
+  get bannerRes2(): string {
+    return ConstD.getDynamicActivitiesRes(`banner/${this.configData.bannerRes}`);
+  }
+
+  getSubData(index: number): G | undefined {
+    return this.byIndex.get(index);
+  }
+
+  /** Counts for goods that the shop lacks are passed over. */
+  setServerData(states: readonly GoodsState[], openId: number): void {
+    for (const { index, num } of states) {
+      const known = this.getSubData(index);
+      if (known) Object.assign(known, { remaining: num, openId });
+    }
+  }
+
+  abstract hasReward(): boolean;
+
+  hasSubReward(_index: number): boolean {
+    return false;
   }
 }
