@@ -175,7 +175,7 @@ const features: Readonly<Record<string, Feature>> = {
     functions: [90_100, 90_110, 90_120],
     goods: [172, 173, 7211, 7221, 7222, 591],
     grow(hall) {
-      for (const { idx, equipPart, subType } of Player.in!._items!.getItemsByType(3) as any[]) {
+      for (const { idx, equipPart, subType } of Player.in!._items!.getItemsByType(3)) {
         if (subType === 51) hall.useSpiritEquip(equipPart - 74, idx);
       }
       for (const slotId of [1, 2]) {
@@ -191,7 +191,7 @@ const features: Readonly<Record<string, Feature>> = {
     functions: [],
     goods: [7303, 7304, 7311, 7321, 7322],
     grow(hall) {
-      const seals = Player.in!._items!.getItemsBySubType(64) as any[];
+      const seals = Player.in!._items!.getItemsBySubType(64);
       hall.reqSoulEquipOnce(seals.map(({ equipPart, idx }) => ({ slotId: equipPart - 80, idx })));
       for (const slotId of [1, 2]) {
         hall.reqSoulIntensify(slotId);

@@ -210,7 +210,7 @@ export function summaryOf({ props, isOnline, rid }: Person): Profile['master'] {
   return {
     ...{ rid, name, sex, icon, ability, vipLevel, monthCard_m, level, grade, partyName, isOnline },
     ...{ avatarId: upAvatarId, offlineTime: isOnline ? 0 : uplineTime, ...mate },
-  } as Profile['master'];
+  };
 }
 
 export function profileOf(person: Person): Profile {
@@ -227,7 +227,7 @@ export function profileOf(person: Person): Profile {
   for (const by of descriptions) {
     for (const [name, part] of Object.entries(by(person))) profile[name] = { ...profile[name], ...part };
   }
-  return profile as unknown as Profile;
+  return profile as Profile;
 }
 
 answer('Player', {

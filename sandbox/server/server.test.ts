@@ -27,7 +27,7 @@ beforeEach(async () => {
   await vi.waitUntil(() => http.listening);
   lines.length = 0;
   vi.stubGlobal('WebSocket', WebSocket);
-  connectTo({ dial: dialWebSocket } as any, Dump.instance);
+  connectTo({ dial: dialWebSocket }, Dump.instance);
   GameConfig.SVR_HOST = '127.0.0.1';
   GameConfig.SVR_PORT = (http.address() as AddressInfo).port;
 });
@@ -129,9 +129,7 @@ test('sockets that nobody takes end, and one that is reset ends nothing else', a
 /** Plain requests to the game server. */
 function serve(): string {
   game = start();
-  http.on('request', (request, response) =>
-    game.handle!(request as any, response, () => response.end('not ours')),
-  );
+  http.on('request', (request, response) => game.handle!(request, response, () => response.end('not ours')));
   return `http://127.0.0.1:${(http.address() as AddressInfo).port}`;
 }
 

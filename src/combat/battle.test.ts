@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { attributes } from '#sandbox/content/attributes';
-import type { BulletStage, SkillDataNew, SkillResData } from '../data/tables';
+import type { BulletStage, SkillResData } from '../data/tables';
 import { useTables } from '../data/testing';
 import { TestFiles } from '../platform/engine/animation/testArt';
 import { launchBullet } from './launch';
@@ -11,7 +11,7 @@ const [SLASH, TOSS, STORM, BITE, FREEZE] = [1, 2, 3, 4, 9];
 
 /** A skill whose one bullet strikes twice. */
 const skill = (id: number, cd: number, reach: string, more: object = {}) => ({
-  skill: { id, name: '', levelList: [{ artNumber: id, cd, moveRateX: 1, ...more }] } as SkillDataNew,
+  skill: { id, name: '', levelList: [{ artNumber: id, cd, moveRateX: 1, ...more }] },
   look: {
     id,
     attackAction: 'C_skill1',

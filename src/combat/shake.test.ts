@@ -15,7 +15,7 @@ test.each([
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const mapView = new DisplayContainer();
-  shakeMap({ mapView } as unknown as Room, text);
+  shakeMap({ mapView } as Room, text);
   const begun = engineTime();
   runFrame(begun);
   expect([mapView.x, mapView.y]).toEqual([x, y]);

@@ -45,7 +45,7 @@ const skinned = <S extends { parts: unknown }, B extends Button = Button>(
   skinName: string,
   props: Partial<Button> = {},
   type: 'Button' | 'ToggleButton' = 'Button',
-) => part(type, { skinName, ...props }) as unknown as PartSpec<B & PartsOf<S>>;
+) => part(type, { skinName, ...props }) as PartSpec<B & PartsOf<S>>;
 
 // Money
 

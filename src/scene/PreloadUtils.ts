@@ -137,7 +137,7 @@ export class PreloadUtils implements Hashed {
     const wave = isFirst ? _urls : _nextUrls;
     const index = wave.indexOf(url);
     if (index >= 0) wave.splice(index, 1);
-    if (data && type === 'json') this.readDescription(url, data as FrameDescription);
+    if (data && type === 'json') this.readDescription(url, data);
     if (_urls.length) return;
     if (isFirst && _nextUrls.length) this.load(_nextUrls, false);
     else if (!_nextUrls.length) this.complete();

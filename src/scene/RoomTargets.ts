@@ -131,7 +131,7 @@ export class RoomTargets extends RoomUnits {
     if (rangeY > 0 && Math.abs(unit.y - caster.y) > rangeY) return false;
     if (skillId && !unit.isCanbeHitBySkill(skillId)) return false;
     const { rectangle } = bullet;
-    return !(rectangle!.width > 0 && rectangle!.height > 0) || rectangle!.intersects(unit.rectangle!);
+    return !(rectangle!.width > 0 && rectangle!.height > 0) || rectangle!.intersects(unit.rectangle);
   }
 
   private fitsHit(kind: number, caster: Role, unit: Role, hit: Hit): boolean {

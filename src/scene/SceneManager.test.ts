@@ -35,7 +35,7 @@ beforeEach(() => {
   TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
   new TestServer({});
   for (const name of ['BattleResultView', 'SpecialBossView', 'StageMapReceiveWindow']) {
-    UI.registerUI(name, { [name]: class extends Window {} }[name] as typeof Window);
+    UI.registerUI(name, { [name]: class extends Window {} }[name]);
   }
   registerEntities({ LRoomAgent, LRoom, MainRoom });
   useTables({

@@ -108,8 +108,8 @@ export class SceneManager {
   leaveScene(scene: Scene | undefined): void {
     if (!scene) return;
     if (this.scenes.get(scene.$eid) === scene) this.scenes.delete(scene.$eid);
-    if ((scene as object) === this.city) this.setCity(undefined);
-    if ((scene as object) === this.room) this.setRoom(undefined);
+    if (scene === this.city) this.setCity(undefined);
+    if (scene === this.room) this.setRoom(undefined);
     this.updateSceneState();
     use('GameStatic')?.triggerGC(true);
   }
@@ -351,7 +351,7 @@ export class SceneManager {
     const isVictory = result === VICTORY;
     if (sceneType !== PLOT) room?.addOverTimeQuit();
     if (sceneType === PLOT) {
-      if (isA(room, 'PlotRoom')) (room as Room).onBattleOver();
+      if (isA(room, 'PlotRoom')) room.onBattleOver();
     } else if (sceneType === MAIN_STAGE && isVictory) {
       if (isA(room, 'MainRoom') && room.posId) room.onBattleOver();
       if (params?.firstDrop?.length && params.show) {
@@ -377,7 +377,7 @@ export class SceneManager {
   getEndTime(): number {
     const { room, city } = this;
     if (isA(room, 'LRoom') || isA(room, 'OfferRewardRoom')) {
-      const { timeout, startSeconds } = room as Room;
+      const { timeout, startSeconds } = room;
       return timeout ? Math.ceil(DateUtils.serverNow / 1000) + timeout - startSeconds : 0;
     }
     if (isA(room, 'RRoom')) {

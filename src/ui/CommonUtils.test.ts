@@ -183,7 +183,7 @@ test('the player is drawn in layers that start together, and leaves nothing behi
   CommonUtils.renderPlayer(holder, 0.5);
   vi.advanceTimersByTime(100);
   expect([drawn(), holder.scaleX, holder.childCount]).toEqual([['robe', 'sword'], 0.5, 2]);
-  const [fashion, weapon] = holder.children as unknown as Animator[];
+  const [fashion, weapon] = holder.children as Animator[];
   weapon.dispatch('ready');
   expect(play).not.toHaveBeenCalled();
   fashion.dispatch('ready');

@@ -36,7 +36,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   // What only a page has.
   vi.stubGlobal('location', { reload() {} });
-  vi.spyOn(CommonUtils, 'copyToClipboard').mockReturnValue(undefined as never);
+  vi.spyOn(CommonUtils, 'copyToClipboard').mockReturnValue(undefined);
   // Frames of 100 ms would have it ask.
   vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue(undefined);
   errors = [];

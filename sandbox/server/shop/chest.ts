@@ -129,7 +129,7 @@ answer('Player', {
     const row = [FRIENDS, UPGRADES].includes(shareId) ? rowOf('ShareData', shareId) : undefined;
     const place = row?.data?.find(({ num }) => num === slotId);
     const friend = friendsOf(player).find(each => each.rid === rid);
-    const paid = (chest(player).places[shareId] ?? {}) as Record<number, number>;
+    const paid = chest(player).places[shareId] ?? {};
     const isEarned = friend && friend.props.level >= (row?.lv ?? 0);
     if (!place?.money || !isEarned || paid[slotId] || Object.values(paid).includes(rid))
       return client.onLevelAward(codeOf('chest_gone'), shareId, slotId, 0);

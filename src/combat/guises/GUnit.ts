@@ -218,7 +218,7 @@ export class GUnit extends UnitGuise {
 
   override disappear(): void {
     Tween.stop(this);
-    Tween.on(this as GUnit).to({ alpha: 0 }, FADE_TIME);
+    Tween.on(this).to({ alpha: 0 }, FADE_TIME);
   }
 
   override startCharge(): void {

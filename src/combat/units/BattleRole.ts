@@ -126,7 +126,7 @@ export class BattleRole extends Role {
     } else if (isOwn && scenes?.isPvpScene(scene.sceneType)) {
       // His client sleeps, so nobody else would tell of it.
       const agent = scene.getAgentByRid(caster.prid);
-      if (isA(agent, 'RRoomAgent') && !(agent as { isActivate: boolean }).isActivate) {
+      if (isA(agent, 'RRoomAgent') && !agent.isActivate) {
         this.beAttack(caster.$eid, extraData.skillId, hurt, this.isDead);
       }
     }

@@ -163,7 +163,7 @@ test('buyers count up to what a tier needs, and its third reward names the recha
   expect([group.list.length, text(), first.ingot]).toEqual([1, '4/10', '6']);
   group.setNumber(12, 60);
   expect([text(), first.list[2].titile]).toEqual(['all 10/10', '10 and 30']);
-  group.setServerData([{ index: 1, items: [{ index: 2, status: 1 }] as never }]);
+  group.setServerData([{ index: 1, items: [{ index: 2, status: 1 }] }]);
   expect([group.hasReward(), group.hasSubReward(1), first.hasSubReward(1)]).toEqual([true, true, false]);
 });
 

@@ -21,7 +21,7 @@ const start = <C extends DailyTask | HangUpExp | Prestige | Plan>(Type: new () =
   return com;
 };
 const price = { money: { 1: { moneyType: 2, num: 10 } } };
-const state = (taskId: number, num: number, state: number) => ({ taskId, num, state }) as never;
+const state = (taskId: number, num: number, state: number) => ({ taskId, num, state });
 
 beforeEach(() => {
   useTables({
@@ -72,13 +72,13 @@ beforeEach(() => {
       HANGUP_EXP_ONECLICK_COST: price,
       PRESTIGE_RECOVER_COST: price,
     },
-  } as never);
+  });
   player = standPlayer({
     mentorDungeonNum: 1,
     teamDungeonNum: 3,
     prestigeLevel: 0,
     prestigeValue: 49,
-  } as never);
+  });
   stand('NewFunction', { isOpen: (id: number) => id !== 77 });
   stand('BagItems', { in: { checkAllCapability: () => true, getItemNumByItemId: () => 0 } });
   stand('Prompt', { msgId: (key: unknown) => told.push(key) });
@@ -120,7 +120,7 @@ test('lists begin with what can be done or taken', () => {
   daily.onSyncMonthActiveAwards([
     { id: 11, value: 0, state: 2 },
     { id: 13, value: 0, state: 1 },
-  ] as never);
+  ]);
   expect(daily.monthActiveAwards.map(({ id }) => id)).toEqual([13, 12, 11]);
   expect([daily.dailyActiveTotal, daily.monthActiveTotal]).toEqual([40, 13]);
 
@@ -142,7 +142,7 @@ test('idle experience has no list and no price before the server has told, and t
     { multiple: 2, status: 2, num: 2, startTime: 0 },
     { multiple: 5, status: 0, num: 1, startTime: 0 },
     { multiple: 9, status: 0, num: 0, startTime: 0 },
-  ] as never);
+  ]);
   exp.hangUpExpOneClick();
   expect([costs, exp.hangUpExpList[0].remainTime()]).toEqual([[[2, 10]], 0]);
 });
@@ -158,7 +158,7 @@ test('titles open by level, and what was missed is bought back by its points', (
   prestige.onSyncPrestigeRecycleList([
     { taskId: 1, num: 2 },
     { taskId: 2, num: 1 },
-  ] as never);
+  ]);
   prestige.recoverPerstige(prestige.recycleList![0]);
   prestige.recoverPerstigeAll();
   expect(costs).toEqual([
@@ -170,7 +170,7 @@ test('titles open by level, and what was missed is bought back by its points', (
 test('stages are reached by number or by what was done, and later ones are passed without a question', () => {
   const plan = start(Plan);
   Object.assign(player, { planId: 4 });
-  plan.onSyncPlanBList([{ planId: 5, state: 1, taskList: [] }] as never);
+  plan.onSyncPlanBList([{ planId: 5, state: 1, taskList: [] }]);
   expect([4, 5, 6].map(id => plan.judgeIsFitPlanId(id, true))).toEqual([true, false, false]);
   expect([4, 5, 6].map(id => plan.judgeIsFitPlanId(id, false))).toEqual([false, true, true]);
   plan.passPlanB(5);
@@ -178,7 +178,7 @@ test('stages are reached by number or by what was done, and later ones are passe
   const events: string[] = [];
   const listen = ({ event }: { event: string }) => void events.push(event);
   App.addL('c57', listen);
-  plan.onPlanBChanged({ planId: 4, state: 1, taskList: [{ taskId: 1, num: 1, state: 1 }] } as never);
+  plan.onPlanBChanged({ planId: 4, state: 1, taskList: [{ taskId: 1, num: 1, state: 1 }] });
   App.removeL('c57', listen);
   expect(events).toEqual(['JXRWWC:1', 'JXKWC']);
   plan.passPlanB(4);

@@ -1,6 +1,5 @@
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import type { RoomAgent } from '#scene/agents/RoomAgent';
 import type { Room } from '#scene/Room';
 import type { BattleHpPveViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
@@ -13,7 +12,7 @@ export class BattleHpPveView extends BattleHpView {
   override commands = ['c139'];
 
   protected override show(room: Room): void {
-    const agent = room.getAgentByRid(use('Player')?.rid ?? 0) as RoomAgent | undefined;
+    const agent = room.getAgentByRid(use('Player')?.rid ?? 0);
     this.pvePlayerList.collection = agent?.getRoles(false) ?? [];
   }
 }

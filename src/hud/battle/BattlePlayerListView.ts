@@ -39,7 +39,7 @@ export class BattlePlayerListView extends View {
     this.hurtRankList.selectedIndex = -1;
     this.#marked = undefined;
     this.addL(this.tabBar, 'itemTap', this.update);
-    this.addL(this.hurtRankList, 'itemTap', event => this.#goTo(event.data as ItemTap));
+    this.addL(this.hurtRankList, 'itemTap', event => this.#goTo(event.data));
     this.addL(this.foldGroup, 'tap', this.#fold);
   }
 

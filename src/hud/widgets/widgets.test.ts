@@ -61,7 +61,7 @@ test('a tap on the task hands it in, or leads to where it goes on', () => {
     taskCfg: { name: '猎妖', data: [{ condType: 4, linkType: 6, linkProcess: 1 }] },
   };
   const calls: unknown[] = [];
-  const asked = vi.spyOn(Prompt, 'msgId').mockImplementation(() => undefined as never);
+  const asked = vi.spyOn(Prompt, 'msgId').mockImplementation(() => undefined);
   stand('com.TaskCon', { in: { taskList: [{ ...task, isMainLine: false, taskId: 31 }, task] } });
   stand('com.Player', { in: { reportTask: (id: number) => calls.push(id) } });
   stand('com.LinkUtils', {

@@ -243,7 +243,7 @@ export class CityAgent extends Agent {
     if (npc.isBattleNpc && !npc.battleId) return 'battle_npc_lost_local';
     if (!npc.isCollectionNpc && !npc.canBeAttack) return 'battle_npc_cant_be_attack';
     if (this.punishTime - serverSeconds() > 0) return 'cross_boss_punish_time';
-    const guild = isA(this.scene, 'PartyCity') ? (this.scene as Of<'PartyCity'>) : undefined;
+    const guild = isA(this.scene, 'PartyCity') ? this.scene : undefined;
     const isDone =
       guild && ((npc.isCollectionNpc && !guild.checkCanPick()) || (npc.canBeAttack && !guild.checkCanKill()));
     return isDone ? 'task_has_done' : '';

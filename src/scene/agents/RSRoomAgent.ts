@@ -18,7 +18,7 @@ export class RSRoomAgent extends RoomAgent {
   }
 
   private get bossRoom(): Of<'SBossRoom'> | undefined {
-    return isA(this.scene, 'SBossRoom') ? (this.scene as Of<'SBossRoom'>) : undefined;
+    return isA(this.scene, 'SBossRoom') ? this.scene : undefined;
   }
 
   on_targetRid(): void {

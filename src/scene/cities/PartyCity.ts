@@ -179,7 +179,7 @@ export class PartyCity extends LCity {
   }
 
   private onLeaveSceneHandler({ scene }: { scene: Scene }): void {
-    if (isA(scene, 'LNpcRoom') && (scene as Of<'LRoom'>).isFail) this.stopAutoBattleNpc();
+    if (isA(scene, 'LNpcRoom') && scene.isFail) this.stopAutoBattleNpc();
   }
 
   // Members who are only seen
@@ -227,8 +227,8 @@ export class PartyCity extends LCity {
       heroResCfg: heroCfg?.heroResCfg,
       isShowTitle: true,
       isShowHalo: true,
-      scene: this as PartyCity,
-      direction: CConst.DIRCTION_RIGHT as number,
+      scene: this,
+      direction: CConst.DIRCTION_RIGHT,
       x: this.randomX(),
       y: this.randomY(),
       z: 0,

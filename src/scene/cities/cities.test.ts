@@ -200,7 +200,7 @@ describe('somebody who stands there', () => {
 });
 
 describe("the guild's tasks by themselves", () => {
-  const guild = () => city as unknown as PartyCity;
+  const guild = () => city as PartyCity;
   const target = () => (guild() as any)._autoTarget as Npc | undefined;
   /** The player has walked there, and it is used up. */
   const finish = () => {

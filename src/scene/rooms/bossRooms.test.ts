@@ -16,7 +16,7 @@ let shown: { isShow: boolean; target: any };
 
 beforeEach(() => {
   vi.useFakeTimers();
-  useTables({ ItemData: [{ id: 1, name: '1' }] } as never);
+  useTables({ ItemData: [{ id: 1, name: '1' }] });
   stand('Player', { in: { rid: 1, isHold: ({ prid }: { prid: number }) => prid === 1 } });
   shown = { isShow: false, target: undefined };
   stand('GameStatic', {
@@ -24,7 +24,7 @@ beforeEach(() => {
     setBossInfo: (isShow: boolean, target?: object) => Object.assign(shown, { isShow, target }),
     triggerGC() {},
   });
-  vi.spyOn(UI.in, 'openUI').mockImplementation((...args: unknown[]) => void opened.push(args) as never);
+  vi.spyOn(UI.in, 'openUI').mockImplementation((...args: unknown[]) => void opened.push(args));
   vi.spyOn(SceneManager.in, 'battleOver').mockImplementation(
     (_eid, _type, _battle, result, items, params) => {
       told.push([result, items?.map(({ id }) => id), params]);

@@ -52,7 +52,7 @@ export class AnimationCon extends GameCom {
   add_rareItem(items: ItemLike | number | readonly (ItemLike | number)[]): void {
     const Alert = classes.find('GetItemAlert');
     const group = this.getGrpInfoByType(AnimationCon.TYPE_2);
-    for (const entry of [items].flat() as (ItemLike | number)[]) {
+    for (const entry of [items].flat()) {
       const item = typeof entry === 'object' ? entry : Item.getItemObject(0, entry);
       if (item && Alert) AnimationInfo.create(new Alert(item), [new Animation_RareItem()], -1, group);
     }

@@ -22,7 +22,7 @@ export function itemList(
 ): string {
   return entries
     .flatMap(({ idx, id, num, extra }) => Item.getItemObject(idx, id, num, extra) ?? [])
-    .map(item => Msg.getPHE('common_change_color', AMOUNT, item.num) + (item as { name?: string }).name)
+    .map(item => Msg.getPHE('common_change_color', AMOUNT, item.num) + item.name)
     .join('、');
 }
 

@@ -55,7 +55,7 @@ beforeAll(() => {
       { id: 1, relateUI: 'BagView:2;ScrambleBossWindowView' },
       { id: 2, relateUI: 'StrongView' },
     ],
-  } as object);
+  });
   classes.register('MainRoom', MainRoom);
   classes.register('LRoomAgent', LRoomAgent);
   stand('com.Item', {

@@ -27,7 +27,7 @@ beforeEach(() => {
       { id: 106, subType: 9 },
       { id: 124, subType: 1 },
     ],
-  } as object);
+  });
   red = new RedPrompt();
   asked = [];
   for (const code of CODES) red.register(code, new Component(), () => asked.push(code));

@@ -65,7 +65,7 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
   /** As 4, over the lists of all rows; the condition looks at the row. */
   7: param => {
     const [table, field, column] = param.split('.');
-    const rows: readonly Rec[] = fromTable(Data.getData as (name: keyof Tables) => any, table);
+    const rows: readonly Rec[] = fromTable(Data.getData, table);
     return rows.flatMap(row =>
       entriesOf(row, field).map(([place, entry]) => ({
         index: column ? entry[column] : place,

@@ -62,7 +62,7 @@ export class ResolveSmallItemView extends GridOfItems {
     super.update();
     const returns = new Map<number, number>();
     for (const item of [...this.#items, ...this.#ids.map(id => getCostItem(id))]) {
-      const group = (item as { decomposeDropId?: number } | undefined)?.decomposeDropId;
+      const group = item?.decomposeDropId;
       for (const { id, num } of group ? DropGroupUtils.getAllDropItems(group) : []) {
         returns.set(id, (returns.get(id) ?? 0) + num);
       }

@@ -49,9 +49,9 @@ beforeEach(() => {
     (...values: unknown[]) =>
       asked.push([name, ...values]);
   vi.spyOn(bag, 'useItemIndex').mockImplementation(note('use') as never);
-  vi.spyOn(bag, 'disappearIndex').mockImplementation(note('resolve') as never);
+  vi.spyOn(bag, 'disappearIndex').mockImplementation(note('resolve'));
   vi.spyOn(bag, 'buyItemGrids').mockImplementation(note('grids') as never);
-  vi.spyOn(Player.in!, 'reqDecomposeItems').mockImplementation(note('destroy') as never);
+  vi.spyOn(Player.in!, 'reqDecomposeItems').mockImplementation(note('destroy'));
   stand('PlatformUtils', {
     costInterface({ currencyArr: cost }: any, { successHandler }: any) {
       asked.push(['pay', cost.moneyType, cost.num]);

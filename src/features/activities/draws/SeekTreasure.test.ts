@@ -30,12 +30,11 @@ App.addL('c308', ({ result }) => void told.push(`c308 ${result}`));
 App.addL('c26', ({ type, recruitId }) => void told.push(`c26 ${type} ${recruitId}`));
 App.addL('c313', () => void told.push('c313'));
 
-const item = (id: number, idx = 0, num = 1) => ({ idx, id, num, extra: '', fromId: 0 }) as never;
-const state = (drawId: number, more: object = {}) =>
-  ({
-    ...{ drawId, cd: -1, lucky: 0, drawNum: 0, dayDrawNum: 0, specialDrawNum: 0, first: true, boxIds: [] },
-    ...more,
-  }) as never;
+const item = (id: number, idx = 0, num = 1) => ({ idx, id, num, extra: '', fromId: 0 });
+const state = (drawId: number, more: object = {}) => ({
+  ...{ drawId, cd: -1, lucky: 0, drawNum: 0, dayDrawNum: 0, specialDrawNum: 0, first: true, boxIds: [] },
+  ...more,
+});
 const answer = (ret: number, drawId: number, type: number, count: number, special = 0) =>
   draws.drawCardResult(
     ...([ret, drawId, type, -1, count, count, 0, false] as const),
@@ -73,7 +72,7 @@ beforeEach(() => {
       { id: 1, sortNum: 2, integral: 30, rewardId: 7 },
       { id: 2, sortNum: 1, integral: 10, rewardId: 7 },
     ],
-  } as object);
+  });
   useMessages({});
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(NOW);
   vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockImplementation(id =>
@@ -139,7 +138,7 @@ test.each<[what: string, setUp: () => void, drawId: number, kind: number, cost: 
   setUp();
   draws.drawCard(drawId, kind);
   if (typeof cost === 'string') expect([told, gate.mock.calls]).toEqual([[cost], []]);
-  else expect(gate.mock.calls[0]![0]).toMatchObject(cost);
+  else expect(gate.mock.calls[0][0]).toMatchObject(cost);
 });
 
 test('a free draw goes out at once; a paid one when the gate agrees', () => {
@@ -147,7 +146,7 @@ test('a free draw goes out at once; a paid one when the gate agrees', () => {
   draws.drawCard(ALTAR, 1, true);
   expect([player.requests, told, gate.mock.calls.length]).toEqual([[['drawCard', ALTAR, 1, false]], [], 0]);
   draws.drawCard(ALTAR, 2, true);
-  const [, handlers, , options] = gate.mock.calls[0]!;
+  const [, handlers, , options] = gate.mock.calls[0];
   expect([player.requests.length, options.isHideIndex]).toEqual([1, 'drawCard_altar']);
   handlers.successHandler();
   expect([player.requests[1], told]).toEqual([['drawCard', ALTAR, 2, true], ['c313']]);
@@ -199,7 +198,7 @@ test('a store is sorted and padded, and follows its changes', () => {
     ...[30, 30],
   ]);
   expect([draws.checkAltarBagRed(1), draws.checkAltarBagRed(2)]).toEqual([true, false]);
-  const change = (type: number, idx: number, id: number) => ({ ...(item(id, idx) as object), type }) as never;
+  const change = (type: number, idx: number, id: number) => ({ ...item(id, idx), type });
   draws.onRecruitBagChange(4, [change(3, 2, FINE), null, change(1, 5, PRIZE)]);
   expect(ids()).toEqual([PRIZE, PRIZE]);
   draws.putItemsInBag(9);

@@ -327,7 +327,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   }
   #store(bagIndex: number, held: Omit<Struct<'RecruitBagChange'>, 'type' | keyof object>): void {
     const { idx, id, num, extra, fromId } = held;
-    const item = Item.getItemObject(idx, id, num, extra, fromId) as HeldItem | undefined;
+    const item = Item.getItemObject(idx, id, num, extra, fromId);
     const bag = this.#bags.get(bagIndex) ?? new Map<number, HeldItem>();
     this.#bags.set(bagIndex, bag);
     if (item) bag.set(idx, item);

@@ -25,7 +25,7 @@ const tap = async (control: Parameters<typeof tapOn>[0], ms = 300) => {
 const won = (ids: readonly number[]) =>
   SeekTreasure.in!.drawCardResult(
     ...([0, 2, ids.length > 1 ? 2 : 1, -1, 0, 0, 0, false] as const),
-    ids.map(id => ({ idx: 0, id, num: 1, extra: '' })) as never,
+    ids.map(id => ({ idx: 0, id, num: 1, extra: '' })),
     [],
     0,
   );

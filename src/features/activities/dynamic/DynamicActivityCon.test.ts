@@ -64,7 +64,7 @@ beforeEach(() => {
   vi.spyOn(GameLog, 'warning').mockImplementation((...values) => void logged.push(String(values[0])));
   stand('BagItems', { in: { getItemNumByItemId: () => 0, checkAllCapability: () => true } });
   player = standPlayer();
-  con = GameService.createGameCom(DynamicActivityCon, player as never);
+  con = GameService.createGameCom(DynamicActivityCon, player);
   con.onCreate();
   released.length = 0;
 });

@@ -23,9 +23,9 @@ const open = async (funcId: number) => {
   enter(funcId, false);
   await pass(400);
 };
-const view = (name = 'DynamicActivityView') => UI.in.getUI(name) as unknown as DynamicActivityView;
+const view = (name = 'DynamicActivityView') => UI.in.getUI(name) as DynamicActivityView;
 const rows = <T>(type: abstract new (...values: any[]) => T, name?: string): T[] =>
-  [...shown(view(name) as never)].filter(each => each instanceof type) as T[];
+  [...shown(view(name))].filter(each => each instanceof type) as T[];
 const turnTo = async (label: string) => {
   const { tabBar } = view();
   const index = [...Array(tabBar.elementCount).keys()].find(
@@ -47,7 +47,7 @@ test('a recharge reaches a target, whose reward is given once, on both roads', a
     [TIME_LIMITS, 'TimeLimitView'],
   ] as const) {
     await open(funcId);
-    const first = () => (rows(TargetRow, name) as TargetRow<any>[])[0];
+    const first = () => rows(TargetRow, name)[0];
     const before = first().data.status;
     player().props.rechargeIngotTotal += 60;
     await pass(500);
@@ -70,7 +70,7 @@ test('goods are bought for less, and items exchanged, as often as there are some
   const [had, money] = [countOf(player(), ORE), player().props.bindIngot];
   await tap(goods().buyBtn);
   expect([countOf(player(), ORE), player().props.bindIngot]).toEqual([had + 50, money - 50]);
-  expect(goods().data!.remaining).toBe(4);
+  expect(goods().data.remaining).toBe(4);
 
   await turnTo('以物易物');
   give(player(), [{ id: ORE, num: 10 }]);
@@ -93,7 +93,7 @@ test('an activity that ends or begins anew under its open window does no harm', 
   await setRunning(SHOP, 1);
   await turnTo('折扣铺');
   // A new run knows nothing of former purchases.
-  expect(rows(DiscountActivityItemView)[0].data!.remaining).toBe(5);
+  expect(rows(DiscountActivityItemView)[0].data.remaining).toBe(5);
 
   // All end by the clock, and the window with them.
   player().props.crossPointTotal = 9999;

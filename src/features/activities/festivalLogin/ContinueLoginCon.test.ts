@@ -28,7 +28,7 @@ beforeEach(() => {
         items: [4, 3, 2, 1, 0].map(day => ({ day, name: '', moneyType: 2, moneyNum: 10 * day })),
       },
     ],
-    SurpriseTimeData: [5, 6].map(id => ({ id, chargeNumber: 300, ingot: id === 5 ? 60 : 0 })) as never,
+    SurpriseTimeData: [5, 6].map(id => ({ id, chargeNumber: 300, ingot: id === 5 ? 60 : 0 })),
   });
   player = standPlayer();
   stand('PlatformUtils', {
@@ -45,7 +45,7 @@ afterEach(() => {
 });
 
 function begin<T extends ContinueLoginCon | SurpriseTimeCon>(type: new () => T): T {
-  const con = GameService.createGameCom(type as never, player as never) as T;
+  const con = GameService.createGameCom(type, player);
   con.onCreate();
   return con;
 }
@@ -62,7 +62,7 @@ test('a full list is told as one change, and only what comes behind it by itself
       items: [...items, { day: 9, status: 1 }],
     },
     { id: 7, startTime: 1, stopTime: 2, redPacket: 1, items },
-  ] as never;
+  ];
   for (const _ of 'ab') con.onContinuousLoginList(list);
   expect([told, con.getInfoById(FESTIVAL)!.stopTime]).toEqual([['c611', 'c611'], 1000 * (NOW + 9)]);
 
@@ -92,9 +92,7 @@ test('a full list is told as one change, and only what comes behind it by itself
 test('packs are told from the second list on, and a free one asks for what must be paid', () => {
   const con = begin(SurpriseTimeCon);
   const send = (recharge: number) =>
-    con.onSyncSurpriseTimeList(
-      [5, 6, 99].map(id => ({ id, status: 1, endTime: NOW + 60, recharge })) as never,
-    );
+    con.onSyncSurpriseTimeList([5, 6, 99].map(id => ({ id, status: 1, endTime: NOW + 60, recharge })));
   send(120);
   expect([told, con.tabBarInfoArr.map(({ id }) => id)]).toEqual([[], [5, 6]]);
   const free = con.getSurpriseTimeTabBarInfoById(6)!;

@@ -110,14 +110,14 @@ export class ActivityHallCon extends PlayerCom {
   // Announcements
 
   addInfo(infos: ActivityInfo | Infos): void {
-    const infoArr = [infos].flat() as Infos;
+    const infoArr = [infos].flat();
     const added = new Set(infoArr.filter(info => !this.infoArr_Showing.includes(info)));
     this.infoArr_Showing.push(...added);
     if (added.size) App.dispatch('c607', { infoArr, isDel: false });
   }
 
   delInfo(infos: ActivityInfo | Infos): void {
-    const infoArr = [infos].flat() as Infos;
+    const infoArr = [infos].flat();
     const left = this.infoArr_Showing.filter(info => !infoArr.includes(info));
     if (left.length === this.infoArr_Showing.length) return;
     this.infoArr_Showing.splice(0, Number.POSITIVE_INFINITY, ...left);

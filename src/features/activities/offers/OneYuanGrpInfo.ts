@@ -18,7 +18,7 @@ export class OneYuanGrpInfo implements ActivityRecord {
     this.viewClass = String(config.viewClass ?? '');
     this.infoArr = Offer
       ? rowsIn(config.items)
-          .map(row => new Offer(row as ConstructorParameters<typeof Offer>[0]))
+          .map(row => new Offer(row))
           .sort((a, b) => a.id - b.id)
       : [];
   }

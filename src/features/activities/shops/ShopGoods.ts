@@ -39,7 +39,7 @@ export abstract class ShopGoods {
   }
 
   get item(): NamedItem | undefined {
-    this.#item ??= Item.getItemObject(0, this.itemId, this.itemNum) as NamedItem | undefined;
+    this.#item ??= Item.getItemObject(0, this.itemId, this.itemNum);
     return this.#item;
   }
 

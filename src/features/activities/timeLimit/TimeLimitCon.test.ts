@@ -38,7 +38,7 @@ beforeEach(() => {
   useMessages({});
   stand('BagItems', { in: { checkAllCapability: () => true } });
   player = standPlayer();
-  con = GameService.createGameCom(TimeLimitCon, player as never);
+  con = GameService.createGameCom(TimeLimitCon, player);
   con.onCreate();
 });
 afterEach(() => {
@@ -57,7 +57,7 @@ const run = (openId: number, ends: Record<number, number>) =>
         items: [],
       })),
     },
-  ] as never);
+  ]);
 
 test('only what runs is found, and each function leads to its group', () => {
   expect(con.getInfoByType(DISCOUNT, 0)).toBe('');
@@ -80,8 +80,8 @@ test('discounts on what has grown draw attention until the player looks', () => 
 
 test('a reward is asked for only where it can be taken', () => {
   const goals = [1, 2, 3].map(index => ({ index, status: index - 1, num: 0 }));
-  con.onGetGradeAllInfo(2000, 3, 99, goals as never);
-  con.onGetGradeAllInfo(2000, 3, 1, goals as never);
+  con.onGetGradeAllInfo(2000, 3, 99, goals);
+  con.onGetGradeAllInfo(2000, 3, 1, goals);
   for (const target of [1, 2, 3, 4]) con.claimGradeAllReward(2000, 3, target);
   expect([player.requests, said]).toEqual([
     [['claimGradeAllReward', 2000, 3, 2]],

@@ -135,7 +135,7 @@ export class CostGate {
         currencies.push({ moneyType: goods.moneyType, num: goods.price * missing });
         continue;
       }
-      const item = Item.getItemObject(0, itemId) as (ItemLike & { itemTipsColorName: string }) | undefined;
+      const item = Item.getItemObject(0, itemId);
       if (!isHideAlert) {
         shortage.text = alertMsg
           ? PHE.format(alertMsg, [num, held, missing, item?.itemTipsColorName])

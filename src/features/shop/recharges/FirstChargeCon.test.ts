@@ -8,7 +8,7 @@ import { FirstChargeCon } from './FirstChargeCon';
 
 let player: TestPlayer;
 let con: FirstChargeCon;
-const state = (status: number) => con.onGetFirstRechargeList([{ id: 2, status, closeTime: 9 }] as never);
+const state = (status: number) => con.onGetFirstRechargeList([{ id: 2, status, closeTime: 9 }]);
 const pass = async (seconds: number) => {
   await vi.advanceTimersByTimeAsync(seconds * 1000);
   TimerManager.onFrame();
@@ -24,12 +24,12 @@ beforeEach(() => {
       { id: 1, cycleId: 10 },
     ],
     SystemParamData: { FIRST_RECHARGE_AD: { time: 30, count: 2, taskId: 7 } },
-  } as never);
+  });
   // The second and the third run at once.
   vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockImplementation(id => (id > 10 ? 1 : 0));
   stand('TaskCon', { isTaskDone: (id: number) => id === 7 });
   player = standPlayer({ level: 9 });
-  con = GameService.createGameCom(FirstChargeCon, player as never);
+  con = GameService.createGameCom(FirstChargeCon, player);
   con.onCreate();
 });
 afterEach(() => {

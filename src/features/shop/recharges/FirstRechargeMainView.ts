@@ -82,7 +82,7 @@ export class FirstRechargeMainView extends DialogView {
     if (!offer) return;
     this.updateImage(this.bannerImg, `firstRecharge_banner_${offer.id}`);
     this.#figure.show(this.titleEffect, offer.heroRes);
-    const item = offer.showItem as (ItemLike & { icon: string }) | undefined;
+    const item = offer.showItem;
     this.itemImg.visible = !!item;
     this.updateImage(this.itemImg, item && ConstD.getItemIcon(item.icon));
     this.#glow.show(this.effect, ConstD.getUIEffect('guangquan02/'), item && 'idle');

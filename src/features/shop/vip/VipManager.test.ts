@@ -24,8 +24,8 @@ beforeEach(() => {
     ],
   });
   useMessages({ client_svip_exc_gold_count: 'SVIP{$0} +{$1}', client_vip_exc_gold_max: 'most' });
-  player = standPlayer({ vipLevel: 2, vipPoint: 120, ingot: 5, ownCurrencyNum: () => player.ingot } as never);
-  vip = GameService.createGameCom(VipManager, player as never);
+  player = standPlayer({ vipLevel: 2, vipPoint: 120, ingot: 5, ownCurrencyNum: () => player.ingot });
+  vip = GameService.createGameCom(VipManager, player);
   vip.onCreate();
 });
 afterEach(() => void vi.restoreAllMocks());

@@ -36,7 +36,10 @@ const task = (taskId: number, state: number) => {
   return info;
 };
 const sync = (list: Record<number, number>, done: number[] = []) =>
-  tasks.onSyncTaskList(Object.entries(list).map(([id, state]) => task(Number(id), state)) as never, done);
+  tasks.onSyncTaskList(
+    Object.entries(list).map(([id, state]) => task(Number(id), state)),
+    done,
+  );
 const order = () => tasks.taskList.map(({ taskId }) => taskId);
 
 beforeEach(() => {

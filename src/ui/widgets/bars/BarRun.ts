@@ -33,7 +33,7 @@ export class BarRun {
     const value = rises ? whole : newExp;
     const ms = whole > 0 ? ((value - oldExp) / whole) * WHOLE_MS : 0;
     const next = { oldLevel: oldLevel + 1, oldExp: 0, newLevel, newExp };
-    Tween.on(this as BarRun)
+    Tween.on(this)
       .to({ value }, ms)
       .call(() => (rises ? this.start(bar, next, need, onStep, onEnd) : onEnd?.()));
   }

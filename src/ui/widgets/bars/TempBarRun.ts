@@ -29,7 +29,7 @@ export class TempBarRun {
     const ms = (way: number) => (whole > 0 ? (Math.max(0, way) / whole) * WHOLE_MS : 0);
     showTempBar(bar, whole, oldExp, oldTempExp);
     onStep?.();
-    const tween = Tween.on(this as TempBarRun);
+    const tween = Tween.on(this);
     if (oldLevel < newLevel) {
       const next = { ...run, oldLevel: oldLevel + 1, oldExp: 0, oldTempExp: 0 };
       tween

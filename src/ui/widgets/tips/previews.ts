@@ -14,7 +14,7 @@ const COLUMNS = 4;
 const grid = (columns: number) => new GridLayout({ columns, gap: 30, rowGap: 46, pad: [8, 10, 42, 10] });
 
 type Several = number | readonly number[] | undefined;
-const all = (values: Several): readonly number[] => [values ?? []].flat() as number[];
+const all = (values: Several): readonly number[] => [values ?? []].flat();
 
 export interface CommonRewardPreView extends PartsOf<typeof RewardPreViewSkin> {}
 

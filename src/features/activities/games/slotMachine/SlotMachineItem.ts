@@ -126,7 +126,7 @@ export class SlotMachineItem extends ItemView {
     if (!this.slots.length) return;
     for (const slot of this.slots) slot.offset = slot.y - this.firstY;
     this.distance = 0;
-    Tween.on(this as SlotMachineItem)
+    Tween.on(this)
       .to({ distance: way }, ms)
       .call(() => this.tell(index));
   }
