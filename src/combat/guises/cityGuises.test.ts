@@ -147,9 +147,12 @@ test('a tap counts on the figure, not on its name', async () => {
 
 test('bots stroll through the guild city, one for each member but the player', async () => {
   enter({}, 'PartyCity');
-  const guild = city as unknown as PartyCity;
+  const guild = city as PartyCity;
   const member = { partyName: GUILD, avatarId: 1, weaponId: 0, fashionId: 0, titleId: 0 };
-  guild.onSyncPlayerBots([{ ...member, name: 'me' } as never, { ...member, name: '顾清' } as never]);
+  guild.onSyncPlayerBots([
+    { ...member, name: 'me' },
+    { ...member, name: '顾清' },
+  ]);
   const views = () => (guild as any).playerViews as GPlayerView[];
   const [bot] = views();
   expect([views().length, bot.nameTxt.text, bot.enabled, bot.parent]).toEqual([
@@ -161,7 +164,7 @@ test('bots stroll through the guild city, one for each member but the player', a
   await settled();
   const from = bot.x;
   (bot.owner as any).idleTime = 0;
-  (bot as any).isToX = true;
+  bot.isToX = true;
   TimerManager.onFrame();
   for (let i = 0; i < 100 && bot.x === from; i++) {
     await new Promise(resolve => setTimeout(resolve, 40));

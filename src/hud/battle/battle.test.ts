@@ -41,7 +41,7 @@ beforeEach(() => {
   prompts = [];
   open = new Set();
   player = { rid: 7, level: 9 };
-  vi.spyOn(Prompt, 'msgId').mockImplementation(id => void prompts.push(String(id)) as never);
+  vi.spyOn(Prompt, 'msgId').mockImplementation(id => void prompts.push(String(id)));
   useMessages({ common_big_num2: ',万,亿' });
   useTables({});
   stand('com.Player', { in: player });
@@ -88,7 +88,7 @@ test('companions fight with a button each, and say why they do not', () => {
   expect(items()[0].cdTxt.text).not.toBe('');
 
   const tap = (index: number) =>
-    skillList.dispatch('itemTap', { item: index + 1, index, renderer: items()[index] } as never);
+    skillList.dispatch('itemTap', { item: index + 1, index, renderer: items()[index] });
   for (const index of [0, 1, 2]) tap(index);
   open.add(10070).add(10080);
   for (const index of [1, 2]) tap(index);
@@ -186,7 +186,7 @@ test("teams stand on their sides, in one's own colour and the others'", () => {
     side,
     name: `${side}`,
     getProps,
-    scene: undefined as any,
+    scene: undefined,
   }));
   const room = enter('FRoom', {
     camp1side: 2,

@@ -58,7 +58,7 @@ afterAll(() => {
 });
 
 test('who is let in comes back to the city, and who is not hears why', async () => {
-  const told = vi.spyOn(Prompt, 'msg').mockReturnValue(undefined as never);
+  const told = vi.spyOn(Prompt, 'msg').mockReturnValue(undefined);
   UI.in.openUI('HomeCityView');
   await pass(200);
   tapOn(city().dailyBtn);

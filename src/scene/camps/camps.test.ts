@@ -62,7 +62,7 @@ beforeEach(() => {
   });
   stand('Player', { in: { rid: 1, isHold: ({ prid }: { prid: number }) => prid === 1 } });
   stand('Prompt', { msgId: (key: string) => said.push(key), confirm: (text: string) => said.push(text) });
-  vi.spyOn(UI.in, 'openUI').mockImplementation(((...values: unknown[]) => said.push(values)) as never);
+  vi.spyOn(UI.in, 'openUI').mockImplementation((...values: unknown[]) => said.push(values));
   city = makeEntity('ThreeCity', { cityId: 1, threeId: 1 });
   (city as any).createClientSprite();
   me = agent(1);

@@ -33,7 +33,7 @@ beforeEach(() => {
     ],
     ItemData: [1, 2, 24].map(id => ({ id, name: `${id}` })),
     ShuraMysteryData: [{ id: 4, starTime: 60 }],
-  } as never);
+  });
   stand('Player', { in: { rid: 1, isHold: () => true } });
   vi.spyOn(SceneManager.in, 'battleOver').mockImplementation(
     (_eid, _type, _battle, result, items, params) => {

@@ -116,7 +116,7 @@ beforeAll(() => {
       { id: 2, minLevelLimit: 11 },
       { id: 3, minLevelLimit: 12 },
     ],
-  } as object);
+  });
   GameLog.write = (level, parts) => errors.push([level, ...parts]);
 });
 

@@ -98,8 +98,7 @@ test('wishes are chosen first, and only they are drawn', async () => {
   await tap(choice.trueBtn);
   expect(said.at(-1)).toBe('tip_wishdraw_unmet');
   // All are tapped: who has enough of a quality gets no more.
-  const all = () =>
-    [...shown(choice as never)].filter(each => each instanceof WishDrawChooseItem) as WishDrawChooseItem[];
+  const all = () => [...shown(choice)].filter(each => each instanceof WishDrawChooseItem);
   for (const place of all().keys()) await tap(all()[place], 50);
   expect([choice.oneTxt, choice.twoTxt, choice.threeTxt].map(({ text }) => text)).toEqual([
     '( 5/5 )',

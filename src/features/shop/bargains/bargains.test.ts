@@ -34,7 +34,7 @@ beforeEach(() => {
       { id: 1, day: 3, funid: [7], occurrences: 2, probability: 0 },
       { id: 2, day: 3, funid: [7], occurrences: 2, probability: 1 },
     ],
-  } as never);
+  });
   useMessages({ one_yuan_total_button: 'all {$0}', one_yuan_normal_label: '{$0}' });
   stand('PlatformUtils', { transformToRMB: (ingots: number) => ingots / 10 });
   standPlayer();
@@ -57,7 +57,7 @@ test('the cheapest group that has something left is offered, if it shows', () =>
   const con = make(OneYuanCon);
   const list = (...bought: number[]) =>
     con.onGetOneYuanInfo(
-      [11, 13, 12, 21, 99].map(id => ({ id, closeTime: 5, status: Number(bought.includes(id)) })) as never,
+      [11, 13, 12, 21, 99].map(id => ({ id, closeTime: 5, status: Number(bought.includes(id)) })),
     );
   const shown = [GROUP, OTHER];
   vi.spyOn(NewFunction, 'isShow').mockImplementation(id => shown.includes(Number(id)));

@@ -87,7 +87,7 @@ test('an icon from the pool keeps nothing of its last place', () => {
 
 test('a cell that gets another kind of item changes its icon, and its list changes all styles', () => {
   const list = show([item(ORE, 3)], GoodsItem_Base.LIST_STYLE_5);
-  (list.collection as unknown as ListCollection).replaceAll([item(SWORD)]);
+  (list.collection as ListCollection).replaceAll([item(SWORD)]);
   runFrame();
   const [icon] = iconsOf(list);
   expect([icon.className, icon.currentState, icon.levelTxt.text, icon.godMark.visible]).toEqual([
