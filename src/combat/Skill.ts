@@ -163,8 +163,8 @@ export class Skill extends GameCom<Role> {
     if (isA(owner, 'Avatar')) skills.push(owner.aoyiSkillId);
     for (const skillId of skills) {
       let ms = plain(this.levelOf(skillId, this.getSkillLevel(skillId))?.beginCd);
-      if (owner.$className === 'Peri' && skillId === owner.aoyiSkillId) {
-        ms = Math.ceil(ms * (owner as unknown as { basicAppear: number }).basicAppear);
+      if (isA(owner, 'Peri') && skillId === owner.aoyiSkillId) {
+        ms = Math.ceil(ms * owner.basicAppear);
       }
       this.addCD(skillId, ms);
       if (!owner.hold) continue;
@@ -276,8 +276,8 @@ export class Skill extends GameCom<Role> {
     this.skillLv = level;
     const row = this.levelOf(skillId, level);
     let ratio = owner.getCdRatio(skillId);
-    if (owner.$className === 'Peri' && skillId === owner.aoyiSkillId) {
-      ratio += 1 - (owner as unknown as { basicCd: number }).basicCd;
+    if (isA(owner, 'Peri') && skillId === owner.aoyiSkillId) {
+      ratio += 1 - owner.basicCd;
     }
     const ms = Math.ceil((1 - ratio) * plain(row?.cd));
     if (ms > 0) this.addCD(skillId, ms);

@@ -3,7 +3,7 @@ import { CronUtils } from '../data/CronUtils';
 import { Data } from '../data/Data';
 import { Msg } from '../framework/messages/Msg';
 import { CallLater } from '../platform/core/CallLater';
-import { type AnyClass, classes, isA, use } from '../platform/core/classes';
+import { type AnyClass, classes, isA, type Of, use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import { callAhead } from '../platform/core/frame';
 import { StringUtils } from '../platform/core/StringUtils';
@@ -110,7 +110,9 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
 /** The player's own in the city of the three camps. */
 function ownCampAgent() {
   const city = use('SceneManager')?.city;
-  return isA(city, 'ThreeCity') ? (city?.getAgentByRid(use('Player')?.rid ?? 0) as any) : undefined;
+  return isA(city, 'ThreeCity')
+    ? (city.getAgentByRid(use('Player')?.rid ?? 0) as Of<'ThreeCityAgent'> | undefined)
+    : undefined;
 }
 
 export interface MainView extends PartsOf<typeof MainViewSkin> {}

@@ -14,7 +14,7 @@ export function leaveScene(): void {
   const kind = TOWERS.find(each => isA(room, each.room));
   const tower = kind && use(kind.tower);
   if (tower?.inBoss) {
-    (room?.getAgentByRid(player?.rid ?? 0) as any)?.allHeroDie(player?.rid);
+    if (player) room?.getAgentByRid(player.rid)?.allHeroDie(player.rid);
     tower.isCancel = true;
   } else if (kind && tower?.bagList?.length) UI.in.openUI(kind.bag, { quit: true });
   else player?.exitScene();

@@ -99,7 +99,7 @@ function sendRefreshes(player: Player, tag: number): void {
 }
 
 /** The properties that count deeds, by the deeds' numbers in the table. Of others nobody has done any. */
-const DEEDS: Readonly<Record<number, string>> = {
+const DEEDS: Readonly<Record<number, keyof Entity<'Player'>['props']>> = {
   2: 'encounterRankCov',
   3: 'dartCarTimes',
   4: 'examTimes',
@@ -118,7 +118,7 @@ const BLOODY_STAGES = 9;
 function deedsOf(player: Player, condition: number): number {
   if (condition === GUILD_LEVEL) return guildOf(player)?.level ?? 0;
   if (condition === BLOODY_STAGES) return stagesPassed(player);
-  return Number((player.props as any)[DEEDS[condition]]) || 0;
+  return Number(player.props[DEEDS[condition]]) || 0;
 }
 
 function isOpen(player: Player, row: OfferRow): boolean {

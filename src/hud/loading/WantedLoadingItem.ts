@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA, type Of, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
@@ -40,7 +40,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
 
   /** A dress has a picture for each sex, and the two looks of the hero stand for those. */
   #picture(): string {
-    const avatar = this.data.scene?.heros.get(this.data.avatareid) as any;
+    const avatar = this.data.scene?.heros.get(this.data.avatareid) as Of<'Avatar'> | undefined;
     if (!avatar) return '';
     const dress = avatar.fashionId && Data.getItem('ExteriorData', avatar.fashionId);
     return dress
