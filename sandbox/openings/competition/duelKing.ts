@@ -6,7 +6,7 @@ const log = { rid: 0, name: '慕容长风', oname: '上官惊鸿', time: 1_767_0
 export const openings: Openings = {
   DuelKingChallengeWindow() {
     use('DuelKingCon')!.riseList = ['慕容长风', '上官惊鸿', '顾挽月', '沈问剑', '白千山'].map(
-      (name, index) => ({ id: index + 1, rank: index + 1, name, ability: 30_000, avatarId: 1 + (index % 3) }),
+      (name, index) => ({ id: index + 1, rank: index + 1, name, ability: 30_000, avatarId: 1 + (index % 2) }),
     );
   },
   DuelKingRecordView() {

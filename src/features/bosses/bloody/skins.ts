@@ -141,7 +141,7 @@ export const BossBloodyOpenBoxViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     boxImg: image('resource/assets/res/ui/rewardBox/bloody_4.png', { height: 140, ...untouched }),
-    itemList: list({ itemRenderer: 'SingleItemView', virtual: false }),
+    itemList: list({ itemRenderer: 'SingleItemView', virtual: false, fillsWidth: false }),
     costView: part('CostView', { skinName: 'CostLineSkin' }),
     openBtn: button('gold', '开 启', { width: 200 }),
   },
@@ -150,6 +150,6 @@ export const BossBloodyOpenBoxViewSkin = skin({
     'panelBottomView',
     'boxImg',
     column({ frame: 'field', pad: 14, height: 170 }, 'itemList'),
-    row({ gap: 24 }, 'costView', 'openBtn'),
+    row({ gap: 24, justify: 'center' }, 'costView', 'openBtn'),
   ),
 });

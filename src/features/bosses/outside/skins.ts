@@ -132,6 +132,9 @@ export const OutSideReliveViewSkin = skin({
   frame: 'night',
   parts: {
     titleTxt: label('title', '侠者已倒下'),
+    // Who has gone before he was seen has no head to show.
+    ground: frame('quality0', whole),
+    unseen: label('shout', '?', centred),
     effectGrp: group({ ...centred, width: 0, height: 0, ...untouched }),
     headImg: image('', { ...centred, width: 112, height: 112 }),
     rim: frame('portrait', whole),
@@ -144,9 +147,9 @@ export const OutSideReliveViewSkin = skin({
   layout: column(
     { pad: 28, gap: 18 },
     'titleTxt',
-    layers({ width: 124, height: 124 }, 'effectGrp', 'headImg', 'rim'),
+    layers({ width: 124, height: 124 }, 'ground', 'unseen', 'effectGrp', 'headImg', 'rim'),
     'killerTxt',
-    row({ gap: 10 }, 'costTitle', 'costView'),
+    row({ gap: 10, justify: 'center' }, 'costTitle', 'costView'),
     row({ gap: 20 }, 'closeBtn', 'reliveBtn'),
   ),
 });

@@ -70,7 +70,7 @@ export const WantedHallOrderItemSkin = skin({
   frame: 'row',
   parts: {
     slot: frame('quality0', { horizontalCenter: 0, top: 14, width: 96, height: 96 }),
-    itemIcon: image('', { horizontalCenter: 0, top: 20, width: 84, height: 84 }),
+    itemIcon: image('', { horizontalCenter: 0, top: 18, width: 66, height: 66 }),
     gradeIcon: image('', { horizontalCenter: 0, top: 80, width: 52, height: 28 }),
     nameTxt: label('strong', '', { horizontalCenter: 0, top: 118, fontSize: 20 }),
     giftGroup: group(

@@ -81,7 +81,7 @@ const title = (rank: number) => ({ set: { wordImg: { source: `imperialExam_word_
 export const ImperialExamWordSkin = skin({
   width: 64,
   height: 34,
-  parts: { wordImg: image('', { ...centred, height: 24 }) },
+  parts: { wordImg: image('', { ...centred, height: 28 }) },
   layout: free,
   states: { 1: title(1), 2: title(2), 3: title(3) },
 });
