@@ -47,7 +47,7 @@ const tasks = [
     name: 'feedPet',
     condValue: 5,
     text: '喂养灵宠{$0}次（{$1}/{$0}）',
-    linkProcess: 'RoleView',
+    linkProcess: 'PetMainView',
     exp: 30,
     max: 3,
   },

@@ -57,10 +57,10 @@ const duty = (name: string, done: string, condValue: number, linkProcess: string
 export const duties = table(
   'MentorTaskData',
   [
-    duty('喂养灵宠3次', 'feedPet', 3, 'PetView'),
+    duty('喂养灵宠3次', 'feedPet', 3, 'PetMainView'),
     duty('挑战材料副本2次', 'materialDungeon', 2, 'DungeonView:0'),
     duty('挑战试炼塔2次', 'tower', 2, 'DungeonView:2'),
-    duty('击败个人首领1次', 'personalBoss', 1, 'BossView:0', 7152),
+    duty('击败个人首领1次', 'personalBoss', 1, 'DungeonView:1', 7152),
     duty('完成组队副本1次', 'teamDungeon', 1, 'CrossServerHallView:0', 7152),
   ].map((row, index) => ({ id: index + 1, ...row })),
 );

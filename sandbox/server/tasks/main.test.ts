@@ -14,8 +14,6 @@ import { mainLine } from '#sandbox/content/tasks/main';
 import type { MainRoom } from '#scene/MainRoom';
 import { SceneManager } from '#scene/SceneManager';
 import { LinkUtils } from '#ui/links/LinkUtils';
-import { RegisterClass } from '#ui/registration/RegisterClass';
-import { UI } from '#ui/UI';
 import { Fight } from '../core/fight.testing';
 
 let fight: Fight;
@@ -75,14 +73,4 @@ test('tasks and defeats lead from the first blow to the third lord, within an ho
   // The lords ask for growth, and none is a wall.
   expect(lost.size).toSatisfy(defeats => defeats >= 1 && defeats <= 15);
   expect(fight.faults).toEqual([]);
-});
-
-test('every task can be tapped, and its window exists', () => {
-  RegisterClass.registerClass();
-  for (const { name, data } of mainLine) {
-    for (const { linkType, linkProcess = '' } of data!) {
-      const [view] = linkProcess.split(':');
-      expect([name, linkType === 10 || !!UI.getClassVO(view)]).toEqual([name, true]);
-    }
-  }
 });

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { VIEWS } from '#ui/registration/views';
+import { tableParts } from './index';
+
+const OPEN_PANEL = 3;
+
+test('whatever leads to a window leads to one that exists', () => {
+  const windows = new Set<string>(VIEWS.map(({ name }) => name));
+  const links = new Set<string>();
+  const collect = (cell: unknown): void => {
+    if (!cell || typeof cell !== 'object') return;
+    const { linkType, linkProcess, linkParam } = cell as Record<string, unknown>;
+    if (linkType === OPEN_PANEL) links.add(String(linkProcess ?? linkParam ?? ''));
+    for (const inner of Object.values(cell)) collect(inner);
+  };
+  for (const { rows } of tableParts) collect(rows);
+  expect(links.size).toBeGreaterThan(50);
+  expect([...links].filter(link => !windows.has(link.split(':')[0]))).toEqual([]);
+});
