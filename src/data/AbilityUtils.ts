@@ -7,7 +7,8 @@ import type { Loaded } from './rows';
 interface Derived {
   value: number;
   valid: boolean;
-  readonly slots: Record<string, number>;
+  slots: Record<string, number> | undefined;
+  round: number;
 }
 
 type Attribute = Loaded<'AttData'>;
@@ -15,6 +16,8 @@ type Attribute = Loaded<'AttData'>;
 // The attribute store: what was set, and what is worked out.
 const plain = new Map<string, number>();
 const derived = new Map<string, Derived>();
+/** Goes up with each power worked out. What is left from earlier ones counts as empty; making all anew took longer. */
+let round = 0;
 /** Attributes whose change is being passed on; tables may hold rings. */
 const changing = new Set<string>();
 
@@ -44,7 +47,7 @@ export class AbilityUtils {
     if (!record.valid) {
       // Before the formula, so that one that reads itself gets the old value.
       record.valid = true;
-      const value = row.type === 1 ? AbilityUtils.exprts(row) : combine(row, Object.values(record.slots));
+      const value = row.type === 1 ? AbilityUtils.exprts(row) : combine(row, Object.values(record.slots ?? {}));
       record.value = PropUtils.getCeilValue(value, row.accuracy);
     }
     return record.value;
@@ -66,8 +69,9 @@ export class AbilityUtils {
     if (row?.type !== 2) return;
     const record = recordOf(name);
     const raised = PropUtils.getCeilValue(value, row.accuracy);
-    if (record.slots[slot] === raised) return;
+    if (record.slots?.[slot] === raised) return;
     const old = AbilityUtils.gv(name);
+    record.slots ??= {};
     record.slots[slot] = raised;
     record.valid = false;
     passOn(row, old);
@@ -92,7 +96,13 @@ export class AbilityUtils {
 
 function recordOf(name: string): Derived {
   let record = derived.get(name);
-  if (!record) derived.set(name, (record = { value: 0, valid: false, slots: {} }));
+  if (!record) derived.set(name, (record = { value: 0, valid: false, slots: undefined, round }));
+  if (record.round !== round) {
+    record.value = 0;
+    record.valid = false;
+    record.slots = undefined;
+    record.round = round;
+  }
   return record;
 }
 
@@ -123,7 +133,7 @@ function powerOf(
 ): number {
   if (!lists.length) return 0;
   plain.clear();
-  derived.clear();
+  round++;
   changing.clear();
   let slots = 0;
   for (const [name, value] of lists.flatMap(list => list ?? [])) {
