@@ -47,7 +47,8 @@ export class AbilityUtils {
     if (!record.valid) {
       // Before the formula, so that one that reads itself gets the old value.
       record.valid = true;
-      const value = row.type === 1 ? AbilityUtils.exprts(row) : combine(row, Object.values(record.slots ?? {}));
+      const value =
+        row.type === 1 ? AbilityUtils.exprts(row) : combine(row, Object.values(record.slots ?? {}));
       record.value = PropUtils.getCeilValue(value, row.accuracy);
     }
     return record.value;
