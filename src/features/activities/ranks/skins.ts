@@ -165,9 +165,9 @@ export const DynamicRankStackViewSkin = skin({
         effectContainer2: group({ left: 488, top: 306, ...untouched }),
         effectContainer3: group({ left: 488, top: 306, ...untouched }),
         roleGrp: group(
-          { left: 380, top: 16, width: 216 },
+          { left: 24, top: 66 },
           { firstPlayerNameTxt: label('label'), powerNumView: part('PowerNumView') },
-          column({ gap: 2 }, 'firstPlayerNameTxt', 'powerNumView'),
+          row({ gap: 14 }, 'firstPlayerNameTxt', 'powerNumView'),
         ),
         helpBtn: aside('说明', 14),
         entryBtn: aside('特惠', 96),

@@ -38,7 +38,8 @@ export const TreasureChestViewSkin = skin({
     fill(
       column(
         { frame: 'paper', pad: 18, gap: 14, align: 'fill' },
-        banner(PICTURE, 'bannerImg', 'dayGrp', 'previewBtn'),
+        banner(PICTURE, 'bannerImg'),
+        row({}, 'dayGrp', space(), 'previewBtn'),
         fill('viewStack'),
       ),
     ),
