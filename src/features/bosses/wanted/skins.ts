@@ -158,16 +158,16 @@ export const WantedTimesItemSkin = skin({
 
 // The team
 
-const [WIDTH, STAGE] = [320, 260];
+const [WIDTH, STAGE] = [320, 304];
 
 export const WantedPublishViewSkin = skin({
   width: 700,
-  height: 836,
+  height: 880,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
     ...scenery('resource/assets/res/ui/common/co_bg_5.png', 250, WIDTH, STAGE),
-    bossHolder: stand(WIDTH, STAGE - 30, 0.72),
+    bossHolder: stand(WIDTH, STAGE - 34, 0.7),
     gradeIcon: image('', { width: 60, height: 32 }),
     bossNameTxt: label('heading', '', { fontSize: 28 }),
     levelTxt: label('quiet'),
