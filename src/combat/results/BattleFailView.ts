@@ -1,8 +1,8 @@
-import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { headOf } from '#ui/widgets/icons/showHead';
 import type { BattleFailViewSkin } from '../skins';
 import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
@@ -39,7 +39,8 @@ export class BattleFailView extends ResultPanel {
       showRank(this, params);
     } else if (this.currentState === '3') {
       this.playerNameTxt.text = Msg.getPHE('s_boss_battle_owner', playerText(params.name));
-      this.updateImage(this.headIcon, ConstD.getLordHeadIconUrl(params.icon));
+      const hasOwner = params.icon !== undefined && params.icon !== '';
+      this.updateImage(this.headIcon, hasOwner ? headOf({ icon: Number(params.icon) }) : '');
     }
     this.startCountdown();
   }

@@ -1,10 +1,10 @@
-import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { headOf } from '#ui/widgets/icons/showHead';
 import type { BattleWantdResultItemSkin } from '../skins';
 import { showItems } from './parts';
 
@@ -34,7 +34,7 @@ export class BattleWantdResultItem extends ItemView<WantedMember | undefined> {
     if (!this.isReady || !data) return;
     this.failIcon.visible = !data.passed;
     this.leaderIcon.visible = data.isLeader;
-    this.updateImage(this.playerHeadIcon, ConstD.getLordHeadIconUrl(data.icon));
+    this.updateImage(this.playerHeadIcon, headOf({ icon: Number(data.icon) }));
     this.nameTxt.text = playerText(data.name);
     this.damageBar.maximum = data.totalHurt;
     this.damageBar.value = data.hurt;

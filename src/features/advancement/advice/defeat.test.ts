@@ -7,6 +7,8 @@ import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
+/** Its defeats name the owner of the boss. */
+const OUTSIDE = 117;
 const pass = async (ms: number) => void (await vi.advanceTimersByTimeAsync(ms));
 
 beforeAll(async () => {
@@ -63,4 +65,17 @@ test('the advice after a defeat leads to its page, and only a link that opens en
   row.dispatch('tap');
   expect(state()).toEqual([false, advice]);
   expect(UI.in.getUI<any>('ForgeView').tabBar.selectedIndex).toBe(1);
+});
+
+test('who has taken the boss shows the head that he has chosen, or the first', () => {
+  const heads = ['', 0, 2].map(icon => {
+    const opened = { sceneeid: 0, sceneType: OUTSIDE, result: 2, params: { name: '云瑶', icon } };
+    UI.in.openUI('BattleResultView', opened);
+    runFrame();
+    const { source } = UI.in.getUI<BattleResultView>('BattleResultView')!.failView.headIcon;
+    UI.in.closeUI('BattleResultView');
+    return source;
+  });
+  const pictureOf = (id: number) => String(Data.getItem('LeaderHeadPic', id)!.headPic);
+  expect(heads).toEqual([undefined, pictureOf(1), pictureOf(2)]);
 });

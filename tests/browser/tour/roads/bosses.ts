@@ -4,6 +4,8 @@ import type { Tourist } from '../Tourist';
 const [SPECIAL, DEMONS, OUTSIDE] = [62_030, 62_080, 62_082];
 /** These have their times, by cycles of the same numbers. */
 const [WORLD, SCRAMBLE, HUNT, ALL_SERVERS] = [60_030, 60_080, 70_019, 70_014];
+/** So many points of the world's boss bring the first box on the next day. */
+const BOX = 50;
 const BLOODY_PAGE = 2;
 /** Of the wanted orders the first is free, and comes after a while. */
 const BOUGHT = 1;
@@ -29,6 +31,13 @@ export const play: Road = async player => {
   await player.joinActivity(OUTSIDE, 1);
   await player.tap('OutSideView', 'switchBtn');
   await close(player, 'OutSideSwitchView');
+  // Whoever is too weak falls, and may go; an hour later he is stronger.
+  await player.command('debug_addLv', -99);
+  await player.tapNamed('WYZD-TZBOSS:1,5');
+  await player.tap('OutSideReliveView', 'closeBtn');
+  await player.home();
+  await player.command('debug_addLv', 99);
+  await player.ask('clock?hours=1');
   await player.tapNamed('WYZD-TZBOSS:1,5');
   await player.wins();
   await close(player, 'OutSideView');
@@ -119,6 +128,9 @@ async function worldBoss(player: Tourist): Promise<void> {
   await player.tapNamed('worldBossBtn');
   await player.tap('WorldBossView', 'rankBtn');
   await close(player, 'WorldBossRankRewardView');
+  await player.tap('WorldBossView', 'damageRankBtn');
+  await player.sees('WorldBossDamageRankView');
+  await player.tapOutside();
   await player.tap('WorldBossView', 'lookBtn');
   await player.tap('WorldBossScoreRewardView', 'tierList.rendererAt(1).lookBtn');
   await player.sees('WorldBossScoreRewardTipView');
@@ -126,8 +138,13 @@ async function worldBoss(player: Tourist): Promise<void> {
   await close(player, 'WorldBossScoreRewardView');
   await player.tap('WorldBossView', 'challengeBtn');
   await player.isIn('WorldRoom');
+  await player.until('points for a box', `classes.find('Player').in.worldBossPoint >= ${BOX}`);
   await player.tap('MainView', 'backBtn');
   await player.home();
+  await close(player, 'WorldBossView');
+  await player.ask('clock?days=1');
+  await player.tapNamed('worldBossBtn');
+  await player.tap('WorldBossGetRewardView', 'getBtn');
   await close(player, 'WorldBossView');
 }
 
@@ -151,6 +168,9 @@ async function bossOfAllServers(player: Tourist): Promise<void> {
   }
   await player.tap('CrossServerBossStackView', 'challengeBtn');
   await player.until('the city', `classes.find('SceneManager').in.city?.$className === 'CrossBossCity'`);
+  await player.tapOne('CrossServerHurtRankItem');
+  await player.sees('CrossServerBossPlayerInfoView');
+  await player.tapOutside();
   // The fight begins after a minute.
   await player.ask('clock?hours=0.05');
   await player.tapNamed('autoFightBtn');
