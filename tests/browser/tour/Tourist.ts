@@ -109,7 +109,7 @@ export class Tourist {
 
   /** `part` is where the control stands in the window: 'page.list.rendererAt(0).buyBtn'. */
   tap(window: string, part: string): Promise<void> {
-    return this.#tapWhatRests(`${window}, ${part}`, inWindow(window, part));
+    return this.#tapControl(`${window}, ${part}`, inWindow(window, part));
   }
 
   /** The foremost control of a class, for those without a name. `which` is about `it`. */
@@ -121,7 +121,7 @@ export class Tourist {
         if (found) return found;
       }
     })(classes.find('core.App').stage)`;
-    return this.#tapWhatRests(`${kind}, ${which}`, control);
+    return this.#tapControl(`${kind}, ${which}`, control);
   }
 
   /** The icon of a function, in the city or beside the fight. */
@@ -154,11 +154,15 @@ export class Tourist {
     await phone.detach();
   }
 
-  async #tapWhatRests(what: string, control: string): Promise<void> {
+  #tapControl(what: string, control: string): Promise<void> {
+    return this.#tapWhatRests(what, () => this.page.evaluate(reach, control));
+  }
+
+  /** What has just opened still moves. */
+  async #tapWhatRests(what: string, find: () => Promise<Place | undefined>): Promise<void> {
     let last: Place | undefined;
-    // What has just opened still moves.
     const place = await this.#wait(what, async () => {
-      const found = await this.page.evaluate(reach, control);
+      const found = await find();
       const rests = found && last && Math.hypot(found.x - last.x, found.y - last.y) < DRIFT;
       last = found;
       return rests ? found : undefined;
@@ -177,8 +181,8 @@ export class Tourist {
   }
 
   /** A control by its own name, or by the one that guides know. */
-  async tapNamed(name: string): Promise<void> {
-    await this.#tapAt(await this.#wait(name, async () => (await this.page.evaluate(look))?.controls[name]));
+  tapNamed(name: string): Promise<void> {
+    return this.#tapWhatRests(name, async () => (await this.page.evaluate(look))?.controls[name]);
   }
 
   /** What a window shows in words. */

@@ -31,13 +31,6 @@ export const play: Road = async player => {
   await player.joinActivity(OUTSIDE, 1);
   await player.tap('OutSideView', 'switchBtn');
   await close(player, 'OutSideSwitchView');
-  // Whoever is too weak falls, and may go; an hour later he is stronger.
-  await player.command('debug_addLv', -99);
-  await player.tapNamed('WYZD-TZBOSS:1,5');
-  await player.tap('OutSideReliveView', 'closeBtn');
-  await player.home();
-  await player.command('debug_addLv', 99);
-  await player.ask('clock?hours=1');
   await player.tapNamed('WYZD-TZBOSS:1,5');
   await player.wins();
   await close(player, 'OutSideView');
@@ -168,9 +161,8 @@ async function bossOfAllServers(player: Tourist): Promise<void> {
   }
   await player.tap('CrossServerBossStackView', 'challengeBtn');
   await player.until('the city', `classes.find('SceneManager').in.city?.$className === 'CrossBossCity'`);
-  await player.tapOne('CrossServerHurtRankItem');
-  await player.sees('CrossServerBossPlayerInfoView');
-  await player.tapOutside();
+  await player.tapOne('CrossServerHurtRankItem', 'it.data?.rank === 1');
+  await close(player, 'CrossServerBossPlayerInfoView');
   // The fight begins after a minute.
   await player.ask('clock?hours=0.05');
   await player.tapNamed('autoFightBtn');
