@@ -4,7 +4,7 @@ import type { Loaded } from '../data/rows';
 import type { BuffDataNew, EffectResData } from '../data/tables';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
 
-export interface BuffSlot {
+interface BuffSlot {
   /** The attribute. */
   key: string;
   /** The name of its slot. */

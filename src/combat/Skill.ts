@@ -8,7 +8,7 @@ import { launchBullet, mayLaunch, type Sender } from './launch';
 import { type Masked, maskedRow, plain } from './masked';
 import type { Role } from './units/Role';
 
-export interface ServerSkill {
+interface ServerSkill {
   skillId: number;
   level: number;
   /** Its place among the unit's skills, from 1; 0 when it isn't there. */
@@ -22,7 +22,7 @@ export interface Grant {
 }
 
 /** A buff on its way to a unit: its level, and who grants it. */
-export interface GrantedBuff {
+interface GrantedBuff {
   level: number;
   casterrid: number;
   castereid: number;

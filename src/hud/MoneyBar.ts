@@ -19,7 +19,7 @@ const FADE_OUT = 1500;
 /** Between the coin and the plus; a longer amount is written narrower. */
 const ROOM = 72;
 
-export interface MoneyBarParts extends PartsOf<{ parts: typeof moneyParts }> {}
+interface MoneyBarParts extends PartsOf<{ parts: typeof moneyParts }> {}
 
 /** Currencies that a screen shows at its top, with the ways to get more. A gain of gold floats up there. */
 export class MoneyBar {

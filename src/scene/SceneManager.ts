@@ -24,7 +24,7 @@ const PLOT = 2;
 const GOES_ON = [9, 11, 18];
 
 /** Advice on how to become stronger, which the player followed after a defeat. */
-export interface StrongerInfo {
+interface StrongerInfo {
   id: number;
   /** It takes the place of the view that he would return to. */
   closeUI?: boolean;

@@ -7,7 +7,7 @@ const OPEN_PANEL = 3;
 type View = readonly [name: string, params?: unknown];
 
 /** What opens when the player comes back to the main stage. */
-export interface ReturnView {
+interface ReturnView {
   /** One after another, or the link to a view. */
   readonly views: readonly View[] | string;
   /** The one whose opening other things wait for. */

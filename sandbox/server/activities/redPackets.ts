@@ -5,7 +5,7 @@ import { BOUND_INGOT, money, reward } from '../wallet';
 type Player = Entity<'Player'>;
 
 /** Who has opened one. */
-export interface PacketLine {
+interface PacketLine {
   readonly name: string;
   readonly items: ReturnType<typeof reward>;
 }

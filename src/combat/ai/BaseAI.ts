@@ -9,7 +9,7 @@ import type { Role } from '../units/Role';
 import { ROW } from './places';
 
 /** An attack that is planned: an entry of the AI's list, and whom it is for. */
-export interface NextSkill {
+interface NextSkill {
   entry: Masked<AISkill>;
   enemy: Role;
 }

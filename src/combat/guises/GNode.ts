@@ -22,7 +22,7 @@ const GREEN = 0x00ff00;
 const PRESSED = 0.95;
 
 /** A place that teams of the three camps walk to, take and hold. */
-export interface CampNode extends Sprite {
+interface CampNode extends Sprite {
   readonly nodeId: number;
   readonly threeId: number;
   readonly nodeCfg?: { readonly guise?: string };

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 
-export interface GuideFunction {
+interface GuideFunction {
   readonly key: string;
   readonly callback: Handler;
   readonly thisObject?: unknown;

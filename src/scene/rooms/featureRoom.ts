@@ -38,7 +38,7 @@ export type FeatureRooms<C extends ClassName, B extends RoomClass> = {
   readonly [K in C]: abstract new () => Room<K, B>;
 };
 
-export type RoomRow<C extends ClassName, B extends RoomClass> = {
+type RoomRow<C extends ClassName, B extends RoomClass> = {
   /** The view that covers the loading. */
   readonly loading?: string;
   /** Whether the battle interface shows how much time is left. */

@@ -6,7 +6,7 @@ import { type Carrier, type MarkOwner, RedMark } from './RedMark';
 import { RedPromptView } from './RedPromptView';
 
 /** When a screen's control is marked, and where. */
-export interface RedCondition {
+interface RedCondition {
   conditionType: number;
   checkHandler: Handler | undefined;
   thisObj: unknown;

@@ -5,7 +5,7 @@ import type { RedNode } from './RedNode';
 export type Index = number | string;
 
 /** One of the red points that a row stands for. Its condition looks at the record, where it has one. */
-export interface Instance {
+interface Instance {
   readonly index?: Index;
   readonly record?: unknown;
 }

@@ -145,7 +145,7 @@ export const EXCLUSIVE: readonly WindowName[] = [
 const classOf = (name: WindowName) =>
   (name in CLASSES ? CLASSES[name as keyof typeof CLASSES] : name) as ClassOf<WindowName>;
 
-export interface ViewRow {
+interface ViewRow {
   readonly area: string;
   readonly name: WindowName;
   readonly className: KnownClass;

@@ -54,7 +54,7 @@ const LINES: readonly Which[] = [1, 2];
 type Numbered<T> = { [K in keyof T & string as `${K}_${Which}`]: T[K] };
 
 /** For too little, and for enough. */
-export type CostColors = readonly [short: string, enough: string];
+type CostColors = readonly [short: string, enough: string];
 const ON_PAPER: CostColors = ['#c00c0c', '#0c690e'];
 const ON_DARK: CostColors = ['#F95555', '#31D935'];
 

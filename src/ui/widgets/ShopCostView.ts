@@ -8,7 +8,7 @@ import { GridOfItems } from './GridOfItems';
 import type { ShopCostViewSkin, SmallItemViewSkin } from './skins';
 
 /** An amount of an item or of a currency. */
-export interface CostEntry {
+interface CostEntry {
   readonly itemId?: number;
   readonly currencyType?: number;
   readonly showNum: number;

@@ -8,8 +8,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { HeroRecruitData } from './tables';
 
-/** A single draw, ten and fifty. */
-export type DrawKind = 1 | 2 | 3;
+/** How many draws each kind makes. */
 export const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
 
 /** What has luck's `value` beside it is a milestone; 0 stands for a prize. */

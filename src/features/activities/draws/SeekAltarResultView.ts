@@ -42,7 +42,7 @@ const [SUMMON, PEDESTAL, REVEAL] = [
 type Greatness = 'special' | 'high' | 'ordinary';
 
 /** Whoever wakes companions is special; pieces of the hero have to be better than others to be fine. */
-export function greatnessOf(item: ItemLike): Greatness {
+function greatnessOf(item: ItemLike): Greatness {
   if (Data.isSpecialGoods(item.subType)) return 'special';
   const isPiece = !!(item as { isNormalEquip?: boolean }).isNormalEquip;
   return item.quality >= FINE + Number(isPiece) ? 'high' : 'ordinary';

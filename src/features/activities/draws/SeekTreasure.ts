@@ -49,7 +49,7 @@ const cyclesOf = ({ timesCycleIdArr = [], discountCycleIdArr = [] }: Altar) => [
 ];
 
 /** What a draw takes: items where there are enough, else money. */
-export interface DrawCost {
+interface DrawCost {
   readonly itemId: number;
   readonly itemNum: number;
   /** 0 while items are taken. */

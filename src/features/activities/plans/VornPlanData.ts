@@ -107,7 +107,7 @@ export class VornPlanTaskInfo {
 }
 
 /** What further levels cost and bring. */
-export interface PlanPurchase {
+interface PlanPurchase {
   readonly rewardMsg: string;
   readonly levelMsg: string;
   /** In ingots. */

@@ -16,7 +16,7 @@ interface LevelGifts {
   checkRedTip(): boolean;
 }
 
-export const LEVEL_GIFTS = 99_999;
+const LEVEL_GIFTS = 99_999;
 activityType(LEVEL_GIFTS, {
   operationPage: 'WelfarehallLevelGiftView',
   timeLimitPage: 'WelfarehallLevelGiftView',

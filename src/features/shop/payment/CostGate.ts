@@ -9,7 +9,7 @@ import { pageSetting } from '#platform/core/bridge';
 import { use } from '#platform/core/classes';
 import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
 
-export interface CostItem {
+interface CostItem {
   readonly itemId: number;
   readonly num: number;
   /** The market's offer that prices what is missing. */
@@ -18,7 +18,7 @@ export interface CostItem {
   readonly fromId?: number;
 }
 
-export interface CostMoney {
+interface CostMoney {
   readonly moneyType: number;
   readonly num: number;
 }
@@ -31,7 +31,7 @@ export interface CostInfo {
   readonly isCoin?: boolean;
 }
 
-export interface CostHandlers {
+interface CostHandlers {
   /** Sends the request: it can be paid, and the player agrees. */
   readonly successHandler: () => unknown;
   readonly cancelHandler?: () => unknown;
@@ -59,7 +59,7 @@ export interface CostHideOptions {
 }
 
 /** Amounts by kind of currency, in ascending order. */
-export type RealCost = Readonly<Record<number, number>>;
+type RealCost = Readonly<Record<number, number>>;
 
 const INGOT = 1;
 const BOUND_INGOT = 2;

@@ -19,7 +19,7 @@ declare module '#platform/core/App' {
   }
 }
 
-export type ChargeRow = Row<'ChargeData'>;
+type ChargeRow = Row<'ChargeData'>;
 
 const SYSTEM_CHANNEL = 7;
 const INGOT = 1;

@@ -2,7 +2,7 @@ import { classes, type KnownClass } from '#platform/core/classes';
 import type { PropRecord } from './PropItemBase';
 
 /** What a group of attributes shows besides. */
-export interface PropGrpParams {
+interface PropGrpParams {
   /** The soul of a spirit, or the slot of a soul seal. */
   readonly spiritSoulInfo?: any;
   /** It is the player's own slot, not the preview of an item. */

@@ -3,7 +3,7 @@ import type { Run } from './BarRun';
 import type { MultProgressBar } from './MultProgressBar';
 
 /** Of a level with lent experience. */
-export interface TempRun extends Run {
+interface TempRun extends Run {
   readonly oldTempExp: number;
   readonly newTempExp: number;
 }

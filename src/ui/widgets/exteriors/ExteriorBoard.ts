@@ -51,9 +51,7 @@ export interface ExteriorRow<E extends Exterior> {
 
 type Bound = Pick<StackViewBase, 'isReady' | 'addL' | 'bindSound' | 'bindItem' | 'updateImage'>;
 /** A page or a window with these parts. Those whose figure can't try anything on lack the buttons for it. */
-export interface ExteriorHost
-  extends Bound,
-    Omit<PartsOf<typeof ExteriorPageSkin>, 'previewBtn' | 'cancelPreBtn'> {
+interface ExteriorHost extends Bound, Omit<PartsOf<typeof ExteriorPageSkin>, 'previewBtn' | 'cancelPreBtn'> {
   currentState: string | undefined;
   readonly previewBtn?: Component;
   readonly cancelPreBtn?: Component;

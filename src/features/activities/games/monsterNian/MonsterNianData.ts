@@ -26,7 +26,7 @@ export interface DamageRank {
   readonly percent?: string;
 }
 
-export interface LinkBossInfo {
+interface LinkBossInfo {
   readonly bossId?: number;
   readonly hp?: number;
   readonly maxHp?: number;
