@@ -195,6 +195,8 @@ export const HomeVipSkin = skin({
   parts: {
     vipTypeTxt: image('word_vip'),
     vipLvTxt: part('GlyphLabel', { font: MERGED_FONT }),
+    // Above the number, not on it.
+    redPrompt: part('RedPointView', { right: -12, top: -12, visible: false, inLayout: false }),
   },
   layout: row({ justify: 'center' }, 'vipTypeTxt', 'vipLvTxt'),
 });

@@ -221,12 +221,12 @@ export class RowGroup extends Group {
 
   #showPlaces(cells: readonly Cell[]): void {
     while (this.#emptyPlaces.length > cells.length) this.removeChild(this.#emptyPlaces.pop()!);
-    for (const [index, { x, y, width, height }] of cells.entries()) {
+    for (const [index, { x, y, width, height, givenWidth }] of cells.entries()) {
       this.#emptyPlaces[index] ??= this.addChildAt(
         Object.assign(new Image(), { frame: 'veil', alpha: 0.7, touchEnabled: false }),
         0,
       );
-      this.#emptyPlaces[index].place(x, y, width, height);
+      this.#emptyPlaces[index].place(x, y, givenWidth || width, height);
     }
   }
 

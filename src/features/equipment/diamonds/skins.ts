@@ -216,7 +216,11 @@ const filter = (collection: readonly object[]) =>
 export const DiamondResolveStackViewSkin = skin({
   parts: {
     levelTitle: label('quiet', '分解等级'),
-    lvTxt: part('GlyphLabel', { font: 'font_merge_fnt', scaleX: 1.5, scaleY: 1.5 }),
+    lvGrp: group(
+      { width: 48, height: 36 },
+      { lvTxt: part('GlyphLabel', { font: 'font_merge_fnt', scaleX: 1.5, scaleY: 1.5, left: 0, top: -27 }) },
+      free,
+    ),
     powerNumView: part('PowerNumView'),
     lookBtn: button('jade', '属 性', { width: 120 }),
     bar: part('MultProgressBar', { height: 34 }),
@@ -238,7 +242,7 @@ export const DiamondResolveStackViewSkin = skin({
   },
   layout: column(
     { gap: 14, align: 'fill' },
-    row({ height: 72, gap: 12, pad: [0, 6] }, 'levelTitle', 'lvTxt', space(), 'powerNumView', 'lookBtn'),
+    row({ height: 72, gap: 12, pad: [0, 6] }, 'levelTitle', 'lvGrp', space(), 'powerNumView', 'lookBtn'),
     row({ height: 34, gap: 12 }, fill('bar'), 'addExpTxt', 'fullTxt'),
     row({ gap: 14, height: 72 }, 'typeTitle', 'typeList'),
     row({ gap: 14, height: 72 }, 'numTitle', 'numList'),

@@ -13,7 +13,7 @@ const EXTERIOR_LIST = 322;
 
 export const exteriorList = {
   exteriorScroller: scroller(
-    { exteriorList: list({ layout: new ColumnLayout({ gap: 8 }) }) },
+    { exteriorList: list({ layout: new ColumnLayout({ gap: 8 }), places: 3 }) },
     { width: EXTERIOR_LIST, fillsWidth: false, canScrollH: false },
   ),
 };

@@ -13,7 +13,7 @@ export const resolveWindow = (
     frame: 'paper',
     parts: {
       panelBottomView: part('PanelBottomView'),
-      itemScroller: scroller({ itemList: list({ itemRenderer, gap: 8 }) }),
+      itemScroller: scroller({ itemList: list({ itemRenderer, gap: 8, places: 4 }) }),
       noItemImg: label('quiet', none, { horizontalCenter: 0, verticalCenter: 0 }),
       wayTitle: label('heading', '获取途径', { fontSize: 26 }),
       getWayList: list({ itemRenderer: 'MaterialSourceItem', gap: 10 }),
