@@ -154,10 +154,6 @@ export const gifts = goods(
   { useEffect: effects.drops, remindUse: true },
 );
 
-/** Each brings a companion. */
-export const figures = goods(34, [[531, '幻化·雪狼', 'wolf', 5, '灵宠幻化为踏雪而来的雪狼。']]);
-export const spirits = goods(35, [[541, '幻化·惊鸿', 'bird', 5, '仙侣幻化，翩若惊鸿。']]);
-
 export const oddments = goods(60, [
   [601, '破损的法宝', 'talisman_old', 3, '灵气已散，可分解为材料。', { disappearDropId: 12 }],
 ]);
