@@ -111,6 +111,9 @@ test('test commands need the setting; levels open functions, which are celebrate
     .filter(({ openShow, openLevel = 99 }) => openShow && openLevel <= 18)
     .sort((a, b) => a.openLevel! - b.openLevel!);
   for (const { name } of due) {
+    // The token of a new companion waits for an answer, and the others for it.
+    UI.in.closeUI('FuncNewItemWindow');
+    await settle();
     expect(celebrated()).toBe(name);
     await pass(3100);
   }

@@ -264,7 +264,8 @@ test('advice names what lags behind, and leads there', async () => {
   UI.in.openUI('StrongView', 1);
   await pass(200);
   const window = UI.in.getUI<StrongView>('StrongView')!;
-  const first = () => window.strongList.rendererAt(0) as StrongItem;
+  const place = [...window.strongList.collection!].findIndex(({ hasSource }) => hasSource);
+  const first = () => window.strongList.rendererAt(place) as StrongItem;
   expect([first().data.pageType, !!first().sourceGroup.parent]).toEqual([2, true]);
   await tap(first().itemGroup);
   expect(!!first().sourceGroup.parent).toBe(false);
