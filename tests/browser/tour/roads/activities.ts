@@ -1,0 +1,147 @@
+import type { Road } from '../Road';
+import type { Tourist } from '../Tourist';
+
+const FIRST = 'itemList.rendererAt(0)';
+const NIAN = 191;
+const PAGE = 'tabSwitch.selectedView';
+
+/** Icons of the home city, the windows behind them, and what is done there. */
+const SINGLE: readonly (readonly [funcId: number, window: string, deed?: string])[] = [
+  [70_058, 'ServerOpenView', `${FIRST}.getBtn`],
+  [70_040, 'ContinuousLoginView'],
+  [70_055, 'SurpriseTimeView', 'buyBtn'],
+  [73_000, 'ElevenLoginView', 'redBagBtn'],
+  [70_064, 'DoubleElevenGiftView', 'leftBuyBtn'],
+  [71_090, 'DynamicFeedbackView'],
+  [71_091, 'DynamicCycleRechargeView'],
+  [71_085, 'DynamicLoginView'],
+  [70_045, 'DynamicActivityView', `${PAGE}.buyOneBtn`],
+  [71_082, 'DynamicSurpriseView', 'buyBtn'],
+  [71_087, 'DynamicOneYuanView', 'buyBtn'],
+  [71_088, 'DynamicOneYuanView2', 'leftBuyBtn'],
+  [71_080, 'DynamicOneYuanView3', 'buyBtn'],
+  [71_127, 'SlotMachineView', 'joystickCon'],
+  [90_050, 'TurntableView', 'pages.selectedView.startBtn'],
+  [10_125, 'SeekTreasureView', 'page.offer2.buyBtn'],
+  [71_074, 'RevelationRankView'],
+];
+
+/** Icons beside the fight, whose windows have a page for each activity: by the places of their tabs. */
+const GATHERED: readonly (readonly [
+  funcId: number,
+  window: string,
+  deeds: Readonly<Record<number, string>>,
+])[] = [
+  [
+    71_083,
+    'DynamicActivityView',
+    {
+      ...{ 2: `${FIRST}.buyBtn`, 3: `${FIRST}.getBtn`, 4: `${FIRST}.getBtn`, 5: `${FIRST}.exchangeBtn` },
+      ...{ 6: 'buyOneBtn', 7: 'startBtn', 8: 'buyOneBtn', 10: 'oneBtn', 11: 'getAllBtn' },
+    },
+  ],
+  [
+    70_059,
+    'TimeLimitView',
+    {
+      ...{ 3: 'getBtn', 4: 'getBtn', 6: `${FIRST}.buyBtn`, 7: `${FIRST}.getBtn` },
+      ...{ 8: `${FIRST}.getBtn`, 9: `${FIRST}.exchangeBtn`, 10: `${FIRST}.getBtn` },
+    },
+  ],
+];
+
+/** All that he has, but for what the fight brings by itself. */
+const HELD = `(({ ingot, bindIngot }, bag) => {
+  const items = [1, 2].flatMap(page => [...bag.getAllItemsByPage(page)]).filter(({ id }) => id !== 101);
+  return JSON.stringify([ingot, bindIngot, items.map(({ id, num }) => [id, num])]);
+})(classes.find('Player').in, classes.find('BagItems').in)`;
+
+/** The button that agrees to a price. */
+const YES = `(function yes(it) {
+  return it.visible && (/^确 ?定$/.test(it.label) ? it.label : it.children.map(yes).find(Boolean));
+})(classes.find('core.App').stage)`;
+
+/** Whether others than these windows are open, and the close button that a finger reaches. */
+const over = (...stay: string[]) => `(UI => {
+  const { stage } = classes.find('core.App');
+  const isReached = button => {
+    if (!button?.stage) return false;
+    const { x, y } = button.toGlobal({ x: button.width / 2, y: button.height / 2 });
+    let found = stage.touch.find(x, y);
+    while (found && found !== button) found = found.parent;
+    return !!found;
+  };
+  const open = UI.registeredNames.filter(
+    name => UI.in.isOpen(name) && !${JSON.stringify(['MainView', 'HomeView', ...stay])}.includes(name),
+  );
+  const ways = open.flatMap(name => [[name, 'panelBottomView.closeBtn'], [name, 'closeBtn']]);
+  const partOf = ([name, way]) => way.split('.').reduce((part, key) => part?.[key], UI.in.getUI(name));
+  return open.length && { way: ways.find(way => isReached(partOf(way))) };
+})(classes.find('UI'))`;
+
+async function closeAllBut(player: Tourist, ...stay: string[]): Promise<void> {
+  for (let looks = 0; ; looks++) {
+    const open = await player.read<{ way?: [window: string, part: string] } | 0>(over(...stay));
+    if (!open) return;
+    if (open.way) await player.tap(...open.way);
+    // What has just opened still moves.
+    else if (looks % 2) await player.tapOutside();
+    else await player.page.waitForTimeout(600);
+  }
+}
+
+/** Something is paid, or comes. */
+async function act(player: Tourist, window: string, deed: string): Promise<void> {
+  const before = await player.read<string>(HELD);
+  await player.tap(window, deed);
+  await player.page.waitForTimeout(600);
+  const shop = player.page.locator('.sandbox button[value=yes]');
+  if (await shop.isVisible()) await shop.click();
+  const yes = await player.read<string | undefined>(YES);
+  if (yes) await player.tapOne('Button', `it.label === '${yes}'`);
+  await player.until(`what ${window}, ${deed} brings`, `${HELD} !== ${JSON.stringify(before)}`);
+}
+
+async function gathered(player: Tourist): Promise<void> {
+  for (const [funcId, window, deeds] of GATHERED) {
+    await player.tapIcon(funcId);
+    await player.sees(window);
+    for (const [tab, deed] of Object.entries(deeds)) {
+      // A swipe along the tabs, and a tap.
+      await player.read(`void (classes.find('UI').in.getUI('${window}').tabList.selectedIndex = ${tab})`);
+      await act(player, window, `${PAGE}.${deed}`);
+      await closeAllBut(player, window);
+    }
+    await closeAllBut(player);
+  }
+}
+
+async function single(player: Tourist): Promise<void> {
+  for (const [funcId, window, deed] of SINGLE) {
+    await player.toCity();
+    await player.tapIcon(funcId);
+    await player.sees(window);
+    if (deed) await act(player, window, deed);
+    await closeAllBut(player, 'HomeCityView');
+  }
+}
+
+/** The beast of the new year, which all fight together. */
+async function nian(player: Tourist): Promise<void> {
+  await player.ask(`clock?cycle=${NIAN}`);
+  await player.toCity();
+  await player.tapIcon(70_026);
+  await player.tap('MonsterNianView', 'rankBtn');
+  await player.tap('MonsterNianRankView', 'panelBottomView.closeBtn');
+  await player.tap('MonsterNianView', 'challengeBtn');
+  await player.isIn('LinkBossRoom');
+  await player.ask('clock?hours=0.5');
+  await player.home();
+}
+
+/** Each kind of activity is taken part in once. */
+export const play: Road = async player => {
+  await gathered(player);
+  await single(player);
+  await nian(player);
+};
