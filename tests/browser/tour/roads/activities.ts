@@ -15,7 +15,7 @@ const SINGLE: readonly (readonly [funcId: number, window: string, deed?: string]
   [71_090, 'DynamicFeedbackView'],
   [71_091, 'DynamicCycleRechargeView'],
   [71_085, 'DynamicLoginView'],
-  [70_045, 'DynamicActivityView', `${PAGE}.buyOneBtn`],
+  [70_045, 'DynamicActivityView'],
   [71_082, 'DynamicSurpriseView', 'buyBtn'],
   [71_087, 'DynamicOneYuanView', 'buyBtn'],
   [71_088, 'DynamicOneYuanView2', 'leftBuyBtn'],
@@ -37,7 +37,7 @@ const GATHERED: readonly (readonly [
     'DynamicActivityView',
     {
       ...{ 2: `${FIRST}.buyBtn`, 3: `${FIRST}.getBtn`, 4: `${FIRST}.getBtn`, 5: `${FIRST}.exchangeBtn` },
-      ...{ 6: 'buyOneBtn', 7: 'startBtn', 8: 'buyOneBtn', 10: 'oneBtn', 11: 'getAllBtn' },
+      ...{ 6: 'buyTenBtn', 7: 'startBtn', 8: 'buyOneBtn', 10: 'oneBtn', 11: 'getAllBtn' },
     },
   ],
   [
