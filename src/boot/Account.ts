@@ -149,7 +149,9 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
       if (!this.isAsking) this.askAccount();
     } else {
       await Login.askAgain(Msg.getPHE(ret));
-      this.platformLogin();
+      // The question may have outlasted its connection, and the next may have got further.
+      if (Account.instance.selectedRid) Login.hideSmallLoading();
+      else Account.instance.platformLogin();
     }
   }
 

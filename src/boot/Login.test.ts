@@ -363,6 +363,13 @@ describe('the shipped page', () => {
     expect(asked).toEqual(['getServerData', '@onState', 'checkUpdate']);
   });
 
+  test('a newcomer goes to the recommended server, also where the list names no regions', async () => {
+    const { region_id, ...server2 } = { ...SERVER, svr_id: 2 };
+    server.files.list = { serverlist: [server2, SERVER], recommend: { svr_id: '2', region_id } };
+    await start({});
+    expect(GameConfig.SVR_ID).toBe(2);
+  });
+
   test('a known player chooses', async () => {
     server.files.list = { serverlist: [SERVER], recentlist: [{ sid: 3 }] };
     await start({});
@@ -407,6 +414,20 @@ describe('the shipped page', () => {
     GameConfig.SVR_ID = 3;
     press('sureBtn');
     await pass();
+    expect([shown, texts()]).toEqual([['CreateRole'], []]);
+  });
+
+  test('the question of a refused login may outlast its connection', async () => {
+    server.files.list = { serverlist: [{ ...SERVER, svr_id: 100_000 }] };
+    await start({});
+    drop();
+    await pass(1000);
+    GameConfig.SVR_ID = 3;
+    windows()[1].sureBtn.dispatch('tap');
+    await pass();
+    expect([shown, texts()]).toEqual([['CreateRole'], ['服务器ID错误']]);
+    press('sureBtn');
+    await vi.advanceTimersByTimeAsync(20_000);
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 });

@@ -227,6 +227,8 @@ export class Login {
       if (totalTotal) loading?.showNativeTwoProgress(current, currentTotal, total, totalTotal);
     });
     for (;;) {
+      // It would lie over the progress.
+      Login.hideSmallLoading();
       if (loading) loading.visible = true;
       loading?.showNativeDialog();
       const result = await new Promise(resolve => {
@@ -269,7 +271,9 @@ export class Login {
   }
 
   private static get hasCharacter(): boolean {
-    return GameService.connected && !!use('Account')?.selectedRid;
+    const account = use('Account');
+    // The former connection's account stays known until the next one has its own.
+    return GameService.connected && !!account?.selectedRid && !account.$isRemoved;
   }
 
   static startGame(): void {

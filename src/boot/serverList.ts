@@ -48,8 +48,10 @@ const records = (list: unknown): any[] =>
 /** What the operator answered; nothing when it isn't a list of servers at all. */
 export function readServerList(answer: any): ServerList | undefined {
   if (typeof answer !== 'object' || !answer || Array.isArray(answer)) return undefined;
+  const servers = records(answer.serverlist);
+  for (const server of servers) server.region_id ||= 1;
   return {
-    servers: ArrayUtils.sortOn(records(answer.serverlist), ['region_id', 'svr_id'], ArrayUtils.NUMERIC),
+    servers: ArrayUtils.sortOn(servers, ['region_id', 'svr_id'], ArrayUtils.NUMERIC),
     recent: records(answer.recentlist),
     recommended: answer.recommend ?? {},
   };
@@ -59,7 +61,7 @@ export function findServer(
   servers: readonly ServerRecord[],
   { svr_id, region_id }: RecommendedServer,
 ): ServerRecord | undefined {
-  return servers.find(each => looseEqual(each.svr_id, svr_id) && looseEqual(each.region_id, region_id));
+  return servers.find(each => looseEqual(each.svr_id, svr_id) && looseEqual(each.region_id, region_id || 1));
 }
 
 /** Its ports are equally good. */
