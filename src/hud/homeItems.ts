@@ -3,7 +3,7 @@ import { isA, use } from '../platform/core/classes';
 import { StringUtils } from '../platform/core/StringUtils';
 import type { Component } from '../platform/kit/Component';
 import { GameStatic } from '../ui/GameStatic';
-import { mainRoom } from '../ui/ownRoomAgent';
+import { mainRoom, plotRoom } from '../ui/ownRoomAgent';
 import { bottomInset, topInset } from './insets';
 import type { HomeItemData } from './tables';
 
@@ -58,8 +58,7 @@ const byPlot =
     plotUI(key)?.visible ?? usual();
 
 export function plotUI(key: string): PlotUI | undefined {
-  const isPlotRoom = isA(use('SceneManager')?.room, 'PlotRoom');
-  return isPlotRoom ? use('Plot')?.plotStepUIParam?.[key] : undefined;
+  return plotRoom() ? use('Plot')?.plotStepUIParam?.[key] : undefined;
 }
 
 /** The rules of single parts, beside scene and boss. */

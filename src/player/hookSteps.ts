@@ -4,7 +4,7 @@ import { Msg } from '../framework/messages/Msg';
 import { App, type AppEvents } from '../platform/core/App';
 import { callPage, pageSetting } from '../platform/core/bridge';
 import { CallLater } from '../platform/core/CallLater';
-import { use } from '../platform/core/classes';
+import { isA, use } from '../platform/core/classes';
 import type { Props } from '../platform/core/remote/calls';
 import { roleReport } from '../ui/roleReport';
 import { call, type Field, type Operation } from './components';
@@ -128,10 +128,10 @@ export const showFirstRecharge: Step = (player, before) => {
 
 /** Gifts for logging in day after day begin once so much has been paid. */
 export const countForGifts: Step = (player, before) => {
-  const type = use('ContinuousLoginInfo');
   const paid = use('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal - before) ?? 0;
   for (const { data } of player._dynamicActivityCon?.getInfoArrByFuncId(LOGIN_GIFTS) ?? []) {
-    if (type && data instanceof type && data.value) data.set_rechargeMoney(data.rechargeMoney + paid, true);
+    if (isA(data, 'ContinuousLoginInfo') && data.value)
+      data.set_rechargeMoney(data.rechargeMoney + paid, true);
   }
 };
 

@@ -1,4 +1,4 @@
-import { use } from '../platform/core/classes';
+import { mainRoom } from '../ui/ownRoomAgent';
 import type { Player } from './Player';
 
 /** For the console of developers. The server answers them only when it is set to. */
@@ -48,8 +48,6 @@ export const testCommands: TestCommands & ThisType<Player> = {
   },
 
   debug_enterLocalRoom(roomId) {
-    const type = use('MainRoom');
-    const room = use('SceneManager')?.room;
-    if (type && room instanceof type) send(this, 'debug_enterLocalRoom', roomId);
+    if (mainRoom()) send(this, 'debug_enterLocalRoom', roomId);
   },
 };

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { mainRoom } from '#ui/ownRoomAgent';
+import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { HomeMapBtnSkin } from './skins';
@@ -39,8 +39,7 @@ export class WorldMapView extends View {
         ? [help.viewGetRoundCNName(), help.viewGetRoundStageName()]
         : [help.viewGetNextRoundCNName(), help.viewGetNextRoundStageName()];
     }
-    const isPlot = isA(use('SceneManager')?.room, 'PlotRoom');
-    const { chapterName, stageName } = (isPlot && Data.getSystemParam('STAGE_MAP_NAME')) || {};
+    const { chapterName, stageName } = (plotRoom() && Data.getSystemParam('STAGE_MAP_NAME')) || {};
     return [chapterName, stageName];
   }
 

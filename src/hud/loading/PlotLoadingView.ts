@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { TouchEvent } from '#platform/engine/events';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -7,6 +7,7 @@ import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { plotRoom } from '#ui/ownRoomAgent';
 import type { PlotLoadingViewSkin } from '../skins';
 import { SceneLoadingView } from './SceneLoadingView';
 
@@ -17,11 +18,6 @@ const LAST_PICTURE = 4;
 const ANIMATED = 2;
 const FADE = 500;
 const STAY = 3000;
-
-const plotRoom = () => {
-  const room = use('SceneManager')?.room;
-  return isA(room, 'PlotRoom') ? room : undefined;
-};
 
 type Parts = Omit<PartsOf<typeof PlotLoadingViewSkin>, keyof SceneLoadingView>;
 

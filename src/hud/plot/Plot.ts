@@ -11,6 +11,7 @@ import { GameService } from '#platform/core/remote/GameService';
 import { PlayerCom } from '#player/PlayerCom';
 import { GameStatic } from '#ui/GameStatic';
 import { PlotView } from '#ui/inline/bareViews';
+import { plotRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import type { PlotUI } from '../homeItems';
 import type { plotCalls } from './calls';
@@ -22,7 +23,6 @@ import { GuideView } from './guides/GuideView';
 import { holdHideUI, releaseHideUI } from './hideUI';
 import { PlotScriptEx } from './PlotScriptEx';
 import type { WaitConditionStep } from './steps/WaitConditionStep';
-import { plotRoom } from './steps/waits';
 import { int, isSet, type StoryData, WAIT_STEP } from './tables';
 import { conditionsHold, type Trigger, TriggerIndex } from './triggers';
 

@@ -1,10 +1,5 @@
 import { isA, use } from '#platform/core/classes';
-import { mainRoom } from '#ui/ownRoomAgent';
-
-export function plotRoom() {
-  const room = use('SceneManager')?.room;
-  return isA(room, 'PlotRoom') ? room : undefined;
-}
+import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 
 /** How a step takes the event that it waits for. One that isn't listed just ends it. */
 interface EventWait {
