@@ -43,22 +43,29 @@ export const LoginSkin = skin({
     loginGroup: group(
       { width: 560, height: 420 },
       {
-        titleTxt: label('title', '账号登录'),
-        accountLabel: label('strong', '账号'),
-        accountIdTxt: input('请输入账号'),
-        passwordLabel: label('strong', '密码'),
-        passwordTxt: input('可以不填', { password: true }),
-        loginBtn: button('gold', '登录'),
+        bg: image('', everywhere),
+        formGroup: group(
+          everywhere,
+          {
+            titleTxt: label('title', '账号登录'),
+            accountLabel: label('strong', '账号'),
+            accountIdTxt: input('请输入账号'),
+            passwordLabel: label('strong', '密码'),
+            passwordTxt: input('可以不填', { password: true }),
+            loginBtn: button('gold', '登录'),
+          },
+          column(
+            { pad: [PLAQUE_TOP, 44, 40, 44], gap: 24 },
+            plaque('titleTxt'),
+            space(),
+            row({ gap: 20 }, 'accountLabel', fill('accountIdTxt')),
+            row({ gap: 20 }, 'passwordLabel', fill('passwordTxt')),
+            space(),
+            row({}, fill('loginBtn')),
+          ),
+        ),
       },
-      column(
-        { frame: 'paper', pad: [PLAQUE_TOP, 44, 40, 44], gap: 24 },
-        plaque('titleTxt'),
-        space(),
-        row({ gap: 20 }, 'accountLabel', fill('accountIdTxt')),
-        row({ gap: 20 }, 'passwordLabel', fill('passwordTxt')),
-        space(),
-        row({}, fill('loginBtn')),
-      ),
+      free,
     ),
     ...version,
   },
@@ -109,7 +116,7 @@ export const ServerListSkin = skin({
               everywhere,
               {
                 serverTitle: label('title', '服务器列表'),
-                regionList: list({ width: 158, gap: 10 }),
+                regionScroll: scroller({ regionList: list({ gap: 10 }) }, { width: 158, fillsWidth: false }),
                 groupGroup: group(
                   { width: 158 },
                   {
@@ -136,7 +143,7 @@ export const ServerListSkin = skin({
               column(
                 { pad: [PLAQUE_TOP, 26, 28, 26], gap: 22 },
                 plaque('serverTitle'),
-                fill(row({ gap: 12, align: 'fill' }, 'regionList', 'groupGroup', fill('serverGround'))),
+                fill(row({ gap: 12, align: 'fill' }, 'regionScroll', 'groupGroup', fill('serverGround'))),
               ),
             ),
             closeBtn: closeBtn(),

@@ -34,7 +34,8 @@ export class CreateRole extends LoginScreen {
 
   protected override onOpen(): void {
     const data = loginData();
-    const { nickname = '', channel, uid } = data ?? {};
+    const { channel, uid } = data ?? {};
+    const nickname = data?.nickname || '';
     const isVisitor = nickname.length > LONGEST_NAME && nickname.includes(Msg.getContent('sys_visitor_name'));
     this.defaultName = isVisitor ? '' : nickname;
     if (!this.defaultName) Account.instance.getName(1);
@@ -50,7 +51,7 @@ export class CreateRole extends LoginScreen {
   }
 
   protected override addUI(): void {
-    this.onTap(this.createBtn, this.onCreateRole);
+    this.addL(this.createBtn, 'tap', this.onCreateRole);
     this.onTap(this.randomNameBtn, this.onRandomName);
     this.onTap(this.chooseList, this.onChoose, 'itemTap');
     this.addL(this.nameTxt, 'focusIn', this.startCountdown);
@@ -119,7 +120,6 @@ export class CreateRole extends LoginScreen {
   private startCountdown(): void {
     this._autoCreateTime = PATIENCE;
     this.showCountdown();
-    this.removeTask(this.hashCode);
     this.addCycle(1000, this.onSecond);
   }
 
@@ -136,6 +136,7 @@ export class CreateRole extends LoginScreen {
   /** While the server thinks, the countdown rests; the account tells when it refuses. */
   private onCreateRole(): void {
     const { choice } = this;
+    Login.playPreloadSound();
     this.removeTask(this.hashCode);
     if (!choice || !Account.instance.createRole(this.nameTxt.text, choice.job, choice.sex))
       this.startCountdown();

@@ -2,6 +2,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { GameConfig } from '#platform/core/GameConfig';
 import { LocalStore } from '#platform/core/LocalStore';
 import { StorageKeys } from '#platform/core/StorageKeys';
 import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
@@ -40,6 +41,7 @@ export class LoginView extends LoginScreen {
 
   override update(): void {
     if (!this.isReady) return;
+    this.bg.source = `${GameConfig.RES}assets/res/bg/login_bg.png`;
     this.accountIdTxt.text = this.passwordTxt.text = '';
     if (!App.isWeb) return;
     this.accountIdTxt.text = (remembers() && LocalStore.get(StorageKeys.account)) || '';

@@ -20,7 +20,13 @@ const server = (region_id: number, svr_id: number, more: Partial<ServerRecord> =
   port: [30001],
   ...more,
 });
-const SERVERS = [server(1, 1), server(1, 50), server(1, 51), server(1, 120), server(2, 3, { platform: 'x' })];
+const SERVERS = [
+  server(1, 1),
+  server(1, 50),
+  server(1, 51),
+  server(1, 120, { region_name: '新区' }),
+  server(2, 3, { platform: 'x' }),
+];
 
 let road: ReturnType<typeof setUpRoad>;
 let stored: string | undefined;
@@ -89,6 +95,7 @@ test('a player finds a server by region and block, and starts there', () => {
   const view = open();
   road.press(view.curServerGroup);
   expect([view.regionList.selectedItem.region_id, rows(view.serverList)]).toEqual([2, ['2区     3服']]);
+  expect(rows(view.regionList)).toEqual(['历史服务器', '1区', '2区']);
   road.press(view.regionList.rendererAt(1)!);
   expect(rows(view.groupList)).toEqual(['101-150服', '51-100服', '1-50服']);
   road.press(view.groupList.rendererAt(2)!);
@@ -163,11 +170,14 @@ test.each<[remembered: number[], started: number, then: number[]]>([
 test('a server that was merged into another is reached like the first of its region', () => {
   const recent = [
     { sid: 50, region_id: 1, updatetime: 1 },
-    { sid: 777, region_id: 1, region_name: '1区', updatetime: 2 },
+    { sid: 777, region_id: 1, region_name: '默认', updatetime: 2 },
     { sid: 1, region_id: 9, updatetime: 3 },
   ];
-  expect(recentServers(SERVERS, recent).map(({ svr_id, show_name, ip }) => [svr_id, show_name, ip])).toEqual([
-    [777, 's777', '127.0.0.1'],
-    [50, 's50', '127.0.0.1'],
+  const servers = recentServers(SERVERS, recent);
+  expect(
+    servers.map(({ svr_id, region_name, show_name, ip }) => [svr_id, region_name, show_name, ip]),
+  ).toEqual([
+    [777, '1区', 's777', '127.0.0.1'],
+    [50, '1区', 's50', '127.0.0.1'],
   ]);
 });

@@ -14,7 +14,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { Login } from '../Login';
 import { loginData } from '../platformLogin';
 import type { ServerRecord } from '../serverList';
-import { pickPort } from '../serverList';
+import { findServer, pickPort } from '../serverList';
 import { ServerListSkin } from '../skins';
 import { LoginScreen } from './LoginScreen';
 import { lastUsed, loadServers, recentServers, saveServers, withStarted } from './rememberedServers';
@@ -73,7 +73,7 @@ export class ServerListView extends LoginScreen {
   }
 
   protected override addUI(): void {
-    this.onTap(this.startBtn, this.startBtnTap);
+    this.addL(this.startBtn, 'tap', this.startBtnTap);
     this.onTap(this.curServerGroup, this.openServers);
     this.onTap(this.closeBtn, this.updateCurServerInfo);
     this.onTap(this.postBtn, this.togglePost);
@@ -105,8 +105,12 @@ export class ServerListView extends LoginScreen {
     const server = this._curServerInfo;
     this.stateIcon.source = server && lampOf(server);
     if (!server) return;
-    const { svr_id, status, region_name } = server;
-    const name = region_name || Msg.getContent('sys_default_region_name');
+    const { svr_id, status } = server;
+    const region_id = server.region_id || 1;
+    const name =
+      server.region_name ||
+      findServer(this._list, { svr_id, region_id })?.region_name ||
+      Msg.getContent('sys_default_region_name');
     this.nameTxt.runs = StringUtils.textToRichText(
       `${name}     ${Msg.getPHE('sys_server_and_show_name', svr_id, '')}`,
     );
@@ -118,6 +122,7 @@ export class ServerListView extends LoginScreen {
       Prompt.alert('请勾选 "我已详细阅读并同意协议和隐私保护指引"');
       return;
     }
+    Login.playPreloadSound();
     const server = this._curServerInfo;
     if (!server) {
       const text = Msg.getPHE('sys_please_choose_server_item');
@@ -140,9 +145,15 @@ export class ServerListView extends LoginScreen {
   private openServers(): void {
     this.startGroup.visible = false;
     this.serverGroup.visible = true;
-    const regions = new Map(this._list.map(server => [Number(server.region_id), server.region_name]));
-    const list = Array.from(regions, ([region_id, region_name]): Region => ({ region_id, region_name }));
+    const regions = new Map<number, Region>();
+    for (const { region_id, region_name } of this._list) {
+      const id = Number(region_id);
+      // Its first server names a region.
+      if (!regions.has(id)) regions.set(id, { region_id: id, region_name });
+    }
+    const list = [...regions.values()];
     this.regionList.collection = [HISTORY, ...list];
+    this.regionList.scrollV = 0;
     const own = list.find(({ region_id }) => this.isOwn(region_id));
     if (own) this.regionList.selectedItem = own;
     else this.regionList.selectedIndex = Math.max(0, this.regionList.selectedIndex);
@@ -168,6 +179,7 @@ export class ServerListView extends LoginScreen {
       .map(({ svr_id }) => blockOf(svr_id));
     const list = [...new Set(blocks)].sort((a, b) => b - a);
     this.groupList.collection = list;
+    this.groupScroll.stopScroll();
     this.groupList.scrollV = 0;
     const own = this.isOwn(region) ? list.indexOf(blockOf(this._curServerInfo!.svr_id)) : 0;
     this.groupList.selectedIndex = Math.max(0, own);
@@ -183,7 +195,7 @@ export class ServerListView extends LoginScreen {
     this.serverList.collection = region
       ? this._list
           .filter(({ region_id, svr_id }) => Number(region_id) === region && blockOf(svr_id) === block)
-          .reverse()
+          .sort((a, b) => b.svr_id - a.svr_id)
       : this._remberServers;
   }
 

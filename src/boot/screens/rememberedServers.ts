@@ -18,12 +18,12 @@ export function recentServers(
   recent: readonly RecentServer[],
 ): ServerRecord[] {
   return recent
-    .flatMap(({ sid, region_id, region_name, updatetime }) => {
+    .flatMap(({ sid, region_id, updatetime }) => {
       const region = list.filter(server => looseEqual(server.region_id, region_id));
       const known = region.find(server => looseEqual(server.svr_id, sid));
       if (known) return { ...known, updatetime };
       if (!region.length) return [];
-      const { ip, is_test, maintain, port, status } = region[0];
+      const { region_name, ip, is_test, maintain, port, status } = region[0];
       const name = `s${sid}`;
       return {
         ...{ svr_id: sid, region_id, region_name, show_name: name, svr_name: name },
