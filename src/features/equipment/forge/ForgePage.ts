@@ -10,6 +10,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
 import type { ForgeKind } from '../worn/forgeKinds';
@@ -159,7 +160,3 @@ export class ForgePage extends StackViewBase {
     super.removeUI();
   }
 }
-
-/** Copies: rows belong to everybody. */
-export const styled = (props: NonNullable<UpConfig['props']>, style: number) =>
-  props.map(prop => ({ ...prop, style }));
