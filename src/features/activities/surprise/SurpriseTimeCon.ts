@@ -7,7 +7,6 @@ import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
 import { Pack, SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
-
 import type { surpriseTimeCalls } from './calls';
 
 const FUNCTION = 70_055;

@@ -22,7 +22,6 @@ import type { CostView } from '#ui/widgets/CostView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { listRewards } from '#ui/widgets/listRewards';
 import { type Config, numbersIn, rowsIn } from '../../activityTypes';
-
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import { openSource } from '../costs';
 import type { SlotMachineData } from './SlotMachineData';
