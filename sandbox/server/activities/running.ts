@@ -197,39 +197,23 @@ function welcome(player: Player, activities: readonly Activity[]): void {
   for (const activity of activities) arrivals.get(activity.type)?.(player, activity);
 }
 
-// Their ends
+// What began and ended
 
 /** What ran when somebody last looked. */
-const seen = new WeakMap<World, ReadonlySet<string>>();
+const known = keepForAll('awaitedEnds', (): Record<string, Activity> => ({}));
 
-/** Those whose ends are still to come. */
-const awaited = keepForAll('awaitedEnds', (): Record<string, Activity> => ({}));
-
-function lookAgain(world: World): void {
+/** Whoever is just coming gets all lists anyway. */
+function lookAgain(world: World, newcomer?: Player): void {
   const all = running({ world });
-  tellChanges(world, all);
-  const known = awaited({ world });
-  for (const activity of all) if (endings.has(activity.type)) known[activity.run] ??= activity;
-  for (const activity of Object.values(known)) {
-    if (all.some(({ run }) => run === activity.run)) continue;
-    delete known[activity.run];
-    endings.get(activity.type)?.(world, activity);
-  }
-}
-
-/** Tells everybody of what began and ended since. */
-function tellChanges(world: World, all: readonly Activity[]): void {
-  const former = seen.get(world);
-  const runs = new Set(all.map(({ run }) => run));
-  seen.set(world, runs);
-  if (!former) return;
-  const begun = all.filter(({ run }) => !former.has(run));
-  const ended = samples.filter(sample =>
-    [...former].some(run => run.split(' ')[0] === keyOf(sample) && !runs.has(run)),
-  );
+  const former = known({ world });
+  const begun = all.filter(({ run }) => !former[run]);
+  const ended = Object.values(former).filter(({ run }) => !all.some(each => each.run === run));
   if (!begun.length && !ended.length) return;
+  for (const activity of begun) former[activity.run] = activity;
+  for (const { run } of ended) delete former[run];
   for (const player of world.players) {
-    for (const sample of ended) if (!('openId' in sample)) player.client.onDelOperation(sample.id);
+    if (player === newcomer) continue;
+    for (const { names } of ended) if (names.length === 1) player.client.onDelOperation(names[0]);
     for (const sample of operations) {
       if (begun.some(({ names }) => `${names}` === keyOf(sample)))
         player.client.onAddOperation(rowFor(player, sample));
@@ -238,6 +222,7 @@ function tellChanges(world: World, all: readonly Activity[]): void {
     showIcons(player);
     welcome(player, begun);
   }
+  for (const activity of ended) endings.get(activity.type)?.(world, activity);
 }
 
 answer('Player', {
@@ -246,7 +231,7 @@ answer('Player', {
 });
 
 greet(player => {
-  lookAgain(player.world);
+  lookAgain(player.world, player);
   const runs = new Set(running(player).map(({ run }) => run));
   const kept = own(player);
   for (const run of Object.keys(kept)) if (!runs.has(run)) delete kept[run];
