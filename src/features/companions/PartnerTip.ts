@@ -23,7 +23,7 @@ export abstract class PartnerTip<P extends Partner> extends BaseTip {
   static override skin = 'PlayerInfoTipsViewSkin';
   protected abstract readonly state: State;
 
-  /** Whatever this kind tells besides. */
+  /** Whatever this kind tells besides, and before his head is drawn. */
   protected abstract showPartner(partner: P): void;
 
   override update(): void {
@@ -31,11 +31,11 @@ export abstract class PartnerTip<P extends Partner> extends BaseTip {
     if (!this.isReady || !partner) return;
     super.update();
     this.currentState = this.state;
-    this.item.data = partner;
     this.qualityImg.source = ConstD.getQualityWordUrl(partner.quality);
     this.nameTxt.runs = StringUtils.textToRichText(
       ColorUtils.getTextByQuality(partner.name, partner.quality),
     );
     this.showPartner(partner);
+    this.item.data = partner;
   }
 }

@@ -5,14 +5,8 @@ import type { PeriInfo } from './PeriInfo';
 export class PeriTip extends PartnerTip<PeriInfo> {
   protected override readonly state = 'periInfo_tips';
 
-  override update(): void {
-    const peri: PeriInfo | undefined = this.tipVo?.data;
-    // Before his head asks for it.
-    if (peri) peri.redPointType = undefined;
-    super.update();
-  }
-
   protected override showPartner(peri: PeriInfo): void {
+    peri.redPointType = undefined;
     this.lvTxt.text = String(peri.level);
     this.starTxt.text = peri.starInfo.curLvName;
     this.descTxt.text = peri.heroCfg?.intro ?? '';

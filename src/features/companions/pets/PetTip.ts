@@ -6,14 +6,8 @@ import type { PetInfo } from './PetInfo';
 export class PetTip extends PartnerTip<PetInfo> {
   protected override readonly state = 'petInfo_tips';
 
-  override update(): void {
-    const pet: PetInfo | undefined = this.tipVo?.data;
-    // Before his head asks for it.
-    if (pet) pet.redPointType = undefined;
-    super.update();
-  }
-
   protected override showPartner(pet: PetInfo): void {
+    pet.redPointType = undefined;
     this.lvTxt.text = String(pet.level);
     showStars(this.starList, pet.star);
     this.descTxt.text = pet.heroCfg?.intro ?? '';
