@@ -12,7 +12,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { headed, rewards, scenery, sheet } from '#ui/widgets/blocks';
-import { place, placeRow } from '#ui/widgets/places';
+import { place, placeRow, placeStates } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
@@ -180,9 +180,9 @@ export const WildBossTabViewSkin = skin({
 export const WildBossDamageRankTipsSkin = skin({
   width: 560,
   height: 620,
-  frame: 'night',
+  frame: 'paper',
   parts: {
-    titleTxt: label('title', '伤害排名', { fontSize: 32 }),
+    titleTxt: label('heading', '伤害排名', { fontSize: 32 }),
     scroller: scroller({ rankList: list({ itemRenderer: 'WorldBossDamageRankItemView', gap: 6 }) }),
     myTitle: label('label', '我的排名'),
     myRankTxt: label('label'),
@@ -200,7 +200,7 @@ export const WildBossDamageRankItemSkin = skin({
   height: 66,
   parts: { ...place, hurtTxt: label('text', '', { fontSize: 20 }) },
   layout: placeRow('hurtTxt'),
-  states: { 1: {}, 2: { set: { ground: { frame: 'rowChosen' } } } },
+  states: placeStates,
 });
 
 export const WildBossRankRewardWindowSkin = skin({
