@@ -167,7 +167,7 @@ export const WantedPublishViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     ...scenery('resource/assets/res/ui/common/co_bg_5.png', 250, WIDTH, STAGE),
-    bossHolder: stand(WIDTH, STAGE - 34, 0.7),
+    bossHolder: stand(WIDTH, STAGE - 34, 0.5),
     gradeIcon: image('', { width: 60, height: 32 }),
     bossNameTxt: label('heading', '', { fontSize: 28 }),
     levelTxt: label('quiet'),
