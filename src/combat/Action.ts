@@ -1,5 +1,5 @@
 import { Data } from '../data/Data';
-import { classes } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import { GameCom } from '../platform/core/entity/GameCom';
 import type { Handler } from '../platform/core/Listeners';
 import { FrameEvent } from '../platform/engine/animation/FrameEvent';
@@ -7,7 +7,7 @@ import { FrameEventCenter } from '../platform/engine/animation/FrameEventCenter'
 import { Tween } from '../platform/engine/tween/Tween';
 import { MoveInfo } from './MoveInfo';
 import { maskedRow, plain } from './masked';
-import { sounds, stopBattleSounds } from './neighbours';
+import { stopBattleSounds } from './neighbours';
 import { shakeMap } from './shake';
 import type { Role } from './units/Role';
 
@@ -104,7 +104,7 @@ export class Action extends GameCom<Role> {
   }
 
   private frameSound(name: string): void {
-    sounds()?.playBattleSound(name, this.owner.hashCode);
+    use('SoundUtils')?.playBattleSound(name, this.owner.hashCode);
   }
 
   private playShake(text: string): void {

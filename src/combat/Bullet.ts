@@ -13,7 +13,7 @@ import type { BulletGuise } from './guises/BulletGuise';
 import { launchBullet, mayLaunch } from './launch';
 import { MoveInfo } from './MoveInfo';
 import { type Masked, maskedRow, plain } from './masked';
-import { localPlayer, performanceLevel, stopBattleSounds } from './neighbours';
+import { performanceLevel, stopBattleSounds } from './neighbours';
 import type { Room } from './types';
 import type { Role } from './units/Role';
 
@@ -235,7 +235,7 @@ export class Bullet extends Sprite {
   private mayBuff(): boolean {
     const { scene, prid } = this;
     const scenes = use('SceneManager');
-    if (!scene || !scenes || !prid || prid === localPlayer()?.rid) return true;
+    if (!scene || !scenes || !prid || prid === use('Player')?.rid) return true;
     if (scenes.isSeeOtherPve(scene.sceneType)) return false;
     return !(scenes.isTeamPve(scene.sceneType) && scene.getPlayerAvatar(prid)?.side === this.side);
   }

@@ -1,7 +1,7 @@
 import { type BulletEntry, getBulletExtraData } from '../data/creationRecords';
 import { isA, use } from '../platform/core/classes';
 import type { PointLike } from '../platform/core/Random';
-import { localPlayer, performanceLevel } from './neighbours';
+import { performanceLevel } from './neighbours';
 import type { Room } from './types';
 
 /** Who is behind a bullet. */
@@ -16,7 +16,7 @@ export interface Sender {
 
 /** The bullets of other players cost the most: where a device is weak, theirs are left out. */
 export function mayLaunch(prid: number, scene: Room | undefined): boolean {
-  if (!prid || prid === localPlayer()?.rid || isA(scene, 'FRoom')) return true;
+  if (!prid || prid === use('Player')?.rid || isA(scene, 'FRoom')) return true;
   const agent = scene?.getAgentByRid(prid);
   return !!agent && (!!agent.isRobot || performanceLevel() === 3);
 }

@@ -11,6 +11,7 @@ import { Tween } from '../platform/engine/tween/Tween';
 import type { Component } from '../platform/kit/Component';
 import type { PartsOf } from '../platform/kit/skin';
 import { Layer } from '../platform/views/LayerManager';
+import { ownRid } from '../scene/ownRid';
 import { inTurn } from '../ui/inTurn';
 import { mainRoom } from '../ui/ownRoomAgent';
 import { UI } from '../ui/UI';
@@ -111,7 +112,7 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
 function ownCampAgent() {
   const city = use('SceneManager')?.city;
   return isA(city, 'ThreeCity')
-    ? (city.getAgentByRid(use('Player')?.rid ?? 0) as Of<'ThreeCityAgent'> | undefined)
+    ? (city.getAgentByRid(ownRid()) as Of<'ThreeCityAgent'> | undefined)
     : undefined;
 }
 

@@ -1,9 +1,8 @@
 import type { ContainerChild } from 'pixi.js';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { CityAgent } from '#scene/agents/CityAgent';
-import { localPlayer } from '../neighbours';
 import { AvatarCollectionView, ThreeCollectionView } from '../widgets/UnitCollectionView';
 import { YELLOW } from './CUnit';
 import { type Ornament, titleLook, upgradeLook, wear, wornTitle } from './GUnit';
@@ -25,7 +24,7 @@ export class GAgent extends PlayerGuise {
 
   /** Those without a guild count as comrades, too. */
   protected get isComrade(): boolean {
-    return (this.owner?.partyName ?? '') === (localPlayer()?.partyName ?? '');
+    return (this.owner?.partyName ?? '') === (use('Player')?.partyName ?? '');
   }
 
   override get hpSkinName(): string {

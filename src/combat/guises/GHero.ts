@@ -1,12 +1,12 @@
 import { classes } from '#platform/core/classes';
-import { localPlayer } from '../neighbours';
+import { ownRid } from '#scene/ownRid';
 import { BUnit } from './BUnit';
 
 /** The guise of a player's fighter. Its bar tells whose side he is on. */
 export class GHero extends BUnit {
   override get hpSkinName(): string {
     const { owner } = this;
-    const agent = owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0);
+    const agent = owner?.scene?.getAgentByRid(ownRid());
     if (!owner || !agent || agent.side !== owner.side) return 'MonsterHpBarSkin';
     const isOurs = owner.teamFlag ? owner.teamFlag === agent.teamFlag : owner.prid === agent.rid;
     return isOurs ? 'HeroHpBarSkin' : 'OtherHpBarSkin';

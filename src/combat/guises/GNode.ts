@@ -11,9 +11,9 @@ import { Point } from '#platform/engine/geometry';
 import { Button } from '#platform/kit/Button';
 import { UIImage } from '#platform/kit/UIImage';
 import { BaseGuise } from '#scene/BaseGuise';
+import { ownRid } from '#scene/ownRid';
 import type { Sprite } from '#scene/Sprite';
 import { UI } from '#ui/UI';
-import { localPlayer } from '../neighbours';
 import { NodeCollectionView } from '../widgets/UnitCollectionView';
 import { dropBody, takeBody } from './bodies';
 import { nameLabel } from './CUnit';
@@ -157,7 +157,7 @@ export class GNode extends BaseGuise {
   /** The bar is for the player who holds this place. */
   onCollectionChange(): void {
     const { owner } = this;
-    const agent = owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0) as CampAgent | undefined;
+    const agent = owner?.scene?.getAgentByRid(ownRid()) as CampAgent | undefined;
     this.collectionUI.visible =
       !!agent &&
       agent.nodeId === owner!.nodeId &&

@@ -1,5 +1,5 @@
 import { CConst } from '#platform/core/CConst';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { Random } from '#platform/core/Random';
 import { TimerManager } from '#platform/core/TimerManager';
@@ -7,7 +7,6 @@ import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { Bot } from '#scene/cities/PartyCity';
 import { towards } from '#scene/steps';
-import { localPlayer } from '../neighbours';
 import { YELLOW } from './CUnit';
 import { type Ornament, titleLook } from './GUnit';
 import { PlayerGuise, type PlayerLook } from './PlayerGuise';
@@ -88,7 +87,7 @@ export class GPlayerView extends PlayerFigure {
 
   protected override updateNameStyle(): void {
     const { hold, partyName } = this.bot!;
-    this.nameTxt.textColor = hold || partyName === (localPlayer()?.partyName ?? '') ? YELLOW : RED;
+    this.nameTxt.textColor = hold || partyName === (use('Player')?.partyName ?? '') ? YELLOW : RED;
   }
 
   override showHp(): void {
@@ -162,7 +161,7 @@ export class GPlayerView extends PlayerFigure {
 /** Who sits at a desk of the bubble point city. */
 export class GBubblePayeViewr extends PlayerFigure {
   protected override updateNameStyle(): void {
-    this.nameTxt.textColor = this.look?.name === localPlayer()?.name ? WHITE : YELLOW;
+    this.nameTxt.textColor = this.look?.name === use('Player')?.name ? WHITE : YELLOW;
   }
 
   /** Nobody fights at a desk. */

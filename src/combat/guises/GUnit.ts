@@ -16,7 +16,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { UIImage } from '#platform/kit/UIImage';
 import type { Sprite } from '#scene/Sprite';
 import type { BuffInfo } from '../BuffInfo';
-import { localPlayer, performanceLevel, showsEffects } from '../neighbours';
+import { performanceLevel, showsEffects } from '../neighbours';
 import { dropBody, takeBody } from './bodies';
 import { type EffectEntry, GEffect } from './GEffect';
 import { type Effect, UnitGuise } from './UnitGuise';
@@ -339,7 +339,7 @@ export function upgradeLook(row: number, imageId = 0, level = 0): Ornament {
 /** What the player wears, or who stands for another one in the scene. */
 export function wornTitle(owner: Sprite): number {
   const worn = owner.hold
-    ? localPlayer()?.titleId
+    ? use('Player')?.titleId
     : (owner.scene?.getAgentByRid(owner.prid) as Of<'CityAgent'>)?.titleId;
   return worn ?? 0;
 }

@@ -1,9 +1,9 @@
 import { classes, isA, use } from '#platform/core/classes';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
+import { ownRid } from '#scene/ownRid';
 import type { Sprite } from '#scene/Sprite';
 import { View } from '#ui/View';
-import { localPlayer } from '../neighbours';
 import type { AvatarSelectedSkin } from '../skins';
 
 interface CityAgent {
@@ -40,7 +40,7 @@ export class AvatarSelectedView extends View {
   /** The ground below must not take the tap for a walk. */
   private onButton(event: TouchEvent, challenges: boolean): void {
     event.stop();
-    const me = this.owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0);
+    const me = this.owner?.scene?.getAgentByRid(ownRid());
     if (!isA(me, 'CityAgent')) return;
     if (!challenges || this.challenge(me)) me.clearLastTarget();
   }

@@ -1,9 +1,9 @@
 import { ConstD } from '#data/ConstD';
 import { classes, type Of, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { ownRid } from '#scene/ownRid';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
-import { localPlayer } from '../neighbours';
 import type { FailStrongerItemSkin } from '../skins';
 
 /** A tap leads there, and out of the lost battle. */
@@ -30,7 +30,7 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
     const scenes = use('SceneManager');
     if (scenes) scenes.lastStrongerInfo = data;
     UI.in.closeUI('BattleResultView');
-    scenes?.room?.getAgentByRid(localPlayer()?.rid ?? 0)?.quit();
+    scenes?.room?.getAgentByRid(ownRid())?.quit();
   }
 }
 

@@ -7,9 +7,9 @@ import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { Button } from '#platform/kit/Button';
 import type { Group } from '#platform/kit/Group';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { ownRid } from '#scene/ownRid';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
-import { localPlayer } from '../neighbours';
 
 /** What a battle has come to. */
 export interface BattleResult {
@@ -131,7 +131,7 @@ export abstract class ResultPanel extends View {
     if (!this.isReady) return;
     this.stopCountdown();
     const room = use('SceneManager')?.getRoom(this.info!.sceneeid);
-    room?.getAgentByRid(localPlayer()?.rid ?? 0)?.quit();
+    room?.getAgentByRid(ownRid())?.quit();
     UI.in.closeUI('BattleResultView');
   }
 }

@@ -9,7 +9,7 @@ import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '#scene/BaseGuise';
 import type { BuffInfo } from '../BuffInfo';
 import { maskedRow, plain } from '../masked';
-import { guiseOf, localPlayer } from '../neighbours';
+import { guiseOf } from '../neighbours';
 import { Hero } from './Hero';
 import { State } from './RoleStates';
 
@@ -244,7 +244,7 @@ export class Avatar extends Hero {
   }
 
   private setTrans(isTrans: boolean): void {
-    const player = this.hold ? localPlayer() : undefined;
+    const player = this.hold ? use('Player') : undefined;
     if (player) player.isTrans = isTrans;
     this.isTrans = isTrans;
   }

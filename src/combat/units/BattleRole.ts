@@ -6,7 +6,7 @@ import { GameService } from '#platform/core/remote/GameService';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { BattleAI } from '../ai/BattleAI';
 import type { BuffInfo } from '../BuffInfo';
-import { guiseOf, sounds } from '../neighbours';
+import { guiseOf } from '../neighbours';
 import { Role } from './Role';
 import { State } from './RoleStates';
 
@@ -59,7 +59,7 @@ export class BattleRole extends Role {
     if (this.state === State.CHARGE && this._chargeTime > 0) this.guise?.startCharge();
     else if (this.guise?.hasActionByName('C_entry')) this.enter();
     else this.onEnterEnd();
-    if (this.appearSound) sounds()?.playVoice(this.appearSound, this.hashCode);
+    if (this.appearSound) use('SoundUtils')?.playVoice(this.appearSound, this.hashCode);
   }
 
   /** Its guise was changed while it fell, and with the old one went the end of the fall. */

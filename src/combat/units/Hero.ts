@@ -1,10 +1,10 @@
 import { App } from '#platform/core/App';
-import { classes, isA } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { Report } from '../BuffDamage';
 import type { BuffInfo } from '../BuffInfo';
-import { guiseOf, localPlayer } from '../neighbours';
+import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
 
 /** A beginner's own heroes are not thrown about. */
@@ -52,7 +52,7 @@ export class Hero extends BattleRole {
   private isSteady(): boolean {
     const { scene } = this;
     if (scene?.sceneType === 117) return true;
-    const level = localPlayer()?.level ?? 0;
+    const level = use('Player')?.level ?? 0;
     return this.hold && level <= BEGINNER_LEVEL && !isA(scene, 'PlotRoom') && !isA(scene, 'FRoom');
   }
 

@@ -15,6 +15,7 @@ import type { Remote } from '#platform/core/remote/Mailbox';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Props } from '#player/Props';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { ownRid } from '#scene/ownRid';
 import { Action } from '../Action';
 import { Buff, ownBuff } from '../Buff';
 import { Report } from '../BuffDamage';
@@ -22,7 +23,7 @@ import type { BuffInfo } from '../BuffInfo';
 import type { UnitGuise } from '../guises/UnitGuise';
 import { MoveInfo } from '../MoveInfo';
 import { type MaskedNumber, mask, maskedRow, plain } from '../masked';
-import { guiseOf, localPlayer, stopBattleSounds, usesSkillsByItself } from '../neighbours';
+import { guiseOf, stopBattleSounds, usesSkillsByItself } from '../neighbours';
 import { type Grant, Skill } from '../Skill';
 import type { Room } from '../types';
 import { RoleStates, State } from './RoleStates';
@@ -227,7 +228,7 @@ export class Role extends RoleStates {
   protected initSvrProps(reset: boolean): void {
     const { props } = this;
     // What the player's own growth adds is in the server's values already.
-    if (this.hold) localPlayer()?.delHero(this);
+    if (this.hold) use('Player')?.delHero(this);
     const hp = props.gv('hp');
     const maxHp = props.gv('maxHp');
     if (reset) props.initProps();
@@ -244,7 +245,7 @@ export class Role extends RoleStates {
   }
 
   protected initClientProps(): void {
-    const player = this.hold ? localPlayer() : undefined;
+    const player = this.hold ? use('Player') : undefined;
     player?.delHero(this);
     this.props.initProps();
     player?.addHero(this);
@@ -308,7 +309,7 @@ export class Role extends RoleStates {
   }
 
   protected override onLeftScene(): void {
-    if (this.hold) localPlayer()?.delHero(this);
+    if (this.hold) use('Player')?.delHero(this);
     this.dispatch('onExeuntScene', { target: this });
     super.onLeftScene();
     this.skill.clearBuffs();
@@ -359,7 +360,7 @@ export class Role extends RoleStates {
   protected lockStepAgent() {
     const { scene } = this;
     if (!isA(scene, 'FRoom')) return undefined;
-    const agent = scene?.getAgentByRid(localPlayer()?.rid ?? 0);
+    const agent = scene?.getAgentByRid(ownRid());
     return isA(agent, 'FRoomAgent') ? agent : undefined;
   }
 
@@ -739,7 +740,7 @@ export class Role extends RoleStates {
     const { scene } = this;
     if (!scene || !use('SceneManager')?.isSyncHeroHp(scene.sceneType)) return;
     if (this.hold || this.robatIsOwnerPlayer || this.$className === 'Monster') {
-      scene.getAgentByRid(localPlayer()?.rid ?? 0)?.syncAll();
+      scene.getAgentByRid(ownRid())?.syncAll();
     }
   }
 

@@ -1,4 +1,4 @@
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
@@ -6,7 +6,7 @@ import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { SpiritAI } from '../ai/SpiritAI';
-import { guiseOf, sounds } from '../neighbours';
+import { guiseOf } from '../neighbours';
 import { Companion } from './Companion';
 
 /** How far behind the avatar it begins. */
@@ -54,7 +54,7 @@ export class Spirit extends Companion {
     if (!avatar || avatar.isDead) return;
     this.show();
     this.idle();
-    if (appearSound) sounds()?.playVoice(appearSound, this.hashCode);
+    if (appearSound) use('SoundUtils')?.playVoice(appearSound, this.hashCode);
   }
 
   protected override renderAction(dt: number): void {

@@ -1,8 +1,8 @@
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { ownRid } from '#scene/ownRid';
 import { View } from '#ui/View';
-import { localPlayer } from '../neighbours';
 import type { AvatarCollectionSkin } from '../skins';
 
 interface Miner {
@@ -77,7 +77,7 @@ export class NodeCollectionView extends UnitCollectionView {
   static override skin = 'ThreeCollectionSkin';
 
   override updateProgress(): void {
-    const agent = this.owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0);
+    const agent = this.owner?.scene?.getAgentByRid(ownRid());
     if (!this.isReady || !agent) return;
     this.show(1000 * this.owner!.time, DateUtils.serverNow - 1000 * (agent.nodeExistTime ?? 0));
   }

@@ -1,5 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { ownRid } from '#scene/ownRid';
 import type { Room } from '#scene/Room';
 import type { BattleHpPveViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
@@ -12,7 +13,7 @@ export class BattleHpPveView extends BattleHpView {
   override commands = ['c139'];
 
   protected override show(room: Room): void {
-    const agent = room.getAgentByRid(use('Player')?.rid ?? 0);
+    const agent = room.getAgentByRid(ownRid());
     this.pvePlayerList.collection = agent?.getRoles(false) ?? [];
   }
 }

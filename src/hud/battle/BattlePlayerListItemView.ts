@@ -1,5 +1,6 @@
 import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { ownRid } from '#scene/ownRid';
 import { ItemView } from '#ui/ItemView';
 import type { Tab_btn_skin5 } from '#ui/skins';
 import type { BattlePlayerListItemSkin } from '../skins';
@@ -16,7 +17,7 @@ export class BattlePlayerListItemView extends ItemView<any> {
     super.update();
     this.playerNameText.text = isA(target, 'Npc') ? target.npcCfg?.npcName : target.name;
     const city = use('SceneManager')?.city;
-    const agent: any = city?.getAgentByRid(use('Player')?.rid ?? 0);
+    const agent: any = city?.getAgentByRid(ownRid());
     this.setMark(isA(city, 'TroubledBattleGroundCity') && agent?.lastTarget === target);
   }
 

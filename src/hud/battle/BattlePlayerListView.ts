@@ -3,6 +3,7 @@ import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Agent } from '#scene/agents/Agent';
+import { ownRid } from '#scene/ownRid';
 import { View } from '#ui/View';
 import type { BattlePlayerListViewSkin } from '../skins';
 import type { BattlePlayerListItemView } from './BattlePlayerListItemView';
@@ -97,7 +98,7 @@ export class BattlePlayerListView extends View {
   }
 
   #goTo({ item, renderer }: ItemTap): void {
-    const agent = this.#city?.getAgentByRid(use('Player')?.rid ?? 0);
+    const agent = this.#city?.getAgentByRid(ownRid());
     if (!item || !agent) return;
     agent.moveToTarget(item);
     this.#marked?.setMark(false);

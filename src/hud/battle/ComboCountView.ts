@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { ownRid } from '#scene/ownRid';
 import { View } from '#ui/View';
 import type { ComboCountViewSkin } from '../skins';
 import { comboGlyph } from './comboGlyphs';
@@ -44,7 +45,7 @@ export class ComboCountView extends View {
   }
 
   get #combo() {
-    const agent: any = use('SceneManager')?.room?.getAgentByRid(use('Player')?.rid ?? 0);
+    const agent: any = use('SceneManager')?.room?.getAgentByRid(ownRid());
     return agent?.combo as Combo | undefined;
   }
 

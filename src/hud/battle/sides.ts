@@ -1,4 +1,5 @@
-import { isA, type KnownClass, use } from '#platform/core/classes';
+import { isA, type KnownClass } from '#platform/core/classes';
+import { ownRid } from '#scene/ownRid';
 
 /** Who stands on the left of the room and who on the right, by the numbers of their sides. */
 export function sidesOf(
@@ -10,7 +11,7 @@ export function sidesOf(
 
 /** The look of a row: one's own side on the left and on the right, the others on the left and on the right. */
 export function sideState(scene: any, side: number): string {
-  const isMine = scene?.getAgentByRid(use('Player')?.rid ?? 0)?.side === side;
+  const isMine = scene?.getAgentByRid(ownRid())?.side === side;
   const isLeft = sidesOf(scene, 'FRoom')[0] === side;
   return String((isMine ? 1 : 3) + (isLeft ? 0 : 1));
 }
