@@ -10,9 +10,10 @@ interface Entry {
   readonly params?: (funcId: number, fromCity: boolean) => unknown;
   /** The window takes the home city's place. */
   readonly closesCity?: boolean;
-  /** In place of a window; `isThere` tells whether it can be done at all. */
+  /** In place of a window. */
   readonly run?: () => unknown;
-  readonly isThere?: () => unknown;
+  /** Whether the page around the game can do it. */
+  readonly isThere?: () => boolean;
   readonly red?: number;
   /** One point of several, by the function. */
   readonly isRedById?: boolean;
@@ -71,10 +72,7 @@ const ENTRIES: Rows = {
   64032: opens('FriendView', 10_014),
   64034: opens('MailView', 10_015),
   64035: opens('FateView', 10_023, { params: () => ({ closeShowCity: true }), closesCity: true }),
-  70014: {
-    run: () => use('CrossBossCon')?.reqEnterCrossBossCity(),
-    isThere: () => use('CrossBossCon'),
-  },
+  70014: { run: () => use('CrossBossCon')?.reqEnterCrossBossCity() },
   70018: opens('ActivityHallView'),
   70020: opens('OverLordView', 10_035, overLord),
   70023: opens('OverLordView', 0, overLord),
@@ -110,10 +108,7 @@ const ENTRIES: Rows = {
   100040: opens('ShopTournamentView', 10_031),
   100050: opens('DesktopShareWindowView', 10_010),
   100051: opens('DesktopAddWindowView'),
-  100120: {
-    run: () => use('Player')?.shop?.openShopUI(15_001),
-    isThere: () => use('Player')?.shop,
-  },
+  100120: { run: () => use('Player')?.shop?.openShopUI(15_001) },
 
   ...numbered('WelfarehallView', { 70053: [0, 10_006], 70051: [1, 10_007], 70050: [2, 10_005], 70052: [3] }),
   90030: challenge(1, 10_009),
@@ -149,7 +144,7 @@ const viewOf = ({ view }: Entry, funcId: number) => (typeof view === 'function' 
 /** The icon of a function without a window stays away. */
 export function leadsSomewhere(funcId: number): boolean {
   const entry = entryOf(funcId);
-  if (entry.isThere) return !!entry.isThere();
+  if (entry.run) return entry.isThere?.() ?? true;
   return !!UI.getClassVO(viewOf(entry, funcId) ?? '');
 }
 
