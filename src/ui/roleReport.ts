@@ -1,8 +1,8 @@
-import { use } from '../platform/core/classes';
+import { type Of, use } from '../platform/core/classes';
 import { GameConfig } from '../platform/core/GameConfig';
 
 /** What the operator's page wants to know of the player, at his coming and at his rise. */
-export function roleReport(player: NonNullable<ReturnType<typeof use<'Player'>>>) {
+export function roleReport(player: Of<'Player'>) {
   const { rid, sex, exp, job, name, level, partyName, ingot, vipLevel, svrId } = player;
   return {
     zoneId: GameConfig.REGION_ID,

@@ -3,7 +3,7 @@ import { HtmlUtils } from '#data/HtmlUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes, type Of, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -12,7 +12,7 @@ import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeTaskViewSkin } from '../skins';
 
-type Task = NonNullable<ReturnType<typeof use<'TaskCon'>>>['taskList'][number];
+type Task = Of<'TaskCon'>['taskList'][number];
 
 /** Conditions that ask for a higher level. */
 const LEVEL = 4;

@@ -103,11 +103,11 @@ export const GetRewardViewSkin = skin({
     scroller: scroller({ itemList }, { maxHeight: 470, fillsWidth: false }),
     sureBtn: button('gold', '', { width: 260 }),
   },
-  layout: sheet({ ...inner, align: 'center' }, 'panelBottomView', rewards, 'sureBtn'),
+  layout: sheet(inner, 'panelBottomView', rewards, 'sureBtn'),
 });
 
 export const FuncGetItemsWindowSkin = skin({
   ...dialog,
   parts: { panelBottomView, scroller: scroller({ itemList }, { maxHeight: 560, fillsWidth: false }) },
-  layout: sheet({ ...inner, align: 'center' }, 'panelBottomView', rewards),
+  layout: sheet(inner, 'panelBottomView', rewards),
 });

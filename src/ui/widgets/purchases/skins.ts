@@ -127,7 +127,7 @@ export const GoldExchangeViewSkin = skin({
     getBtn: button('goldLarge', '兑 换', { width: 300 }),
   },
   layout: sheet(
-    { ...inner, align: 'center' },
+    inner,
     'panelBottomView',
     layers(
       { frame: 'field' },

@@ -459,7 +459,7 @@ export const RewardPreviewTipsSkin = skin({
     hasGetTxt: label('gainBright', '已领取'),
   },
   layout: sheet(
-    { ...inner, align: 'center' },
+    inner,
     'panelBottomView',
     layers({ frame: 'tip' }, column({ pad: 14 }, 'rewardScroller')),
     'sureBtn',
