@@ -269,12 +269,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   private countPoints({ activityId, data }: TimeLimitSubData): void {
-    const fields = this.owner as unknown as Record<string, number | undefined>;
-    const taken = fields[data?.rewardNumPropName] ?? 0;
-    for (const reward of this.getRewardInfoArr(activityId)) {
-      reward.set_curVal(fields[data?.pointPropName] ?? 0);
-      if (reward.times <= taken) reward.set_status(Claim.TAKEN);
-    }
+    if (data) for (const reward of this.getRewardInfoArr(activityId)) reward.count(data);
   }
 
   reqRankPointReward(id: number): boolean {

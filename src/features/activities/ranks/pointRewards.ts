@@ -71,11 +71,13 @@ export class RankTargetRewardInfo2 extends PointReward {
 
   get_curVal(): number {
     const ranking = this.value ? undefined : this.get_rankInfo();
-    if (ranking) {
-      this.set_curVal(own(ranking.pointPropName));
-      if (this.times <= own(ranking.rewardNumPropName)) this.set_status(Claim.TAKEN);
-    }
+    if (ranking) this.count(ranking);
     return this.value ?? 0;
+  }
+  /** The player's fields that the ranking names have his points, and how often he was rewarded. */
+  count({ pointPropName, rewardNumPropName }: RankActivityData): void {
+    this.set_curVal(own(pointPropName));
+    if (this.times <= own(rewardNumPropName)) this.set_status(Claim.TAKEN);
   }
 
   /** Of the points, in markup. */
