@@ -42,14 +42,14 @@ eachDay(({ props }) => {
 
 const nextStage = ({ props }: Player) => stages.find(({ id }) => id > props.dayAbyssDungeonId);
 
-function use({ props }: Player, id: number): void {
+function reach({ props }: Player, id: number): void {
   props.dayAbyssDungeonId = Math.max(props.dayAbyssDungeonId, id);
   props.maxAbyssDungeonId = Math.max(props.maxAbyssDungeonId, id);
 }
 
 /** Passes these stages without a fight. */
 function sweep(player: Player, passed: typeof stages) {
-  use(player, passed.at(-1)!.id);
+  reach(player, passed.at(-1)!.id);
   did(player, 'abyss', passed.length);
   return reward(player, merged(passed.flatMap(({ id }) => dropsOf(usualDrop(indexOf(id))))));
 }
@@ -75,7 +75,7 @@ answer('Player', {
       boss: leaderOf(guard),
       seconds: 90,
       won(room) {
-        use(player, dungeonId);
+        reach(player, dungeonId);
         did(player, 'abyss');
         room.client.onPass(spoils(player, dropsOf(usualDrop(index))));
       },
