@@ -17,7 +17,7 @@ const painter = (size = 100) => ({
   close: async () => {},
 });
 
-const files = async () => readdir(join(folder, (await readdir(folder))[0]!));
+const files = async () => readdir(join(folder, (await readdir(folder))[0]));
 
 test('a picture is drawn once, also for many who ask at once, and outlives the process', async () => {
   const first = painter();

@@ -126,8 +126,7 @@ test('an address and its plain form are one picture', async () => {
 /** How far two columns or rows of points differ, by mean channel. */
 function apart(one: Uint8ClampedArray, other: Uint8ClampedArray): number {
   let sum = 0;
-  for (let i = 0; i < one.length; i++)
-    sum += Math.abs(one[i]! * one[i | 3]! - other[i]! * other[i | 3]!) / 255;
+  for (let i = 0; i < one.length; i++) sum += Math.abs(one[i] * one[i | 3] - other[i] * other[i | 3]) / 255;
   return sum / one.length;
 }
 
@@ -185,11 +184,11 @@ test.each([
     (await art(`${name}.fnt`))!.body.toString(),
   );
   expect([Object.keys(chars).length, fontFamily]).toEqual([count, name]);
-  const sheet = await loadImage((await art(pages[0]!.file))!.body);
+  const sheet = await loadImage((await art(pages[0].file))!.body);
   const brush = newBrush(sheet.width, sheet.height);
   brush.drawImage(sheet, 0, 0);
   for (const [key, code] of codes) {
-    const { x, y, width, height } = chars[String.fromCharCode(code)]!;
+    const { x, y, width, height } = chars[String.fromCharCode(code)];
     expect(x + width <= sheet.width && y + height <= sheet.height, key).toBe(true);
     expect(
       brush.getImageData(x, y, width, height).data.some((value, i) => i % 4 === 3 && value > 200),

@@ -25,7 +25,7 @@ const hexOf = (values: readonly number[]): string =>
 
 export function mix(from: string, to: string, share: number): string {
   const [a, b] = [channels(from), channels(to)];
-  return hexOf(a.map((value, i) => value + (b[i]! - value) * share));
+  return hexOf(a.map((value, i) => value + (b[i] - value) * share));
 }
 
 export const lighter = (colour: string, share: number): string => mix(colour, '#ffffff', share);

@@ -40,7 +40,7 @@ export function wavyLine(random: Random, waves: number, octaves = 5, fading = 0.
       const share = at - left;
       const eased = share * share * (3 - 2 * share);
       sum +=
-        weight * (points[left % points.length]! * (1 - eased) + points[(left + 1) % points.length]! * eased);
+        weight * (points[left % points.length] * (1 - eased) + points[(left + 1) % points.length] * eased);
       weight *= fading;
     }
     return sum;

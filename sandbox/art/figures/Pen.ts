@@ -22,8 +22,8 @@ function outline(path: string): Outline {
     const reach: Outline['reach'] = [Infinity, Infinity, -Infinity, -Infinity];
     (path.match(/-?[\d.]+/g) ?? []).map(Number).forEach((value, i) => {
       const axis = i % 2;
-      reach[axis] = Math.min(reach[axis]!, value);
-      reach[axis + 2] = Math.max(reach[axis + 2]!, value);
+      reach[axis] = Math.min(reach[axis], value);
+      reach[axis + 2] = Math.max(reach[axis + 2], value);
     });
     found = { path: new Path2D(path), reach };
     outlines.set(path, found);
@@ -135,15 +135,15 @@ export class Pen {
   poly(points: readonly number[], fill: Fill): void {
     if (!this.begin(points)) return;
     const canvas = this.canvas!;
-    canvas.moveTo(points[0]!, points[1]!);
-    for (let i = 2; i < points.length; i += 2) canvas.lineTo(points[i]!, points[i + 1]!);
+    canvas.moveTo(points[0], points[1]);
+    for (let i = 2; i < points.length; i += 2) canvas.lineTo(points[i], points[i + 1]);
     this.finish(fill);
   }
 
   /** A soft closed shape through x, y, x, y … */
   blob(points: readonly number[], fill: Fill): void {
     const n = points.length;
-    const at = (i: number) => points[(i + n * 2) % n]!;
+    const at = (i: number) => points[(i + n * 2) % n];
     // The curve swings out at its points, by this much at most.
     for (let i = 0; i < n; i += 2) {
       const outX = (at(i + 2) - at(i - 2)) * 0.075;
@@ -153,7 +153,7 @@ export class Pen {
     }
     if (!this.begin(points)) return;
     const canvas = this.canvas!;
-    canvas.moveTo(points[0]!, points[1]!);
+    canvas.moveTo(points[0], points[1]);
     for (let i = 0; i < n; i += 2) {
       canvas.bezierCurveTo(
         at(i) + (at(i + 2) - at(i - 2)) / 6,
@@ -216,11 +216,11 @@ export class Pen {
     for (let i = 0; i < count; i++) {
       const before = Math.max(0, i - 1) * 2;
       const after = Math.min(count - 1, i + 1) * 2;
-      const dx = points[after]! - points[before]!;
-      const dy = points[after + 1]! - points[before + 1]!;
+      const dx = points[after] - points[before];
+      const dy = points[after + 1] - points[before + 1];
       const half = width(i / (count - 1)) / 2 / (Math.hypot(dx, dy) || 1);
-      there.push(points[i * 2]! - dy * half, points[i * 2 + 1]! + dx * half);
-      back.push(points[i * 2 + 1]! - dx * half, points[i * 2]! + dy * half);
+      there.push(points[i * 2] - dy * half, points[i * 2 + 1] + dx * half);
+      back.push(points[i * 2 + 1] - dx * half, points[i * 2] + dy * half);
     }
     this.blob([...there, ...back.reverse()], fill);
   }
@@ -229,11 +229,11 @@ export class Pen {
     const half = width / 2;
     const box: number[] = [];
     for (let i = 0; i < points.length; i += 2)
-      box.push(points[i]! - half, points[i + 1]! - half, points[i]! + half, points[i + 1]! + half);
+      box.push(points[i] - half, points[i + 1] - half, points[i] + half, points[i + 1] + half);
     if (!this.begin(box)) return;
     const canvas = this.canvas!;
-    canvas.moveTo(points[0]!, points[1]!);
-    for (let i = 2; i < points.length; i += 2) canvas.lineTo(points[i]!, points[i + 1]!);
+    canvas.moveTo(points[0], points[1]);
+    for (let i = 2; i < points.length; i += 2) canvas.lineTo(points[i], points[i + 1]);
     canvas.strokeStyle = colour;
     canvas.lineWidth = width;
     canvas.lineJoin = canvas.lineCap = 'round';
@@ -317,7 +317,7 @@ export class Pen {
   }
 
   private begin(points: readonly number[]): boolean {
-    for (let i = 0; i < points.length; i += 2) this.take(points[i]!, points[i + 1]!);
+    for (let i = 0; i < points.length; i += 2) this.take(points[i], points[i + 1]);
     if (!this.canvas) return false;
     this.tell(this.canvas);
     this.canvas.beginPath();

@@ -21,7 +21,7 @@ export function mix(one: string, other: string, share: number): string {
   if (!found) {
     const to = parts(other);
     found = `#${parts(one)
-      .map((value, i) => hex(value + (to[i]! - value) * share))
+      .map((value, i) => hex(value + (to[i] - value) * share))
       .join('')}`;
     // Shares that follow a movement never come twice: don't let them pile up.
     if (mixed.size > 5000) mixed.clear();

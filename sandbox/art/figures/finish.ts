@@ -10,7 +10,7 @@ export interface Finish {
 /** Lights, shades and outlines whatever was drawn, by the shape of its own edges. Pixels are words of ABGR. */
 export function finish(pixels: Uint32Array, width: number, height: number, look: Finish): void {
   const alpha = new Uint8Array(width * height);
-  for (let i = 0; i < alpha.length; i++) alpha[i] = pixels[i]! >>> 24;
+  for (let i = 0; i < alpha.length; i++) alpha[i] = pixels[i] >>> 24;
   const above = 1 - 2 * width;
   const below = 3 * width - 2;
   const rim = look.rim / 255;

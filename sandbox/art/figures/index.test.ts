@@ -75,9 +75,9 @@ describe('figures', () => {
 
   it('raises what the fight runs on', async () => {
     const events = async (folder: string, action: string) =>
-      (await description(folder)).mc[action]!.frames.flatMap(frame => frame.events ?? []).map(
-        ([name]) => name,
-      );
+      (await description(folder)).mc[action].frames
+        .flatMap(frame => frame.events ?? [])
+        .map(([name]) => name);
     for (const folder of ['hero/avatar_1', 'hero/wolf_1', 'hero/boss_dragon_1'])
       for (const action of attacks) expect(await events(folder, action)).toContain('bullet');
     const forces =
@@ -90,7 +90,7 @@ describe('figures', () => {
     const [body, ...others] = await Promise.all(
       ['hero/avatar_1', 'fashion/robe_3_nan', 'fashion/weapon_fan', 'fashion/weapon_axe_nv'].map(description),
     );
-    const holds = ({ mc }: Description, action: string) => mc[action]!.frames.map(frame => frame.hold);
+    const holds = ({ mc }: Description, action: string) => mc[action].frames.map(frame => frame.hold);
     for (const other of others)
       for (const action of fighter) expect(holds(other, action)).toEqual(holds(body!, action));
   });

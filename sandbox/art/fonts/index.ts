@@ -66,7 +66,7 @@ function hits(code: number, symbol: string, look: GlyphStyle): Glyph {
   const style: WordStyle = { ...gold, ...look, border: 0.11 };
   style.size = word ? 40 + Number(variant) * 2 : look.size!;
   if (flash)
-    Object.assign(style, { colours: ['#ffffff', '#ffffff', look.colours![1]!], glow: look.colours![1]! });
+    Object.assign(style, { colours: ['#ffffff', '#ffffff', look.colours![1]], glow: look.colours![1] });
   return letters(code, word ? '连击' : sign, style, word ? 0.16 : 0.32, -0.08, 0.2);
 }
 

@@ -36,7 +36,7 @@ export function paintGlyph(
 ): void {
   let outline = outlines.get(drawing);
   if (!outline) {
-    outline = new Path2D(/ d="([^"]+)"/.exec(icons()[drawing].body)![1]!);
+    outline = new Path2D(/ d="([^"]+)"/.exec(icons()[drawing].body)![1]);
     outlines.set(drawing, outline);
   }
   brush.save();

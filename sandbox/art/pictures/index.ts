@@ -105,7 +105,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/create_role_story/, name => verse(spoken(name) || '落霞与孤鹜齐飞')],
   [
     /serverlist_state_(idle|crowded|busy)$/,
-    (_, found) => marks.dot(26, { idle: '#4fd07f', crowded: '#f2a53a', busy: '#e0402c' }[found[1]!]!),
+    (_, found) => marks.dot(26, { idle: '#4fd07f', crowded: '#f2a53a', busy: '#e0402c' }[found[1]]!),
   ],
   // Frames, buttons and signs
   [/alert_bg_3$/, () => panel(620, 420, panels.paper)],

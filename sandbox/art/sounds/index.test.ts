@@ -19,8 +19,8 @@ test.each(effects)('%s is heard, and neither clicks nor clips', name => {
   expect(level).toBeGreaterThan(0.03);
   expect(level).toBeLessThan(0.13);
   expect(peak).toBeLessThan(0.97);
-  expect(Math.abs(waves[0]!)).toBeLessThan(200);
-  expect(Math.abs(waves[waves.length - 1]!)).toBeLessThan(20);
+  expect(Math.abs(waves[0])).toBeLessThan(200);
+  expect(Math.abs(waves[waves.length - 1])).toBeLessThan(20);
 });
 
 test.each(['login', 'city', 'fight', 'boss'])('the music "%s" goes round without a seam', name => {
@@ -29,7 +29,7 @@ test.each(['login', 'city', 'fight', 'boss'])('the music "%s" goes round without
   expect(level).toBeGreaterThan(0.07);
   expect(peak).toBeLessThan(0.97);
   let steps = 0;
-  for (let i = 1; i < waves.length; i++) steps += Math.abs(waves[i]! - waves[i - 1]!);
-  const seam = Math.abs(waves[0]! - waves[waves.length - 1]!);
+  for (let i = 1; i < waves.length; i++) steps += Math.abs(waves[i] - waves[i - 1]);
+  const seam = Math.abs(waves[0] - waves[waves.length - 1]);
   expect(seam).toBeLessThan((steps / waves.length) * 4);
 });

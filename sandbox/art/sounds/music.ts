@@ -172,13 +172,13 @@ function notesOf(text: string): [step: number, tone: number, length: number][] {
     if (token === '.' && last) last[2]++;
     const degree = Number(token[0]);
     if (degree)
-      notes.push([step, degrees[degree]! + 12 * (token.split("'").length - token.split(',').length), 1]);
+      notes.push([step, degrees[degree] + 12 * (token.split("'").length - token.split(',').length), 1]);
   });
   return notes;
 }
 
 export function music(name: PieceName): Wave {
-  const piece = pieces[name]!;
+  const piece = pieces[name];
   const step = 60 / piece.pace;
   const bars = [...piece.order].length * 4;
   const mix = silence(bars * 8 * step);
@@ -198,7 +198,7 @@ export function music(name: PieceName): Wave {
   };
 
   [...piece.order].forEach((letter, index) => {
-    const part = piece.parts[letter]!;
+    const part = piece.parts[letter];
     const start = index * 32 * step;
     for (const [at, tone, length] of notesOf(part.lead ?? '')) {
       if (piece.leadBy === 'flute') wind(start + at * step, tone, length, 0.3);

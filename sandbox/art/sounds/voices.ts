@@ -23,7 +23,7 @@ export function pluck(pitch: number, seconds: number, bright = 0.5): Wave {
   const keep = 0.001 ** (1 / (pitch * (1.1 + 500 / pitch)));
   let [at, before, held, passed] = [0, 0, 0, 0];
   for (let i = 0; i < out.length; i++) {
-    const value = line[at]! - (i < size ? middle : 0);
+    const value = line[at] - (i < size ? middle : 0);
     const next = (value * (1 - worn) + before * worn) * keep;
     before = value;
     passed = bend * next + held - bend * passed;
@@ -67,7 +67,7 @@ export function strings(pitch: number, seconds: number): Wave {
       phase += (turn * pitch * (1 + off)) / rate;
       let sum = 0;
       for (let tone = 1; tone < 6; tone++) sum += Math.sin(phase * tone) / tone ** 1.7;
-      out[i]! += sum * 0.2 * Math.min(1, time / 0.35) * Math.min(1, (out.length - i) / (rate * 0.4));
+      out[i] += sum * 0.2 * Math.min(1, time / 0.35) * Math.min(1, (out.length - i) / (rate * 0.4));
     }
   }
   return out;
@@ -103,7 +103,7 @@ export function bell(
     if (pitch * tone > rate * 0.45) return;
     const fading = (4.6 + order * 2.4) / (seconds * rate);
     for (let i = 0; i < out.length; i++)
-      out[i]! += (Math.sin(step * i) * Math.exp(-i * fading) * Math.min(1, i / 14)) / (order + 1.6);
+      out[i] += (Math.sin(step * i) * Math.exp(-i * fading) * Math.min(1, i / 14)) / (order + 1.6);
   });
   return out;
 }

@@ -8,7 +8,7 @@ export const silence = (seconds: number): Wave => new Float32Array(Math.ceil(sec
 export function add(target: Wave, sound: Wave, at: number, gain = 1, loop = false): void {
   const start = Math.round(at * rate);
   const length = loop ? sound.length : Math.min(sound.length, target.length - start);
-  for (let i = 0; i < length; i++) target[(start + i) % target.length]! += sound[i]! * gain;
+  for (let i = 0; i < length; i++) target[(start + i) % target.length] += sound[i] * gain;
 }
 
 /** The sound of a room. A loop goes through twice, so that its end already rings in its beginning. */
@@ -22,7 +22,7 @@ export function room(dry: Wave, wet: number, loop = false): Wave {
       for (const comb of combs) {
         const value = comb.line[comb.at];
         comb.low = value * 0.72 + comb.low * 0.28;
-        comb.line[comb.at] = dry[i]! + comb.low * 0.8;
+        comb.line[comb.at] = dry[i] + comb.low * 0.8;
         if (++comb.at === comb.line.length) comb.at = 0;
         sum += value;
       }
@@ -32,7 +32,7 @@ export function room(dry: Wave, wet: number, loop = false): Wave {
         sum = held - sum * 0.5;
         if (++pass.at === pass.line.length) pass.at = 0;
       }
-      out[i] = dry[i]! + sum * 0.25 * wet;
+      out[i] = dry[i] + sum * 0.25 * wet;
     }
   return out;
 }
@@ -69,7 +69,7 @@ export function wavBytes(wave: Wave, level: number, loop = false): Buffer {
   const soft = loop ? 0 : Math.min(wave.length >> 2, rate * 0.012);
   for (let i = 0; i < wave.length; i++) {
     const edge = soft ? Math.min(1, (i + 1) / (soft * 0.15), (wave.length - 1 - i) / soft) : 1;
-    bytes.writeInt16LE(Math.round(Math.tanh((wave[i]! - middle) * gain * edge) * 32000), 44 + i * 2);
+    bytes.writeInt16LE(Math.round(Math.tanh((wave[i] - middle) * gain * edge) * 32000), 44 + i * 2);
   }
   return bytes;
 }

@@ -34,7 +34,7 @@ export const npcs = table(
   'NpcData',
   floors.flatMap(({ guards, monsters }) =>
     guards.map((id, index) => ({
-      ...{ id, npcName: ['巡野凶兽', '镇守妖将'][index], guiseId: monsters[index]! },
+      ...{ id, npcName: ['巡野凶兽', '镇守妖将'][index], guiseId: monsters[index] },
       ...{ type: 0, battleId: 1, canBeAttack: true },
     })),
   ),

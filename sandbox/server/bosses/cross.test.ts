@@ -18,7 +18,7 @@ const FUNCTION = 70_014;
 const [GUARD, BOSS] = [100_100, 100_110];
 
 let fight: Fight;
-const server = () => fight.world.players[0]!;
+const server = () => fight.world.players[0];
 const bosses = () => Player.in!._crossBoss!;
 const city = () => SceneManager.in.city as any;
 const own = () => city().playerSelf as CityAgent;
@@ -35,7 +35,7 @@ async function challenge(npcId: number): Promise<boolean> {
 function fellBoss(): void {
   const battle = sharedBattleOf(server())!;
   const [boss] = battle.foes.keys();
-  battle.strike(server(), battle.fighters.get(Player.in!.rid)!.team.eids[0]!, boss!, 1e12);
+  battle.strike(server(), battle.fighters.get(Player.in!.rid)!.team.eids[0], boss!, 1e12);
 }
 
 beforeEach(async () => {
@@ -76,7 +76,7 @@ test('the guard falls first, then the boss; guilds are ranked and paid, and the 
   bosses().getCrossBossPlayerRankList();
   bosses().getCrossBossLastPartyRankList();
   await fight.play(0.5);
-  expect(bosses().showPlayerRankList[0]!.rid).toBe(Player.in!.rid);
+  expect(bosses().showPlayerRankList[0].rid).toBe(Player.in!.rid);
   expect(bosses().myPartyRankLast).toMatchObject({ rank: 1, partyId: Player.in!.partyId });
   expect(await fight.play(90, () => SceneManager.in.room?.$className === 'MainRoom')).toBe(true);
   bosses().reqEnterCrossBossCity();

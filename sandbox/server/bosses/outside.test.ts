@@ -23,7 +23,7 @@ const outside = () => Player.in!._outSideCon!;
 const room = () => SceneManager.in.room as any;
 const battle = () => sharedBattleOf(server())!;
 const isHome = () => room()?.$className === 'MainRoom' && room().isReady;
-const unitOf = (rid: number) => battle().fighters.get(rid)!.team.eids[0]!;
+const unitOf = (rid: number) => battle().fighters.get(rid)!.team.eids[0];
 const rivals = () => [...battle().fighters.values()].flatMap(({ rival, person }) => (rival ? person : []));
 
 async function enter(): Promise<boolean> {
@@ -75,12 +75,12 @@ test('a boss belongs to who holds him; the same one costs once, and comes again'
   expect(await enter()).toBe(true);
   expect([Player.in!.SBossTowerCount, hp <= maxHp]).toEqual([count - 1, true]);
   const spoils = vi.spyOn(SceneManager.in, 'battleOver');
-  battle().strike(server(), unitOf(rid), [...battle().foes.keys()][0]!, 1);
+  battle().strike(server(), unitOf(rid), [...battle().foes.keys()][0], 1);
   await fight.play(0.3);
   const holder = room().bossOwnerRid;
-  battle().strike(server(), unitOf(rid), [...battle().foes.keys()][0]!, 1e12);
+  battle().strike(server(), unitOf(rid), [...battle().foes.keys()][0], 1e12);
   await fight.play(1);
-  const [, , , result, items] = spoils.mock.calls[0]!;
+  const [, , , result, items] = spoils.mock.calls[0];
   expect([result, !!items?.length]).toEqual(holder === rid ? [1, true] : [2, false]);
   expect(await fight.play(40, isHome)).toBe(true);
 

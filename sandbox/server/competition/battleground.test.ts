@@ -13,7 +13,7 @@ import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{
 
 const FUNCTION = 70_015;
 let fight: Fight;
-const server = () => fight.world.players[0]!;
+const server = () => fight.world.players[0];
 const ground = () => Player.in!._troubledBattleController!;
 
 beforeEach(async () => {

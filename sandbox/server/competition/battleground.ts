@@ -94,7 +94,7 @@ function hunt(player: Player, standing: Standing): void {
     name: rowOf('NpcData', standing.npcId)!.npcName!,
     map: mapOf(floor.map),
     level: player.props.level,
-    waves: [[floor.monsters[standing.npcId % 2]!]],
+    waves: [[floor.monsters[standing.npcId % 2]]],
     seconds: 90,
     won(room) {
       score(personOf(player), floor.integralNum);

@@ -19,7 +19,7 @@ import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{
 
 const WINDOW = 62_070;
 let fight: Fight;
-const server = () => fight.world.players[0]!;
+const server = () => fight.world.players[0];
 const city = () => SceneManager.in.city as ThreeCity;
 const me = () => city().playerSelf as unknown as ThreeCityAgent;
 const inRoom = () => SceneManager.in.room?.$className === 'ThreeRoom';
@@ -57,7 +57,7 @@ test('a player finds three camps with their teams, and leads his own to a node t
   const { gold } = server().props;
   expect(await fight.play(65, () => me().point > 0)).toBe(true);
   expect(server().props.gold).toBeGreaterThan(gold);
-  expect(city().rankList[0]!.point).toBeGreaterThan(0);
+  expect(city().rankList[0].point).toBeGreaterThan(0);
 });
 
 /** Another player, in this war already. */

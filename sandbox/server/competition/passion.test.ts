@@ -19,7 +19,7 @@ import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{
 
 const FUNCTION = 70_018;
 let fight: Fight;
-const server = () => fight.world.players[0]!;
+const server = () => fight.world.players[0];
 const city = () => SceneManager.in.city as BubblePointCity;
 const me = () => city().playerSelf as unknown as CityAgent;
 
@@ -95,12 +95,12 @@ test('another player is asked before a fight, and may refuse', async () => {
   expect(said.mock.calls.at(-1)).toEqual(['bubble_point_reject_msg', '小红']);
   // Nobody has asked any longer.
   ask('acceptQC', me().rid);
-  expect(guest.told('onAcceptQC')[0]![1]).toBeGreaterThan(0);
+  expect(guest.told('onAcceptQC')[0][1]).toBeGreaterThan(0);
 
   const confirm = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   NoMoreConst.bubblePointQc = false;
   ask('doAgent', me().rid);
   await fight.play(0.5);
-  (confirm.mock.calls[0]![3] as () => void)();
+  (confirm.mock.calls[0][3] as () => void)();
   expect(await fight.play(3, () => SceneManager.in.room?.$className === 'PKRoom')).toBe(true);
 });

@@ -56,7 +56,7 @@ const history = keepForAll('passionBoxes', (world): { boxes: Opened[] } => ({
   boxes: everybody({ world })
     .filter(({ isMadeUp }) => isMadeUp)
     .slice(4, 10)
-    .map(({ name }, index) => ({ name, items: dropsOf(rowsOf('BubblePointData')[index % 4]!.oneReward) })),
+    .map(({ name }, index) => ({ name, items: dropsOf(rowsOf('BubblePointData')[index % 4].oneReward) })),
 }));
 
 eachDay(({ props }) => {

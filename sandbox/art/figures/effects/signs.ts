@@ -57,16 +57,16 @@ const square = (half: number) => (way: number) => {
 function panelEdge(wide: number, high: number, radius: number) {
   const sides = [wide, high, wide, high].map(side => side - 2 * radius);
   const bend = (radius * Math.PI) / 2;
-  const length = 2 * (sides[0]! + sides[1]) + 4 * bend;
+  const length = 2 * (sides[0] + sides[1]) + 4 * bend;
   return (way: number): readonly [number, number] => {
     let left = (((way % 1) + 1) % 1) * length;
     let side = 0;
-    while (side < 3 && left > sides[side]! + bend) left -= sides[side++]! + bend;
+    while (side < 3 && left > sides[side] + bend) left -= sides[side++] + bend;
     // As if it were the upper side, which is then turned into its place.
     const straight = sides[side];
     const angle = Math.max(0, left - straight) / radius;
     const x = Math.min(left, straight) - straight / 2 + Math.sin(angle) * radius;
-    const y = -sides[(side + 1) % 4]! / 2 - Math.cos(angle) * radius;
+    const y = -sides[(side + 1) % 4] / 2 - Math.cos(angle) * radius;
     const [cos, sin] = [Math.cos((side * TURN) / 4), Math.sin((side * TURN) / 4)];
     return [x * cos - y * sin, x * sin + y * cos];
   };

@@ -54,15 +54,15 @@ export class Strand {
       const x = points[i];
       const y = points[i + 1];
       const wish = (this.stiff * 2) / i;
-      const newX = x + (x - former[i]) * 0.7 + (points[i - 2]! + restX - x) * wish + pull[0];
-      const newY = y + (y - former[i + 1]) * 0.7 + (points[i - 1]! + restY - y) * wish + pull[1];
+      const newX = x + (x - former[i]) * 0.7 + (points[i - 2] + restX - x) * wish + pull[0];
+      const newY = y + (y - former[i + 1]) * 0.7 + (points[i - 1] + restY - y) * wish + pull[1];
       former[i] = x;
       former[i + 1] = y;
       const dx = newX - points[i - 2];
       const dy = newY - points[i - 1];
       const fit = length / (Math.hypot(dx, dy) || 1);
-      points[i] = points[i - 2]! + dx * fit;
-      points[i + 1] = points[i - 1]! + dy * fit;
+      points[i] = points[i - 2] + dx * fit;
+      points[i + 1] = points[i - 1] + dy * fit;
     }
   }
 }

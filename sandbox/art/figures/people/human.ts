@@ -284,7 +284,7 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
     const edge: number[] = [];
     for (let i = 1; i <= 3; i++) {
       const y = strand[i * 2 + 1];
-      let x = strand[i * 2]! * way;
+      let x = strand[i * 2] * way;
       for (const [knee, foot] of [
         [b.nearKnee, b.nearFoot],
         [b.farKnee, b.farFoot],
@@ -326,8 +326,8 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
   const left = side(tail, -1);
   const right = side(front, 1);
   const hem = (share: number, drop: number): [number, number] => [
-    left[4]! + (right[4]! - left[4]) * share,
-    left[5]! + (right[5]! - left[5]) * share + drop,
+    left[4] + (right[4] - left[4]) * share,
+    left[5] + (right[5] - left[5]) * share + drop,
   ];
   const waistLeft = towards(b.hip, pose.lean + 202, 10.5);
   const waistRight = towards(b.hip, pose.lean - 22, 10.5);
@@ -355,9 +355,9 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
       ...hem(0.5, -6),
       ...hem(0.42, 1),
       ...hem(0.06, -1),
-      left[2]! + 2.5,
+      left[2] + 2.5,
       left[3],
-      left[0]! + 2,
+      left[0] + 2,
       left[1],
     ],
     coat,
@@ -366,9 +366,9 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
     [
       ...split,
       ...waistRight,
-      right[0]! - 2,
+      right[0] - 2,
       right[1],
-      right[2]! - 2,
+      right[2] - 2,
       right[3],
       ...hem(0.94, 0),
       ...hem(0.6, 2),

@@ -97,7 +97,7 @@ test('fights begin by themselves in the open city alone, and leaving it ends tha
   const tasks = vi.spyOn(TimerManager, 'addCycleTask').mockReturnValue(1).mock.calls;
   Object.assign(bosses, { startTime: NOW - 100, endTime: NOW + 100 });
   bosses.setAutoFight(true);
-  const [, check, owner] = tasks[0]!;
+  const [, check, owner] = tasks[0];
   const fights = (change: () => void) => {
     scenes.fightNpc.mockClear();
     change();
