@@ -7,6 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { befailCalls } from './calls';
@@ -134,10 +135,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
   }
 
   onGetBossBefailAward(ret: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     const award = Data.getSystemParam('BOSS_BEFAIL_KILL_AWARD') ?? KILL_AWARD;
     UI.in.openUI('GetRewardView', { items: DropGroupUtils.getAllDropItems(award) });
     this.#tell();

@@ -3,7 +3,6 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
@@ -11,6 +10,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import type { Handles } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { isRefused } from '#player/growth/GrowthCom';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { UI } from '#ui/UI';
 import type { demonSlayCalls } from './calls';
@@ -182,10 +182,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   // What the server tells
 
   #answered(ret: number, code: 'c508' | 'c510' | 'c511' | 'c512'): boolean {
-    if (ret) {
-      Prompt.msgId(ret);
-      return false;
-    }
+    if (isRefused(ret)) return false;
     App.dispatch(code);
     this.triggerRedTip();
     return true;

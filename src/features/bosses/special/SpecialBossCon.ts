@@ -2,6 +2,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { specialBossCalls } from './calls';
@@ -120,10 +121,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
   }
 
   onSweepTrialBossAll(ret: number, bossIds: readonly number[]): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     for (const id of bossIds) this.#countFight(id);
     this.triggerRedTip();
   }

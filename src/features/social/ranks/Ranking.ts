@@ -10,6 +10,7 @@ import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import type { rankCalls } from './calls';
 
@@ -179,10 +180,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   }
 
   onWorshipRank(ret: number, name: string): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.worships.set(name, (this.worships.get(name) ?? 0) + 1);
     App.dispatch('c331', { type: name });
     Prompt.msgId('worship_success');
