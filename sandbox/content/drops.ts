@@ -1,4 +1,5 @@
 import type { DropEntry } from '#data/tables';
+import { Link } from './pages';
 import { table } from './table';
 
 // What a group holds: `{ id: 11, data: [item(101, 2), gold(500)] }`
@@ -51,25 +52,22 @@ export const drops = table(
   Object.entries(groups).map(([id, data]) => ({ id: Number(id), data })),
 );
 
-const OPEN_PANEL = 3;
-const CHALLENGE_BOSS = 10;
-
 /** Where goods are gained. */
 export const sources = table('ResSourceData', [
-  { id: 1, name: '商城', linkType: OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
-  { id: 2, name: '主线关卡', linkType: CHALLENGE_BOSS },
-  { id: 3, name: '首领宝箱', functionId: 60_020, linkType: OPEN_PANEL, linkParam: 'DungeonView:1' },
-  { id: 4, name: '限时活动', linkType: OPEN_PANEL, linkParam: 'TimeLimitView' },
-  { id: 5, name: '首充', functionId: 71_010, linkType: OPEN_PANEL, linkParam: 'FirstRechargeMainView' },
-  { id: 6, name: '一元礼包', functionId: 70_060, linkType: OPEN_PANEL, linkParam: 'OneYuanView:70060' },
-  { id: 7, name: '贵宾商店', functionId: 100_120, linkType: OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
-  { id: 8, name: '材料副本', functionId: 62_020, linkType: OPEN_PANEL, linkParam: 'DungeonView:0' },
-  { id: 9, name: '帮会秘境', functionId: 72_022, linkType: OPEN_PANEL, linkParam: 'GuildView:2' },
+  { id: 1, name: '商城', linkType: Link.OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
+  { id: 2, name: '主线关卡', linkType: Link.CHALLENGE_BOSS },
+  { id: 3, name: '首领宝箱', functionId: 60_020, linkType: Link.OPEN_PANEL, linkParam: 'DungeonView:1' },
+  { id: 4, name: '限时活动', linkType: Link.OPEN_PANEL, linkParam: 'TimeLimitView' },
+  { id: 5, name: '首充', functionId: 71_010, linkType: Link.OPEN_PANEL, linkParam: 'FirstRechargeMainView' },
+  { id: 6, name: '一元礼包', functionId: 70_060, linkType: Link.OPEN_PANEL, linkParam: 'OneYuanView:70060' },
+  { id: 7, name: '贵宾商店', functionId: 100_120, linkType: Link.OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
+  { id: 8, name: '材料副本', functionId: 62_020, linkType: Link.OPEN_PANEL, linkParam: 'DungeonView:0' },
+  { id: 9, name: '帮会秘境', functionId: 72_022, linkType: Link.OPEN_PANEL, linkParam: 'GuildView:2' },
   {
     id: 10,
     name: '熔炼神装',
     functionId: 100_020,
-    linkType: OPEN_PANEL,
+    linkType: Link.OPEN_PANEL,
     linkParam: 'ShopEquipmentResolveView',
   },
 ]);

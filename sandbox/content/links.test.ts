@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import { VIEWS } from '#ui/registration/views';
 import { tableParts } from './index';
-
-const OPEN_PANEL = 3;
+import { Link } from './pages';
 
 test('whatever leads to a window leads to one that exists', () => {
   const windows = new Set<string>(VIEWS.map(({ name }) => name));
@@ -10,7 +9,7 @@ test('whatever leads to a window leads to one that exists', () => {
   const collect = (cell: unknown): void => {
     if (!cell || typeof cell !== 'object') return;
     const { linkType, linkProcess, linkParam } = cell as Record<string, unknown>;
-    if (linkType === OPEN_PANEL) links.add(String(linkProcess ?? linkParam ?? ''));
+    if (linkType === Link.OPEN_PANEL) links.add(String(linkProcess ?? linkParam ?? ''));
     for (const inner of Object.values(cell)) collect(inner);
   };
   for (const { rows } of tableParts) collect(rows);

@@ -1,7 +1,8 @@
 import type { OpenFunctionData } from '#data/tables';
 import type { WindowName } from '#ui/registration/views';
 
-const OPEN_PANEL = 3;
+/** What a link does: opens a window, and maybe a page of it (`'DungeonView:1'`), or calls the main stage's boss. */
+export const Link = { OPEN_PANEL: 3, CHALLENGE_BOSS: 10 } as const;
 
 /** Windows, with the function of each page; 0 for pages that are no function of their own. */
 const PAGES = {
@@ -64,7 +65,7 @@ const GUESTS = {
 } satisfies { [P in WindowName | `${WindowName}:${number}`]?: number[] };
 
 type Links = Pick<OpenFunctionData, 'linkType' | 'linkProcess' | 'relateUI'>;
-const to = (panel: string): Links => ({ linkType: OPEN_PANEL, linkProcess: panel });
+const to = (panel: string): Links => ({ linkType: Link.OPEN_PANEL, linkProcess: panel });
 
 /** Where a function is found. Links open a page of its own only while it is open. */
 export const linksOf: ReadonlyMap<number, Links> = new Map([

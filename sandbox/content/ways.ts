@@ -1,6 +1,7 @@
 import type { StrengthenDatas } from '#features/advancement/advice/tables';
 import { powerOf } from './attributes';
 import type { Gains } from './gains';
+import { Link } from './pages';
 
 // Ways to become stronger: a window where power is found, and how much of it one should have by now.
 //
@@ -9,13 +10,11 @@ import type { Gains } from './gains';
 //       data: targets(level => powerFrom(gains, Math.floor(level / 10))) }),
 //   ]);
 
-const OPEN_PANEL = 3;
-
 export const way = (
   row: Pick<StrengthenDatas, 'id' | 'functionId' | 'linkParam'> & Partial<StrengthenDatas>,
 ): StrengthenDatas => ({
   pageType: 1,
-  linkType: OPEN_PANEL,
+  linkType: Link.OPEN_PANEL,
   maxStar: 5,
   minStar: 1,
   display: true,

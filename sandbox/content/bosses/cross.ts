@@ -1,4 +1,5 @@
 import { gold, item, jade } from '../drops';
+import { Link } from '../pages';
 import { mapOf } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 import { lifeAt } from './shared';
@@ -8,7 +9,6 @@ const [CITY, ROOM, DUEL] = [302, 107, 102];
 const [GUARD, BOSS] = [100_100, 100_110];
 const TERMS = 1000;
 const ACTIVITY = 1002;
-const OPEN_PANEL = 3;
 const WAIT = 60;
 
 /** Who stands in the city, and where. */
@@ -96,7 +96,7 @@ export const activity = table('ActivityMgrData', [
     cycleList: [FUNCTION],
     cycleDesc: '每小时第5分开启，历时50分钟',
     crossLabel: true,
-    textLink: OPEN_PANEL,
+    textLink: Link.OPEN_PANEL,
     textLinkParam: 'CrossServerBossStackView',
     rules: '九渊之中，鬼王守关，青蛟在后。<br/>各服帮会以伤害论功，最后一击另有重赏。',
     showItems: [103, 102, 101],

@@ -3,13 +3,13 @@ import type { OutsideBoss } from '#features/bosses/outside/tables';
 import { cycles } from '../activities/hall';
 import { heroLooks, heroTable } from '../combat';
 import { gold, item, jade } from '../drops';
+import { Link } from '../pages';
 import type { Mood } from '../stages';
 import { functions, group, headOf, messages, table, titles } from '../table';
 import { lifeAt } from './shared';
 
 const FUNCTION = 62_082;
 const SCENE_TYPE = 117;
-const EXEC_PANEL = 3;
 const TILE = 512;
 /** Where bosses stand on the map; the first two newcomers' bosses take the places of the first two others. */
 const PLACES = [
@@ -155,7 +155,7 @@ export const activity = table('ActivityMgrData', [
     res: 'wolf~野外首领',
     cycleList: [cycles.always],
     cycleDesc: '全天',
-    textLink: EXEC_PANEL,
+    textLink: Link.OPEN_PANEL,
     textLinkParam: 'OutSideView',
     rules: '荒野首领由众人共同争夺，首领倒下时的归属者独得重赏。<br/>击倒归属者，便可夺其归属。',
     showItems: [103, 102, 101],

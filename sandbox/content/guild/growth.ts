@@ -3,13 +3,13 @@ import { deed } from '../deeds';
 import { coins, item } from '../drops';
 import type { Gains } from '../gains';
 import { effects } from '../goods';
+import { Link } from '../pages';
 import { itemIcon, messages, redPoints, table } from '../table';
 import { levels as guildLevels, ofMembers, reds } from './hall';
 
 const CONTRIBUTION = 6;
 const [INGOT, BOUND_INGOT, GOLD] = [1, 2, 3];
 const DONATION = 21;
-const OPEN_PANEL = 3;
 
 export const points = redPoints([
   { code: 20_507, under: reds.offering, ...ofMembers },
@@ -147,7 +147,7 @@ const duty = (
 ) => ({
   ...{ name, taskDesc, activeNum, maxNUM },
   taskType: deed(done),
-  textLink: OPEN_PANEL,
+  textLink: Link.OPEN_PANEL,
   textLinkParam: way,
   textLinkClose: ['GuildActivityMainView'],
 });

@@ -1,6 +1,7 @@
 import { deed } from '../deeds';
 import { coins, gold, item, jade } from '../drops';
 import { goods } from '../goods';
+import { Link } from '../pages';
 import { market } from '../shop/offers';
 import { messages, redPoints, table, titles } from '../table';
 import { reds } from './marriage';
@@ -48,11 +49,10 @@ export const prizes = table('DropGroupData', [
   { id: 7152, data: [merit(20)] },
 ]);
 
-const OPEN_PANEL = 3;
 const duty = (name: string, done: string, condValue: number, linkProcess: string, masterDropId = 7151) => ({
   ...{ name, condValue, linkProcess, masterDropId },
   condType: deed(done),
-  linkType: OPEN_PANEL,
+  linkType: Link.OPEN_PANEL,
 });
 export const duties = table(
   'MentorTaskData',
