@@ -211,7 +211,7 @@ export class UI {
     const sound = view.musicName?.();
     if (!view.openMusic?.()) return;
     const common = UI.isMainPanel(record.className) ? 'common_popup_window' : 'common_popup_small';
-    classes.find('SoundUtils')?.playUISound(sound || common, record.hashCode);
+    use('SoundUtils')?.playUISound(sound || common, record.hashCode);
   }
 
   /** The scene's map rests while a full window covers it. */

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { use } from '../platform/core/classes';
 import type { Handler } from '../platform/core/Listeners';
 import type { Constructor, DisplayObject } from '../platform/engine/displayed';
 import type { Component } from '../platform/kit/Component';
@@ -26,10 +26,7 @@ interface Tie {
   readonly values: readonly unknown[];
 }
 
-function use(kind: Kind): any {
-  const type = classes.find<any>(KINDS[kind].registry);
-  return type?.instance ?? type?.ins ?? type;
-}
+const registryOf = (kind: Kind): any => use(KINDS[kind].registry);
 
 /**
  * Ties controls to guides, function locks, red points, tips and sounds. All of it is undone when the screen
@@ -150,12 +147,12 @@ export function binding<B extends Constructor<Component & { autoDestroy: boolean
         if (values.every((value, index) => value === former.values[index])) return;
         this.#untie(kind, key, former.undo);
       }
-      use(kind)?.[KINDS[kind].tie](...args);
+      registryOf(kind)?.[KINDS[kind].tie](...args);
       ties.set(key, { undo, values: values ?? [] });
     }
 
     #untie(kind: Kind, key: number | string, undo: readonly unknown[]): void {
-      use(kind)?.[KINDS[kind].untie](...undo);
+      registryOf(kind)?.[KINDS[kind].untie](...undo);
       this.#ties.get(kind)!.delete(key);
     }
   };

@@ -9,7 +9,7 @@ const TextRowSkin: SkinSpec = {
   layout: row({ pad: [0, 16] }, 'labelDisplay'),
 };
 
-/** What a list shows while nobody has written a renderer for it: the record's label, or its text. */
+/** The row of a list that names no renderer: the record's label, or its text. */
 export class TextRenderer extends ItemRenderer {
   declare labelDisplay: Label;
 

@@ -1,4 +1,4 @@
-import { classes } from '../core/classes';
+import { classes, use } from '../core/classes';
 import { Component } from '../kit/Component';
 import { Image } from '../kit/Image';
 import { viewing } from './viewing';
@@ -58,7 +58,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
 
   /** The player's closing; the view manager closes by name and never comes through here. */
   close(): void {
-    const manager = classes.find<any>('UI')?.in;
+    const manager = use('UI');
     if (this.className && manager) {
       manager.closeUI(this.className);
       return;
