@@ -1,19 +1,19 @@
+import { enoughColor } from '#data/ColorUtils';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 
-const RED = '#c00c0c';
-const GREEN = '#0c690e';
 const BOUND_INGOT = 2;
 
-const coloured = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
+const coloured = (canBuy: boolean, text: string) =>
+  Msg.getPHE('common_change_color', enoughColor(canBuy), text);
 
 /** What is said below an offer that can't be bought, and below one that can. */
-export const closedText = (text: string): string => coloured(RED, text);
+export const closedText = (text: string): string => coloured(false, text);
 export const soldOutText = (): string => closedText(Msg.getContent('shop_sell_out'));
 
 /** How much there is left of how much; without a limit that it has none. */
 export const leftText = (left: number, of: number | undefined): string =>
-  coloured(GREEN, of ? Msg.getPHE('shop_sell_progress', left, of) : Msg.getContent('shop_no_limit'));
+  coloured(true, of ? Msg.getPHE('shop_sell_progress', left, of) : Msg.getContent('shop_no_limit'));
 
 /** Ingots stand in for bound ones. */
 export const affords = (moneyType: number): number =>
