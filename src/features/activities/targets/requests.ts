@@ -81,7 +81,7 @@ export const timeLimitAsks = {
   claimGradeAllReward(goals: AdvancedAllData | undefined, _openId, _index, target) {
     const status = goals?.getSubDataByIndex(target)?.status;
     if (status === Claim.TAKEN) return refuse('common_have_get');
-    return status === 0 ? refuse('common_no_get') : status === 1;
+    return status === Claim.OPEN ? refuse('common_no_get') : status === Claim.READY;
   },
 } satisfies Asks<typeof targetCalls>;
 

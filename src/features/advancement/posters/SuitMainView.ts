@@ -54,7 +54,7 @@ export class SuitMainView extends UIView<number | undefined> {
     super.update();
     const suits = use('PosterSuit')?.suitList ?? [];
     const wanted = Number.parseInt(String(this.params), 10);
-    this.#suits.collection = suits as never;
+    this.#suits.collection = suits;
     this.#suits.selectedIndex = Math.max(
       0,
       suits.findIndex(({ suitId }) => suitId === wanted),
