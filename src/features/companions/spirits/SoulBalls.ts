@@ -84,7 +84,7 @@ export class SoulBalls {
   }
 
   /** The line runs into the ball of the new level, and then that one fills. */
-  use(level: number, icon: string | undefined, onLine: () => void, onEnd: () => void): void {
+  reach(level: number, icon: string | undefined, onLine: () => void, onEnd: () => void): void {
     this.show(level - 1, icon);
     const run = this.#runs;
     const isOurs = () => run === this.#runs;

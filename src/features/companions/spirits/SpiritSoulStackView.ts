@@ -142,7 +142,7 @@ export class SpiritSoulStackView extends StackViewBase {
       this.#showSlot();
       this.#showPower();
     };
-    this.#balls?.use(soulInfo.lv, soulInfo.itemIcon, onLine, () => {
+    this.#balls?.reach(soulInfo.lv, soulInfo.itemIcon, onLine, () => {
       this.upGradeBtn.enabled = true;
     });
   }
