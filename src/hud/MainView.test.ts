@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { CronUtils } from '../data/CronUtils';
 import { stand, useMessages, useTables } from '../data/testing';
 import { App } from '../platform/core/App';
-import { classes } from '../platform/core/classes';
+import { classes, type Of } from '../platform/core/classes';
 import { ExternalInterfaceUtils } from '../platform/core/ExternalInterfaceUtils';
 import { runFrame } from '../platform/core/frame';
 import { Component } from '../platform/kit';
@@ -121,7 +121,7 @@ test('a boss takes the place of some parts, without moving anything; they come b
   });
   const plain = widget(view, 'Plain');
   const { refreshes } = plain;
-  GameStatic.setBossInfo(true, {});
+  GameStatic.setBossInfo(true, {} as Of<'Monster'>);
   runFrame();
   expect(shown(view)).toEqual(['Plain', 'SkillActiveView', 'Boss']);
   expect(widget(view, 'NoBoss').visible).toBe(false);

@@ -2,7 +2,7 @@ import { CallQueue } from '../data/CallQueue';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
 import { callPage, pageSetting } from '../platform/core/bridge';
-import { classes, use } from '../platform/core/classes';
+import { classes, type Of, use } from '../platform/core/classes';
 import { engineTime } from '../platform/core/clock';
 import { Functor } from '../platform/core/Functor';
 import { TimerManager } from '../platform/core/TimerManager';
@@ -23,6 +23,11 @@ const GC_TASK = 'GameStatic.triggerGC';
 const GC_CYCLE = 60_000;
 /** The least time between two requests that nobody forces. */
 const GC_PAUSE = 180_000;
+
+interface ShownBoss {
+  readonly isShow: boolean;
+  readonly target: Of<'Monster'> | undefined;
+}
 
 /** What all of the game shares and nobody owns. */
 export class GameStatic {
@@ -67,7 +72,7 @@ export class GameStatic {
   static isAutoGC = false;
   static lastGCTime = 0;
 
-  static #bossInfo: { isShow: boolean; target: any } | undefined;
+  static #bossInfo: ShownBoss | undefined;
   static #isAutoChallange = false;
   static #releaseLockTime = 0;
   static #releaseLockTimerId = 0;
@@ -93,11 +98,11 @@ export class GameStatic {
   // Bosses
 
   /** The boss whose head the battle interface shows. */
-  static get bossInfo(): { readonly isShow: boolean; readonly target: any } | undefined {
+  static get bossInfo(): ShownBoss | undefined {
     return GameStatic.#bossInfo;
   }
 
-  static setBossInfo(isShow: boolean, target?: unknown): void {
+  static setBossInfo(isShow: boolean, target?: Of<'Monster'>): void {
     GameStatic.#bossInfo = { isShow, target };
     App.dispatch('c353');
   }

@@ -3,7 +3,7 @@ import { stand, useMessages, useTables } from '#data/testing';
 import { UIName } from '#data/UIName';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import type { Stage } from '#platform/engine/Stage';
 import { GameStatic } from '#ui/GameStatic';
 import * as uiSkins from '#ui/skins';
@@ -141,7 +141,7 @@ test('a boss loses layer after layer, and has at least one', () => {
   useTables({ SystemParamData: { BOSS_HP_BAR_NUM: { 1: { min: 0, max: 1e9, barNum: 4 } } } });
   const { hpBar } = show(new HomeBossInfoView());
   const meet = (target: unknown) => {
-    GameStatic.setBossInfo(true, target);
+    GameStatic.setBossInfo(true, target as Of<'Monster'>);
     shown[0].update();
   };
   const target = boss(1000);
