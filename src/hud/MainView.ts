@@ -334,7 +334,7 @@ export class MainView extends UIView {
 
   updateNotices(): void {
     const isMainStage = use('SceneManager')?.sceneType === MAIN_STAGE;
-    const all: any[] = (isMainStage && use('ActivityHallCon')?.infoArr_ForPreShow) || [];
+    const all = (isMainStage && use('ActivityHallCon')?.infoArr_ForPreShow) || [];
     this.#middle?.showActivities(
       all.filter(
         info =>

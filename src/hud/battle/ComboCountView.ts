@@ -1,4 +1,3 @@
-import type { Combo } from '#combat/Combo';
 import { Data } from '#data/Data';
 import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
@@ -45,8 +44,7 @@ export class ComboCountView extends View {
   }
 
   get #combo() {
-    const agent: any = use('SceneManager')?.room?.getAgentByRid(ownRid());
-    return agent?.combo as Combo | undefined;
+    return use('SceneManager')?.room?.getAgentByRid(ownRid())?.combo;
   }
 
   override update(): void {

@@ -45,7 +45,7 @@ export class RoomAgent extends Agent {
 
   /** What he asked for last; the server's `isPause` of the room follows later. */
   pauseAsked = false;
-  private combo: Of<'Combo'> | undefined = undefined;
+  combo: Of<'Combo'> | undefined = undefined;
   private reportIn = REPORT_INTERVAL;
   /** What monsters did to his units: by target, then by attacker. */
   private readonly hurts = new Map<number, Map<number, number>>();
