@@ -1,16 +1,11 @@
 import type { List } from '#platform/kit/List';
-import { frame, label, list, whole } from '#platform/kit/parts';
-import { type BoxSpec, column, fill, layers, row, type Settings, space } from '#platform/kit/skin';
+import { label, list } from '#platform/kit/parts';
+import { type BoxSpec, column, fill, row, type Settings, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
-import { placed, placeMark } from '#ui/widgets/places';
 
-// What the rankings of dungeons are made of. Rows take turns with their grounds, and the first has its own.
+// What the rankings of dungeons are made of, besides the `placeRow`. Rows take turns with their grounds.
 
-export const firstBg = frame('titleBar', { ...whole, visible: false });
-export const rankPlace = { ground: frame('row', whole), firstBg, ...placeMark } as const;
 export const rankStripes = { 1: {}, 2: { set: { ground: { frame: 'field' } } } } as const;
-export const rankRow = (...values: readonly string[]): BoxSpec =>
-  layers({}, 'ground', 'firstBg', placed(...values));
 
 /** A value of each row, and its title over the list. */
 export const rankValue = (width: number) => label('strong', '', { fontSize: 20, width, align: 'right' });

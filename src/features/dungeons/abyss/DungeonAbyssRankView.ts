@@ -4,9 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
-import { ItemView } from '#ui/ItemView';
-import { showPlace } from '#ui/widgets/places';
-import { colourPlace } from '../colourPlace';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import type { DungeonAbyssRankItemSkin, DungeonAbyssRankViewSkin } from './skins';
 
 const RANKING = 'maxAbyssDungeonId';
@@ -43,20 +41,18 @@ export class DungeonAbyssRankView extends DialogView {
   }
 }
 
-export interface DungeonAbyssRankItem extends PartsOf<typeof DungeonAbyssRankItemSkin> {}
+type ItemParts = PartsOf<typeof DungeonAbyssRankItemSkin>;
+export interface DungeonAbyssRankItem extends Pick<ItemParts, 'powerTxt' | 'segmentTxt'> {}
 
-export class DungeonAbyssRankItem extends ItemView<AbyssRank> {
+export class DungeonAbyssRankItem extends RankListBaseView<AbyssRank> {
   static override skin = 'DungeonAbyssRankItemSkin';
 
   override update(): void {
-    const { data, itemIndex: at, rankImg, rankTxt, powerTxt, nameTxt, segmentTxt } = this;
+    const { data, powerTxt, segmentTxt } = this;
     if (!this.isReady || !data) return;
     super.update();
-    this.currentState = at % 2 ? '2' : '1';
-    showPlace(at + 1, rankImg, rankTxt);
-    colourPlace(data.rank, this.firstBg, rankTxt, powerTxt, nameTxt, segmentTxt);
+    powerTxt.textColor = segmentTxt.textColor = this.textColor;
     powerTxt.text = CurrencyConstD.formatMoney(data.ability ?? 0);
-    nameTxt.text = data.name;
     segmentTxt.text = stageName(data.maxAbyssDungeonId) ?? segmentTxt.text;
   }
 }

@@ -12,16 +12,8 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
-import {
-  rankHead,
-  rankList,
-  rankPlace,
-  rankRow,
-  rankStripes,
-  rankTable,
-  rankValue,
-  rankWindow,
-} from '../rankings';
+import { place, placeRow } from '#ui/widgets/places';
+import { rankHead, rankList, rankStripes, rankTable, rankValue, rankWindow } from '../rankings';
 
 const PICTURE = 400;
 
@@ -178,12 +170,11 @@ export const DungeonAbyssRewardViewSkin = skin({
 export const DungeonAbyssRankItemSkin = skin({
   height: 68,
   parts: {
-    ...rankPlace,
-    nameTxt: label('strong', '', { fontSize: 22 }),
+    ...place,
     powerTxt: rankValue(100),
     segmentTxt: rankValue(130),
   },
-  layout: rankRow('powerTxt', 'segmentTxt'),
+  layout: placeRow('powerTxt', 'segmentTxt'),
   states: rankStripes,
 });
 

@@ -3,9 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
-import { ItemView } from '#ui/ItemView';
-import { showPlace } from '#ui/widgets/places';
-import { colourPlace } from '../colourPlace';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import type { DungeonDreamRankItemSkin, DungeonDreamRankViewSkin } from './skins';
 
 const RANKING = 'fairylandTotalStarNum';
@@ -42,20 +40,17 @@ export class DungeonDreamRankView extends DialogView {
   }
 }
 
-export interface DungeonDreamRankItem extends PartsOf<typeof DungeonDreamRankItemSkin> {}
+type ItemParts = PartsOf<typeof DungeonDreamRankItemSkin>;
+export interface DungeonDreamRankItem extends Pick<ItemParts, 'starTxt'> {}
 
-export class DungeonDreamRankItem extends ItemView<DreamRank> {
+export class DungeonDreamRankItem extends RankListBaseView<DreamRank> {
   static override skin = 'DungeonDreamRankItemSkin';
 
   override update(): void {
-    const { data, rankTxt, nameTxt, starTxt } = this;
-    if (!this.isReady || !data) return;
+    if (!this.isReady || !this.data) return;
     super.update();
-    this.currentState = this.itemIndex % 2 ? '2' : '1';
-    showPlace(data.rank, this.rankImg, rankTxt);
-    colourPlace(data.rank, this.firstBg, rankTxt, nameTxt, starTxt);
-    nameTxt.text = data.name;
-    starTxt.text = starsOf(data);
+    this.starTxt.text = starsOf(this.data);
+    this.starTxt.textColor = this.textColor;
   }
 }
 

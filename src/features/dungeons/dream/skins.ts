@@ -13,8 +13,9 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
+import { place, placeRow } from '#ui/widgets/places';
 import { PAGE } from '../hall/skins';
-import { rankList, rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
+import { rankList, rankStripes, rankWindow } from '../rankings';
 import { STAGE_PLACES } from './stagePlaces';
 
 const CHAPTER = { width: PAGE.width, height: 330 } as const;
@@ -197,11 +198,10 @@ export const DungeonDreamBoxWindowSkin = skin({
 export const DungeonDreamRankItemSkin = skin({
   height: 68,
   parts: {
-    ...rankPlace,
-    nameTxt: label('strong', '', { fontSize: 22 }),
+    ...place,
     starTxt: label('strong', '', { fontSize: 20 }),
   },
-  layout: rankRow('starTxt'),
+  layout: placeRow('starTxt'),
   states: rankStripes,
 });
 

@@ -2,10 +2,8 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { ItemView } from '#ui/ItemView';
-import { showPlace } from '#ui/widgets/places';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { show } from '#ui/widgets/show';
-import { colourPlace } from '../colourPlace';
 import type { LimitedChallengeListItemSkin, LimitedChallengeWindowSkin } from './skins';
 import type { TimeChallengeRankInfo } from './TimeChallengeRankInfo';
 import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
@@ -40,20 +38,17 @@ export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
   }
 }
 
-export interface LimitedChallengeListItem extends PartsOf<typeof LimitedChallengeListItemSkin> {}
+type ItemParts = PartsOf<typeof LimitedChallengeListItemSkin>;
+export interface LimitedChallengeListItem extends Pick<ItemParts, 'powerTxt'> {}
 
-export class LimitedChallengeListItem extends ItemView<TimeChallengeRankInfo> {
+export class LimitedChallengeListItem extends RankListBaseView<TimeChallengeRankInfo> {
   static override skin = 'LimitedChallengeListItemSkin';
 
   override update(): void {
-    const { data, rankTxt, nameTxt, powerTxt } = this;
-    if (!this.isReady || !data) return;
+    if (!this.isReady || !this.data) return;
     super.update();
-    this.currentState = this.itemIndex % 2 ? '2' : '1';
-    showPlace(data.rank, this.rankImg, rankTxt);
-    colourPlace(data.rank, this.firstBg, rankTxt, nameTxt, powerTxt);
-    nameTxt.text = data.name;
-    powerTxt.text = CurrencyConstD.formatMoney(Math.floor(data.ability));
+    this.powerTxt.text = CurrencyConstD.formatMoney(Math.floor(this.data.ability));
+    this.powerTxt.textColor = this.textColor;
   }
 }
 

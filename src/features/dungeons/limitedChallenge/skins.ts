@@ -12,7 +12,8 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
-import { rankHead, rankList, rankPlace, rankRow, rankStripes, rankTable, rankValue } from '../rankings';
+import { place, placeRow } from '#ui/widgets/places';
+import { rankHead, rankList, rankStripes, rankTable, rankValue } from '../rankings';
 
 const PICTURE = { width: 694, height: 500 } as const;
 /** A group of rounds is as wide as what shows of the strip. */
@@ -117,11 +118,10 @@ export const LimitedChallengeViewSkin = skin({
 export const LimitedChallengeListItemSkin = skin({
   height: 68,
   parts: {
-    ...rankPlace,
-    nameTxt: label('strong', '', { fontSize: 22 }),
+    ...place,
     powerTxt: rankValue(110),
   },
-  layout: rankRow('powerTxt'),
+  layout: placeRow('powerTxt'),
   states: rankStripes,
 });
 

@@ -4,9 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
-import { ItemView } from '#ui/ItemView';
-import { showPlace } from '#ui/widgets/places';
-import { colourPlace } from '../colourPlace';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import type { StageHelpRanItemViewSkin, StageHelpRankViewSkin } from './skins';
 
 export const RANKING = 'mainRound';
@@ -48,19 +46,17 @@ export class StageHelpRankView extends DialogView {
   }
 }
 
-export interface StageHelpRanItemView extends PartsOf<typeof StageHelpRanItemViewSkin> {}
+type ItemParts = PartsOf<typeof StageHelpRanItemViewSkin>;
+export interface StageHelpRanItemView extends Pick<ItemParts, 'powerTxt' | 'stageTxt'> {}
 
-export class StageHelpRanItemView extends ItemView<StageRank> {
+export class StageHelpRanItemView extends RankListBaseView<StageRank> {
   static override skin = 'StageHelpRanItemViewSkin';
 
   override update(): void {
-    const { data, rankTxt, nameTxt, powerTxt, stageTxt } = this;
+    const { data, powerTxt, stageTxt } = this;
     if (!this.isReady || !data) return;
     super.update();
-    this.currentState = data.rank % 2 ? '1' : '2';
-    showPlace(data.rank, this.rankImg, rankTxt);
-    colourPlace(data.rank, this.firstBg, rankTxt, nameTxt, powerTxt, stageTxt);
-    nameTxt.text = data.name;
+    powerTxt.textColor = stageTxt.textColor = this.textColor;
     powerTxt.text = data.ability ?? 0;
     stageTxt.text = stageOf(data.maxRoundId) ?? stageTxt.text;
   }

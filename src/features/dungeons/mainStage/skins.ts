@@ -12,17 +12,8 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
-import { medal } from '#ui/widgets/places';
-import {
-  rankHead,
-  rankList,
-  rankPlace,
-  rankRow,
-  rankStripes,
-  rankTable,
-  rankValue,
-  rankWindow,
-} from '../rankings';
+import { medal, place, placeRow } from '#ui/widgets/places';
+import { rankHead, rankList, rankStripes, rankTable, rankValue, rankWindow } from '../rankings';
 import { MAP } from './chapterPlaces';
 
 const panelBottomView = part('PanelBottomView');
@@ -192,12 +183,11 @@ export const StageHelpWindowViewSkin = skin({
 export const StageHelpRanItemViewSkin = skin({
   height: 68,
   parts: {
-    ...rankPlace,
-    nameTxt: label('strong', '', { fontSize: 22 }),
+    ...place,
     powerTxt: rankValue(110),
     stageTxt: rankValue(70),
   },
-  layout: rankRow('powerTxt', 'stageTxt'),
+  layout: placeRow('powerTxt', 'stageTxt'),
   states: rankStripes,
 });
 

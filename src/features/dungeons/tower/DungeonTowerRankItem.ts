@@ -1,9 +1,7 @@
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
-import { ItemView } from '#ui/ItemView';
-import { showPlace } from '#ui/widgets/places';
-import { colourPlace } from '../colourPlace';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { fullText } from './floors';
 import type { DungeonTowerRankItemSkin } from './skins';
 
@@ -15,24 +13,26 @@ export interface TowerRank {
 }
 
 type Parts = PartsOf<typeof DungeonTowerRankItemSkin>;
-type Ground = 'bgCom' | 'firstBg';
 /** On the page of the tower rows stand on its picture. */
-export interface DungeonTowerRankItem extends Omit<Parts, Ground>, Partial<Pick<Parts, Ground>> {}
+export interface DungeonTowerRankItem
+  extends Pick<Parts, 'nameLab' | 'floor'>,
+    Partial<Pick<Parts, 'bgCom'>> {}
 
 /** Who has come how high. */
-export class DungeonTowerRankItem extends ItemView<TowerRank> {
+export class DungeonTowerRankItem extends RankListBaseView<TowerRank> {
+  override changeState = false;
+
   /** Where its list names no other. */
   protected override defaultSkin() {
     return findSkin('DungeonTowerRankItemSkin');
   }
 
   override update(): void {
-    const { data, rankImg, rankTxt } = this;
+    const { data } = this;
     if (!this.isReady || !data) return;
     super.update();
     const { rank, name, maxTowerId = 0 } = data;
-    showPlace(rank, rankImg, rankTxt);
-    colourPlace(rank, this.firstBg, rankTxt, this.floor, this.nameLab);
+    this.floor.textColor = this.nameLab.textColor = this.textColor;
     if (this.bgCom) this.bgCom.skinName = rank % 2 ? 'Bg_common_skin10' : 'Bg_common_skin11';
     this.nameLab.text = name;
     const floor = Data.getItem('TowerData', maxTowerId);

@@ -11,14 +11,15 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
-import { placeCell, placeMark } from '#ui/widgets/places';
-import { firstBg, rankList, rankWindow } from '../rankings';
+import { place, placeCell, placeMark } from '#ui/widgets/places';
+import { rankList, rankWindow } from '../rankings';
 
 /** The grounds between which rows take turns. */
 export const Bg_common_skin10 = skin({ parts: { ground: frame('row', whole) }, layout: free });
 export const Bg_common_skin11 = skin({ parts: { ground: frame('field', whole) }, layout: free });
 
 const rankRow = {
+  firstBg: place.firstBg,
   ...placeMark,
   nameLab: label('strong', '', { fontSize: 22 }),
   floor: label('strong', '', { fontSize: 20 }),
@@ -28,7 +29,7 @@ const rankRow = {
 export const DungeonTowerTopItemSkin = skin({
   width: 236,
   height: 64,
-  parts: { firstBg, ...rankRow },
+  parts: rankRow,
   layout: layers(
     {},
     'firstBg',
@@ -38,7 +39,7 @@ export const DungeonTowerTopItemSkin = skin({
 
 export const DungeonTowerRankItemSkin = skin({
   height: 68,
-  parts: { bgCom: part('View', { skinName: 'Bg_common_skin10', ...whole }), firstBg, ...rankRow },
+  parts: { bgCom: part('View', { skinName: 'Bg_common_skin10', ...whole }), ...rankRow },
   layout: layers(
     {},
     'bgCom',
