@@ -1,3 +1,4 @@
+import { ColorUtils } from '#data/ColorUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Component } from '#platform/kit/Component';
@@ -12,8 +13,7 @@ interface Ranked {
   readonly name?: string;
 }
 
-/** Of the first three, and of all others. */
-const COLORS = [0xffef6c, 0x8613a7, 0x368477];
+/** Of all places behind the first three. */
 const COMMON = 0x86310c;
 
 /** A place in a ranking: a badge for the first three, a number for the others. */
@@ -33,8 +33,8 @@ export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
     super.update();
     const { data, rankImg, rankTxt, nameTxt } = this;
     const rank = data.rank || data.allRank || this.itemIndex + 1;
-    const hasBadge = rank <= COLORS.length;
-    this.textColor = COLORS[rank - 1] ?? COMMON;
+    const hasBadge = rank <= ColorUtils.RANK_COLORS.length;
+    this.textColor = ColorUtils.RANK_COLORS[rank - 1] ?? COMMON;
     if (this.firstBg) this.firstBg.visible = rank === 1;
     if (rankImg) showMedal(rankImg, rank);
     if (rankTxt) {
