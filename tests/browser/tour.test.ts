@@ -45,7 +45,7 @@ test('two days of a player and his friend, by taps alone', { timeout: 900_000 },
   await player.tap('ShareView', 'hintTxt');
   await player.tap('PetMainView', 'page.autoUpLevelBtn');
   await player.until('the pet to grow', `classes.find('PetCon').in.petSysInfo.getPetInfoById(1).level > 1`);
-  await player.tap('PetMainView', 'panelBottomView.closeBtn');
+  await player.close('PetMainView');
 
   // A dungeon for materials can be entered ten times a day.
   const entries = `classes.find('DungeonCon').in.materialList[0].getRemainTimes()`;
@@ -56,11 +56,11 @@ test('two days of a player and his friend, by taps alone', { timeout: 900_000 },
   await player.home();
   expect(await player.read(entries)).toBe(9);
   await player.tap('DungeonView', 'page.sweepBtn');
-  await player.tap('GetRewardView', 'panelBottomView.closeBtn');
+  await player.close('GetRewardView');
   expect(await player.read(entries)).toBe(8);
   await player.ask('clock?days=1');
   await player.until('the next day', `${entries} === 10`);
-  await player.tap('DungeonView', 'panelBottomView.closeBtn');
+  await player.close('DungeonView');
 
   // Both hunt the world's boss until he goes.
   await player.ask(`clock?cycle=${WORLD_BOSS}`);
@@ -84,13 +84,13 @@ test('two days of a player and his friend, by taps alone', { timeout: 900_000 },
   await player.sees('WorldBossDamageRankView');
   expect(await player.texts('WorldBossDamageRankView')).toEqual(expect.arrayContaining(names));
   await player.tapOutside();
-  await player.tap('WorldBossView', 'panelBottomView.closeBtn');
+  await player.close('WorldBossView');
   await player.tapNamed('mailBtn');
   await player.sees('MailView');
   expect(await player.texts('MailView')).toContain('撼山鬼王讨伐奖励');
   await player.tap('MailView', 'getAllBtn');
   await player.until('the reward', `!classes.find('MailCon').in.numOfUnreceived`);
-  await player.tap('MailView', 'panelBottomView.closeBtn');
+  await player.close('MailView');
 
   // Two of the world's people join his team.
   await player.tapNamed('ZCAN');

@@ -112,6 +112,16 @@ export class Tourist {
     return this.#tapControl(`${window}, ${part}`, inWindow(window, part));
   }
 
+  close(window: string): Promise<void> {
+    return this.tap(window, 'panelBottomView.closeBtn');
+  }
+
+  /** Opens a window, and closes it again. */
+  async visit(from: string, button: string, window: string): Promise<void> {
+    await this.tap(from, button);
+    await this.close(window);
+  }
+
   /** The foremost control of a class, for those without a name. `which` is about `it`. */
   tapOne(kind: string, which = 'true'): Promise<void> {
     const control = `(function find(it) {
@@ -214,10 +224,19 @@ export class Tourist {
     return this.isIn('MainRoom');
   }
 
-  /** Opens the home city, unless he sees it. */
-  async toCity(): Promise<void> {
+  toCity(): Promise<void> {
+    return this.#turnTo(true);
+  }
+
+  toFight(): Promise<void> {
+    return this.#turnTo(false);
+  }
+
+  /** The same tap leads into the home city and out. Some windows lead back to it. */
+  async #turnTo(isCity: boolean): Promise<void> {
     await this.home();
-    if (!(await this.read(`classes.find('UI').in.isOpen('HomeCityView')`))) await this.tapNamed('ZCAN');
+    const isThere = await this.read(`classes.find('UI').in.isOpen('HomeCityView')`);
+    if (isThere !== isCity) await this.tapNamed('ZCAN');
   }
 
   isIn(room: string): Promise<void> {

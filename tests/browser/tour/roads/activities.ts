@@ -131,8 +131,7 @@ async function nian(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${NIAN}`);
   await player.toCity();
   await player.tapIcon(70_026);
-  await player.tap('MonsterNianView', 'rankBtn');
-  await player.tap('MonsterNianRankView', 'panelBottomView.closeBtn');
+  await player.visit('MonsterNianView', 'rankBtn', 'MonsterNianRankView');
   await player.tap('MonsterNianView', 'challengeBtn');
   await player.isIn('LinkBossRoom');
   await player.ask('clock?hours=0.5');

@@ -10,8 +10,6 @@ const BLOODY_PAGE = 2;
 /** Of the wanted orders the first is free, and comes after a while. */
 const BOUGHT = 1;
 
-const close = (player: Tourist, window: string) => player.tap(window, 'panelBottomView.closeBtn');
-
 /** Bosses whom a player fights alone, with others, and against others. */
 export const play: Road = async player => {
   await player.tapNamed('ZCAN');
@@ -21,7 +19,7 @@ export const play: Road = async player => {
   await player.tapOutside();
   await player.tap('SpecialBossView', 'challengeBtn');
   await player.wins();
-  await close(player, 'SpecialBossView');
+  await player.close('SpecialBossView');
 
   await wanted(player);
   await bloodyBattle(player);
@@ -29,22 +27,20 @@ export const play: Road = async player => {
 
   await player.tapNamed('ZCAN');
   await player.joinActivity(OUTSIDE, 1);
-  await player.tap('OutSideView', 'switchBtn');
-  await close(player, 'OutSideSwitchView');
+  await player.visit('OutSideView', 'switchBtn', 'OutSideSwitchView');
   await player.tapNamed('WYZD-TZBOSS:1,5');
   await player.wins();
-  await close(player, 'OutSideView');
+  await player.close('OutSideView');
 
   await worldBoss(player);
 
   await comeInTime(player, SCRAMBLE);
-  await player.tap('ScrambleBossStackView', 'bagBtn');
-  await close(player, 'ScrambleBossBagView');
+  await player.visit('ScrambleBossStackView', 'bagBtn', 'ScrambleBossBagView');
   // The map begins with its last page, of three bosses.
   await player.tap('ScrambleBossStackView', 'bossList.rendererAt(6).enterBtn');
   await player.tap('ScrambleBossWindowView', 'challengeBtn');
   await player.wins();
-  await close(player, 'ScrambleBossStackView');
+  await player.close('ScrambleBossStackView');
 
   await comeInTime(player, HUNT);
   await player.isIn('BossBefailRoom');
@@ -73,7 +69,7 @@ async function wanted(player: Tourist): Promise<void> {
   await player.tap('WantedOrderMainView', 'page.myList.rendererAt(0)');
   await player.tap('WantedPublishView', 'memberList.rendererAt(1).inviteBtn');
   await player.tap('WantedInviteWindowView', 'inviteBtn');
-  await close(player, 'WantedFriendListWindowView');
+  await player.close('WantedFriendListWindowView');
   // For some seconds others could still join.
   const label = `classes.find('UI').in.getUI('WantedPublishView').challengeBtn.label`;
   await player.until('the button to be free', `!/\\d/.test(${label})`);
@@ -81,7 +77,7 @@ async function wanted(player: Tourist): Promise<void> {
   // Its result waits for him.
   await player.tap('BattleResultView', 'wantedView.getBtn');
   await player.home();
-  await close(player, 'WantedOrderMainView');
+  await player.close('WantedOrderMainView');
 }
 
 async function bloodyBattle(player: Tourist): Promise<void> {
@@ -97,7 +93,7 @@ async function bloodyBattle(player: Tourist): Promise<void> {
   await player.until('its end', `!classes.find('UI').in.isOpen('BossBloodyOpenBoxView')`);
   // Else he could join no other.
   await player.tap('BossBloodyRoomView', 'quitTeamBtn');
-  await close(player, 'BossBloodyRoomView');
+  await player.close('BossBloodyRoomView');
 }
 
 /** He slays them for an hour, and calls their lord. */
@@ -119,8 +115,7 @@ async function demons(player: Tourist): Promise<void> {
 async function worldBoss(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${WORLD}`);
   await player.tapNamed('worldBossBtn');
-  await player.tap('WorldBossView', 'rankBtn');
-  await close(player, 'WorldBossRankRewardView');
+  await player.visit('WorldBossView', 'rankBtn', 'WorldBossRankRewardView');
   await player.tap('WorldBossView', 'damageRankBtn');
   await player.sees('WorldBossDamageRankView');
   await player.tapOutside();
@@ -128,17 +123,17 @@ async function worldBoss(player: Tourist): Promise<void> {
   await player.tap('WorldBossScoreRewardView', 'tierList.rendererAt(1).lookBtn');
   await player.sees('WorldBossScoreRewardTipView');
   await player.tapOutside();
-  await close(player, 'WorldBossScoreRewardView');
+  await player.close('WorldBossScoreRewardView');
   await player.tap('WorldBossView', 'challengeBtn');
   await player.isIn('WorldRoom');
   await player.until('points for a box', `classes.find('Player').in.worldBossPoint >= ${BOX}`);
   await player.tap('MainView', 'backBtn');
   await player.home();
-  await close(player, 'WorldBossView');
+  await player.close('WorldBossView');
   await player.ask('clock?days=1');
   await player.tapNamed('worldBossBtn');
   await player.tap('WorldBossGetRewardView', 'getBtn');
-  await close(player, 'WorldBossView');
+  await player.close('WorldBossView');
 }
 
 /** He is for members of a guild, and stands in a city of his own behind his guard. */
@@ -149,20 +144,19 @@ async function bossOfAllServers(player: Tourist): Promise<void> {
   await player.tap('GuildCreateWindow', 'nameInput');
   await player.page.keyboard.type('听潮帮');
   await player.tap('GuildCreateWindow', 'createBtn');
-  await close(player, 'GuildView');
+  await player.close('GuildView');
 
   await comeInTime(player, ALL_SERVERS);
   for (const [button, window] of [
     ['rewardBtn', 'CrossServerBossRewardView'],
     ['rankBtn', 'CrossServerBossHurtRank'],
   ] as const) {
-    await player.tap('CrossServerBossStackView', button);
-    await close(player, window);
+    await player.visit('CrossServerBossStackView', button, window);
   }
   await player.tap('CrossServerBossStackView', 'challengeBtn');
   await player.until('the city', `classes.find('SceneManager').in.city?.$className === 'CrossBossCity'`);
   await player.tapOne('CrossServerHurtRankItem', 'it.data?.rank === 1');
-  await close(player, 'CrossServerBossPlayerInfoView');
+  await player.close('CrossServerBossPlayerInfoView');
   // The fight begins after a minute.
   await player.ask('clock?hours=0.05');
   await player.tapNamed('autoFightBtn');

@@ -1,4 +1,4 @@
-import { give, grow, leave, visit } from '../growth';
+import { give, grow } from '../growth';
 import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
@@ -28,10 +28,10 @@ const pets: Step = async player => {
   await grow(player, PETS, 'page.activateBtn', 'page.activatePowerTxt');
   await player.tap('ShareView', 'hintTxt');
   await grow(player, PETS, 'page.autoUpLevelBtn');
-  await visit(player, PETS, 'page.lookBtn', 'PetMainPropInfoWindow');
+  await player.visit(PETS, 'page.lookBtn', 'PetMainPropInfoWindow');
   await page(player, PETS, 1);
   await grow(player, PETS, 'page.upStarBtn');
-  await leave(player, PETS);
+  await player.close(PETS);
 };
 
 const peris: Step = async player => {
@@ -39,23 +39,23 @@ const peris: Step = async player => {
   await grow(player, PERIS, 'page.activateBtn', 'page.activatePowerTxt');
   await player.tap('ShareView', 'hintTxt');
   await grow(player, PERIS, 'page.autoUpLevelBtn');
-  await visit(player, PERIS, 'page.lookBtn', 'PeriMainPropInfoWindow');
+  await player.visit(PERIS, 'page.lookBtn', 'PeriMainPropInfoWindow');
   await player.tap(PERIS, 'page.battleBtn');
   await page(player, PERIS, 1);
   await grow(player, PERIS, 'page.upLevelBtn');
-  await visit(player, PERIS, 'page.slotList.rendererAt(0)', 'PeriBoundarySlotInfoView');
+  await player.visit(PERIS, 'page.slotList.rendererAt(0)', 'PeriBoundarySlotInfoView');
   // Her stars wait until nothing is left to reach there.
   await page(player, PERIS, 0);
   await player.tap(PERIS, 'page.upStarBtn');
   await grow(player, 'PeriUpStarWindowView', 'upStarBtn');
-  await leave(player, 'PeriUpStarWindowView');
-  await leave(player, PERIS);
+  await player.close('PeriUpStarWindowView');
+  await player.close(PERIS);
 };
 
 const stoics: Step = async player => {
   await helper(player, 2);
   await grow(player, STOICS, 'page.autoUpLevelBtn');
-  await visit(player, STOICS, 'page.lookBtn', 'StoicMainPropInfoWindow');
+  await player.visit(STOICS, 'page.lookBtn', 'StoicMainPropInfoWindow');
   await page(player, STOICS, 1);
   await player.tap(STOICS, 'page.enchantBtn');
   // The first star, with which the strengthening opens, takes 36 times.
@@ -63,11 +63,11 @@ const stoics: Step = async player => {
     await player.tap('StoicEnchantWindowView', 'enchantFiveBtn');
     await player.tap('StoicEnchantWindowView', 'exchangeBtn');
   }
-  await leave(player, 'StoicEnchantWindowView');
+  await player.close('StoicEnchantWindowView');
   await player.tap(STOICS, 'page.strenthenBtn');
   await grow(player, 'StoicStrengthenWindow', 'upLevelBtn');
-  await leave(player, 'StoicStrengthenWindow');
-  await leave(player, STOICS);
+  await player.close('StoicStrengthenWindow');
+  await player.close(STOICS);
 };
 
 const soldiers: Step = async player => {
@@ -79,17 +79,17 @@ const soldiers: Step = async player => {
   await player.tap(SOLDIERS, 'page.lookBtn');
   await player.sees('CommonPropView');
   await player.tapOutside();
-  await visit(player, SOLDIERS, 'page.skillBtn', 'SoldierSkillWindowView');
+  await player.visit(SOLDIERS, 'page.skillBtn', 'SoldierSkillWindowView');
   await player.tap(SOLDIERS, 'page.upStarBtn');
   await grow(player, 'SoldierUpStarWindowView', 'upStarBtn');
-  await leave(player, 'SoldierUpStarWindowView');
+  await player.close('SoldierUpStarWindowView');
   await player.tap(SOLDIERS, 'page.showBtn');
   await grow(player, 'SoldierExteriorView', 'page.activationBtn', 'page.addNumTxt');
-  await leave(player, 'SoldierExteriorView');
+  await player.close('SoldierExteriorView');
   await player.tap(SOLDIERS, 'page.battleBtn');
   await page(player, SOLDIERS, 1);
   await grow(player, SOLDIERS, 'page.upLevelBtn');
-  await leave(player, SOLDIERS);
+  await player.close(SOLDIERS);
 };
 
 const warSpirits: Step = async player => {
@@ -107,7 +107,7 @@ const warSpirits: Step = async player => {
   await player.tap(WAR_SPIRITS, 'page.suitGrp');
   await player.sees('SoulSuitTip');
   await player.tapOutside();
-  await leave(player, WAR_SPIRITS);
+  await player.close(WAR_SPIRITS);
 };
 
 const talismans: Step = async player => {
@@ -120,16 +120,16 @@ const talismans: Step = async player => {
   await grow(player, 'TalismanMainView', 'page.upgradeBtn');
   await player.tap('TalismanMainView', 'page.soulBtn');
   await grow(player, 'TalismanSoulView', 'levelBtn');
-  await leave(player, 'TalismanSoulView');
+  await player.close('TalismanSoulView');
   await page(player, 'TalismanMainView', 3);
   await player.tap('TalismanMainView', 'page.itemList.rendererAt(0)');
   await player.tap('TalismanLockTipView', 'lockBtn');
   await page(player, 'TalismanMainView', 1);
   await player.tap('TalismanMainView', 'page.tenGeneralBtn');
   await player.sees('SeekTalismanRewardView');
-  await leave(player, 'SeekTalismanRewardView');
-  await leave(player, 'TalismanMainView');
-  await leave(player, 'RoleView');
+  await player.close('SeekTalismanRewardView');
+  await player.close('TalismanMainView');
+  await player.close('RoleView');
 };
 
 /** Three pieces hatch it. */
@@ -142,9 +142,9 @@ const spirits: Step = async player => {
   await grow(player, SPIRITS, 'page.sView.upGradeBtn');
   await player.tap(SPIRITS, 'page.showBtn');
   await grow(player, 'SpiritExteriorView', 'activationBtn', 'addNumTxt');
-  await leave(player, 'SpiritExteriorView');
-  await leave(player, SPIRITS);
-  await leave(player, 'RoleView');
+  await player.close('SpiritExteriorView');
+  await player.close(SPIRITS);
+  await player.close('RoleView');
 };
 
 /** The fox and his soldier have met. */
@@ -156,11 +156,11 @@ const fetters: Step = async player => {
   await grow(player, 'FetterUpgradeWindow', 'viewStack.children[0].upLevelBtn');
   await player.tap('FetterUpgradeWindow', 'upStarBtn');
   await grow(player, 'FetterUpstarWindow', 'upStarBtn', 'upPowerTxt');
-  await leave(player, 'FetterUpstarWindow');
-  await visit(player, 'FetterUpgradeWindow', 'lookBtn', 'FetterInfoTips');
-  await leave(player, 'FetterUpgradeWindow');
-  await visit(player, 'FetterMainView', 'shopBtn', 'ShopFetterView');
-  await leave(player, 'FetterMainView');
+  await player.close('FetterUpstarWindow');
+  await player.visit('FetterUpgradeWindow', 'lookBtn', 'FetterInfoTips');
+  await player.close('FetterUpgradeWindow');
+  await player.visit('FetterMainView', 'shopBtn', 'ShopFetterView');
+  await player.close('FetterMainView');
 };
 
 export const play: Road = async player => {

@@ -23,8 +23,6 @@ const FORT = `(city => {
 })(classes.find('SceneManager').in.city)`;
 const MELEE = 70_015;
 
-const close = (player: Tourist, window: string) => player.tap(window, 'panelBottomView.closeBtn');
-
 /** By the hall of activities, from the home screen. */
 async function go(player: Tourist, tab: number, id: number): Promise<void> {
   await player.toCity();
@@ -41,12 +39,11 @@ async function go(player: Tourist, tab: number, id: number): Promise<void> {
 
 async function encounter(player: Tourist): Promise<void> {
   await go(player, DAILY, 61_020);
-  await player.tap('EncounterBattleStackView', 'rewardBtn');
-  await close(player, 'EncounterBattleRewardWindow');
+  await player.visit('EncounterBattleStackView', 'rewardBtn', 'EncounterBattleRewardWindow');
   await player.tap('EncounterBattleStackView', 'enemyList.rendererAt(0).challengeBtn');
   await player.isIn('EncounterRoom');
   await player.home();
-  await close(player, 'EncounterBattleStackView');
+  await player.close('EncounterBattleStackView');
 }
 
 async function duelKing(player: Tourist): Promise<void> {
@@ -56,13 +53,12 @@ async function duelKing(player: Tourist): Promise<void> {
     ['recordBtn', 'DuelKingRecordView'],
     ['rewardBtn', 'DuelKingSettlementView'],
   ] as const) {
-    await player.tap('DuelKingMainView', button);
-    await close(player, window);
+    await player.visit('DuelKingMainView', button, window);
   }
   await player.tap('DuelKingMainView', 'enemyList.rendererAt(4)');
   await player.isIn('KingRoom');
   await player.home();
-  await close(player, 'DuelKingMainView');
+  await player.close('DuelKingMainView');
 }
 
 async function escort(player: Tourist): Promise<void> {
@@ -92,8 +88,8 @@ async function kingHonor(player: Tourist, friend: Tourist): Promise<void> {
   );
   if (wins[0]! + wins[1]! !== 1) throw new Error(`They have won ${wins} of one fight`);
   for (const each of both) {
-    await close(each, 'HonorStackView');
-    await close(each, 'CrossServerHonorStackView');
+    await each.close('HonorStackView');
+    await each.close('CrossServerHonorStackView');
   }
 }
 
@@ -115,17 +111,16 @@ async function onePunch(player: Tourist): Promise<void> {
   await player.tap('OnePunchStackView', `${page}.betBtn_13`);
   await player.tap('OnePunchBetWindow', 'betList.rendererAt(0).betBtn');
   await player.until('his stake', `classes.find('FighterMathCon').in.isBookmaked`);
-  await close(player, 'OnePunchBetWindow');
-  await close(player, 'OnePunchStackView');
+  await player.close('OnePunchBetWindow');
+  await player.close('OnePunchStackView');
 }
 
 async function exam(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${EXAM}`);
   await go(player, TIMED, 1013);
   await player.tap('ImperialExamMainView', 'optionList.rendererAt(0)');
-  await player.tap('ImperialExamMainView', 'rankLinkBtn');
-  await close(player, 'ImperialExamRankView');
-  await close(player, 'ImperialExamMainView');
+  await player.visit('ImperialExamMainView', 'rankLinkBtn', 'ImperialExamRankView');
+  await player.close('ImperialExamMainView');
 }
 
 async function overlord(player: Tourist): Promise<void> {
@@ -135,9 +130,8 @@ async function overlord(player: Tourist): Promise<void> {
   await player.tap('OverLordView', 'challengeBtn');
   await player.isIn('OverlordRoom');
   await player.home();
-  await player.tap('OverLordView', 'recordBtn');
-  await close(player, 'OverLordRecordView');
-  await close(player, 'OverLordView');
+  await player.visit('OverLordView', 'recordBtn', 'OverLordRecordView');
+  await player.close('OverLordView');
 }
 
 const inCity = (city: string) => `classes.find('SceneManager').in.city?.$className === '${city}'`;
@@ -155,7 +149,7 @@ async function camps(player: Tourist): Promise<void> {
   await go(player, TIMED, 1021);
   await player.until('the camps', inCity('ThreeCity'));
   await player.tap('ThreeNodeView', 'createBtn');
-  await close(player, 'ThreeNodeView');
+  await player.close('ThreeNodeView');
   // Others may be there first, or come to take it from him.
   for (let tries = 0; tries < 30 && (await player.read(ROOM)) !== 'ThreeRoom'; tries++) {
     const fort = await player.read<{ x: number; y: number } | undefined>(FORT);
@@ -166,7 +160,7 @@ async function camps(player: Tourist): Promise<void> {
   }
   await player.isIn('ThreeRoom');
   await player.until('the end of the fight', `!classes.find('SceneManager').in.room`);
-  if (await player.read(NODE_IS_OPEN)) await close(player, 'ThreeNodeView');
+  if (await player.read(NODE_IS_OPEN)) await player.close('ThreeNodeView');
   await leave(player);
 }
 
@@ -174,8 +168,7 @@ async function melee(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${MELEE}`);
   await go(player, TIMED, 1004);
   await player.until('the battleground', inCity('TroubledBattleGroundCity'));
-  await player.tap('MainView', 'scoreRankBtn');
-  await close(player, 'TroubledBattleScoreRankView');
+  await player.visit('MainView', 'scoreRankBtn', 'TroubledBattleScoreRankView');
   // The guards stand still.
   await player.tapOne('BattlePlayerListTabView', 'it.itemIndex === 1');
   await player.tapOne('BattlePlayerListItemView', 'it.itemIndex === 0');

@@ -9,29 +9,23 @@ const TOWERS = [
 const [PERSONAL, TOWER, DREAM, ABYSS] = [1, 2, 3, 4];
 const LAST_ROUND = `classes.find('Player').in.maxRoundId`;
 
-const close = (player: Tourist, window: string) => player.tap(window, 'panelBottomView.closeBtn');
-const look = async (player: Tourist, from: string, button: string, window: string) => {
-  await player.tap(from, button);
-  await close(player, window);
-};
-
 /** What a player fights alone or with a team, from the main stage to the abyss. */
 export const play: Road = async player => {
   await mainStage(player);
   await player.tapNamed('ZCAN');
   await player.tapNamed('ZC-RCAN');
   await hall(player);
-  await close(player, 'DungeonView');
+  await player.close('DungeonView');
 
   await player.tapNamed('ZCAN');
   await player.tapIcon(CHALLENGE);
   // Each fifth round has a ranking.
   await player.tap('LimitedChallengeView', 'roundList.rendererAt(4)');
-  await look(player, 'LimitedChallengeView', 'rankBtn', 'LimitedChallengeWindow');
+  await player.visit('LimitedChallengeView', 'rankBtn', 'LimitedChallengeWindow');
   await player.tap('LimitedChallengeView', 'roundList.rendererAt(0)');
   await player.tap('LimitedChallengeView', 'challengeBtn');
   await player.wins();
-  await close(player, 'LimitedChallengeView');
+  await player.close('LimitedChallengeView');
 
   await player.tapNamed('ZCAN');
   await player.tap('HomeCityView', 'serverBtn.touchGrp');
@@ -48,7 +42,7 @@ export const play: Road = async player => {
   await player.tap('UnderTownRoomView', 'createTeamBtn');
   await player.tap('UnderTownRoomView', 'challengeBtn');
   await player.wins();
-  await close(player, 'UnderTownRoomView');
+  await player.close('UnderTownRoomView');
 
   for (const [funcId, name] of TOWERS) {
     await player.tapNamed('ZCAN');
@@ -69,7 +63,7 @@ async function mainStage(player: Tourist): Promise<void> {
 
   const round = await player.read(LAST_ROUND);
   await player.tapNamed('ZJM-TZGQAN');
-  await look(player, 'StageHelpView', 'rankBtn', 'StageHelpRankView');
+  await player.visit('StageHelpView', 'rankBtn', 'StageHelpRankView');
   await player.tap('StageHelpView', 'helpBtn');
   await player.tap('StageHelpWindowView', 'worldBtn');
   await player.tap('StageHelpView', 'challengeBtn');
@@ -97,20 +91,20 @@ async function hall(player: Tourist): Promise<void> {
   await player.tap('DungeonOneStageView', 'sureBtn');
   await player.tap('DungeonView', 'page.challageBtn');
   await player.wins(true);
-  await look(player, 'DungeonView', 'page.rankLab', 'DungeonTowerRankView');
+  await player.visit('DungeonView', 'page.rankLab', 'DungeonTowerRankView');
 
   await turnTo(DREAM);
   await player.tap('DungeonView', 'page.oneStageBtn');
   await player.tap('DungeonOneStageView', 'sureBtn');
   await player.tap('DungeonView', 'page.challengeBtn');
   await player.wins(true);
-  await look(player, 'DungeonView', 'page.rankBtn', 'DungeonDreamRankView');
+  await player.visit('DungeonView', 'page.rankBtn', 'DungeonDreamRankView');
   await player.tap('DungeonView', 'page.boxList.rendererAt(2)');
   await player.tap('DungeonDreamBoxWindow', 'closeBtn');
 
   await turnTo(ABYSS);
-  await look(player, 'DungeonView', 'page.oneStageBtn', 'GetRewardView');
-  await look(player, 'DungeonView', 'page.lookBtn', 'DungeonAbyssRankView');
+  await player.visit('DungeonView', 'page.oneStageBtn', 'GetRewardView');
+  await player.visit('DungeonView', 'page.lookBtn', 'DungeonAbyssRankView');
   await player.tap('DungeonView', 'page.rewardItemList.rendererAt(2).item');
   await player.tap('DungeonAbyssRewardView', 'sureBtn');
   // Whoever is too weak loses, and comes back stronger.
@@ -126,7 +120,7 @@ async function hall(player: Tourist): Promise<void> {
 async function tower(player: Tourist, name: (typeof TOWERS)[number][1]): Promise<void> {
   await player.isIn(`${name}Room`);
   await player.tapNamed('switchBtn');
-  await close(player, `${name}StageView`);
+  await player.close(`${name}StageView`);
   await player.tapNamed('challengeBtn');
   await player.tap(`${name}BossView`, 'bossList.rendererAt(0).challengeBtn');
   const fights = `classes.find('${name}').in.inBoss`;

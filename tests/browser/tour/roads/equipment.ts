@@ -1,4 +1,4 @@
-import { give, grow, leave, scrollDown, toCity, visit } from '../growth';
+import { give, grow, scrollDown } from '../growth';
 import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
@@ -19,8 +19,8 @@ const role: Step = async player => {
   await give(player, ...SUIT, GOD_SWORD, FORMER_SWORD, JEWEL, ...RUNES);
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(1)');
   await grow(player, 'RoleView', 'page.autoWearEquipBtn');
-  await visit(player, 'RoleView', 'page.lookBtn', 'RoleAttView');
-  await visit(player, 'RoleView', 'page.rect', 'HeroSkillShowView');
+  await player.visit('RoleView', 'page.lookBtn', 'RoleAttView');
+  await player.visit('RoleView', 'page.rect', 'HeroSkillShowView');
   await player.tap('RoleView', 'tabBar.rendererAt(1)');
   await grow(player, 'RoleView', 'page.upLevelBtn');
 };
@@ -29,27 +29,27 @@ const role: Step = async player => {
 const promotion: Step = async player => {
   await player.tap('RoleView', 'tabBar.rendererAt(2)');
   // It offers what is of use only later.
-  await leave(player, 'ItemUseTip');
+  await player.close('ItemUseTip');
   for (let level = 1; level < AWARDED; level++) await grow(player, 'RoleView', 'page.autoUpLevelBtn');
   await player.tap('SuccessPromoteView', 'getMoreBtn');
   await player.tapNamed('sureBtn');
   await player.tap('RoleView', 'page.skillList.rendererAt(0)');
   await grow(player, 'PromoteSkillWindowView', 'upLevelBtn');
-  await leave(player, 'PromoteSkillWindowView');
+  await player.close('PromoteSkillWindowView');
   await player.tap('RoleView', 'page.attributeDanBtn');
   await grow(player, 'PromotePelletWindow', 'upLevelBtn');
-  await leave(player, 'PromotePelletWindow');
+  await player.close('PromotePelletWindow');
   await player.tap('RoleView', 'page.rewardBtn');
   await player.tap('PromoteRewardView', 'itemList.rendererAt(0).receivedBtn');
-  await leave(player, 'PromoteRewardView');
-  await visit(player, 'RoleView', 'page.lookBtn', 'PromotePropWindow');
+  await player.close('PromoteRewardView');
+  await player.visit('RoleView', 'page.lookBtn', 'PromotePropWindow');
   // An elixir that fits by now goes to the level at which the system wakes.
   await player.tap('RoleView', 'page.autoUpLevelBtn');
   await player.tap('ItemUseTip', 'useBtn');
   await player.tap('SuccessPromoteView', 'getBtn');
   await player.tap('RoleView', 'page.awakeBtn');
   await grow(player, 'PromoteAwakeWindow', 'awakeBtn');
-  await leave(player, 'PromoteAwakeWindow');
+  await player.close('PromoteAwakeWindow');
 };
 
 const talents: Step = async player => {
@@ -66,65 +66,63 @@ const rebirth: Step = async player => {
   await player.tap('RebirthPurchaseWindow', 'confirmBtn');
   await player.tapNamed('sureBtn');
   await player.tap('RebirthPurchaseWindow', 'cancelBtn');
-  const rid = await player.read('classes.find("Player").in.rid');
-  await player.ask(`test?rid=${rid}&word=debug_addHeroExp&numbers=[100000]`);
+  await player.command('debug_addHeroExp', 100000);
   for (let times = 0; times < 5; times++) await player.tap('RebirthExchangeWindow', 'exchangeBtn');
-  await leave(player, 'RebirthExchangeWindow');
+  await player.close('RebirthExchangeWindow');
   await grow(player, 'RebirthView', 'page.upGradeBtn');
   await player.tap('RebirthView', 'tabBar.rendererAt(1)');
   await grow(player, 'RebirthView', 'page.autoWearBtn');
   await player.tap('RebirthView', 'tabBar.rendererAt(2)');
   await player.tap('RebirthView', 'page.clearBtn');
   await grow(player, 'RebirthView', 'page.exchangeBtn');
-  await leave(player, 'RebirthView');
+  await player.close('RebirthView');
 };
 
 /** The other ways that start at the hero. */
 const ways: Step = async player => {
   await player.tap('RoleView', 'page.yinYangBtn');
   await grow(player, 'YinYangMainView', 'page.upLevelBtn');
-  await leave(player, 'YinYangMainView');
+  await player.close('YinYangMainView');
   await player.tap('RoleView', 'page.runeBtn');
   await grow(player, 'RuneMainView', 'page.oneKeyBtn');
   await player.tap('RuneMainView', 'page.runeList.rendererAt(0)');
   await grow(player, 'RuneUseTipView', 'upgradeBtn');
-  await leave(player, 'RuneMainView');
+  await player.close('RuneMainView');
   await player.tap('RoleView', 'page.tweenListView.itemList.rendererAt(4)');
   await grow(player, 'JingMaiMainView', 'breakBtn');
-  await leave(player, 'JingMaiMainView');
+  await player.close('JingMaiMainView');
   await player.tap('RoleView', 'page.tweenListView.itemList.rendererAt(5)');
   await grow(player, 'TitleView', 'page.activeBtn');
   await player.tap('TitleView', 'page.wearBtn');
-  await visit(player, 'TitleView', 'page.lookBtn', 'TitleInfoWindow');
-  await leave(player, 'TitleView');
+  await player.visit('TitleView', 'page.lookBtn', 'TitleInfoWindow');
+  await player.close('TitleView');
   await player.tap('RoleView', 'page.tweenListView.itemList.rendererAt(0)');
   await grow(player, 'ExteriorMainView', 'activationBtn');
-  await leave(player, 'ExteriorMainView');
+  await player.close('ExteriorMainView');
 };
 
 /** Gods set diamonds only for those who have come to the third stage of their plan. */
 const plan: Step = async player => {
-  const rid = await player.read('classes.find("Player").in.rid');
-  await player.ask(`test?rid=${rid}&word=debug_round&numbers=[${FIFTH_ROUND}]`);
+  await player.command('debug_round', FIFTH_ROUND);
   await player.tapOne('HomeWakeBtn');
   await player.tap('TargetPlanStackView', 'itemList.rendererAt(0).getBtn');
   await player.tap('TargetPlanStackView', 'completeBtn');
   await player.until('the second stage', `classes.find('Player').in.planId === 2`);
-  await leave(player, 'GetRewardView');
+  await player.close('GetRewardView');
   await player.tap('TargetPlanStackView', 'completeBtn');
   await player.tap('TargetStraightWindowView', 'completeBtn');
   await player.tapNamed('sureBtn');
   await player.until('the third stage', `classes.find('Player').in.planId === 3`);
-  await leave(player, 'GetRewardView');
-  await leave(player, 'TargetPlanStackView');
+  await player.close('GetRewardView');
+  await player.close('TargetPlanStackView');
 };
 
 const godArms: Step = async player => {
   await give(player, GOD_SWORD, GOD_SWORD, GOD_SWORD, DIAMOND_SWORD);
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(1)');
   await player.tap('RoleView', 'page.tweenListView.itemList.rendererAt(2)');
-  await visit(player, 'GodArmsView', 'page.collectionBtn', 'GodArmsSuitView');
-  await visit(player, 'GodArmsView', 'page.getLinkBtn', 'GodArmsResolveWindow');
+  await player.visit('GodArmsView', 'page.collectionBtn', 'GodArmsSuitView');
+  await player.visit('GodArmsView', 'page.getLinkBtn', 'GodArmsResolveWindow');
   await grow(player, 'GodArmsView', 'page.upLevelBtn');
   await player.tap('GodArmsView', 'tabBar.rendererAt(1)');
   await player.tap('GodArmsView', 'page.propBtn');
@@ -138,8 +136,8 @@ const godArms: Step = async player => {
   await player.tap('GodArmsChooseWindow2', 'itemList.rendererAt(0)');
   await player.tap('GodArmsChooseWindow2', 'sureBtn');
   await grow(player, 'GodArmsView', 'page.composeBtn');
-  await leave(player, 'GodArmsView');
-  await leave(player, 'RoleView');
+  await player.close('GodArmsView');
+  await player.close('RoleView');
 };
 
 /** Eight pieces with diamonds are a suit; its steps open the places for jewels. */
@@ -155,8 +153,8 @@ const diamonds: Step = async player => {
   await player.tap('ItemJewelleryTip', 'inlayBtn');
   await player.tap('DiamondMainView', 'page.leftList.rendererAt(0)');
   await grow(player, 'JewelleryUpgradeWindow', 'upgradeBtn');
-  await leave(player, 'JewelleryUpgradeWindow');
-  await leave(player, 'DiamondMainView');
+  await player.close('JewelleryUpgradeWindow');
+  await player.close('DiamondMainView');
 };
 
 const forge: Step = async player => {
@@ -165,8 +163,8 @@ const forge: Step = async player => {
     await player.tap('ForgeView', `tabBar.rendererAt(${page})`);
     await grow(player, 'ForgeView', `page.${button}`);
   }
-  await visit(player, 'ForgeView', 'page.masterBtn', 'CommonSuitView');
-  await leave(player, 'ForgeView');
+  await player.visit('ForgeView', 'page.masterBtn', 'CommonSuitView');
+  await player.close('ForgeView');
 };
 
 /** A box that pays by the hour, and what is of no use. */
@@ -177,23 +175,23 @@ const bag: Step = async player => {
   await player.tap('RoleView', 'page.boxItem');
   await grow(player, 'ItemBowlTip', 'upLeveltn');
   await player.tapOutside();
-  await leave(player, 'RoleView');
+  await player.close('RoleView');
   await player.ask('clock?hours=1');
   await player.tapOne('HomeRewardBoxView');
   await player.tap('TreasureBowlWindowView', 'getBtn');
-  await leave(player, 'TreasureBowlWindowView');
+  await player.close('TreasureBowlWindowView');
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(3)');
   await player.tap('BagView', 'page.resolveBtn');
   await player.tap('ResolveView', 'viewStack.children[0].resolveBtn');
   await player.until('nothing useless', `!classes.find('BagItems').in.getItemNumByItemId(${USELESS})`);
-  await leave(player, 'ResolveView');
+  await player.close('ResolveView');
 };
 
 /** Each line of the advice leads to the page that it names; a poster's is the only way there. */
 const advice: Step = async player => {
   const lines = `classes.find('UI').in.getUI('StrongView')?.strongList`;
   for (let line = 0, count = 1; line < count; line++) {
-    await toCity(player);
+    await player.toCity();
     await player.tapIcon(ADVICE);
     await player.until('advice', `${lines}.collection.length`);
     count = await player.read<number>(`${lines}.collection.length`);
@@ -208,7 +206,7 @@ const advice: Step = async player => {
       await player.tap(page, 'fragmentItemList.rendererAt(0)');
       await grow(player, 'SuitFragmentTipsView', 'activateBtn');
     }
-    await leave(player, page);
+    await player.close(page);
   }
 };
 
@@ -218,10 +216,10 @@ const lord: Step = async player => {
   await player.tap('LordChangeHeadWindow', 'headIconList.rendererAt(1)');
   await player.tap('LordChangeHeadWindow', 'confirmChangeBtn');
   await player.until('another head', `classes.find('Player').in.icon === 2`);
-  await visit(player, 'PlayerInfoWindowView', 'changeNameBtn', 'LordChangeNameWindow');
+  await player.visit('PlayerInfoWindowView', 'changeNameBtn', 'LordChangeNameWindow');
   await player.tap('PlayerInfoWindowView', 'changeSexBtn');
   await player.tap('ChangeSexView', 'cancelBtn');
-  await leave(player, 'PlayerInfoWindowView');
+  await player.close('PlayerInfoWindowView');
 };
 
 export const play: Road = async player => {

@@ -1,4 +1,3 @@
-import { leave, toCity, toFight, visit } from '../growth';
 import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
@@ -34,52 +33,51 @@ async function buy(player: Tourist, shop: string): Promise<void> {
 
 const shops: Step = async player => {
   for (const [funcId, shop] of Object.entries(SHOPS)) {
-    await toCity(player);
+    await player.toCity();
     await player.tapIcon(Number(funcId));
     await buy(player, shop);
-    await leave(player, shop);
+    await player.close(shop);
   }
 };
 
 /** The first recharge makes him a VIP, and opens what is sold for money. */
 const recharge: Step = async player => {
-  await toCity(player);
-  const rid = await player.read('classes.find("Player").in.rid');
-  await player.ask(`test?rid=${rid}&word=debug_setPlayerVipLevel&numbers=[0]`);
+  await player.toCity();
+  await player.command('debug_setPlayerVipLevel', 0);
   await player.tap('HomeView', 'topMenuView.ingotBtn');
   await player.tap('FirstRechargeMainView', 'goodsList.rendererAt(0).chargeBtn');
   await pay(player);
   await player.until('VIP', `classes.find('Player').in.vipLevel > 0`);
   await player.tap('FirstRechargeMainView', 'getBtn');
-  await toCity(player);
+  await player.toCity();
   await player.tapIcon(DAILY_RECHARGE);
   await player.tap('DailyRechargeView', 'getBtn');
   await player.tap('DailyRechargeView', 'closeBtn');
-  await toCity(player);
+  await player.toCity();
   await player.tapIcon(LEVEL_FUND);
   await player.tap('FundView', `${PAGE}.buyBtn`);
   await pay(player);
   // So much opens a sign-in, which is shown at once.
-  await leave(player, 'DynamicActivityView');
+  await player.close('DynamicActivityView');
   await player.tap('FundView', `${PAGE}.itemList.rendererAt(0).getBtn`);
-  await leave(player, 'FundView');
-  await toCity(player);
+  await player.close('FundView');
+  await player.toCity();
   await player.tapIcon(SMALL_OFFER);
   await player.tap('OneYuanView', 'buyBtn');
   await pay(player);
   await player.tap('OneYuanView', 'closeBtn');
-  await toCity(player);
+  await player.toCity();
   await player.tapIcon(OPEN_GIFT);
-  await leave(player, 'OpenGiftView');
+  await player.close('OpenGiftView');
 };
 
 const days: Step = async player => {
-  await toFight(player);
+  await player.toFight();
   for (const day of [1, 2]) {
     await player.tapIcon(WELFARE);
     await player.tap('WelfarehallView', 'viewStack.children[0].itemList.rendererAt(0).getBtn');
     await player.until(`signed on day ${day}`, `classes.find('Player').in.signDay === ${day}`);
-    await leave(player, 'WelfarehallView');
+    await player.close('WelfarehallView');
     await player.ask('clock?days=1');
     await player.until('the next day', `!classes.find('Player').in.signFlag`);
   }
@@ -98,9 +96,8 @@ const duties: Step = async player => {
   await player.tap('DungeonView', 'page.list.rendererAt(0).challageBtn');
   await player.sees('BattleResultView');
   await player.home();
-  await player.tap('DungeonView', 'page.sweepBtn');
-  await leave(player, 'GetRewardView');
-  await leave(player, 'DungeonView');
+  await player.visit('DungeonView', 'page.sweepBtn', 'GetRewardView');
+  await player.close('DungeonView');
   await player.until('sixty monsters less', `classes.find('Player').in.dailyActive >= 20`);
   await player.tapIcon(DAILIES);
   const award = `page.${PAGE}.rewardList.rendererAt(0)`;
@@ -110,13 +107,13 @@ const duties: Step = async player => {
     `classes.find('UI').in.getUI('DailyActivityMainView').${award}.receivedFlag.visible`,
   );
   await player.tap('DailyActivityMainView', 'tabBar.rendererAt(4)');
-  await visit(player, 'DailyActivityMainView', 'page.findBackBtn', 'DailyPrestigeFindBackWindowView');
+  await player.visit('DailyActivityMainView', 'page.findBackBtn', 'DailyPrestigeFindBackWindowView');
   await player.tap('DailyActivityMainView', 'tabBar.rendererAt(1)');
   await player.tap('DailyActivityMainView', 'page.goBtn');
   await player.tap('DailySectChallengeWindowView', 'challengeBtn');
   await player.sees('BattleResultView');
   await player.home();
-  await leave(player, 'DailyActivityMainView');
+  await player.close('DailyActivityMainView');
 };
 
 /** Away for a night, he is given what his window promises. */
@@ -134,17 +131,17 @@ const night: Step = async player => {
 /** His rank as a VIP, his achievements, and a chest that friends help to open. */
 const others: Step = async player => {
   await player.tapOne('VipItem');
-  await leave(player, 'VipWindowView');
-  await toCity(player);
+  await player.close('VipWindowView');
+  await player.toCity();
   await player.tapIcon(GROWTH);
-  await visit(player, 'TargetGrowStackView', 'rewardBtn', 'TargetGrowRewardWindowView');
+  await player.visit('TargetGrowStackView', 'rewardBtn', 'TargetGrowRewardWindowView');
   await player.tap('TargetGrowStackView', 'lookBtn');
   await player.sees('TargetGrowTipsView');
-  await leave(player, 'TargetGrowTipsView');
-  await leave(player, 'TargetGrowStackView');
-  await toCity(player);
+  await player.close('TargetGrowTipsView');
+  await player.close('TargetGrowStackView');
+  await player.toCity();
   await player.tapIcon(CHEST);
-  await leave(player, 'TreasureChestView');
+  await player.close('TreasureChestView');
 };
 
 export const play: Road = async player => {

@@ -12,7 +12,6 @@ const OWN_PLACE = `(beasts => {
   return beast.selfRankInfo.rank;
 })(classes.find('PartyBossManager').in)`;
 
-const close = (player: Tourist, window: string) => player.tap(window, 'panelBottomView.closeBtn');
 /** The row of a list that is about somebody. */
 const rowOf = (list: string, key: string, name: string) =>
   `${list}.children.find(row => row.data.${key} === '${name}')`;
@@ -30,19 +29,19 @@ async function meet({ player, friend, own, other }: Pair): Promise<void> {
   await friend.tap('ChatView', 'inputTxt');
   await friend.page.keyboard.type('有人同行吗');
   await friend.tap('ChatView', 'sendBtn');
-  await close(friend, 'ChatView');
+  await friend.close('ChatView');
   await player.tapOne('ChatViewInBattleView');
   await player.tap('ChatView', `${rowOf('msgList', 'srcName', other)}.headIcon`);
   await player.tap('PlayerInfoWindowView', 'followBtn');
-  await close(player, 'PlayerInfoWindowView');
-  await close(player, 'ChatView');
+  await player.close('PlayerInfoWindowView');
+  await player.close('ChatView');
   await friend.tapNamed('ZCAN');
   await friend.tapIcon(FRIENDS);
   await friend.tap('FriendView', 'tabBar.rendererAt(1)');
   await friend.tap('FriendView', `${rowOf('page.list', 'name', own)}.followBtn`);
   await friend.tap('FriendView', 'tabBar.rendererAt(0)');
   await friend.tap('FriendView', 'page.oneKeySendBtn');
-  await close(friend, 'FriendView');
+  await friend.close('FriendView');
 }
 
 /** One founds a guild, and lets the other in. */
@@ -59,7 +58,7 @@ async function found({ player, friend, own, other }: Pair): Promise<void> {
   await friend.tap('GuildCreateView', `${rowOf('partyList', 'name', guild)}.applyBtn`);
   await player.tap('GuildView', 'page.applyBtn');
   await player.tap('GuildApplicationView', `${rowOf('applyList', 'name', other)}.agreeBtn`);
-  await close(player, 'GuildApplicationView');
+  await player.close('GuildApplicationView');
   await friend.sees('GuildView');
   for (const [button, window] of [
     ['memberBtn', 'GuildMemberListView'],
@@ -68,17 +67,15 @@ async function found({ player, friend, own, other }: Pair): Promise<void> {
     ['renameBtn', 'GuildModifyNameWindowView'],
     ['taskBtn', 'GuildActivityMainView'],
   ]) {
-    await player.tap('GuildView', `page.${button}`);
-    await close(player, window!);
+    await player.visit('GuildView', `page.${button}`, window!);
   }
   await player.tap('GuildView', 'page.donateBtn');
   await player.tap('GuildDonateWindowView', 'donateList.rendererAt(0).donateBtn');
-  await close(player, 'GuildDonateWindowView');
+  await player.close('GuildDonateWindowView');
   await player.tap('GuildView', 'tabBar.rendererAt(1)');
   await player.tap('GuildView', 'page.goldItem.sacrificeBtn');
   await player.until('his offering', `classes.find('Player').in.partyDaySacrifice`);
-  await player.tap('GuildView', 'page.box1');
-  await close(player, 'GuildSacrificeRewardView');
+  await player.visit('GuildView', 'page.box1', 'GuildSacrificeRewardView');
   await player.tap('GuildView', 'tabBar.rendererAt(3)');
   const power = await player.read(POWER);
   await player.tap('GuildView', 'page.upBtn');
@@ -108,7 +105,7 @@ async function fight({ player, friend, own }: Pair): Promise<void> {
   await player.ask('clock?hours=0.95');
   for (const each of [player, friend]) {
     await each.home();
-    await close(each, 'GuildBeastResultView');
+    await each.close('GuildBeastResultView');
     await each.toCity();
     await each.tap('HomeCityView', 'partyBtn.touchGrp');
     await each.tap('GuildView', 'page.warBtn');
@@ -117,7 +114,7 @@ async function fight({ player, friend, own }: Pair): Promise<void> {
   }
   for (const each of [player, friend]) {
     await each.home();
-    await close(each, 'GuildBossView');
+    await each.close('GuildBossView');
   }
 }
 
@@ -156,7 +153,7 @@ async function live({ player, friend }: Pair): Promise<void> {
 /** One teaches the other. */
 async function teach({ player, friend, other }: Pair): Promise<void> {
   await player.home();
-  await close(player, 'FateView');
+  await player.close('FateView');
   await player.toCity();
   await player.tapIcon(FRIENDS);
   await player.tap('FriendView', `${rowOf('page.list', 'name', other)}.headIcon`);
