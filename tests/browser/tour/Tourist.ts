@@ -112,6 +112,11 @@ export class Tourist {
     return this.#tapControl(`${window}, ${part}`, inWindow(window, part));
   }
 
+  /** Whether a finger reaches the control now. */
+  async reaches(window: string, part: string): Promise<boolean> {
+    return !!(await this.page.evaluate(reach, inWindow(window, part)));
+  }
+
   close(window: string): Promise<void> {
     return this.tap(window, 'panelBottomView.closeBtn');
   }
@@ -139,15 +144,18 @@ export class Tourist {
     return this.tapOne('ActivityIconView', `it.funcId === ${funcId}`);
   }
 
-  /** To an activity of the hall in the city: on its first page are those of every day, on its second the others. */
-  async joinActivity(funcId: number, page: 1 | 2): Promise<void> {
+  /** To an activity of the hall in the city, from wherever he is. */
+  async joinActivity(funcId: number): Promise<void> {
+    const [page, row] = await this.read<[number, number]>(`(hall => {
+      const { pageType } = hall.getInfo_FuncId(${funcId});
+      return [pageType, hall.getInfoArr_PageType(pageType).findIndex(info => info.funcId === ${funcId})];
+    })(classes.find('ActivityHallCon').in)`);
+    await this.toCity();
     await this.tapNamed('HDDTAN');
     await this.tap('ActivityHallView', `tabBar.rendererAt(${page - 1})`);
-    const infos = `classes.find('ActivityHallCon').in.getInfoArr_PageType(${page})`;
-    const index = await this.read(`${infos}.findIndex(info => info.funcId === ${funcId})`);
-    const button = `page.itemList.rendererAt(${index}).linkBtn`;
-    const control = inWindow('ActivityHallView', button);
-    for (let pulls = 0; pulls < 10 && !(await this.page.evaluate(reach, control)); pulls++)
+    await this.until('the activities', `!!${inWindow('ActivityHallView', 'page.itemList.rendererAt(0)')}`);
+    const button = `page.itemList.rendererAt(${row}).linkBtn`;
+    for (let pulls = 0; pulls < 10 && !(await this.reaches('ActivityHallView', button)); pulls++)
       await this.#pull();
     await this.tap('ActivityHallView', button);
   }

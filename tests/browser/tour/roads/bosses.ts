@@ -12,7 +12,7 @@ const BOUGHT = 1;
 
 /** Bosses whom a player fights alone, with others, and against others. */
 export const play: Road = async player => {
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tapIcon(SPECIAL);
   await player.tap('SpecialBossView', 'displayGrp');
   await player.sees('SpecialBossIntView');
@@ -25,8 +25,7 @@ export const play: Road = async player => {
   await bloodyBattle(player);
   await demons(player);
 
-  await player.tapNamed('ZCAN');
-  await player.joinActivity(OUTSIDE, 1);
+  await player.joinActivity(OUTSIDE);
   await player.visit('OutSideView', 'switchBtn', 'OutSideSwitchView');
   await player.tapNamed('WYZD-TZBOSS:1,5');
   await player.wins();
@@ -55,12 +54,11 @@ export const play: Road = async player => {
 
 async function comeInTime(player: Tourist, funcId: number): Promise<void> {
   await player.ask(`clock?cycle=${funcId}`);
-  await player.tapNamed('ZCAN');
-  await player.joinActivity(funcId, 2);
+  await player.joinActivity(funcId);
 }
 
 async function wanted(player: Tourist): Promise<void> {
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tap('HomeCityView', 'wantedBtn.touchGrp');
   await player.tap('WantedOrderMainView', 'page.timesBtn');
   await player.sees('WantedTimesItemTip');
@@ -81,7 +79,7 @@ async function wanted(player: Tourist): Promise<void> {
 }
 
 async function bloodyBattle(player: Tourist): Promise<void> {
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tap('HomeCityView', 'serverBtn.touchGrp');
   await player.tap('CrossServerHallView', `tabBar.rendererAt(${BLOODY_PAGE})`);
   await player.tap('CrossServerHallView', 'page.itemList.rendererAt(0).enterBtn');
@@ -98,8 +96,7 @@ async function bloodyBattle(player: Tourist): Promise<void> {
 
 /** He slays them for an hour, and calls their lord. */
 async function demons(player: Tourist): Promise<void> {
-  await player.tapNamed('ZCAN');
-  await player.joinActivity(DEMONS, 1);
+  await player.joinActivity(DEMONS);
   await player.tap('DemonSlayMainView', 'goBtn');
   await player.isIn('CutSoulRoom');
   await player.tapNamed('challengeBtn');
@@ -138,7 +135,7 @@ async function worldBoss(player: Tourist): Promise<void> {
 
 /** He is for members of a guild, and stands in a city of his own behind his guard. */
 async function bossOfAllServers(player: Tourist): Promise<void> {
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tap('HomeCityView', 'partyBtn.touchGrp');
   await player.tap('GuildCreateView', 'createBtn');
   await player.tap('GuildCreateWindow', 'nameInput');

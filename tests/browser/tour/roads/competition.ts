@@ -1,12 +1,10 @@
 import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
-const [DAILY, TIMED] = [0, 1];
-const HALL = `classes.find('UI').in.getUI('ActivityHallView')`;
-const OVERLORD = 70_020;
-const EXAM = 70_013;
+const [ENCOUNTERS, DUELS, ESCORT, KING_HONOR, PASSION] = [61_020, 61_050, 70_011, 70_017, 70_018];
+/** These have their times, by cycles of the same numbers. */
+const [OVERLORD, EXAM, CAMPS, MELEE] = [70_020, 70_013, 62_071, 70_015];
 const [APPLICATIONS, STAGES] = [61_040, 61_041];
-const CAMPS = 62_071;
 const ROOM = `classes.find('SceneManager').in.room?.$className`;
 /** Whether he would join those of his own camp. */
 const ASKED = `(function isAsked(it) {
@@ -21,24 +19,9 @@ const FORT = `(city => {
   return city.cnodeList.filter(isForeign).map(({ guise }) => guise.toGlobal({ x: 0, y: -60 }))
     .find(({ x, y }) => x > 60 && x < 690 && y > 60 && y < 860);
 })(classes.find('SceneManager').in.city)`;
-const MELEE = 70_015;
-
-/** By the hall of activities, from the home screen. */
-async function go(player: Tourist, tab: number, id: number): Promise<void> {
-  await player.toCity();
-  await player.tap('HomeCityView', 'activityBtn.touchGrp');
-  await player.tap('ActivityHallView', `tabBar.rendererAt(${tab})`);
-  const row = `page.itemList.children.find(row => row.data.id === ${id})`;
-  // A swipe.
-  await player.read(`(({ page }) => {
-    const list = page.itemList;
-    list.scrollV = [...list.collection].findIndex(({ id }) => id === ${id}) * list.rendererAt(0).height;
-  })(${HALL})`);
-  await player.tap('ActivityHallView', `${row}.linkBtn`);
-}
 
 async function encounter(player: Tourist): Promise<void> {
-  await go(player, DAILY, 61_020);
+  await player.joinActivity(ENCOUNTERS);
   await player.visit('EncounterBattleStackView', 'rewardBtn', 'EncounterBattleRewardWindow');
   await player.tap('EncounterBattleStackView', 'enemyList.rendererAt(0).challengeBtn');
   await player.isIn('EncounterRoom');
@@ -47,7 +30,7 @@ async function encounter(player: Tourist): Promise<void> {
 }
 
 async function duelKing(player: Tourist): Promise<void> {
-  await go(player, DAILY, 61_050);
+  await player.joinActivity(DUELS);
   for (const [button, window] of [
     ['rankBtn', 'DuelKingRankView'],
     ['recordBtn', 'DuelKingRecordView'],
@@ -62,7 +45,7 @@ async function duelKing(player: Tourist): Promise<void> {
 }
 
 async function escort(player: Tourist): Promise<void> {
-  await go(player, DAILY, 70_011);
+  await player.joinActivity(ESCORT);
   await player.tap('BodyguardShowView', 'goProtectBtn');
   await player.tap('BodyguardMainView', 'refreshBtn');
   await player.tap('BodyguardMainView', 'protectBtn');
@@ -77,7 +60,7 @@ async function escort(player: Tourist): Promise<void> {
 async function kingHonor(player: Tourist, friend: Tourist): Promise<void> {
   const both = [player, friend];
   for (const each of both) {
-    await go(each, TIMED, 1007);
+    await each.joinActivity(KING_HONOR);
     await each.tap('CrossServerHonorStackView', 'challengeBtn');
   }
   for (const each of both) await each.tap('HonorStackView', 'matchBtn');
@@ -96,7 +79,7 @@ async function kingHonor(player: Tourist, friend: Tourist): Promise<void> {
 /** He enters, and bets when eight are left. */
 async function onePunch(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${APPLICATIONS}`);
-  await go(player, TIMED, 61_040);
+  await player.joinActivity(APPLICATIONS);
   const page = 'viewStack.children.find(page => page.visible)';
   await player.tap('OnePunchStackView', `${page}.applyBtn`);
   for (const stage of [2, 3, 4]) {
@@ -117,7 +100,7 @@ async function onePunch(player: Tourist): Promise<void> {
 
 async function exam(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${EXAM}`);
-  await go(player, TIMED, 1013);
+  await player.joinActivity(EXAM);
   await player.tap('ImperialExamMainView', 'optionList.rendererAt(0)');
   await player.visit('ImperialExamMainView', 'rankLinkBtn', 'ImperialExamRankView');
   await player.close('ImperialExamMainView');
@@ -146,7 +129,7 @@ async function leave(player: Tourist): Promise<void> {
 /** He sets out for a fort that another camp holds, and attacks. */
 async function camps(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${CAMPS}`);
-  await go(player, TIMED, 1021);
+  await player.joinActivity(CAMPS);
   await player.until('the camps', inCity('ThreeCity'));
   await player.tap('ThreeNodeView', 'createBtn');
   await player.close('ThreeNodeView');
@@ -166,7 +149,7 @@ async function camps(player: Tourist): Promise<void> {
 
 async function melee(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${MELEE}`);
-  await go(player, TIMED, 1004);
+  await player.joinActivity(MELEE);
   await player.until('the battleground', inCity('TroubledBattleGroundCity'));
   await player.visit('MainView', 'scoreRankBtn', 'TroubledBattleScoreRankView');
   // The guards stand still.
@@ -177,7 +160,7 @@ async function melee(player: Tourist): Promise<void> {
 }
 
 async function passion(player: Tourist): Promise<void> {
-  await go(player, DAILY, 1018);
+  await player.joinActivity(PASSION);
   await player.until('the chat', inCity('BubblePointCity'));
   await player.tapOne('PassionPlayerListItem', 'it.itemIndex === 0');
   await player.tapOne('Button', `it.label === '切磋'`);

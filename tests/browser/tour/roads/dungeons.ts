@@ -12,12 +12,12 @@ const LAST_ROUND = `classes.find('Player').in.maxRoundId`;
 /** What a player fights alone or with a team, from the main stage to the abyss. */
 export const play: Road = async player => {
   await mainStage(player);
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tapNamed('ZC-RCAN');
   await hall(player);
   await player.close('DungeonView');
 
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tapIcon(CHALLENGE);
   // Each fifth round has a ranking.
   await player.tap('LimitedChallengeView', 'roundList.rendererAt(4)');
@@ -27,7 +27,7 @@ export const play: Road = async player => {
   await player.wins();
   await player.close('LimitedChallengeView');
 
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tap('HomeCityView', 'serverBtn.touchGrp');
   await player.tap('CrossServerHallView', 'page.joinCheckBox');
   await player.tap('CrossServerHallView', 'page.createTeamBtn');
@@ -45,8 +45,7 @@ export const play: Road = async player => {
   await player.close('UnderTownRoomView');
 
   for (const [funcId, name] of TOWERS) {
-    await player.tapNamed('ZCAN');
-    await player.joinActivity(funcId, 1);
+    await player.joinActivity(funcId);
     await tower(player, name);
   }
 };

@@ -35,7 +35,7 @@ async function meet({ player, friend, own, other }: Pair): Promise<void> {
   await player.tap('PlayerInfoWindowView', 'followBtn');
   await player.close('PlayerInfoWindowView');
   await player.close('ChatView');
-  await friend.tapNamed('ZCAN');
+  await friend.toCity();
   await friend.tapIcon(FRIENDS);
   await friend.tap('FriendView', 'tabBar.rendererAt(1)');
   await friend.tap('FriendView', `${rowOf('page.list', 'name', own)}.followBtn`);
@@ -47,7 +47,7 @@ async function meet({ player, friend, own, other }: Pair): Promise<void> {
 /** One founds a guild, and lets the other in. */
 async function found({ player, friend, own, other }: Pair): Promise<void> {
   const guild = `${own}帮`;
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tap('HomeCityView', 'partyBtn.touchGrp');
   await player.tap('GuildCreateView', 'createBtn');
   await player.tap('GuildCreateWindow', 'nameInput');
