@@ -1,14 +1,11 @@
 import { basename } from 'node:path';
 import { chromium } from 'playwright-core';
-import { startGame } from '../tests/browser/startGame';
+import { NO_SERVER, startGame } from '../tests/browser/startGame';
 import type { Road } from '../tests/browser/tour/Road';
 import { Tourist } from '../tests/browser/tour/Tourist';
 import { ensureChromium, findChromium } from './chromium';
 
-// `npm run tour -- bosses guild` plays these roads, without a name all of them.
-
-/** What the browser and the loader must say while there is no server. */
-const NO_SERVER = /^(WebSocket connection|Failed to load resource|Can't load)/;
+// `npm run tour -- bosses social` plays these roads, without a name all of them.
 
 const files = import.meta.glob<{ play: Road }>('../tests/browser/tour/roads/*.ts');
 const roads = new Map(Object.entries(files).map(([path, load]) => [basename(path, '.ts'), load]));

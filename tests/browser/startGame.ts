@@ -6,6 +6,9 @@ import { promisify } from 'node:util';
 
 const environment = (more: NodeJS.ProcessEnv) => ({ ...process.env, VITEST: undefined, ...more });
 
+/** What the browser and the loader must say while there is no server. */
+export const NO_SERVER = /^(WebSocket connection|Failed to load resource|Can't load)/;
+
 /** `npm start` on a free port, with an empty state of its own. Built, it serves the client as players get it. */
 export async function startGame({ built = false } = {}) {
   const folder = mkdtempSync(join(tmpdir(), 'game-'));

@@ -49,7 +49,7 @@ test('two days of a player and his friend, by taps alone', { timeout: 900_000 },
 
   // A dungeon for materials can be entered ten times a day.
   const entries = `classes.find('DungeonCon').in.materialList[0].getRemainTimes()`;
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tapNamed('ZC-RCAN');
   await player.tap('DungeonView', 'page.list.rendererAt(0).challageBtn');
   await player.sees('BattleResultView');
@@ -93,14 +93,12 @@ test('two days of a player and his friend, by taps alone', { timeout: 900_000 },
   await player.close('MailView');
 
   // Two of the world's people join his team.
-  await player.tapNamed('ZCAN');
+  await player.toCity();
   await player.tap('HomeCityView', 'serverBtn.touchGrp');
   await player.tap('CrossServerHallView', 'page.joinCheckBox');
   await player.tap('CrossServerHallView', 'page.tweenListView.itemList.rendererAt(0)');
   await player.tap('CrossServerHallView', 'page.createTeamBtn');
   await player.isIn('TeamDungeonRoom');
-  await player.sees('BattleResultView');
-  expect(await player.read(`classes.find('SceneManager').in.room.isFail`)).toBe(false);
-  await player.home();
+  await player.wins();
   expect([player.faults, friend.faults, game!.log]).toEqual([[], [], []]);
 });

@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'playwright-core';
 import { photograph, sparePixels } from '../sparePixels';
-import { startGame } from '../startGame';
+import { NO_SERVER, startGame } from '../startGame';
 import { type Memory, watchMemory } from './memory';
 import { Newcomer } from './Newcomer';
 import { countHoldings, type Sight } from './sight';
@@ -18,8 +18,6 @@ const GLANCE = 450;
 const STANDSTILL = 2 * MINUTE;
 /** The key of a missing message, a placeholder that nobody filled, a value that isn't one. */
 const RAW_TEXT = /[a-z]+_[a-z]+|\{[$/a-z\d]|<\/?[a-z]|undefined|NaN|\[object/;
-/** What the browser and the loader must say while there is no server. */
-const NO_SERVER = /^(WebSocket connection|Failed to load resource|Can't load)/;
 /** The browser's remarks on drawing by software. */
 const OF_DRIVER = /GL Driver Message/;
 

@@ -254,10 +254,11 @@ export class Tourist {
   async #tapAt({ x, y }: Place): Promise<void> {
     await this.page.touchscreen.tap(x, y);
     await this.page.waitForTimeout(TAP);
-    await this.#windows();
+    await this.windows();
   }
 
-  async #windows(): Promise<string[]> {
+  /** Those that are open. */
+  async windows(): Promise<string[]> {
     const open = await this.read<string[]>(
       `(UI => (UI?.registeredNames ?? []).filter(name => UI.in.isOpen(name)))(classes.find('UI'))`,
     );
@@ -270,12 +271,12 @@ export class Tourist {
       const found = await look().catch(() => undefined);
       if (found) return found;
       await this.page.waitForTimeout(150);
-      await this.#windows().catch(() => undefined);
+      await this.windows().catch(() => undefined);
       for (const name of NEWS.filter(name => !what.startsWith(name)))
         await this.read(`classes.find('UI')?.in.closeUI('${name}')`).catch(() => undefined);
     }
     await photograph(this.page, '.sandbox/screens/tour, lost.png');
-    const windows = await this.#windows().catch(() => []);
+    const windows = await this.windows().catch(() => []);
     throw new Error([`Waited in vain for ${what}, with ${windows} open`, ...this.faults].join('\n'));
   }
 }

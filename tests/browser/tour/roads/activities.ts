@@ -50,6 +50,8 @@ const GATHERED: readonly (readonly [
   ],
 ];
 
+const WAYS_OUT = ['panelBottomView.closeBtn', 'closeBtn'];
+
 /** All that he has, but for what the fight brings by itself. */
 const HELD = `(({ ingot, bindIngot }, bag) => {
   const items = [1, 2].flatMap(page => [...bag.getAllItemsByPage(page)]).filter(({ id }) => id !== 101);
@@ -61,29 +63,14 @@ const YES = `(function yes(it) {
   return it.visible && (/^确 ?定$/.test(it.label) ? it.label : it.children.map(yes).find(Boolean));
 })(classes.find('core.App').stage)`;
 
-/** Whether others than these windows are open, and the close button that a finger reaches. */
-const over = (...stay: string[]) => `(UI => {
-  const { stage } = classes.find('core.App');
-  const isReached = button => {
-    if (!button?.stage) return false;
-    const { x, y } = button.toGlobal({ x: button.width / 2, y: button.height / 2 });
-    let found = stage.touch.find(x, y);
-    while (found && found !== button) found = found.parent;
-    return !!found;
-  };
-  const open = UI.registeredNames.filter(
-    name => UI.in.isOpen(name) && !${JSON.stringify(['MainView', 'HomeView', ...stay])}.includes(name),
-  );
-  const ways = open.flatMap(name => [[name, 'panelBottomView.closeBtn'], [name, 'closeBtn']]);
-  const partOf = ([name, way]) => way.split('.').reduce((part, key) => part?.[key], UI.in.getUI(name));
-  return open.length && { way: ways.find(way => isReached(partOf(way))) };
-})(classes.find('UI'))`;
-
 async function closeAllBut(player: Tourist, ...stay: string[]): Promise<void> {
   for (let looks = 0; ; looks++) {
-    const open = await player.read<{ way?: [window: string, part: string] } | 0>(over(...stay));
-    if (!open) return;
-    if (open.way) await player.tap(...open.way);
+    const open = (await player.windows()).filter(name => !['MainView', 'HomeView', ...stay].includes(name));
+    if (!open.length) return;
+    const ways = open.flatMap(name => WAYS_OUT.map(part => [name, part] as const));
+    const reached = await Promise.all(ways.map(way => player.reaches(...way)));
+    const way = ways[reached.indexOf(true)];
+    if (way) await player.tap(...way);
     // What has just opened still moves.
     else if (looks % 2) await player.tapOutside();
     else await player.page.waitForTimeout(600);
