@@ -9,23 +9,17 @@ const all = /.*/s;
 const unused: [file: RegExp, text: RegExp, instead: string][] = [
   // Its index would also load input, accessibility and much else by itself.
   [/pixi\.js.lib.index\.mjs$/, /extensions\.add\(browserExt, webworkerExt\);/, ''],
-  [
-    /pixi\.js.lib.index\.mjs$/,
-    /export \{ browserExt, extensions, webworkerExt \};/,
-    'export { extensions };',
-  ],
   [/pixi\.js.lib.index\.mjs$/, /import '.\/spritesheet\/init\.mjs';/, ''],
   [/lib.rendering.init\.mjs$/, /VideoSource,/, ''],
   [/(graphics|text-bitmap).init\.mjs$/, /extensions\.add\(Canvas\w+\);/g, ''],
   [/canvasUtils\.mjs$/, all, 'export const canvasUtils = undefined;'],
   [/SVGParser\.mjs$/, all, 'export const SVGParser = undefined;'],
   [/parseSVGPath\.mjs$/, all, 'export const parseSVGPath = undefined;'],
-  [/sayHello\.mjs$/, all, 'export const sayHello = undefined;'],
   [/shader.GpuProgram\.mjs$/, all, 'export const GpuProgram = { from() {} };'],
   [/compileHighShaderToProgram\.mjs$/, /(function compileHighShaderGpuProgram\().*?\n}/s, '$1) {}'],
   [/\.wgsl\.mjs$/, all, `export default '';`],
 
-  // The names of arguments are for the types: calls carry values in their order.
+  // Calls carry values in their order, so 'id: int, auto: int' can do without names: '_: int, _: int'.
   [/calls(.\w+)?\.ts$/, /(?<=['`](\w+: [\w[\]]+, )*)\w+(?=: )/g, '_'],
 ];
 
