@@ -67,11 +67,14 @@ export function agreeToAll(): unknown[] {
   return told;
 }
 
+/** A tap, and the time in which it takes effect. */
+export async function press(control: Container | undefined, ms = 300): Promise<void> {
+  tapOn(control!);
+  await pass(ms);
+}
+
 export async function tap(...controls: (Container | undefined)[]): Promise<void> {
-  for (const control of controls) {
-    tapOn(control!);
-    await pass(300);
-  }
+  for (const control of controls) await press(control);
 }
 
 /** Puts items into the player's bag, and away what celebrates them. */

@@ -2,9 +2,8 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
 import { countOf, give, take } from '#sandbox/server/bag';
-import { openPage, player, playGame } from '#sandbox/wholeGame.testing';
+import { openPage, player, playGame, press } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import type { RevelationRankView, SeekAltarBagWindow } from './drawWindows';
 import type { SeekAltarResultView } from './SeekAltarResultView';
@@ -18,10 +17,6 @@ const [SPECIAL, HIGH, PLAIN] = [515, 103, 101];
 const LONG = 60_000;
 
 const result = () => UI.in.getUI<SeekAltarResultView>('SeekAltarResultView')!;
-const tap = async (control: Parameters<typeof tapOn>[0], ms = 300) => {
-  tapOn(control);
-  await pass(ms);
-};
 const won = (ids: readonly number[]) =>
   SeekTreasure.in!.drawCardResult(
     ...([0, 2, ids.length > 1 ? 2 : 1, -1, 0, 0, 0, false] as const),
@@ -38,10 +33,10 @@ test('an altar answers once for nothing, then for incense; the store keeps it al
   give(player(), [{ id: INCENSE, num: 10 }]);
   await pass(100);
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
-  await tap(page.skipBox);
-  await tap(page.offer1.buyBtn, LONG);
+  await press(page.skipBox);
+  await press(page.offer1.buyBtn, LONG);
   expect([countOf(player(), INCENSE), result().costGrp.visible]).toEqual([10, true]);
-  await tap(result().offer2.buyBtn, LONG);
+  await press(result().offer2.buyBtn, LONG);
   expect([countOf(player(), INCENSE), result().itemList.elementCount]).toEqual([0, 10]);
   // The offer of the first draws comes when everything was seen.
   expect(UI.in.isOpen('LotteryPopupWindow')).toBe(false);
@@ -51,12 +46,12 @@ test('an altar answers once for nothing, then for incense; the store keeps it al
   expect(offers.map(name => UI.in.isOpen(name))).toEqual([true, true]);
   for (const name of offers) UI.in.closeUI(name);
 
-  await tap(page.bagBtn);
+  await press(page.bagBtn);
   const store = UI.in.getUI<SeekAltarBagWindow>('SeekAltarBagWindow')!;
   const held = SeekTreasure.in!.getBagItems(1);
   expect(held.reduce((sum, item) => sum + item!.num, 0)).toBe(11);
   const before = held.map(item => countOf(player(), item!.id));
-  await tap(store.takeAllBtn);
+  await press(store.takeAllBtn);
   expect(SeekTreasure.in!.getBagItems(1)).toEqual([]);
   expect(held.map((item, place) => countOf(player(), item!.id) - before[place])).toEqual(
     held.map(item => item!.num),
@@ -70,7 +65,7 @@ test('a refused draw gives the buttons free again', async () => {
   // The server knows better than the client how often he has drawn today.
   const state = (player().character.areas as any).draws.pools[3];
   state.today = 95;
-  await tap(page.offer2.buyBtn, 1000);
+  await press(page.offer2.buyBtn, 1000);
   expect([
     countOf(player(), INCENSE),
     page.offer2.buyBtn.enabled,
@@ -84,7 +79,7 @@ test('great prizes fill the screen, one after the other; a tap goes on, and clos
   const view = result();
   await pass(2500);
   expect([view.specialGrp.visible, view.specialTxt.text, view.autoClose]).toEqual([true, '碧水麒麟', false]);
-  await tap(view.tapLayer, 2500);
+  await press(view.tapLayer, 2500);
   expect([view.specialGrp.visible, view.autoClose]).toEqual([true, false]);
   // Another answer begins anew.
   won([HIGH]);
@@ -99,9 +94,9 @@ test('great prizes fill the screen, one after the other; a tap goes on, and clos
   // The altar may change while he looks.
   const drawn = vi.spyOn(SeekTreasure.in!, 'drawCard').mockImplementation(() => {});
   App.dispatch('c26', { type: 2, recruitId: 3, now: 3, old: 2 });
-  await tap(view.offer2.buyBtn);
+  await press(view.offer2.buyBtn);
   expect(drawn.mock.calls).toEqual([[3, 2]]);
-  await tap(view.hintTxt);
+  await press(view.hintTxt);
   expect(UI.in.isOpen('SeekAltarResultView')).toBe(false);
 
   // Closed in the middle, it leaves nothing behind.
@@ -116,12 +111,12 @@ test('each draw is a point, and points bring rewards', async () => {
   player().props.recruitScore = 12;
   await pass(100);
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
-  await tap(page.rankBtn, 1000);
+  await press(page.rankBtn, 1000);
   const ranking = UI.in.getUI<RevelationRankView>('RevelationRankView')!;
   const before = countOf(player(), INCENSE);
-  await tap(ranking.getBtn);
+  await press(ranking.getBtn);
   expect([countOf(player(), INCENSE) - before, Player.in!.recruitScore]).toEqual([2, 12]);
   expect(ranking.valueTxt.text).toContain('30');
-  await tap(ranking.getBtn);
+  await press(ranking.getBtn);
   expect(countOf(player(), INCENSE) - before).toBe(2);
 });

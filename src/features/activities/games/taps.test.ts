@@ -4,11 +4,21 @@ import { use } from '#platform/core/classes';
 import { LocalStore } from '#platform/core/LocalStore';
 import { pass } from '#platform/core/testing';
 import { nians } from '#sandbox/content/activities/monsterNian';
-import { shown, tapOn } from '#sandbox/inspect';
+import { shown } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now, windowOf } from '#sandbox/server/clock';
 import { pages } from '#sandbox/server/core/area';
-import { agreeToAll, hold, open, player, playGame, view, within, world } from '#sandbox/wholeGame.testing';
+import {
+  agreeToAll,
+  hold,
+  open,
+  player,
+  playGame,
+  press,
+  view,
+  within,
+  world,
+} from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { HillPaintView } from './hillPaint/HillPaintView';
 import type { SlotMachineRecordListView } from './logWindows';
@@ -24,10 +34,6 @@ const [SLOTS, NIAN] = [71_127, 70_026];
 
 const said = agreeToAll();
 
-const tap = async (control: Parameters<typeof tapOn>[0], ms = 300) => {
-  tapOn(control);
-  await pass(ms);
-};
 const kept = (run: string) => {
   const all = player().character.areas.activities as Record<string, any>;
   return all[Object.keys(all).find(key => key.startsWith(`${run} `))!];
@@ -45,11 +51,11 @@ test('a die leads the token to its prize, and laps bring others once', async () 
   const hill = () => within(view('DynamicActivityView'), HillPaintView);
   const dice = countOf(player(), DIE);
   const six = vi.spyOn(Math, 'random').mockReturnValue(0.999);
-  await tap(hill().oneBtn);
+  await press(hill().oneBtn);
   six.mockRestore();
   // While the token walks there is no other throw, and the prizes stay.
-  await tap(hill().tenBtn);
-  await tap(hill().refreshBtn);
+  await press(hill().tenBtn);
+  await press(hill().refreshBtn);
   expect([said, countOf(player(), DIE)]).toEqual([['tip_hillPaint_throw', 'tip_hillPaint_throw'], dice - 1]);
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(false);
   await pass(8000);
@@ -60,7 +66,7 @@ test('a die leads the token to its prize, and laps bring others once', async () 
   UI.in.closeUI('FuncGetItemsWindow');
 
   // Closed in the middle, it stands where the server has led it.
-  await tap(hill().tenBtn);
+  await press(hill().tenBtn);
   UI.in.closeUI('DynamicActivityView');
   await open('DynamicActivityView', '71083,123');
   expect(place()).toBe(kept('123').position);
@@ -72,47 +78,47 @@ test('a die leads the token to its prize, and laps bring others once', async () 
   expect(hill().boxItem0.redPrompt.visible).toBe(true);
   const ore = countOf(player(), 102);
   for (const claimed of [10, 10]) {
-    await tap(hill().boxItem0);
+    await press(hill().boxItem0);
     const preview = view<any>('RewardPreviewTips');
-    if (preview.sureBtn.stage) await tap(preview.sureBtn);
+    if (preview.sureBtn.stage) await press(preview.sureBtn);
     UI.in.closeUI('RewardPreviewTips');
     expect([countOf(player(), 102), hill().boxItem0.redPrompt.visible]).toEqual([ore + claimed, false]);
   }
 
   // The first change is free.
   const money = player().props.bindIngot;
-  await tap(hill().refreshBtn);
-  await tap(hill().refreshBtn);
+  await press(hill().refreshBtn);
+  await press(hill().refreshBtn);
   expect([player().props.bindIngot, kept('123').changes]).toEqual([money - 50, 2]);
-  await tap(hill().skipBtn);
+  await press(hill().skipBtn);
 });
 
 test('wishes are chosen first, and only they are drawn', async () => {
   await open('DynamicActivityView', '71083,122');
   const wishes = () => within(view('DynamicActivityView'), WishDrawView);
-  await tap(wishes().oneBtn);
+  await press(wishes().oneBtn);
   expect(said).toEqual(['tip_wishdraw_needchoose']);
 
-  await tap(wishes().item1, 500);
+  await press(wishes().item1, 500);
   const choice = view<WishDrawChooseView>('WishDrawChooseView');
-  await tap(choice.trueBtn);
+  await press(choice.trueBtn);
   expect(said.at(-1)).toBe('tip_wishdraw_unmet');
   // All are tapped: who has enough of a quality gets no more.
   const all = () => [...shown(choice)].filter(each => each instanceof WishDrawChooseItem);
-  for (const place of all().keys()) await tap(all()[place], 50);
+  for (const place of all().keys()) await press(all()[place], 50);
   expect([choice.oneTxt, choice.twoTxt, choice.threeTxt].map(({ text }) => text)).toEqual([
     '( 5/5 )',
     '( 3/3 )',
     '( 2/2 )',
   ]);
-  await tap(choice.trueBtn, 600);
+  await press(choice.trueBtn, 600);
   expect([UI.in.isOpen('WishDrawChooseView'), kept('122').chosen.length]).toEqual([false, 10]);
 
   const stones = countOf(player(), MOONSTONE);
-  await tap(wishes().tenBtn);
+  await press(wishes().tenBtn);
   expect([countOf(player(), MOONSTONE), wishes().countTxt.text]).toEqual([stones - 10, '10/200']);
   UI.in.closeUI('FuncGetItemsWindow');
-  await tap(wishes().logBtn, 600);
+  await press(wishes().logBtn, 600);
   expect(view<any>('WishDrawLogView').logList.elementCount).toBeGreaterThan(10);
 });
 
@@ -128,7 +134,7 @@ test('the reels stop on what the server has drawn, and after a refusal they can 
     );
   for (const roll of [0, 0.999]) {
     const dice = vi.spyOn(Math, 'random').mockReturnValue(roll);
-    await tap(slots().joystickCon, 2100);
+    await press(slots().joystickCon, 2100);
     dice.mockRestore();
     await pass(3000);
     const isWon = roll === 0;
@@ -138,21 +144,21 @@ test('the reels stop on what the server has drawn, and after a refusal they can 
   }
   expect(money()).toBe(before - 40);
 
-  await tap(slots().recordBtn);
+  await press(slots().recordBtn);
   expect(
     view<SlotMachineRecordListView>('SlotMachineRecordListView').logList.collection?.length,
   ).toBeGreaterThan(5);
   UI.in.closeUI('SlotMachineRecordListView');
 
   // Closed at once, nothing was asked for.
-  await tap(slots().joystickCon, 1130);
+  await press(slots().joystickCon, 1130);
   UI.in.closeUI('SlotMachineView');
   await pass(3000);
   enter(SLOTS, false);
   await pass(500);
   expect([money(), symbols().includes(undefined)]).toEqual([before - 40, false]);
 
-  await tap(slots().joystickCon, 1000);
+  await press(slots().joystickCon, 1000);
   pages.get('/sandbox/activity')!(new URLSearchParams('id=120&on=0'), world);
   await pass(5000);
   expect([money(), said.length, slots().joystickCon.touchEnabled]).toEqual([before - 40, 1, true]);
@@ -167,11 +173,11 @@ test('a boss is announced, subscribed to, and fought while he is there', async (
   const nian = () => view<MonsterNianView>('MonsterNianView');
   const crackers = countOf(player(), CRACKER);
   expect([nian().reserveBtn.visible, nian().challengeBtn.visible]).toEqual([true, false]);
-  await tap(nian().reserveBtn, 600);
+  await press(nian().reserveBtn, 600);
   expect([nian().reserveBtn.visible, nian().challengeBtn.visible]).toEqual([false, true]);
   expect(countOf(player(), CRACKER)).toBe(crackers + 3);
   UI.in.closeUI('GetRewardView');
-  await tap(nian().challengeBtn);
+  await press(nian().challengeBtn);
   expect(said).toEqual(['link_boss_has_not_reflash']);
 
   const next = Math.min(...nians.map(({ refreshCycleId }) => nextWindow(world, refreshCycleId)));
@@ -182,7 +188,7 @@ test('a boss is announced, subscribed to, and fought while he is there', async (
   // What was promised to subscribers comes by itself, once.
   expect(countOf(player(), CRACKER)).toBe(crackers + 6);
   UI.in.closeUI('GetRewardView');
-  await tap(nian().challengeBtn, 3000);
+  await press(nian().challengeBtn, 3000);
   const room = () => use('SceneManager')?.room as any;
   expect(room()?.$className).toBe('LinkBossRoom');
 
