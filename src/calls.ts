@@ -19,8 +19,3 @@ export class Dump extends Schema {
 for (const problem of Dump.instance.problems) GameLog.error(problem);
 
 classes.register('Dump', Dump);
-declare module './platform/core/classes' {
-  interface Classes {
-    Dump: typeof Dump;
-  }
-}

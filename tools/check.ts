@@ -2,8 +2,9 @@ import { exec } from 'node:child_process';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { oneLine } from '../sandbox/modules';
+import { writeClassList } from './classes';
 import { importFaults } from './imports';
-import { nameFaults, unanswered, unregistered } from './names';
+import { nameFaults, unanswered } from './names';
 import { missingSigns } from './signs';
 
 /** Runs a package's command; gives the lines of its output that name a fault. */
@@ -31,17 +32,13 @@ async function contentStep(): Promise<string[]> {
 async function namesStep(): Promise<string[]> {
   const { knownNames } = await import('../sandbox/content/names');
   const { layoutFaults } = await import('./layouts');
-  return [
-    ...nameFaults(client, knownNames(client)),
-    ...unanswered(client, sandbox),
-    ...unregistered(client),
-    ...layoutFaults(),
-  ];
+  return [...nameFaults(client, knownNames(client)), ...unanswered(client, sandbox), ...layoutFaults()];
 }
 
 const started = performance.now();
 const client = Object.fromEntries(sources('src'));
 const sandbox = Object.fromEntries(sources('sandbox'));
+writeClassList(client);
 const steps = {
   types: faultsOf('tsc --noEmit --pretty false', /error TS/),
   'format and lint': faultsOf(

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { nameFaults, unanswered, unregistered } from './names';
+import { nameFaults, unanswered } from './names';
 
 const known = {
   message: new Set(['mail_none', 'mail_read']),
@@ -44,12 +44,5 @@ test('a request waits for an answer where its feature has a server', () => {
   const server = { 'sandbox/server/social/mail.ts': "answer('Player', { readMail(player, id) {} })" };
   expect(unanswered(client, server)).toEqual([
     'src/features/social/mail/calls.ts declares dropMail, and nothing in sandbox/server answers it',
-  ]);
-});
-
-test('a class that is declared is registered too', () => {
-  const declared = 'interface Classes {\n  MailCon: typeof MailCon;\n  MailView: typeof MailView;\n}';
-  expect(unregistered({ 'a.ts': `classes.register('com.MailCon', MailCon);\n${declared}` })).toEqual([
-    "a.ts declares the class MailView, and doesn't register it",
   ]);
 });

@@ -102,17 +102,3 @@ export function unanswered(
       .map(name => `${file} declares ${name}, and nothing in sandbox/server answers it`);
   });
 }
-
-/** Classes that a file promises to others, and nothing registers there. */
-export function unregistered(files: Readonly<Record<string, string>>): string[] {
-  return Object.entries(files).flatMap(([file, code]) => {
-    // Names that come out of a list, or of a helper, are not seen here.
-    if (/\bregister\(\s*[^\s']|\b(?:featureRoom|forBoth|recordRows)\(/.test(code)) return [];
-    const declared = Array.from(code.matchAll(/\binterface Classes \{([^}]*)\}/g), found => found[1]).join(
-      '\n',
-    );
-    return Array.from(declared.matchAll(/^ *(\w+): /gm), found => found[1])
-      .filter(name => !new RegExp(`\\bregister\\(\\s*'(?:\\w+\\.)*${name}'`).test(code))
-      .map(name => `${file} declares the class ${name}, and doesn't register it`);
-  });
-}

@@ -193,8 +193,3 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
 }
 
 classes.register('login.Account', Account);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Account: typeof Account;
-  }
-}

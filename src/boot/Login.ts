@@ -410,8 +410,3 @@ function closeLoadingDiv(): void {
 }
 
 classes.register('login.Login', Login);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Login: typeof Login;
-  }
-}

@@ -54,8 +54,3 @@ export class Main extends RootLayer {
 }
 
 classes.register('Main', Main);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Main: typeof Main;
-  }
-}

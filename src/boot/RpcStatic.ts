@@ -146,8 +146,3 @@ export class RpcStatic implements Handles<typeof clientCalls> {
 }
 
 classes.register('RpcStatic', RpcStatic);
-declare module '../platform/core/classes' {
-  interface Classes {
-    RpcStatic: typeof RpcStatic;
-  }
-}

@@ -59,8 +59,3 @@ function told(what: string, url: string): string {
 }
 
 classes.register('VersionController', VersionController);
-declare module '../platform/core/classes' {
-  interface Classes {
-    VersionController: typeof VersionController;
-  }
-}

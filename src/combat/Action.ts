@@ -267,8 +267,3 @@ function finish({ callback, thisObject, params }: StateChange): void {
 }
 
 classes.register('com.Action', Action);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Action: typeof Action;
-  }
-}

@@ -417,8 +417,3 @@ function drop(map: Map<number, Map<number, BuffInfo>>, key: number, index: numbe
 }
 
 classes.register('com.Buff', Buff);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Buff: typeof Buff;
-  }
-}

@@ -266,8 +266,3 @@ export class Bullet extends Sprite {
 const COMPANIONS = ['Pet', 'Peri', 'Stoic'];
 
 classes.register('com.Bullet', Bullet);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Bullet: typeof Bullet;
-  }
-}

@@ -109,8 +109,3 @@ export class Combo extends GameCom<Agent> {
 }
 
 classes.register('com.Combo', Combo);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Combo: typeof Combo;
-  }
-}

@@ -82,8 +82,3 @@ export class MoveInfo {
 }
 
 classes.register('com.MoveInfo', MoveInfo);
-declare module '../platform/core/classes' {
-  interface Classes {
-    MoveInfo: typeof MoveInfo;
-  }
-}

@@ -455,8 +455,3 @@ function refuse(message: string, showsMessage: boolean): false {
 }
 
 classes.register('com.Skill', Skill);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Skill: typeof Skill;
-  }
-}

@@ -153,8 +153,3 @@ function combine({ combineType }: Attribute, values: number[]): number {
 }
 
 classes.register('com.AbilityUtils', AbilityUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    AbilityUtils: typeof AbilityUtils;
-  }
-}

@@ -131,8 +131,3 @@ export class CallQueue {
 }
 
 classes.register('com.CallQueue', CallQueue);
-declare module '../platform/core/classes' {
-  interface Classes {
-    CallQueue: typeof CallQueue;
-  }
-}

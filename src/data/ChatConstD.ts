@@ -37,8 +37,3 @@ export class ChatConstD {
 }
 
 classes.register('com.ChatConstD', ChatConstD);
-declare module '../platform/core/classes' {
-  interface Classes {
-    ChatConstD: typeof ChatConstD;
-  }
-}

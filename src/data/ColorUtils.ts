@@ -86,8 +86,3 @@ export class ColorUtils {
 }
 
 classes.register('com.ColorUtils', ColorUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    ColorUtils: typeof ColorUtils;
-  }
-}

@@ -99,8 +99,3 @@ function addTables(content: object | undefined): void {
 }
 
 classes.register('login.Config', Config);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Config: typeof Config;
-  }
-}

@@ -325,8 +325,3 @@ export class ConstD {
 }
 
 classes.register('com.ConstD', ConstD);
-declare module '../platform/core/classes' {
-  interface Classes {
-    ConstD: typeof ConstD;
-  }
-}

@@ -240,8 +240,3 @@ const BLANK: TriggerInfo = {
 };
 
 classes.register('com.CronTriggerUtils', CronTriggerUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    CronTriggerUtils: typeof CronTriggerUtils;
-  }
-}

@@ -264,8 +264,3 @@ function endDay(date: CalendarDate, count: number): CalendarDate {
 }
 
 classes.register('com.CronUtils', CronUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    CronUtils: typeof CronUtils;
-  }
-}

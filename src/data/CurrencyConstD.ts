@@ -30,8 +30,3 @@ export class CurrencyConstD {
 }
 
 classes.register('com.CurrencyConstD', CurrencyConstD);
-declare module '../platform/core/classes' {
-  interface Classes {
-    CurrencyConstD: typeof CurrencyConstD;
-  }
-}

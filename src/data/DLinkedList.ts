@@ -240,8 +240,3 @@ export class DLinkedList<T = unknown> {
 }
 
 classes.register('com.DLinkedList', DLinkedList);
-declare module '../platform/core/classes' {
-  interface Classes {
-    DLinkedList: typeof DLinkedList;
-  }
-}

@@ -57,8 +57,3 @@ export class DListIterator<T = unknown> {
 }
 
 classes.register('com.DListIterator', DListIterator);
-declare module '../platform/core/classes' {
-  interface Classes {
-    DListIterator: typeof DListIterator;
-  }
-}

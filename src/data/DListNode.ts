@@ -33,8 +33,3 @@ export class DListNode<T = unknown> {
 }
 
 classes.register('com.DListNode', DListNode);
-declare module '../platform/core/classes' {
-  interface Classes {
-    DListNode: typeof DListNode;
-  }
-}

@@ -231,8 +231,3 @@ export class Data {
 }
 
 classes.register('com.Data', Data);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Data: typeof Data;
-  }
-}

@@ -63,8 +63,3 @@ function* itemsOf(groupId: Key, multiple = 1, around: readonly DropGroupData[] =
 }
 
 classes.register('com.DropGroupUtils', DropGroupUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    DropGroupUtils: typeof DropGroupUtils;
-  }
-}

@@ -15,8 +15,3 @@ export class FiltersUtils {
 }
 
 classes.register('com.FiltersUtils', FiltersUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    FiltersUtils: typeof FiltersUtils;
-  }
-}

@@ -92,8 +92,3 @@ export class Formula {
 }
 
 classes.register('Formula', Formula);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Formula: typeof Formula;
-  }
-}

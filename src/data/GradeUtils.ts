@@ -17,8 +17,3 @@ export class GradeUtils {
 }
 
 classes.register('com.GradeUtils', GradeUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    GradeUtils: typeof GradeUtils;
-  }
-}

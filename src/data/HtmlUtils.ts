@@ -43,8 +43,3 @@ export class HtmlUtils {
 }
 
 classes.register('com.HtmlUtils', HtmlUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    HtmlUtils: typeof HtmlUtils;
-  }
-}

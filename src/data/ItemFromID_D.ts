@@ -24,8 +24,3 @@ export class ItemFromID_D {
 }
 
 classes.register('com.ItemFromID_D', ItemFromID_D);
-declare module '../platform/core/classes' {
-  interface Classes {
-    ItemFromID_D: typeof ItemFromID_D;
-  }
-}

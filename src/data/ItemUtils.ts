@@ -51,8 +51,3 @@ export class ItemUtils {
 }
 
 classes.register('com.ItemUtils', ItemUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    ItemUtils: typeof ItemUtils;
-  }
-}

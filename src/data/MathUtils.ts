@@ -47,8 +47,3 @@ export class MathUtils {
 }
 
 classes.register('com.MathUtils', MathUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    MathUtils: typeof MathUtils;
-  }
-}

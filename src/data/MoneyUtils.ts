@@ -21,8 +21,3 @@ export class MoneyUtils {
 }
 
 classes.register('com.MoneyUtils', MoneyUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    MoneyUtils: typeof MoneyUtils;
-  }
-}

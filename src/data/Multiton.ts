@@ -44,8 +44,3 @@ function nameOf(type: Keyed): string {
 }
 
 classes.register('com.Multiton', Multiton);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Multiton: typeof Multiton;
-  }
-}

@@ -16,8 +16,3 @@ export class NoMoreConst {
 }
 
 classes.register('com.NoMoreConst', NoMoreConst);
-declare module '../platform/core/classes' {
-  interface Classes {
-    NoMoreConst: typeof NoMoreConst;
-  }
-}

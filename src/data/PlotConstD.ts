@@ -34,8 +34,3 @@ function numbersOf(text: string): number[] {
 }
 
 classes.register('com.PlotConstD', PlotConstD);
-declare module '../platform/core/classes' {
-  interface Classes {
-    PlotConstD: typeof PlotConstD;
-  }
-}

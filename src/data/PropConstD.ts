@@ -6,8 +6,3 @@ export class PropConstD {
 }
 
 classes.register('com.PropConstD', PropConstD);
-declare module '../platform/core/classes' {
-  interface Classes {
-    PropConstD: typeof PropConstD;
-  }
-}

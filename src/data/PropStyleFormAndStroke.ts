@@ -75,8 +75,3 @@ export class PropStyleFormAndStroke {
 }
 
 classes.register('com.PropStyleFormAndStroke', PropStyleFormAndStroke);
-declare module '../platform/core/classes' {
-  interface Classes {
-    PropStyleFormAndStroke: typeof PropStyleFormAndStroke;
-  }
-}

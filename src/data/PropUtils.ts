@@ -215,8 +215,3 @@ function writeLine(line: PropLine, form: string): string {
 }
 
 classes.register('com.PropUtils', PropUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    PropUtils: typeof PropUtils;
-  }
-}

@@ -59,8 +59,3 @@ export class StarUtils {
 }
 
 classes.register('com.StarUtils', StarUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    StarUtils: typeof StarUtils;
-  }
-}

@@ -115,8 +115,3 @@ export class SuitConstD {
 }
 
 classes.register('com.SuitConstD', SuitConstD);
-declare module '../platform/core/classes' {
-  interface Classes {
-    SuitConstD: typeof SuitConstD;
-  }
-}

@@ -35,8 +35,3 @@ export class UIName {
 }
 
 classes.register('com.UIName', UIName);
-declare module '../platform/core/classes' {
-  interface Classes {
-    UIName: typeof UIName;
-  }
-}

@@ -17,8 +17,3 @@ export class WebUtils {
 }
 
 classes.register('com.WebUtils', WebUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    WebUtils: typeof WebUtils;
-  }
-}

@@ -29,8 +29,3 @@ export class XorDouble {
 }
 
 classes.register('XorDouble', XorDouble);
-declare module '../platform/core/classes' {
-  interface Classes {
-    XorDouble: typeof XorDouble;
-  }
-}

@@ -63,8 +63,3 @@ export class AssitBattleEntryView extends UIView {
 }
 
 classes.register('AssitBattleEntryView', AssitBattleEntryView);
-declare module '../platform/core/classes' {
-  interface Classes {
-    AssitBattleEntryView: typeof AssitBattleEntryView;
-  }
-}

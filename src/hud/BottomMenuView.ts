@@ -136,8 +136,3 @@ export class BottomMenuView extends View {
 }
 
 classes.register('BottomMenuView', BottomMenuView);
-declare module '../platform/core/classes' {
-  interface Classes {
-    BottomMenuView: typeof BottomMenuView;
-  }
-}

@@ -102,8 +102,3 @@ export class EquipWearPromptMgr {
 }
 
 classes.register('EquipWearPromptMgr', EquipWearPromptMgr);
-declare module '../platform/core/classes' {
-  interface Classes {
-    EquipWearPromptMgr: typeof EquipWearPromptMgr;
-  }
-}

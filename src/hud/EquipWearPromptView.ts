@@ -44,8 +44,3 @@ export class EquipWearPromptView extends View {
 }
 
 classes.register('EquipWearPromptView', EquipWearPromptView);
-declare module '../platform/core/classes' {
-  interface Classes {
-    EquipWearPromptView: typeof EquipWearPromptView;
-  }
-}

@@ -67,8 +67,3 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
 }
 
 classes.register('HomeMenuTabButton', HomeMenuTabButton);
-declare module '../platform/core/classes' {
-  interface Classes {
-    HomeMenuTabButton: typeof HomeMenuTabButton;
-  }
-}

@@ -36,8 +36,3 @@ export class HomeView extends UIView {
 }
 
 classes.register('HomeView', HomeView);
-declare module '../platform/core/classes' {
-  interface Classes {
-    HomeView: typeof HomeView;
-  }
-}

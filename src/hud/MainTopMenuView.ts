@@ -45,8 +45,3 @@ export class MainTopMenuView extends View {
 }
 
 classes.register('MainTopMenuView', MainTopMenuView);
-declare module '../platform/core/classes' {
-  interface Classes {
-    MainTopMenuView: typeof MainTopMenuView;
-  }
-}

@@ -437,8 +437,3 @@ function moveByPlot({ key, view }: HomeItem): void {
 }
 
 classes.register('MainView', MainView);
-declare module '../platform/core/classes' {
-  interface Classes {
-    MainView: typeof MainView;
-  }
-}

@@ -68,8 +68,3 @@ export class StartGameView extends UIView {
 }
 
 classes.register('StartGameView', StartGameView);
-declare module '../platform/core/classes' {
-  interface Classes {
-    StartGameView: typeof StartGameView;
-  }
-}

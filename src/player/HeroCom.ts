@@ -99,8 +99,3 @@ export abstract class HeroCom extends PlayerCom {
 }
 
 classes.register('com.HeroCom', HeroCom);
-declare module '../platform/core/classes' {
-  interface Classes {
-    HeroCom: typeof HeroCom;
-  }
-}

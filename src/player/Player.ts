@@ -226,8 +226,3 @@ Object.assign(
 );
 
 classes.register('com.Player', Player);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Player: typeof Player;
-  }
-}

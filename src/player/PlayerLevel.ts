@@ -92,8 +92,3 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
 const isOpen = (showMsg = false) => use('NewFunction')?.isOpen(LEVEL_UP, showMsg) ?? false;
 
 classes.register('com.PlayerLevel', PlayerLevel);
-declare module '../platform/core/classes' {
-  interface Classes {
-    PlayerLevel: typeof PlayerLevel;
-  }
-}

@@ -244,8 +244,3 @@ export class Props extends GameCom<PropsOwner> {
 }
 
 classes.register('com.Props', Props);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Props: typeof Props;
-  }
-}

@@ -144,8 +144,3 @@ function affordable(performance: number): number {
 }
 
 classes.register('com.SettingManager', SettingManager);
-declare module '../platform/core/classes' {
-  interface Classes {
-    SettingManager: typeof SettingManager;
-  }
-}

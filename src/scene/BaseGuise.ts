@@ -104,8 +104,3 @@ export class BaseGuise extends DSprite {
 }
 
 classes.register('com.BaseGuise', BaseGuise);
-declare module '../platform/core/classes' {
-  interface Classes {
-    BaseGuise: typeof BaseGuise;
-  }
-}

@@ -5,8 +5,3 @@ import { Scene } from './Scene';
 export class BattleScene extends Scene {}
 
 classes.register('BattleScene', BattleScene);
-declare module '../platform/core/classes' {
-  interface Classes {
-    BattleScene: typeof BattleScene;
-  }
-}

@@ -33,8 +33,3 @@ export class CityScene extends Scene {
 }
 
 classes.register('CityScene', CityScene);
-declare module '../platform/core/classes' {
-  interface Classes {
-    CityScene: typeof CityScene;
-  }
-}

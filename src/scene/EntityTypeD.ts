@@ -25,8 +25,3 @@ function make(name: string, eid: number, record: { sceneeid: number }): any {
 }
 
 classes.register('com.EntityTypeD', EntityTypeD);
-declare module '../platform/core/classes' {
-  interface Classes {
-    EntityTypeD: typeof EntityTypeD;
-  }
-}

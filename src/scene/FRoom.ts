@@ -141,8 +141,3 @@ export class FRoom extends RRoom {
 }
 
 classes.register('FRoom', FRoom);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FRoom: typeof FRoom;
-  }
-}

@@ -193,8 +193,3 @@ export class LRoom extends Room {
 }
 
 classes.register('LRoom', LRoom);
-declare module '../platform/core/classes' {
-  interface Classes {
-    LRoom: typeof LRoom;
-  }
-}

@@ -5,8 +5,3 @@ import { Scene } from './Scene';
 export class LandScene extends Scene {}
 
 classes.register('LandScene', LandScene);
-declare module '../platform/core/classes' {
-  interface Classes {
-    LandScene: typeof LandScene;
-  }
-}

@@ -224,8 +224,3 @@ export class MainRoom extends LRoom {
 }
 
 classes.register('MainRoom', MainRoom);
-declare module '../platform/core/classes' {
-  interface Classes {
-    MainRoom: typeof MainRoom;
-  }
-}

@@ -89,8 +89,3 @@ export class PlotRoom extends LRoom {
 }
 
 classes.register('PlotRoom', PlotRoom);
-declare module '../platform/core/classes' {
-  interface Classes {
-    PlotRoom: typeof PlotRoom;
-  }
-}

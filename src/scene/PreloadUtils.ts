@@ -316,8 +316,3 @@ function putPlayerUrls(urls: string[], player: PlayerRes, scene: Scene | undefin
 }
 
 classes.register('com.PreloadUtils', PreloadUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    PreloadUtils: typeof PreloadUtils;
-  }
-}

@@ -71,8 +71,3 @@ export class RRoom extends Room {
 }
 
 classes.register('RRoom', RRoom);
-declare module '../platform/core/classes' {
-  interface Classes {
-    RRoom: typeof RRoom;
-  }
-}

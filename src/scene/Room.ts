@@ -352,8 +352,3 @@ export class Room extends RoomWaves {
 }
 
 classes.register('Room', Room);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Room: typeof Room;
-  }
-}

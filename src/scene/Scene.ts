@@ -579,8 +579,3 @@ export function delist<T extends { readonly $eid: number }>(
 }
 
 classes.register('Scene', Scene);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Scene: typeof Scene;
-  }
-}

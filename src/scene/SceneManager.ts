@@ -390,8 +390,3 @@ export class SceneManager {
 }
 
 classes.register('com.SceneManager', SceneManager);
-declare module '../platform/core/classes' {
-  interface Classes {
-    SceneManager: typeof SceneManager;
-  }
-}

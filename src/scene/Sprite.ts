@@ -313,8 +313,3 @@ export class Sprite extends GameEntity {
 }
 
 classes.register('Sprite', Sprite);
-declare module '../platform/core/classes' {
-  interface Classes {
-    Sprite: typeof Sprite;
-  }
-}

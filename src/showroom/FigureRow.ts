@@ -32,15 +32,9 @@ export class FigureRow extends ItemView<FigureRecord> {
   }
 }
 
-class ActionChip extends TextRenderer {
+export class ActionChip extends TextRenderer {
   static override skin = 'ActionChipSkin';
 }
 
 classes.register('FigureRow', FigureRow);
 classes.register('ActionChip', ActionChip);
-declare module '../platform/core/classes' {
-  interface Classes {
-    FigureRow: typeof FigureRow;
-    ActionChip: typeof ActionChip;
-  }
-}

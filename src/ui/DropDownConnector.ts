@@ -101,8 +101,3 @@ function listIn(group: Group): List | undefined {
 }
 
 classes.register('com.DropDownConnector', DropDownConnector);
-declare module '../platform/core/classes' {
-  interface Classes {
-    DropDownConnector: typeof DropDownConnector;
-  }
-}

@@ -21,8 +21,3 @@ export class DropDownListRender extends ItemView {
 }
 
 classes.register('com.DropDownListRender', DropDownListRender);
-declare module '../platform/core/classes' {
-  interface Classes {
-    DropDownListRender: typeof DropDownListRender;
-  }
-}

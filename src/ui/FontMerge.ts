@@ -52,8 +52,3 @@ export class FontMerge {
 }
 
 classes.register('com.FontMerge', FontMerge);
-declare module '../platform/core/classes' {
-  interface Classes {
-    FontMerge: typeof FontMerge;
-  }
-}

@@ -179,8 +179,3 @@ declare module '../platform/core/App' {
     c353: undefined;
   }
 }
-declare module '../platform/core/classes' {
-  interface Classes {
-    GameStatic: typeof GameStatic;
-  }
-}

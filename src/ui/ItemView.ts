@@ -10,8 +10,3 @@ export class ItemView<T = any> extends binding(ItemViewBase)<T> {
 }
 
 classes.register('com.ItemView', ItemView);
-declare module '../platform/core/classes' {
-  interface Classes {
-    ItemView: typeof ItemView;
-  }
-}

@@ -7,7 +7,7 @@ import { guarded } from '../platform/core/log';
 import type { DisplayObject } from '../platform/engine/displayed';
 
 /** A screen whose buttons start and stop a series, and the feature that asks the server each time. */
-class OneClickUpInfo {
+export class OneClickUpInfo {
   constructor(
     readonly thisView: Hashed,
     readonly thisGameCom: Hashed,
@@ -113,9 +113,3 @@ function showButtons({ sureButton, stopButton }: OneClickUpInfo, isRunning: bool
 
 classes.register('com.OneClickUpInfo', OneClickUpInfo);
 classes.register('com.OneClickUp', OneClickUp);
-declare module '../platform/core/classes' {
-  interface Classes {
-    OneClickUpInfo: typeof OneClickUpInfo;
-    OneClickUp: typeof OneClickUp;
-  }
-}

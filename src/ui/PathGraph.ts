@@ -116,8 +116,3 @@ function parse(paths: string, defaultColor: number): PathPoint[][] {
 }
 
 classes.register('com.PathGraph', PathGraph);
-declare module '../platform/core/classes' {
-  interface Classes {
-    PathGraph: typeof PathGraph;
-  }
-}

@@ -150,8 +150,3 @@ function stop(channel: Channel, name: Name, owner: number, fade?: number, tells?
 }
 
 classes.register('com.SoundUtils', SoundUtils);
-declare module '../platform/core/classes' {
-  interface Classes {
-    SoundUtils: typeof SoundUtils;
-  }
-}

@@ -52,8 +52,3 @@ export class StackViewBase<D = any> extends View {
 }
 
 classes.register('com.StackViewBase', StackViewBase);
-declare module '../platform/core/classes' {
-  interface Classes {
-    StackViewBase: typeof StackViewBase;
-  }
-}

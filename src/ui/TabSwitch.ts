@@ -85,8 +85,3 @@ export class TabSwitch {
 }
 
 classes.register('com.TabSwitch', TabSwitch);
-declare module '../platform/core/classes' {
-  interface Classes {
-    TabSwitch: typeof TabSwitch;
-  }
-}

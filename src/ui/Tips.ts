@@ -116,10 +116,3 @@ function kindOf(tipVo: TipVO): number {
 classes.register('com.TipVO', TipVO);
 classes.register('com.TipClassVO', TipClassVO);
 classes.register('com.Tips', Tips);
-declare module '../platform/core/classes' {
-  interface Classes {
-    TipVO: typeof TipVO;
-    TipClassVO: typeof TipClassVO;
-    Tips: typeof Tips;
-  }
-}

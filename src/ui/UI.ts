@@ -221,8 +221,3 @@ export class UI {
 }
 
 classes.register('UI', UI);
-declare module '../platform/core/classes' {
-  interface Classes {
-    UI: typeof UI;
-  }
-}

@@ -17,8 +17,3 @@ export class UIClassVO {
 }
 
 classes.register('com.UIClassVO', UIClassVO);
-declare module '../platform/core/classes' {
-  interface Classes {
-    UIClassVO: typeof UIClassVO;
-  }
-}

@@ -51,8 +51,3 @@ export class UISound {
 }
 
 classes.register('com.UISound', UISound);
-declare module '../platform/core/classes' {
-  interface Classes {
-    UISound: typeof UISound;
-  }
-}

@@ -29,8 +29,3 @@ export class UIView<P = any> extends binding(UIViewBase)<P> {
 }
 
 classes.register('com.UIView', UIView);
-declare module '../platform/core/classes' {
-  interface Classes {
-    UIView: typeof UIView;
-  }
-}

@@ -6,8 +6,3 @@ import { binding } from './binding';
 export class View extends binding(ViewBase) {}
 
 classes.register('com.View', View);
-declare module '../platform/core/classes' {
-  interface Classes {
-    View: typeof View;
-  }
-}

@@ -151,8 +151,3 @@ export class XingNengHelp {
 }
 
 classes.register('com.XingNengHelp', XingNengHelp);
-declare module '../platform/core/classes' {
-  interface Classes {
-    XingNengHelp: typeof XingNengHelp;
-  }
-}

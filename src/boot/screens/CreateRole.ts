@@ -144,8 +144,3 @@ export class CreateRole extends LoginScreen {
 }
 
 classes.register('login.CreateRole', CreateRole);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CreateRole: typeof CreateRole;
-  }
-}

@@ -31,8 +31,3 @@ export class CreateRoleChooseItem extends ItemViewBase<RoleChoice | undefined> {
 }
 
 classes.register('login.CreateRoleChooseItem', CreateRoleChooseItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CreateRoleChooseItem: typeof CreateRoleChooseItem;
-  }
-}

@@ -67,8 +67,3 @@ export class LoginView extends LoginScreen {
 const remembers = (): boolean => LocalStore.get(StorageKeys.accountSave) === 'true';
 
 classes.register('login.LoginView', LoginView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LoginView: typeof LoginView;
-  }
-}

@@ -135,8 +135,3 @@ export class MainLoadingView extends Component {
 }
 
 classes.register('login.MainLoadingView', MainLoadingView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MainLoadingView: typeof MainLoadingView;
-  }
-}

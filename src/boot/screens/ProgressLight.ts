@@ -13,8 +13,3 @@ export class ProgressLight extends Image {
 }
 
 classes.register('login.ProgressLight', ProgressLight);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ProgressLight: typeof ProgressLight;
-  }
-}

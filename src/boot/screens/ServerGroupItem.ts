@@ -26,8 +26,3 @@ export class ServerGroupItem extends ItemViewBase<number | undefined> {
 }
 
 classes.register('login.ServerGroupItem', ServerGroupItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ServerGroupItem: typeof ServerGroupItem;
-  }
-}

@@ -35,8 +35,3 @@ export class ServerListItem extends ItemViewBase<ServerRecord | undefined> {
 }
 
 classes.register('login.ServerListItem', ServerListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ServerListItem: typeof ServerListItem;
-  }
-}

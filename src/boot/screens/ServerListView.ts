@@ -250,8 +250,3 @@ export class ServerListView extends LoginScreen {
 }
 
 classes.register('login.ServerListView', ServerListView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ServerListView: typeof ServerListView;
-  }
-}

@@ -27,8 +27,3 @@ export class ServerRegionItem extends ItemViewBase<Region | undefined> {
 }
 
 classes.register('login.ServerRegionItem', ServerRegionItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ServerRegionItem: typeof ServerRegionItem;
-  }
-}

@@ -20,8 +20,3 @@ export class SmallLoadingView extends Component {
 }
 
 classes.register('login.SmallLoadingView', SmallLoadingView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SmallLoadingView: typeof SmallLoadingView;
-  }
-}

@@ -220,8 +220,3 @@ export class BaseAI extends GameCom<Role> {
 }
 
 classes.register('com.BaseAI', BaseAI);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BaseAI: typeof BaseAI;
-  }
-}

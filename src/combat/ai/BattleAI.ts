@@ -75,8 +75,3 @@ export class BattleAI extends BaseAI {
 }
 
 classes.register('com.BattleAI', BattleAI);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleAI: typeof BattleAI;
-  }
-}

@@ -62,8 +62,3 @@ export class SpiritAI extends BaseAI {
 }
 
 classes.register('com.SpiritAI', SpiritAI);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritAI: typeof SpiritAI;
-  }
-}

@@ -98,8 +98,3 @@ export class BUnit extends GUnit {
 }
 
 classes.register('com.BUnit', BUnit);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BUnit: typeof BUnit;
-  }
-}

@@ -99,8 +99,3 @@ export class BareGuise extends UnitGuise implements FrameListener {
 }
 
 classes.register('com.BareGuise', BareGuise);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BareGuise: typeof BareGuise;
-  }
-}

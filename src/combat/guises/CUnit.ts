@@ -253,8 +253,3 @@ export class CUnit extends BaseGuise {
 }
 
 classes.register('com.CUnit', CUnit);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CUnit: typeof CUnit;
-  }
-}

@@ -128,8 +128,3 @@ export class GAgent extends PlayerGuise {
 }
 
 classes.register('com.GAgent', GAgent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GAgent: typeof GAgent;
-  }
-}

@@ -149,8 +149,3 @@ export class GAvatar extends GHero {
 }
 
 classes.register('com.GAvatar', GAvatar);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GAvatar: typeof GAvatar;
-  }
-}

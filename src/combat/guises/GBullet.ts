@@ -147,8 +147,3 @@ export class GBullet extends BulletGuise {
 }
 
 classes.register('com.GBullet', GBullet);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GBullet: typeof GBullet;
-  }
-}

@@ -200,8 +200,3 @@ export class GEffect extends DSprite {
 }
 
 classes.register('com.GEffect', GEffect);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GEffect: typeof GEffect;
-  }
-}

@@ -17,9 +17,3 @@ export class GGoddess extends GHero {}
 
 classes.register('com.GHero', GHero);
 classes.register('com.GGoddess', GGoddess);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GHero: typeof GHero;
-    GGoddess: typeof GGoddess;
-  }
-}

@@ -27,8 +27,3 @@ export class GMonster extends BUnit {
 }
 
 classes.register('com.GMonster', GMonster);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GMonster: typeof GMonster;
-  }
-}

@@ -173,8 +173,3 @@ export class GNode extends BaseGuise {
 }
 
 classes.register('com.GNode', GNode);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GNode: typeof GNode;
-  }
-}

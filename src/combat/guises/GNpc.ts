@@ -51,8 +51,3 @@ export class GNpc extends CUnit {
 }
 
 classes.register('com.GNpc', GNpc);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GNpc: typeof GNpc;
-  }
-}

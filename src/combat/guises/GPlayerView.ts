@@ -172,9 +172,3 @@ export class GBubblePayeViewr extends PlayerFigure {
 
 classes.register('com.GPlayerView', GPlayerView);
 classes.register('com.GBubblePayeViewr', GBubblePayeViewr);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GPlayerView: typeof GPlayerView;
-    GBubblePayeViewr: typeof GBubblePayeViewr;
-  }
-}

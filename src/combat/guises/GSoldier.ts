@@ -43,8 +43,3 @@ export class GSoldier extends GHero {
 }
 
 classes.register('com.GSoldier', GSoldier);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GSoldier: typeof GSoldier;
-  }
-}

@@ -160,8 +160,3 @@ export class GThree extends GAgent {
 }
 
 classes.register('com.GThree', GThree);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GThree: typeof GThree;
-  }
-}

@@ -350,8 +350,3 @@ export function titleLook(titleId: number): Ornament | undefined {
 }
 
 classes.register('com.GUnit', GUnit);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GUnit: typeof GUnit;
-  }
-}

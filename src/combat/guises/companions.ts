@@ -45,11 +45,3 @@ classes.register('com.GPet', GPet);
 classes.register('com.GPeri', GPeri);
 classes.register('com.GStoic', GStoic);
 classes.register('com.GSpirit', GSpirit);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GPet: typeof GPet;
-    GPeri: typeof GPeri;
-    GStoic: typeof GStoic;
-    GSpirit: typeof GSpirit;
-  }
-}

@@ -60,8 +60,3 @@ export class AvatarSelectedView extends View {
 }
 
 classes.register('com.AvatarSelectedView', AvatarSelectedView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AvatarSelectedView: typeof AvatarSelectedView;
-  }
-}

@@ -52,8 +52,3 @@ export class BattleFailView extends ResultPanel {
 }
 
 classes.register('com.BattleFailView', BattleFailView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleFailView: typeof BattleFailView;
-  }
-}

@@ -20,8 +20,3 @@ export class BattleResultItemView1 extends ItemView<{ type: number; items: any[]
 }
 
 classes.register('com.BattleResultItemView1', BattleResultItemView1);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleResultItemView1: typeof BattleResultItemView1;
-  }
-}

@@ -42,8 +42,3 @@ function offerGift(sceneType: number): void {
 }
 
 classes.register('com.BattleResultView', BattleResultView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleResultView: typeof BattleResultView;
-  }
-}

@@ -49,8 +49,3 @@ export function shareOf({ hurt = 0, totalHurt = 0 }: Partial<WantedMember> = {})
 }
 
 classes.register('com.BattleWantdResultItem', BattleWantdResultItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleWantdResultItem: typeof BattleWantdResultItem;
-  }
-}

@@ -38,8 +38,3 @@ export class BattleWantdResultView extends ResultPanel {
 }
 
 classes.register('com.BattleWantdResultView', BattleWantdResultView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleWantdResultView: typeof BattleWantdResultView;
-  }
-}

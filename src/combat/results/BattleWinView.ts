@@ -128,8 +128,3 @@ export class BattleWinView extends ResultPanel {
 }
 
 classes.register('com.BattleWinView', BattleWinView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleWinView: typeof BattleWinView;
-  }
-}

@@ -35,8 +35,3 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
 }
 
 classes.register('com.FailStrongerItem', FailStrongerItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FailStrongerItem: typeof FailStrongerItem;
-  }
-}

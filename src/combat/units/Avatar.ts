@@ -350,8 +350,3 @@ export class Avatar extends Hero {
 }
 
 classes.register('com.Avatar', Avatar);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Avatar: typeof Avatar;
-  }
-}

@@ -134,8 +134,3 @@ export class BattleRole extends Role {
 }
 
 classes.register('com.BattleRole', BattleRole);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleRole: typeof BattleRole;
-  }
-}

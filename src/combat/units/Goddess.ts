@@ -5,8 +5,3 @@ import { Hero } from './Hero';
 export class Goddess extends Hero {}
 
 classes.register('com.Goddess', Goddess);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Goddess: typeof Goddess;
-  }
-}

@@ -133,8 +133,3 @@ export class Hero extends BattleRole {
 }
 
 classes.register('com.Hero', Hero);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Hero: typeof Hero;
-  }
-}

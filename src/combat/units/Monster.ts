@@ -201,8 +201,3 @@ export class Monster extends BattleRole {
 }
 
 classes.register('com.Monster', Monster);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Monster: typeof Monster;
-  }
-}

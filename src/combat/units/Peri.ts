@@ -24,8 +24,3 @@ export class Peri extends ArrivingCaster {
 }
 
 classes.register('com.Peri', Peri);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Peri: typeof Peri;
-  }
-}

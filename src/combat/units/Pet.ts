@@ -44,8 +44,3 @@ export class Pet extends ArrivingCaster {
 }
 
 classes.register('com.Pet', Pet);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Pet: typeof Pet;
-  }
-}

@@ -774,8 +774,3 @@ function flush(sums: Map<number, number>, eid: number, send: (eid: number, sum: 
 }
 
 classes.register('com.Role', Role);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Role: typeof Role;
-  }
-}

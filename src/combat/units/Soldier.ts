@@ -60,8 +60,3 @@ export class Soldier extends Hero {
 }
 
 classes.register('com.Soldier', Soldier);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Soldier: typeof Soldier;
-  }
-}

@@ -101,8 +101,3 @@ export class Spirit extends Companion {
 }
 
 classes.register('com.Spirit', Spirit);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Spirit: typeof Spirit;
-  }
-}

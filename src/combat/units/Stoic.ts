@@ -42,8 +42,3 @@ export class Stoic extends Caster {
 }
 
 classes.register('com.Stoic', Stoic);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Stoic: typeof Stoic;
-  }
-}

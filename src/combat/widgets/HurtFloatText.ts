@@ -23,8 +23,3 @@ export class HurtFloatText extends Component {
 }
 
 classes.register('com.HurtFloatText', HurtFloatText);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HurtFloatText: typeof HurtFloatText;
-  }
-}

@@ -46,8 +46,3 @@ export class RoleDialogView extends View {
 }
 
 classes.register('com.RoleDialogView', RoleDialogView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RoleDialogView: typeof RoleDialogView;
-  }
-}

@@ -87,11 +87,3 @@ classes.register('com.UnitCollectionView', UnitCollectionView);
 classes.register('com.AvatarCollectionView', AvatarCollectionView);
 classes.register('com.ThreeCollectionView', ThreeCollectionView);
 classes.register('com.NodeCollectionView', NodeCollectionView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    UnitCollectionView: typeof UnitCollectionView;
-    AvatarCollectionView: typeof AvatarCollectionView;
-    ThreeCollectionView: typeof ThreeCollectionView;
-    NodeCollectionView: typeof NodeCollectionView;
-  }
-}

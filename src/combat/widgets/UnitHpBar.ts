@@ -85,12 +85,3 @@ classes.register('com.HeroHpBar', HeroHpBar);
 classes.register('com.OtherHpBar', OtherHpBar);
 classes.register('com.MonsterHpBar', MonsterHpBar);
 classes.register('com.GuildHpBar', GuildHpBar);
-declare module '#platform/core/classes' {
-  interface Classes {
-    UnitHpBar: typeof UnitHpBar;
-    HeroHpBar: typeof HeroHpBar;
-    OtherHpBar: typeof OtherHpBar;
-    MonsterHpBar: typeof MonsterHpBar;
-    GuildHpBar: typeof GuildHpBar;
-  }
-}

@@ -21,8 +21,3 @@ export class DynamicActivityData implements ActivityRecord {
 }
 
 classes.register('com.DynamicActivityData', DynamicActivityData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicActivityData: typeof DynamicActivityData;
-  }
-}

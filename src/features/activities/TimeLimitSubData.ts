@@ -158,8 +158,3 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
 }
 
 classes.register('com.TimeLimitSubData', TimeLimitSubData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TimeLimitSubData: typeof TimeLimitSubData;
-  }
-}

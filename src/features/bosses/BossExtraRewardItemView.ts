@@ -46,9 +46,3 @@ export class WorldBossRankRewardItemView extends BossExtraRewardItemView {
 
 classes.register('BossExtraRewardItemView', BossExtraRewardItemView);
 classes.register('WorldBossRankRewardItemView', WorldBossRankRewardItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossExtraRewardItemView: typeof BossExtraRewardItemView;
-    WorldBossRankRewardItemView: typeof WorldBossRankRewardItemView;
-  }
-}

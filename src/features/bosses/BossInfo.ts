@@ -118,11 +118,6 @@ export class BossInfo<R extends BossRow = BossRow> {
 }
 
 classes.register('com.BossInfo', BossInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossInfo: typeof BossInfo;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** A boss was locked or unlocked; it fell or came back. */

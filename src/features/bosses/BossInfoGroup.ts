@@ -40,8 +40,3 @@ export class BossInfoGroup extends ItemView<BossInfo> {
 }
 
 classes.register('BossInfoGroup', BossInfoGroup);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossInfoGroup: typeof BossInfoGroup;
-  }
-}

@@ -18,8 +18,3 @@ export class AssistCon extends PlayerCom {
 }
 
 classes.register('com.AssistCon', AssistCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AssistCon: typeof AssistCon;
-  }
-}

@@ -69,8 +69,3 @@ export class ComAssistBuff extends ItemView<IComAssistBuff | undefined> {
 }
 
 classes.register('ComAssistBuff', ComAssistBuff);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ComAssistBuff: typeof ComAssistBuff;
-  }
-}

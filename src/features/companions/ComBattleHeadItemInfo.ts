@@ -4,8 +4,3 @@ import { classes } from '#platform/core/classes';
 export class ComBattleHeadItemInfo {}
 
 classes.register('com.ComBattleHeadItemInfo', ComBattleHeadItemInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ComBattleHeadItemInfo: typeof ComBattleHeadItemInfo;
-  }
-}

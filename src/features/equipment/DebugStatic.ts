@@ -6,8 +6,3 @@ export class DebugStatic {
 }
 
 classes.register('DebugStatic', DebugStatic);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DebugStatic: typeof DebugStatic;
-  }
-}

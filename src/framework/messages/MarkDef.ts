@@ -19,8 +19,3 @@ export class MarkDef {
 }
 
 classes.register('core.MarkDef', MarkDef);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MarkDef: typeof MarkDef;
-  }
-}

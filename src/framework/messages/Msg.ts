@@ -126,8 +126,3 @@ export class Msg {
 }
 
 classes.register('login.Msg', Msg);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Msg: typeof Msg;
-  }
-}

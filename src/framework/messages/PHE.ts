@@ -103,8 +103,3 @@ PHE.define('center', '<p align="center">', '</p>');
 PHE.define('right', '<p align="right">', '</p>');
 
 classes.register('core.PHE', PHE);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PHE: typeof PHE;
-  }
-}

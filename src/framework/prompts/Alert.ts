@@ -53,8 +53,3 @@ export class Alert extends PromptWindow {
 }
 
 classes.register('login.Alert', Alert);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Alert: typeof Alert;
-  }
-}

@@ -90,8 +90,3 @@ export class Dialog extends PromptWindow<DialogOptions> {
 }
 
 classes.register('login.Dialog', Dialog);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Dialog: typeof Dialog;
-  }
-}

@@ -67,8 +67,3 @@ export class Prompt {
 }
 
 classes.register('login.Prompt', Prompt);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Prompt: typeof Prompt;
-  }
-}

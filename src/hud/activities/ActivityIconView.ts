@@ -189,8 +189,3 @@ function isOffered(funcId: number): boolean {
 }
 
 classes.register('ActivityIconView', ActivityIconView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ActivityIconView: typeof ActivityIconView;
-  }
-}

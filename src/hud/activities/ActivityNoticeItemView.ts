@@ -122,9 +122,3 @@ export class ActivityNoticeItemView2 extends ActivityNoticeItemView {
 
 classes.register('ActivityNoticeItemView', ActivityNoticeItemView);
 classes.register('ActivityNoticeItemView2', ActivityNoticeItemView2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ActivityNoticeItemView: typeof ActivityNoticeItemView;
-    ActivityNoticeItemView2: typeof ActivityNoticeItemView2;
-  }
-}

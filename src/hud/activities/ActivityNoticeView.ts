@@ -95,8 +95,3 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
 }
 
 classes.register('ActivityNoticeView', ActivityNoticeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ActivityNoticeView: typeof ActivityNoticeView;
-  }
-}

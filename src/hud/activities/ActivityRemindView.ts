@@ -64,8 +64,3 @@ export class ActivityRemindView extends View {
 }
 
 classes.register('ActivityRemindView', ActivityRemindView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ActivityRemindView: typeof ActivityRemindView;
-  }
-}

@@ -98,8 +98,3 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 }
 
 classes.register('FirstRechargeAdView', FirstRechargeAdView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FirstRechargeAdView: typeof FirstRechargeAdView;
-  }
-}

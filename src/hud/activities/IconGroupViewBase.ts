@@ -174,8 +174,3 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
 }
 
 classes.register('IconGroupViewBase', IconGroupViewBase);
-declare module '#platform/core/classes' {
-  interface Classes {
-    IconGroupViewBase: typeof IconGroupViewBase;
-  }
-}

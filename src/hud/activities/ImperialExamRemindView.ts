@@ -71,8 +71,3 @@ export class ImperialExamRemindView extends View {
 }
 
 classes.register('ImperialExamRemindView', ImperialExamRemindView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ImperialExamRemindView: typeof ImperialExamRemindView;
-  }
-}

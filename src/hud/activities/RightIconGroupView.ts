@@ -51,8 +51,3 @@ export class RightIconGroupView extends IconGroupViewBase {
 }
 
 classes.register('RightIconGroupView', RightIconGroupView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RightIconGroupView: typeof RightIconGroupView;
-  }
-}

@@ -34,8 +34,3 @@ export class BattleHp1V1View extends BattleHpView {
 }
 
 classes.register('BattleHp1V1View', BattleHp1V1View);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleHp1V1View: typeof BattleHp1V1View;
-  }
-}

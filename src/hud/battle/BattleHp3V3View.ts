@@ -20,8 +20,3 @@ export class BattleHp3V3View extends BattleHpView {
 }
 
 classes.register('BattleHp3V3View', BattleHp3V3View);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleHp3V3View: typeof BattleHp3V3View;
-  }
-}

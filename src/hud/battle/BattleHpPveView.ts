@@ -19,8 +19,3 @@ export class BattleHpPveView extends BattleHpView {
 }
 
 classes.register('BattleHpPveView', BattleHpPveView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleHpPveView: typeof BattleHpPveView;
-  }
-}

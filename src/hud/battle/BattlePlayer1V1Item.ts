@@ -47,8 +47,3 @@ function headOf(unit: Of<'Hero'>): string {
 }
 
 classes.register('BattlePlayer1V1Item', BattlePlayer1V1Item);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattlePlayer1V1Item: typeof BattlePlayer1V1Item;
-  }
-}

@@ -47,8 +47,3 @@ export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
 }
 
 classes.register('BattlePlayer3V3Item', BattlePlayer3V3Item);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattlePlayer3V3Item: typeof BattlePlayer3V3Item;
-  }
-}

@@ -40,9 +40,3 @@ export class BattlePlayerListTabView extends ItemView<{ label: string }> {
 
 classes.register('BattlePlayerListItemView', BattlePlayerListItemView);
 classes.register('BattlePlayerListTabView', BattlePlayerListTabView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattlePlayerListItemView: typeof BattlePlayerListItemView;
-    BattlePlayerListTabView: typeof BattlePlayerListTabView;
-  }
-}

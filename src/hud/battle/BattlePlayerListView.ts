@@ -123,8 +123,3 @@ function others(agents: Iterable<Agent>): Agent[] {
 }
 
 classes.register('BattlePlayerListView', BattlePlayerListView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattlePlayerListView: typeof BattlePlayerListView;
-  }
-}

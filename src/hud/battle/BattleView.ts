@@ -130,8 +130,3 @@ export class BattleView extends View {
 }
 
 classes.register('BattleView', BattleView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleView: typeof BattleView;
-  }
-}

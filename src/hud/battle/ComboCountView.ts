@@ -116,8 +116,3 @@ export class ComboCountView extends View {
 }
 
 classes.register('ComboCountView', ComboCountView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ComboCountView: typeof ComboCountView;
-  }
-}

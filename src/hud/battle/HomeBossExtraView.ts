@@ -71,8 +71,3 @@ export class HomeBossExtraView extends View {
 }
 
 classes.register('HomeBossExtraView', HomeBossExtraView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeBossExtraView: typeof HomeBossExtraView;
-  }
-}

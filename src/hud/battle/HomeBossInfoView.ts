@@ -170,8 +170,3 @@ export class HomeBossInfoView extends View {
 }
 
 classes.register('HomeBossInfoView', HomeBossInfoView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeBossInfoView: typeof HomeBossInfoView;
-  }
-}

@@ -71,9 +71,3 @@ export class HomeBossRankListItem extends ItemView<Rank | undefined> {
 
 classes.register('HomeBossRankView', HomeBossRankView);
 classes.register('HomeBossRankListItem', HomeBossRankListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeBossRankView: typeof HomeBossRankView;
-    HomeBossRankListItem: typeof HomeBossRankListItem;
-  }
-}

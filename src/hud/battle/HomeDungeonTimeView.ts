@@ -52,8 +52,3 @@ export class HomeDungeonTimeView extends View {
 }
 
 classes.register('HomeDungeonTimeView', HomeDungeonTimeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeDungeonTimeView: typeof HomeDungeonTimeView;
-  }
-}

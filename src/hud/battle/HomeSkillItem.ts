@@ -88,8 +88,3 @@ export class HomeSkillItem extends ItemView<number> {
 }
 
 classes.register('HomeSkillItem', HomeSkillItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeSkillItem: typeof HomeSkillItem;
-  }
-}

@@ -121,8 +121,3 @@ function isSlotShown(slot: number): boolean {
 }
 
 classes.register('HomeSkillView', HomeSkillView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeSkillView: typeof HomeSkillView;
-  }
-}

@@ -35,8 +35,3 @@ export class SkillActiveItem extends SkillIconItem2 {
 }
 
 classes.register('SkillActiveItem', SkillActiveItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SkillActiveItem: typeof SkillActiveItem;
-  }
-}

@@ -115,8 +115,3 @@ export class SkillActiveView extends View {
 }
 
 classes.register('SkillActiveView', SkillActiveView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SkillActiveView: typeof SkillActiveView;
-  }
-}

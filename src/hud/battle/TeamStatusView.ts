@@ -64,9 +64,3 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
 
 classes.register('TeamStatusView', TeamStatusView);
 classes.register('TeamStatusItem', TeamStatusItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TeamStatusView: typeof TeamStatusView;
-    TeamStatusItem: typeof TeamStatusItem;
-  }
-}

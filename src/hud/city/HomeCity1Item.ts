@@ -77,8 +77,3 @@ export class HomeCity1Item extends ItemView {
 }
 
 classes.register('HomeCity1Item', HomeCity1Item);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeCity1Item: typeof HomeCity1Item;
-  }
-}

@@ -230,8 +230,3 @@ export class HomeCityView extends UIView {
 }
 
 classes.register('HomeCityView', HomeCityView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeCityView: typeof HomeCityView;
-  }
-}

@@ -55,8 +55,3 @@ declare module '#data/tables' {
     STAGE_MAP_NAME: { chapterName?: string; stageName?: string };
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldMapView: typeof WorldMapView;
-  }
-}

@@ -142,8 +142,3 @@ export class PlotLoadingView extends SceneLoadingView {
 }
 
 classes.register('PlotLoadingView', PlotLoadingView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlotLoadingView: typeof PlotLoadingView;
-  }
-}

@@ -77,8 +77,3 @@ export class SceneLoadingView extends UIView implements LoadingView {
 }
 
 classes.register('SceneLoadingView', SceneLoadingView, ['core.ILoadingView']);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SceneLoadingView: typeof SceneLoadingView;
-  }
-}

@@ -63,8 +63,3 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
 }
 
 classes.register('WantedLoadingItem', WantedLoadingItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WantedLoadingItem: typeof WantedLoadingItem;
-  }
-}

@@ -40,8 +40,3 @@ export class WantedLoadingView extends UIView implements LoadingView {
 }
 
 classes.register('WantedLoadingView', WantedLoadingView, ['core.ILoadingView']);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WantedLoadingView: typeof WantedLoadingView;
-  }
-}

@@ -52,8 +52,3 @@ export class GuideManager {
 }
 
 classes.register('GuideManager', GuideManager);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuideManager: typeof GuideManager;
-  }
-}

@@ -389,8 +389,3 @@ function queueOf({ solo, forceGuide, callback }: PlotScriptEx) {
 }
 
 classes.register('com.Plot', Plot);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Plot: typeof Plot;
-  }
-}

@@ -110,8 +110,3 @@ export class PlotScriptEx extends PlotScript {
 }
 
 classes.register('PlotScriptEx', PlotScriptEx);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlotScriptEx: typeof PlotScriptEx;
-  }
-}

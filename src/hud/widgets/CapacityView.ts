@@ -36,8 +36,3 @@ export class CapacityView extends View {
 }
 
 classes.register('CapacityView', CapacityView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CapacityView: typeof CapacityView;
-  }
-}

@@ -59,8 +59,3 @@ export class HomeDiamondView extends View {
 }
 
 classes.register('HomeDiamondView', HomeDiamondView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeDiamondView: typeof HomeDiamondView;
-  }
-}

@@ -26,8 +26,3 @@ export class HomeGoAheadEffect extends View {
 }
 
 classes.register('HomeGoAheadEffect', HomeGoAheadEffect);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeGoAheadEffect: typeof HomeGoAheadEffect;
-  }
-}

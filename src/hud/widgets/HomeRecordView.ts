@@ -192,8 +192,3 @@ export class HomeRecordView extends View {
 }
 
 classes.register('HomeRecordView', HomeRecordView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeRecordView: typeof HomeRecordView;
-  }
-}

@@ -95,8 +95,3 @@ export class HomeRewardBoxView extends View {
 }
 
 classes.register('HomeRewardBoxView', HomeRewardBoxView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeRewardBoxView: typeof HomeRewardBoxView;
-  }
-}

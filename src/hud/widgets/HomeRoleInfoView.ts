@@ -60,8 +60,3 @@ function mustProveAge(): boolean {
 }
 
 classes.register('HomeRoleInfoView', HomeRoleInfoView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeRoleInfoView: typeof HomeRoleInfoView;
-  }
-}

@@ -141,8 +141,3 @@ export class HomeTargetPreView extends View {
 }
 
 classes.register('HomeTargetPreView', HomeTargetPreView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeTargetPreView: typeof HomeTargetPreView;
-  }
-}

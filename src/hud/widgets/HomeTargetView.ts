@@ -63,8 +63,3 @@ export class HomeTargetView extends View {
 }
 
 classes.register('HomeTargetView', HomeTargetView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeTargetView: typeof HomeTargetView;
-  }
-}

@@ -33,8 +33,3 @@ export class HomeTaskRewardView extends UIView<{ gold?: number; exp?: number }> 
 }
 
 classes.register('HomeTaskRewardView', HomeTaskRewardView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeTaskRewardView: typeof HomeTaskRewardView;
-  }
-}

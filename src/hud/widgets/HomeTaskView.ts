@@ -112,8 +112,3 @@ export class HomeTaskView extends View {
 }
 
 classes.register('HomeTaskView', HomeTaskView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeTaskView: typeof HomeTaskView;
-  }
-}

@@ -79,8 +79,3 @@ export class HomeTransItem extends View {
 }
 
 classes.register('HomeTransItem', HomeTransItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeTransItem: typeof HomeTransItem;
-  }
-}

@@ -45,8 +45,3 @@ export class HomeWakeBtn extends View {
 }
 
 classes.register('HomeWakeBtn', HomeWakeBtn);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeWakeBtn: typeof HomeWakeBtn;
-  }
-}

@@ -185,8 +185,3 @@ export class App {
 }
 
 classes.register('core.App', App);
-declare module './classes' {
-  interface Classes {
-    App: typeof App;
-  }
-}

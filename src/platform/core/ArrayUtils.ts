@@ -79,8 +79,3 @@ function bisect<T, K extends keyof T>(list: readonly T[], value: T[K], key: K, a
 }
 
 classes.register('core.ArrayUtils', ArrayUtils);
-declare module './classes' {
-  interface Classes {
-    ArrayUtils: typeof ArrayUtils;
-  }
-}

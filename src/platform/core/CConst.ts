@@ -29,8 +29,3 @@ export class CConst {
 }
 
 classes.register('core.CConst', CConst);
-declare module './classes' {
-  interface Classes {
-    CConst: typeof CConst;
-  }
-}

@@ -17,8 +17,3 @@ export class CallLater {
 }
 
 classes.register('core.CallLater', CallLater);
-declare module './classes' {
-  interface Classes {
-    CallLater: typeof CallLater;
-  }
-}

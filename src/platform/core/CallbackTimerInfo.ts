@@ -31,8 +31,3 @@ export class CallbackTimerInfo {
 }
 
 classes.register('core.CallbackTimerInfo', CallbackTimerInfo);
-declare module './classes' {
-  interface Classes {
-    CallbackTimerInfo: typeof CallbackTimerInfo;
-  }
-}

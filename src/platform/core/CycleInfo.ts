@@ -11,8 +11,3 @@ export class CycleInfo {
 }
 
 classes.register('core.CycleInfo', CycleInfo);
-declare module './classes' {
-  interface Classes {
-    CycleInfo: typeof CycleInfo;
-  }
-}

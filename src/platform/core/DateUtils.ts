@@ -161,8 +161,3 @@ export class DateUtils {
 }
 
 classes.register('core.DateUtils', DateUtils);
-declare module './classes' {
-  interface Classes {
-    DateUtils: typeof DateUtils;
-  }
-}

@@ -4,8 +4,3 @@ import { classes } from './classes';
 export class Dictionary<T = any> extends Map<string, T> {}
 
 classes.register('core.Dictionary', Dictionary);
-declare module './classes' {
-  interface Classes {
-    Dictionary: typeof Dictionary;
-  }
-}

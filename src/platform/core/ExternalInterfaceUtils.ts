@@ -25,8 +25,3 @@ export class ExternalInterfaceUtils {
 }
 
 classes.register('core.ExternalInterfaceUtils', ExternalInterfaceUtils);
-declare module './classes' {
-  interface Classes {
-    ExternalInterfaceUtils: typeof ExternalInterfaceUtils;
-  }
-}

@@ -103,8 +103,3 @@ export class Functor {
 }
 
 classes.register('core.Functor', Functor);
-declare module './classes' {
-  interface Classes {
-    Functor: typeof Functor;
-  }
-}

@@ -27,8 +27,3 @@ export class GameConfig {
 }
 
 classes.register('core.GameConfig', GameConfig);
-declare module './classes' {
-  interface Classes {
-    GameConfig: typeof GameConfig;
-  }
-}

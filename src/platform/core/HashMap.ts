@@ -55,8 +55,3 @@ export class HashMap<T = any> {
 }
 
 classes.register('core.HashMap', HashMap);
-declare module './classes' {
-  interface Classes {
-    HashMap: typeof HashMap;
-  }
-}

@@ -20,8 +20,3 @@ export class HttpManager {
 }
 
 classes.register('core.HttpManager', HttpManager);
-declare module './classes' {
-  interface Classes {
-    HttpManager: typeof HttpManager;
-  }
-}

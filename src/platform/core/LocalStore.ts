@@ -28,8 +28,3 @@ export class LocalStore {
 }
 
 classes.register('core.LocalStore', LocalStore);
-declare module './classes' {
-  interface Classes {
-    LocalStore: typeof LocalStore;
-  }
-}

@@ -44,8 +44,3 @@ export class NumberUtils {
 }
 
 classes.register('core.NumberUtils', NumberUtils);
-declare module './classes' {
-  interface Classes {
-    NumberUtils: typeof NumberUtils;
-  }
-}

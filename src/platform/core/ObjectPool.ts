@@ -66,8 +66,3 @@ export class ObjectPool {
 }
 
 classes.register('core.ObjectPool', ObjectPool);
-declare module './classes' {
-  interface Classes {
-    ObjectPool: typeof ObjectPool;
-  }
-}

@@ -127,8 +127,3 @@ function copyOf(value: unknown, deep: boolean, done: Map<unknown, unknown>): unk
 }
 
 classes.register('core.ObjectUtils', ObjectUtils);
-declare module './classes' {
-  interface Classes {
-    ObjectUtils: typeof ObjectUtils;
-  }
-}

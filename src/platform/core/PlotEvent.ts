@@ -17,8 +17,3 @@ export class PlotEvent {
 }
 
 classes.register('core.PlotEvent', PlotEvent);
-declare module './classes' {
-  interface Classes {
-    PlotEvent: typeof PlotEvent;
-  }
-}

@@ -194,8 +194,3 @@ export class PlotScript implements Hashed {
 }
 
 classes.register('core.PlotScript', PlotScript);
-declare module './classes' {
-  interface Classes {
-    PlotScript: typeof PlotScript;
-  }
-}

@@ -81,8 +81,3 @@ export class PlotStepBase implements Hashed {
 }
 
 classes.register('core.PlotStepBase', PlotStepBase);
-declare module './classes' {
-  interface Classes {
-    PlotStepBase: typeof PlotStepBase;
-  }
-}

@@ -75,8 +75,3 @@ export class Random {
 }
 
 classes.register('core.Random', Random);
-declare module './classes' {
-  interface Classes {
-    Random: typeof Random;
-  }
-}

@@ -9,8 +9,3 @@ export class StorageKeys {
 }
 
 classes.register('core.StorageKeys', StorageKeys);
-declare module './classes' {
-  interface Classes {
-    StorageKeys: typeof StorageKeys;
-  }
-}

@@ -180,8 +180,3 @@ export class StringUtils {
 }
 
 classes.register('core.StringUtils', StringUtils);
-declare module './classes' {
-  interface Classes {
-    StringUtils: typeof StringUtils;
-  }
-}

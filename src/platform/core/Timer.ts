@@ -62,8 +62,3 @@ export class Timer implements Hashed {
 }
 
 classes.register('core.Timer', Timer);
-declare module './classes' {
-  interface Classes {
-    Timer: typeof Timer;
-  }
-}

@@ -349,8 +349,3 @@ export class TimerManager {
 }
 
 classes.register('core.TimerManager', TimerManager);
-declare module './classes' {
-  interface Classes {
-    TimerManager: typeof TimerManager;
-  }
-}

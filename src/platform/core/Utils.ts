@@ -25,8 +25,3 @@ export class Utils {
 }
 
 classes.register('core.Utils', Utils);
-declare module './classes' {
-  interface Classes {
-    Utils: typeof Utils;
-  }
-}

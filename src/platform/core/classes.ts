@@ -1,6 +1,6 @@
 import { GameLog } from './log';
 
-/** Every class that others reach by name. The file of a class adds its own line by declaration merging. */
+/** Every class that others reach by name: `npm run check` lists in `src/classes.d.ts` what the files register. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface Classes {}
 

@@ -57,8 +57,3 @@ export class Animation extends Image {
 }
 
 classes.register('core.Animation', Animation);
-declare module '../core/classes' {
-  interface Classes {
-    Animation: typeof Animation;
-  }
-}

@@ -28,8 +28,3 @@ export class BlurTxtMgr {
 }
 
 classes.register('core.BlurTxtMgr', BlurTxtMgr);
-declare module '../core/classes' {
-  interface Classes {
-    BlurTxtMgr: typeof BlurTxtMgr;
-  }
-}

@@ -117,8 +117,3 @@ export class Button extends Component {
 }
 
 classes.register('Button', Button);
-declare module '../core/classes' {
-  interface Classes {
-    Button: typeof Button;
-  }
-}

@@ -52,8 +52,3 @@ export class CheckBox extends ToggleButton {
 }
 
 classes.register('CheckBox', CheckBox);
-declare module '../core/classes' {
-  interface Classes {
-    CheckBox: typeof CheckBox;
-  }
-}

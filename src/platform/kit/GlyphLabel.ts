@@ -81,8 +81,3 @@ export class GlyphLabel extends layoutable(GlyphText) {
 }
 
 classes.register('GlyphLabel', GlyphLabel);
-declare module '../core/classes' {
-  interface Classes {
-    GlyphLabel: typeof GlyphLabel;
-  }
-}

@@ -113,8 +113,3 @@ declare module '../engine/events' {
 }
 
 classes.register('Group', Group);
-declare module '../core/classes' {
-  interface Classes {
-    Group: typeof Group;
-  }
-}

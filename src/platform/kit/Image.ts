@@ -93,8 +93,3 @@ export class Image extends layoutable(Bitmap) {
 }
 
 classes.register('Image', Image);
-declare module '../core/classes' {
-  interface Classes {
-    Image: typeof Image;
-  }
-}

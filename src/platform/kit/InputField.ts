@@ -178,8 +178,3 @@ export class InputField extends Component {
 }
 
 classes.register('InputField', InputField);
-declare module '../core/classes' {
-  interface Classes {
-    InputField: typeof InputField;
-  }
-}

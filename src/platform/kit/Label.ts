@@ -68,8 +68,3 @@ export class Label extends layoutable(TextField) {
 }
 
 classes.register('Label', Label);
-declare module '../core/classes' {
-  interface Classes {
-    Label: typeof Label;
-  }
-}

@@ -161,8 +161,3 @@ export class List extends RowGroup {
 }
 
 classes.register('List', List);
-declare module '../core/classes' {
-  interface Classes {
-    List: typeof List;
-  }
-}

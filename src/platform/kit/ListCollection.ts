@@ -82,8 +82,3 @@ export class ListCollection<T = any> {
 }
 
 classes.register('ListCollection', ListCollection);
-declare module '../core/classes' {
-  interface Classes {
-    ListCollection: typeof ListCollection;
-  }
-}

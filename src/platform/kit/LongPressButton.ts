@@ -66,8 +66,3 @@ export class LongPressButton extends Button {
 }
 
 classes.register('LongPressButton', LongPressButton);
-declare module '../core/classes' {
-  interface Classes {
-    LongPressButton: typeof LongPressButton;
-  }
-}

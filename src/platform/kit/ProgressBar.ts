@@ -115,8 +115,3 @@ declare module '../engine/events' {
 }
 
 classes.register('ProgressBar', ProgressBar);
-declare module '../core/classes' {
-  interface Classes {
-    ProgressBar: typeof ProgressBar;
-  }
-}

@@ -81,9 +81,3 @@ export class RadioButton extends CheckBox {
 
 classes.register('RadioGroup', RadioGroup);
 classes.register('RadioButton', RadioButton);
-declare module '../core/classes' {
-  interface Classes {
-    RadioGroup: typeof RadioGroup;
-    RadioButton: typeof RadioButton;
-  }
-}

@@ -29,8 +29,3 @@ export class RootLayer extends Component {
 }
 
 classes.register('RootLayer', RootLayer);
-declare module '../core/classes' {
-  interface Classes {
-    RootLayer: typeof RootLayer;
-  }
-}

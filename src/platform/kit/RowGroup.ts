@@ -328,8 +328,3 @@ function sizeOf(renderer: ItemRenderer): Size {
 }
 
 classes.register('RowGroup', RowGroup);
-declare module '../core/classes' {
-  interface Classes {
-    RowGroup: typeof RowGroup;
-  }
-}

@@ -225,8 +225,3 @@ export class Scroller extends Component {
 }
 
 classes.register('Scroller', Scroller);
-declare module '../core/classes' {
-  interface Classes {
-    Scroller: typeof Scroller;
-  }
-}

@@ -62,9 +62,3 @@ export class TabBar extends List {
 
 classes.register('TabRenderer', TabRenderer);
 classes.register('TabBar', TabBar);
-declare module '../core/classes' {
-  interface Classes {
-    TabRenderer: typeof TabRenderer;
-    TabBar: typeof TabBar;
-  }
-}

@@ -25,8 +25,3 @@ export class TextRenderer extends ItemRenderer {
 }
 
 classes.register('TextRenderer', TextRenderer);
-declare module '../core/classes' {
-  interface Classes {
-    TextRenderer: typeof TextRenderer;
-  }
-}

@@ -42,8 +42,3 @@ export class ToggleButton extends Button {
 }
 
 classes.register('ToggleButton', ToggleButton);
-declare module '../core/classes' {
-  interface Classes {
-    ToggleButton: typeof ToggleButton;
-  }
-}

@@ -43,8 +43,3 @@ export class UIImage extends Image {
 }
 
 classes.register('core.UIImage', UIImage);
-declare module '../core/classes' {
-  interface Classes {
-    UIImage: typeof UIImage;
-  }
-}

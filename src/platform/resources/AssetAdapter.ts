@@ -20,8 +20,3 @@ export class AssetAdapter {
 assets.getAsset = AssetAdapter.getAsset;
 
 classes.register('AssetAdapter', AssetAdapter);
-declare module '../core/classes' {
-  interface Classes {
-    AssetAdapter: typeof AssetAdapter;
-  }
-}

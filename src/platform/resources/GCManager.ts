@@ -69,8 +69,3 @@ function resourcesOf(source: string) {
 addTick(GCManager.update);
 
 classes.register('core.GCManager', GCManager);
-declare module '../core/classes' {
-  interface Classes {
-    GCManager: typeof GCManager;
-  }
-}

@@ -17,8 +17,3 @@ export class LoadManager {
 }
 
 classes.register('core.LoadManager', LoadManager);
-declare module '../core/classes' {
-  interface Classes {
-    LoadManager: typeof LoadManager;
-  }
-}

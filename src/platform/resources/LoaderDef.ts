@@ -7,8 +7,3 @@ export class LoaderDef {
 }
 
 classes.register('core.LoaderDef', LoaderDef);
-declare module '../core/classes' {
-  interface Classes {
-    LoaderDef: typeof LoaderDef;
-  }
-}

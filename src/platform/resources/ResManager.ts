@@ -205,8 +205,3 @@ export class ResManager {
 }
 
 classes.register('core.ResManager', ResManager);
-declare module '../core/classes' {
-  interface Classes {
-    ResManager: typeof ResManager;
-  }
-}

@@ -45,8 +45,3 @@ export class Theme {
 }
 
 classes.register('Theme', Theme);
-declare module '../core/classes' {
-  interface Classes {
-    Theme: typeof Theme;
-  }
-}

@@ -23,8 +23,3 @@ export class ThemeAdapter {
 }
 
 classes.register('ThemeAdapter', ThemeAdapter);
-declare module '../core/classes' {
-  interface Classes {
-    ThemeAdapter: typeof ThemeAdapter;
-  }
-}

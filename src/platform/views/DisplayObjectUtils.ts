@@ -14,8 +14,3 @@ export class DisplayObjectUtils {
 }
 
 classes.register('core.DisplayObjectUtils', DisplayObjectUtils);
-declare module '../core/classes' {
-  interface Classes {
-    DisplayObjectUtils: typeof DisplayObjectUtils;
-  }
-}

@@ -11,8 +11,3 @@ export class ItemViewBase<T = any> extends viewing(ItemRenderer)<T> {
 }
 
 classes.register('core.ItemViewBase', ItemViewBase);
-declare module '../core/classes' {
-  interface Classes {
-    ItemViewBase: typeof ItemViewBase;
-  }
-}

@@ -65,8 +65,3 @@ export class LayerManager {
 }
 
 classes.register('core.LayerManager', LayerManager);
-declare module '../core/classes' {
-  interface Classes {
-    LayerManager: typeof LayerManager;
-  }
-}

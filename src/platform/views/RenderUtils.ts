@@ -234,8 +234,3 @@ function play(
 }
 
 classes.register('core.RenderUtils', RenderUtils);
-declare module '../core/classes' {
-  interface Classes {
-    RenderUtils: typeof RenderUtils;
-  }
-}

@@ -125,8 +125,3 @@ export class UIViewBase<P = any> extends viewing(Component) {
 }
 
 classes.register('core.UIViewBase', UIViewBase);
-declare module '../core/classes' {
-  interface Classes {
-    UIViewBase: typeof UIViewBase;
-  }
-}

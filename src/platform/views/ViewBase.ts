@@ -6,8 +6,3 @@ import { viewing } from './viewing';
 export class ViewBase extends viewing(Component) {}
 
 classes.register('core.ViewBase', ViewBase);
-declare module '../core/classes' {
-  interface Classes {
-    ViewBase: typeof ViewBase;
-  }
-}

@@ -71,8 +71,3 @@ export class BagEquipView extends BagPage {
 }
 
 classes.register('BagEquipView', BagEquipView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BagEquipView: typeof BagEquipView;
-  }
-}

@@ -29,8 +29,3 @@ export class BagGoodsItem extends SingleItemView<Item> {
 }
 
 classes.register('BagGoodsItem', BagGoodsItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BagGoodsItem: typeof BagGoodsItem;
-  }
-}

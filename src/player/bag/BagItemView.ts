@@ -31,8 +31,3 @@ export class BagItemView extends BagPage {
 }
 
 classes.register('BagItemView', BagItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BagItemView: typeof BagItemView;
-  }
-}

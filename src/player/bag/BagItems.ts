@@ -380,8 +380,3 @@ function showGains(gains: ReadonlyMap<number, Gain>): void {
 }
 
 classes.register('com.BagItems', BagItems);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BagItems: typeof BagItems;
-  }
-}

@@ -17,8 +17,3 @@ export class BagView extends TabWindow {
 }
 
 classes.register('BagView', BagView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BagView: typeof BagView;
-  }
-}

@@ -76,8 +76,3 @@ export class OpenSlotView extends DialogView {
 }
 
 classes.register('OpenSlotView', OpenSlotView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OpenSlotView: typeof OpenSlotView;
-  }
-}

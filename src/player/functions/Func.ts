@@ -94,8 +94,3 @@ export class Func extends PlayerCom {
 }
 
 classes.register('com.Func', Func);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Func: typeof Func;
-  }
-}

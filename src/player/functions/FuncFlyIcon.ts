@@ -40,8 +40,3 @@ export class FuncFlyIcon extends View {
 }
 
 classes.register('com.FuncFlyIcon', FuncFlyIcon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FuncFlyIcon: typeof FuncFlyIcon;
-  }
-}

@@ -47,8 +47,3 @@ export class FuncInfo {
 exposeFields(FuncInfo, ({ row }) => row, NONE);
 
 classes.register('com.FuncInfo', FuncInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FuncInfo: typeof FuncInfo;
-  }
-}

@@ -73,8 +73,3 @@ export class FuncNewItemWindow extends DialogView<Item> {
 }
 
 classes.register('com.FuncNewItemWindow', FuncNewItemWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FuncNewItemWindow: typeof FuncNewItemWindow;
-  }
-}

@@ -115,8 +115,3 @@ export class FuncNewWindow extends UIView<FuncInfo> {
 }
 
 classes.register('com.FuncNewWindow', FuncNewWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FuncNewWindow: typeof FuncNewWindow;
-  }
-}

@@ -38,8 +38,3 @@ export class FuncPreItem extends ItemView<FuncInfo> {
 }
 
 classes.register('com.FuncPreItem', FuncPreItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FuncPreItem: typeof FuncPreItem;
-  }
-}

@@ -85,8 +85,3 @@ function sorted(infos: readonly FuncInfo[]): FuncInfo[] {
 }
 
 classes.register('com.FuncPreView', FuncPreView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FuncPreView: typeof FuncPreView;
-  }
-}

@@ -64,8 +64,3 @@ export class FuncView extends View {
 }
 
 classes.register('com.FuncView', FuncView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FuncView: typeof FuncView;
-  }
-}

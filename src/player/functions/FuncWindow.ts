@@ -33,8 +33,3 @@ export class FuncWindow extends DialogView<FuncInfo> {
 }
 
 classes.register('com.FuncWindow', FuncWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FuncWindow: typeof FuncWindow;
-  }
-}

@@ -89,8 +89,3 @@ export class NewFunction {
 }
 
 classes.register('com.NewFunction', NewFunction);
-declare module '#platform/core/classes' {
-  interface Classes {
-    NewFunction: typeof NewFunction;
-  }
-}

@@ -51,8 +51,3 @@ export class NewFunctionAdapter {
 }
 
 classes.register('com.NewFunctionAdapter', NewFunctionAdapter);
-declare module '#platform/core/classes' {
-  interface Classes {
-    NewFunctionAdapter: typeof NewFunctionAdapter;
-  }
-}

@@ -89,7 +89,6 @@ classes.register('com.ExteriorData', ExteriorData, ['IItemActivationTip']);
 classes.register('com.ExteriorSubData', ExteriorSubData);
 declare module '#platform/core/classes' {
   interface Classes {
-    ExteriorData: typeof ExteriorData;
     ExteriorSubData: typeof ExteriorSubData;
   }
 }

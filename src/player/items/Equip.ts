@@ -117,8 +117,3 @@ export class Equip extends Item {
 }
 
 classes.register('com.Equip', Equip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Equip: typeof Equip;
-  }
-}

@@ -264,11 +264,6 @@ export class Item {
 exposeFields(Item, item => item.itemCfg, COLUMNS);
 
 classes.register('com.Item', Item);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Item: typeof Item;
-  }
-}
 declare module '#data/items' {
   interface ItemLike extends Item {}
 }

@@ -13,8 +13,3 @@ export class JewelleryItem extends Item {
 }
 
 classes.register('com.JewelleryItem', JewelleryItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    JewelleryItem: typeof JewelleryItem;
-  }
-}

@@ -48,8 +48,3 @@ export class RuneItem extends Item {
 }
 
 classes.register('com.RuneItem', RuneItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RuneItem: typeof RuneItem;
-  }
-}

@@ -22,8 +22,3 @@ export class SoulSealEquip extends Equip {
 }
 
 classes.register('com.SoulSealEquip', SoulSealEquip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulSealEquip: typeof SoulSealEquip;
-  }
-}

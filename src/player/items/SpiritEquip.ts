@@ -66,8 +66,3 @@ export class SpiritEquip extends Equip {
 }
 
 classes.register('com.SpiritEquip', SpiritEquip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritEquip: typeof SpiritEquip;
-  }
-}

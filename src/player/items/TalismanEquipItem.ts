@@ -40,8 +40,3 @@ export class TalismanEquipItem extends Item {
 }
 
 classes.register('com.TalismanEquipItem', TalismanEquipItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanEquipItem: typeof TalismanEquipItem;
-  }
-}

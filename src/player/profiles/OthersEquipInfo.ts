@@ -81,8 +81,3 @@ export class OthersEquipInfo {
 }
 
 classes.register('com.OthersEquipInfo', OthersEquipInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OthersEquipInfo: typeof OthersEquipInfo;
-  }
-}

@@ -31,8 +31,3 @@ export class PlayerInfo<S extends Summary = Summary> extends PlayerSummary {
 }
 
 classes.register('com.PlayerInfo', PlayerInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlayerInfo: typeof PlayerInfo;
-  }
-}

@@ -104,8 +104,3 @@ export class PlayerStruct extends PlayerSummary {
 }
 
 classes.register('com.PlayerStruct', PlayerStruct);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlayerStruct: typeof PlayerStruct;
-  }
-}

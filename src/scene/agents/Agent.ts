@@ -48,8 +48,3 @@ export class Agent extends Sprite {
 }
 
 classes.register('Agent', Agent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Agent: typeof Agent;
-  }
-}

@@ -373,11 +373,3 @@ classes.register('CityAgent', CityAgent);
 classes.register('LCityAgent', LCityAgent);
 classes.register('RCityAgent', RCityAgent);
 classes.register('TroBatGroAgent', TroBatGroAgent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CityAgent: typeof CityAgent;
-    LCityAgent: typeof LCityAgent;
-    RCityAgent: typeof RCityAgent;
-    TroBatGroAgent: typeof TroBatGroAgent;
-  }
-}

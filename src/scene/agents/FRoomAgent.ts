@@ -31,8 +31,3 @@ export class FRoomAgent extends RRoomAgent {
 }
 
 classes.register('FRoomAgent', FRoomAgent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FRoomAgent: typeof FRoomAgent;
-  }
-}

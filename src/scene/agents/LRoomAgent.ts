@@ -54,8 +54,3 @@ export class LRoomAgent extends RoomAgent {
 }
 
 classes.register('LRoomAgent', LRoomAgent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LRoomAgent: typeof LRoomAgent;
-  }
-}

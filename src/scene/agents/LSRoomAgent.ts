@@ -17,8 +17,3 @@ export class LSRoomAgent extends RoomAgent {
 }
 
 classes.register('LSRoomAgent', LSRoomAgent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LSRoomAgent: typeof LSRoomAgent;
-  }
-}

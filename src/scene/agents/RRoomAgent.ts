@@ -76,8 +76,3 @@ export class RRoomAgent extends RoomAgent {
 }
 
 classes.register('RRoomAgent', RRoomAgent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RRoomAgent: typeof RRoomAgent;
-  }
-}

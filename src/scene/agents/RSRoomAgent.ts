@@ -62,8 +62,3 @@ export class RSRoomAgent extends RoomAgent {
 }
 
 classes.register('RSRoomAgent', RSRoomAgent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RSRoomAgent: typeof RSRoomAgent;
-  }
-}

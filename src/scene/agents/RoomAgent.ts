@@ -226,8 +226,3 @@ function lastField(hero: Role): LastField | undefined {
 }
 
 classes.register('RoomAgent', RoomAgent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RoomAgent: typeof RoomAgent;
-  }
-}

@@ -22,9 +22,9 @@ class ReportingRobot extends RoomAgent {
   }
 }
 
-class PlotRoomAgent extends ReportingRobot {}
+export class PlotRoomAgent extends ReportingRobot {}
 
-class KingHonRobRoomAgent extends ReportingRobot {
+export class KingHonRobRoomAgent extends ReportingRobot {
   declare readonly hall: Remote<'KingHonRobRoomAgent', 'hall'>;
 
   updatePos(x: number): void {
@@ -34,9 +34,3 @@ class KingHonRobRoomAgent extends ReportingRobot {
 
 classes.register('PlotRoomAgent', PlotRoomAgent);
 classes.register('KingHonRobRoomAgent', KingHonRobRoomAgent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlotRoomAgent: typeof PlotRoomAgent;
-    KingHonRobRoomAgent: typeof KingHonRobRoomAgent;
-  }
-}

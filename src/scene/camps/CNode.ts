@@ -111,8 +111,3 @@ export class CNode extends Sprite {
 }
 
 classes.register('CNode', CNode);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CNode: typeof CNode;
-  }
-}

@@ -66,8 +66,3 @@ export class ThreeAI extends NormalAI {
 }
 
 classes.register('com.ThreeAI', ThreeAI);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ThreeAI: typeof ThreeAI;
-  }
-}

@@ -337,11 +337,6 @@ function follow(from: number, size: number, target: number): number {
 }
 
 classes.register('ThreeCity', ThreeCity);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ThreeCity: typeof ThreeCity;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The camera of the three camps' city follows the player now, or no longer. */

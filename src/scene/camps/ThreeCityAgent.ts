@@ -339,11 +339,6 @@ function passes(refusal: string, show: boolean): boolean {
 }
 
 classes.register('ThreeCityAgent', ThreeCityAgent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ThreeCityAgent: typeof ThreeCityAgent;
-  }
-}
 
 interface Change {
   rid: number;

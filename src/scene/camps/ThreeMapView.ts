@@ -145,9 +145,3 @@ const nodesInOrder = (a: Figure, b: Figure): number =>
 
 classes.register('ThreeMapLayer', ThreeMapLayer);
 classes.register('ThreeMapView', ThreeMapView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ThreeMapLayer: typeof ThreeMapLayer;
-    ThreeMapView: typeof ThreeMapView;
-  }
-}

@@ -67,11 +67,6 @@ export class BubblePointCity extends RCity {
 }
 
 classes.register('BubblePointCity', BubblePointCity);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BubblePointCity: typeof BubblePointCity;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The player is in another line of passion chat. */

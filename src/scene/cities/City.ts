@@ -161,8 +161,3 @@ export class City extends LandScene {
 }
 
 classes.register('City', City);
-declare module '#platform/core/classes' {
-  interface Classes {
-    City: typeof City;
-  }
-}

@@ -5,8 +5,3 @@ import { City } from './City';
 export class LCity extends City {}
 
 classes.register('LCity', LCity);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LCity: typeof LCity;
-  }
-}

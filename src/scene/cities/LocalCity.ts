@@ -5,8 +5,3 @@ import { LCity } from './LCity';
 export class LocalCity extends LCity {}
 
 classes.register('LocalCity', LocalCity);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LocalCity: typeof LocalCity;
-  }
-}

@@ -185,8 +185,3 @@ export class NormalAI extends GameCom<CityAgent> {
 }
 
 classes.register('com.NormalAI', NormalAI);
-declare module '#platform/core/classes' {
-  interface Classes {
-    NormalAI: typeof NormalAI;
-  }
-}

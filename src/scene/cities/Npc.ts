@@ -104,8 +104,3 @@ export class Npc extends Sprite {
 }
 
 classes.register('Npc', Npc);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Npc: typeof Npc;
-  }
-}

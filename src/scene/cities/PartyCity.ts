@@ -261,8 +261,3 @@ const isTaken = (task: Task): boolean =>
   !!use('TaskCon')?.getTaskInfo(Data.getSystemParam(task) ?? 0)?.received;
 
 classes.register('PartyCity', PartyCity);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PartyCity: typeof PartyCity;
-  }
-}

@@ -5,8 +5,3 @@ import { City } from './City';
 export class RCity extends City {}
 
 classes.register('RCity', RCity);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RCity: typeof RCity;
-  }
-}

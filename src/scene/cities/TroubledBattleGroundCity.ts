@@ -28,8 +28,3 @@ export class TroubledBattleGroundCity extends RCity {
 }
 
 classes.register('TroubledBattleGroundCity', TroubledBattleGroundCity);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TroubledBattleGroundCity: typeof TroubledBattleGroundCity;
-  }
-}

@@ -5,8 +5,3 @@ import { RCity } from './RCity';
 export class WorldCity extends RCity {}
 
 classes.register('WorldCity', WorldCity);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldCity: typeof WorldCity;
-  }
-}

@@ -116,8 +116,3 @@ function leapfrog(a: MapElementItem, b: MapElementItem, left: number, right: num
 }
 
 classes.register('BaseMapLayer', BaseMapLayer);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BaseMapLayer: typeof BaseMapLayer;
-  }
-}

@@ -324,8 +324,3 @@ export function sortFigures(container: DisplayContainer, compare = inOrder): voi
 }
 
 classes.register('BaseMapView', BaseMapView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BaseMapView: typeof BaseMapView;
-  }
-}

@@ -71,9 +71,3 @@ export class CityMapView extends BaseMapView {
 
 classes.register('CityMapLayer', CityMapLayer);
 classes.register('CityMapView', CityMapView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CityMapLayer: typeof CityMapLayer;
-    CityMapView: typeof CityMapView;
-  }
-}

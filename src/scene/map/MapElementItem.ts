@@ -88,8 +88,3 @@ export class MapElementItem extends DisplayContainer {
 }
 
 classes.register('MapElementItem', MapElementItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MapElementItem: typeof MapElementItem;
-  }
-}

@@ -94,8 +94,3 @@ export class MapTile extends Bitmap {
 }
 
 classes.register('MapTile', MapTile);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MapTile: typeof MapTile;
-  }
-}

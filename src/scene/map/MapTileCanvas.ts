@@ -146,8 +146,3 @@ export class MapTileCanvas extends DisplayContainer {
 }
 
 classes.register('MapTileCanvas', MapTileCanvas);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MapTileCanvas: typeof MapTileCanvas;
-  }
-}

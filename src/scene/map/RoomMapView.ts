@@ -166,9 +166,3 @@ function flyToPlayer(drop: Drop, room: Room, ownerRid: number, ends: boolean): v
 
 classes.register('RoomMapLayer', RoomMapLayer);
 classes.register('RoomMapView', RoomMapView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RoomMapLayer: typeof RoomMapLayer;
-    RoomMapView: typeof RoomMapView;
-  }
-}

@@ -227,9 +227,3 @@ export class SBossRoom extends RevivalRoom {
 
 classes.register('WorldRoom', WorldRoom);
 classes.register('SBossRoom', SBossRoom);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldRoom: typeof WorldRoom;
-    SBossRoom: typeof SBossRoom;
-  }
-}

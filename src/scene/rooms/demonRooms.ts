@@ -136,10 +136,3 @@ export class SoulTowerRoom extends TowerRoom {
 classes.register('CutSoulRoom', CutSoulRoom);
 classes.register('DarkTowerRoom', DarkTowerRoom);
 classes.register('SoulTowerRoom', SoulTowerRoom);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CutSoulRoom: typeof CutSoulRoom;
-    DarkTowerRoom: typeof DarkTowerRoom;
-    SoulTowerRoom: typeof SoulTowerRoom;
-  }
-}

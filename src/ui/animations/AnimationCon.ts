@@ -64,8 +64,3 @@ export class AnimationCon extends GameCom {
 }
 
 classes.register('com.AnimationCon', AnimationCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AnimationCon: typeof AnimationCon;
-  }
-}

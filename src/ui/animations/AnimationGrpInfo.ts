@@ -45,8 +45,3 @@ export class AnimationGrpInfo {
 }
 
 classes.register('com.AnimationGrpInfo', AnimationGrpInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AnimationGrpInfo: typeof AnimationGrpInfo;
-  }
-}

@@ -69,8 +69,3 @@ export class AnimationInfo {
 }
 
 classes.register('com.AnimationInfo', AnimationInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AnimationInfo: typeof AnimationInfo;
-  }
-}

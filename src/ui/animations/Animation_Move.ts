@@ -41,8 +41,3 @@ export class Animation_Move extends BaseAnimation implements AnimationStep {
 }
 
 classes.register('com.Animation_Move', Animation_Move);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Animation_Move: typeof Animation_Move;
-  }
-}

@@ -22,8 +22,3 @@ export class Animation_RareItem extends BaseAnimation implements AnimationStep {
 }
 
 classes.register('com.Animation_RareItem', Animation_RareItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Animation_RareItem: typeof Animation_RareItem;
-  }
-}

@@ -14,8 +14,3 @@ export class AnnounceInfo {
 }
 
 classes.register('AnnounceInfo', AnnounceInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AnnounceInfo: typeof AnnounceInfo;
-  }
-}

@@ -15,8 +15,3 @@ export class BaseTip extends DialogView<TipVO> {
 }
 
 classes.register('BaseTip', BaseTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BaseTip: typeof BaseTip;
-  }
-}

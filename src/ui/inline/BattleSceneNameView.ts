@@ -21,8 +21,3 @@ export class BattleSceneNameView extends View {
 }
 
 classes.register('BattleSceneNameView', BattleSceneNameView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BattleSceneNameView: typeof BattleSceneNameView;
-  }
-}

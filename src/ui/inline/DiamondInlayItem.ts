@@ -13,8 +13,3 @@ export class DiamondInlayItem extends SingleItemView {
 }
 
 classes.register('DiamondInlayItem', DiamondInlayItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondInlayItem: typeof DiamondInlayItem;
-  }
-}

@@ -16,8 +16,3 @@ export class GuildMapConveneView extends DialogView {
 }
 
 classes.register('GuildMapConveneView', GuildMapConveneView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuildMapConveneView: typeof GuildMapConveneView;
-  }
-}

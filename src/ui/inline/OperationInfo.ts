@@ -17,8 +17,3 @@ export class OperationInfo {
 }
 
 classes.register('OperationInfo', OperationInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OperationInfo: typeof OperationInfo;
-  }
-}

@@ -26,9 +26,3 @@ export class TileMapData {
 
 classes.register('TileInfo', TileInfo);
 classes.register('TileMapData', TileMapData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TileInfo: typeof TileInfo;
-    TileMapData: typeof TileMapData;
-  }
-}

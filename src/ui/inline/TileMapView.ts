@@ -142,8 +142,3 @@ export class TileMapView extends Component {
 }
 
 classes.register('com.TileMapView', TileMapView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TileMapView: typeof TileMapView;
-  }
-}

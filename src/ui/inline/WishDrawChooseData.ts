@@ -12,8 +12,3 @@ export class WishDrawChooseData {
 }
 
 classes.register('WishDrawChooseData', WishDrawChooseData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WishDrawChooseData: typeof WishDrawChooseData;
-  }
-}

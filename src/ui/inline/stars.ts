@@ -39,9 +39,3 @@ export class StarItemBase2 extends ItemView<string | number> {
 
 classes.register('StarItemBase', StarItemBase);
 classes.register('StarItemBase2', StarItemBase2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StarItemBase: typeof StarItemBase;
-    StarItemBase2: typeof StarItemBase2;
-  }
-}

@@ -219,8 +219,3 @@ export class LinkUtils {
 }
 
 classes.register('com.LinkUtils', LinkUtils);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LinkUtils: typeof LinkUtils;
-  }
-}

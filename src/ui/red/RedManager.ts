@@ -321,8 +321,3 @@ function addAll<T>(queue: Set<T>, entries: Iterable<T>): void {
 
 Object.assign(RedManager, namedCodes);
 classes.register('com.RedManager', RedManager);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RedManager: typeof RedManager;
-  }
-}

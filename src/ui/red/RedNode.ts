@@ -286,8 +286,3 @@ function isGiven(index: Index | undefined | null): index is Index {
 }
 
 classes.register('com.RedNode', RedNode);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RedNode: typeof RedNode;
-  }
-}

@@ -64,8 +64,3 @@ export class RedPointHandler implements MarkOwner<RedPromptView> {
 }
 
 classes.register('com.RedPointHandler', RedPointHandler);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RedPointHandler: typeof RedPointHandler;
-  }
-}

@@ -51,8 +51,3 @@ export class RedPointView extends RedMarker {
 }
 
 classes.register('com.RedPointView', RedPointView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RedPointView: typeof RedPointView;
-  }
-}

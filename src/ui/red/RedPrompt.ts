@@ -190,8 +190,3 @@ for (const [name, codes] of Object.entries(HOOKS)) {
 }
 
 classes.register('com.RedPrompt', RedPrompt);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RedPrompt: typeof RedPrompt;
-  }
-}

@@ -5,8 +5,3 @@ import { RedMarker } from './RedMarker';
 export class RedPromptView extends RedMarker {}
 
 classes.register('com.RedPromptView', RedPromptView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RedPromptView: typeof RedPromptView;
-  }
-}

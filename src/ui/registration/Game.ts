@@ -58,8 +58,3 @@ export class Game {
 }
 
 classes.register('Game', Game);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Game: typeof Game;
-  }
-}

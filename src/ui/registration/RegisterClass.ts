@@ -69,8 +69,3 @@ function bind(name: string, register: (type: any) => void): void {
 }
 
 classes.register('RegisterClass', RegisterClass);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RegisterClass: typeof RegisterClass;
-  }
-}

@@ -244,8 +244,3 @@ for (const which of LINES) {
 }
 
 classes.register('CostView', CostView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CostView: typeof CostView;
-  }
-}

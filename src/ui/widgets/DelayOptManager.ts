@@ -38,8 +38,3 @@ export class DelayOptManager {
 }
 
 classes.register('DelayOptManager', DelayOptManager);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DelayOptManager: typeof DelayOptManager;
-  }
-}

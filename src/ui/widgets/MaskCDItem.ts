@@ -86,8 +86,3 @@ export class MaskCDItem {
 }
 
 classes.register('MaskCDItem', MaskCDItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MaskCDItem: typeof MaskCDItem;
-  }
-}

@@ -25,8 +25,3 @@ export class PowerNumView extends View {
 }
 
 classes.register('PowerNumView', PowerNumView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PowerNumView: typeof PowerNumView;
-  }
-}

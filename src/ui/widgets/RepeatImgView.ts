@@ -52,8 +52,3 @@ export class RepeatImgView extends View {
 }
 
 classes.register('RepeatImgView', RepeatImgView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RepeatImgView: typeof RepeatImgView;
-  }
-}

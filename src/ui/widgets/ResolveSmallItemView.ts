@@ -88,8 +88,3 @@ export class ResolveSmallItemView extends GridOfItems {
 }
 
 classes.register('ResolveSmallItemView', ResolveSmallItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ResolveSmallItemView: typeof ResolveSmallItemView;
-  }
-}

@@ -11,8 +11,3 @@ export class RewardList extends List {
 }
 
 classes.register('RewardList', RewardList);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RewardList: typeof RewardList;
-  }
-}

@@ -49,8 +49,3 @@ export class RoomSkillButton extends Button {
 }
 
 classes.register('RoomSkillButton', RoomSkillButton);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RoomSkillButton: typeof RoomSkillButton;
-  }
-}

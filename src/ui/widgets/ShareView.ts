@@ -230,8 +230,3 @@ export class ShareView extends DialogView<Share> {
 }
 
 classes.register('ShareView', ShareView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ShareView: typeof ShareView;
-  }
-}

@@ -119,9 +119,3 @@ function entriesOf(offer: MarketOffer | ShopOffer): CostEntry[] | undefined {
 
 classes.register('SmallItemView', SmallItemView);
 classes.register('ShopCostView', ShopCostView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SmallItemView: typeof SmallItemView;
-    ShopCostView: typeof ShopCostView;
-  }
-}

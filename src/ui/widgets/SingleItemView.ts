@@ -78,8 +78,3 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
 }
 
 classes.register('SingleItemView', SingleItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SingleItemView: typeof SingleItemView;
-  }
-}

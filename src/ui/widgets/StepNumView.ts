@@ -147,8 +147,3 @@ const isNumber = (value: unknown): value is number => typeof value === 'number' 
 const isButton = (name: string): name is ButtonName => name in BUTTONS;
 
 classes.register('StepNumView', StepNumView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StepNumView: typeof StepNumView;
-  }
-}

@@ -193,10 +193,3 @@ export class DrawInfo {
 classes.register('com.DrawInfo', DrawInfo);
 classes.register('com.DrawBoxInfo', DrawBoxInfo);
 classes.register('com.DrawLogInfo', DrawLogInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DrawInfo: typeof DrawInfo;
-    DrawBoxInfo: typeof DrawBoxInfo;
-    DrawLogInfo: typeof DrawLogInfo;
-  }
-}

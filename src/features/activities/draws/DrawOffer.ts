@@ -72,8 +72,3 @@ export class DrawOffer extends View {
 const tenths = (factor: number) => Math.round(100 * factor) / 10;
 
 classes.register('DrawOffer', DrawOffer);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DrawOffer: typeof DrawOffer;
-  }
-}

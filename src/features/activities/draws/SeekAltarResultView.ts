@@ -371,9 +371,3 @@ declare module '#platform/core/App' {
     c311: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    SeekAltarResultItem: typeof SeekAltarResultItem;
-    SeekAltarResultView: typeof SeekAltarResultView;
-  }
-}

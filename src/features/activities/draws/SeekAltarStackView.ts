@@ -231,9 +231,3 @@ export class SeekAltarStackView extends StackViewBase<number> {
 
 classes.register('SeekAltarPreviewItem', SeekAltarPreviewItem);
 classes.register('SeekAltarStackView', SeekAltarStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SeekAltarPreviewItem: typeof SeekAltarPreviewItem;
-    SeekAltarStackView: typeof SeekAltarStackView;
-  }
-}

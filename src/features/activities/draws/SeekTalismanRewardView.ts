@@ -80,8 +80,3 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
 }
 
 classes.register('SeekTalismanRewardView', SeekTalismanRewardView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SeekTalismanRewardView: typeof SeekTalismanRewardView;
-  }
-}

@@ -425,8 +425,3 @@ declare module '#platform/core/App' {
     c315: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    SeekTreasure: typeof SeekTreasure;
-  }
-}

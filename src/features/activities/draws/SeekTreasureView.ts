@@ -15,8 +15,3 @@ export class SeekTreasureView extends TabWindow {
 }
 
 classes.register('SeekTreasureView', SeekTreasureView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SeekTreasureView: typeof SeekTreasureView;
-  }
-}

@@ -226,12 +226,3 @@ classes.register('SeekTreasureLogView', SeekTreasureLogView);
 classes.register('LotteryPopupWindow', LotteryPopupWindow);
 classes.register('SeekAltarBagWindow', SeekAltarBagWindow);
 classes.register('RevelationRankView', RevelationRankView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SeekTreasurePreview: typeof SeekTreasurePreview;
-    SeekTreasureLogView: typeof SeekTreasureLogView;
-    LotteryPopupWindow: typeof LotteryPopupWindow;
-    SeekAltarBagWindow: typeof SeekAltarBagWindow;
-    RevelationRankView: typeof RevelationRankView;
-  }
-}

@@ -425,8 +425,3 @@ declare module '#platform/core/App' {
     c414: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicActivityCon: typeof DynamicActivityCon;
-  }
-}

@@ -61,8 +61,3 @@ export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
 }
 
 classes.register('DynamicActivityView', DynamicActivityView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicActivityView: typeof DynamicActivityView;
-  }
-}

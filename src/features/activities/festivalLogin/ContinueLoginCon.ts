@@ -116,8 +116,3 @@ declare module '#platform/core/App' {
     c611: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    ContinueLoginCon: typeof ContinueLoginCon;
-  }
-}

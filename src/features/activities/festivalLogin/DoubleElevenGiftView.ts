@@ -64,8 +64,3 @@ export class DoubleElevenGiftView extends DialogView {
 }
 
 classes.register('DoubleElevenGiftView', DoubleElevenGiftView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DoubleElevenGiftView: typeof DoubleElevenGiftView;
-  }
-}

@@ -51,9 +51,3 @@ export class ElevenLoginItem extends DynamicLoginItem {
 
 classes.register('ElevenLoginView', ElevenLoginView);
 classes.register('ElevenLoginItem', ElevenLoginItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ElevenLoginView: typeof ElevenLoginView;
-    ElevenLoginItem: typeof ElevenLoginItem;
-  }
-}

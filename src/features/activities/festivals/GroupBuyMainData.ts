@@ -150,8 +150,3 @@ activityType(3, {
 });
 
 classes.register('com.GroupBuyMainData', GroupBuyMainData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GroupBuyMainData: typeof GroupBuyMainData;
-  }
-}

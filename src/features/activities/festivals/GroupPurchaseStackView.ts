@@ -103,6 +103,5 @@ classes.register('GroupPurchaseItemView', GroupPurchaseItemView);
 declare module '#platform/core/classes' {
   interface Classes {
     GroupPurchaseStackView: typeof GroupPurchaseStackView;
-    GroupPurchaseItemView: typeof GroupPurchaseItemView;
   }
 }

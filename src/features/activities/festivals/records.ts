@@ -172,10 +172,3 @@ activityType(6, { record: config => new FestivalDispalyData(config), table: 'Sho
 classes.register('com.FestivalPromiseData', FestivalPromiseData);
 classes.register('com.FestivalAttendanceData', FestivalAttendanceData);
 classes.register('com.FestivalDispalyData', FestivalDispalyData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FestivalPromiseData: typeof FestivalPromiseData;
-    FestivalAttendanceData: typeof FestivalAttendanceData;
-    FestivalDispalyData: typeof FestivalDispalyData;
-  }
-}

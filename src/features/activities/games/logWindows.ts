@@ -42,7 +42,5 @@ classes.register('SlotMachineRecordListView', SlotMachineRecordListView);
 declare module '#platform/core/classes' {
   interface Classes {
     WishDrawLogItem: typeof ItemView;
-    WishDrawLogView: typeof WishDrawLogView;
-    SlotMachineRecordListView: typeof SlotMachineRecordListView;
   }
 }

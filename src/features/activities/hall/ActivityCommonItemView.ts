@@ -198,8 +198,3 @@ function isOpenNow(info: ActivityInfo): boolean {
 }
 
 classes.register('ActivityCommonItemView', ActivityCommonItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ActivityCommonItemView: typeof ActivityCommonItemView;
-  }
-}

@@ -220,8 +220,3 @@ declare module '#platform/core/App' {
     c608: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    ActivityHallCon: typeof ActivityHallCon;
-  }
-}

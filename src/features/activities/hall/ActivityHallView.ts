@@ -13,8 +13,3 @@ export class ActivityHallView extends TabWindow {
 }
 
 classes.register('ActivityHallView', ActivityHallView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ActivityHallView: typeof ActivityHallView;
-  }
-}

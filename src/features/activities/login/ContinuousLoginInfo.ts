@@ -177,8 +177,3 @@ declare module '#platform/core/App' {
     c616: { readonly id: number };
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    ContinuousLoginInfo: typeof ContinuousLoginInfo;
-  }
-}

@@ -134,8 +134,3 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
 }
 
 classes.register('DynSignInStack', DynSignInStack);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynSignInStack: typeof DynSignInStack;
-  }
-}

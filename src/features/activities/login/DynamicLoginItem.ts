@@ -51,8 +51,3 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
 }
 
 classes.register('DynamicLoginItem', DynamicLoginItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicLoginItem: typeof DynamicLoginItem;
-  }
-}

@@ -136,8 +136,3 @@ export class DynamicLoginView extends LoginWindow<number> {
 }
 
 classes.register('DynamicLoginView', DynamicLoginView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicLoginView: typeof DynamicLoginView;
-  }
-}

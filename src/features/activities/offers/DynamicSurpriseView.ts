@@ -42,8 +42,3 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
 }
 
 classes.register('DynamicSurpriseView', DynamicSurpriseView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicSurpriseView: typeof DynamicSurpriseView;
-  }
-}

@@ -47,8 +47,3 @@ export class OneYuanGrpInfo implements ActivityRecord {
 activityType(11, { record: config => new OneYuanGrpInfo(config) });
 
 classes.register('com.OneYuanGrpInfo', OneYuanGrpInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OneYuanGrpInfo: typeof OneYuanGrpInfo;
-  }
-}

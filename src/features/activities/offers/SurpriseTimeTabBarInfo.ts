@@ -117,8 +117,3 @@ declare module '#platform/core/App' {
     c450: { readonly id: number };
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    SurpriseTimeTabBarInfo: typeof SurpriseTimeTabBarInfo;
-  }
-}

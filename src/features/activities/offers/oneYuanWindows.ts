@@ -206,10 +206,3 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
 classes.register('DynamicOneYuanView', DynamicOneYuanView);
 classes.register('DynamicOneYuanView2', DynamicOneYuanView2);
 classes.register('DynamicOneYuanView3', DynamicOneYuanView3);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicOneYuanView: typeof DynamicOneYuanView;
-    DynamicOneYuanView2: typeof DynamicOneYuanView2;
-    DynamicOneYuanView3: typeof DynamicOneYuanView3;
-  }
-}

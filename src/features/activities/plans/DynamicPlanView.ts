@@ -159,10 +159,3 @@ export class DynamicPlanItemView extends ItemView<PlanItem> {
 classes.register('DynamicPlanView', DynamicPlanView);
 classes.register('DynamicPlanLevelItemView', DynamicPlanLevelItemView);
 classes.register('DynamicPlanItemView', DynamicPlanItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicPlanView: typeof DynamicPlanView;
-    DynamicPlanLevelItemView: typeof DynamicPlanLevelItemView;
-    DynamicPlanItemView: typeof DynamicPlanItemView;
-  }
-}

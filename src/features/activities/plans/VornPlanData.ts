@@ -270,8 +270,3 @@ export class VornPlanData implements ActivityRecord {
 activityType(17, { record: config => new VornPlanData(config), operationPage: 'DynamicPlanView' });
 
 classes.register('com.VornPlanData', VornPlanData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    VornPlanData: typeof VornPlanData;
-  }
-}

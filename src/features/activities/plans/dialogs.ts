@@ -157,11 +157,3 @@ classes.register('DynamicPlanTaskView', DynamicPlanTaskView);
 classes.register('DynamicPlanTaskItemView', DynamicPlanTaskItemView);
 classes.register('DynamicPlanBuyView', DynamicPlanBuyView);
 classes.register('DynamicPlanPreView', DynamicPlanPreView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicPlanTaskView: typeof DynamicPlanTaskView;
-    DynamicPlanTaskItemView: typeof DynamicPlanTaskItemView;
-    DynamicPlanBuyView: typeof DynamicPlanBuyView;
-    DynamicPlanPreView: typeof DynamicPlanPreView;
-  }
-}

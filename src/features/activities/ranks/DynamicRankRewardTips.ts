@@ -47,9 +47,3 @@ export class DynamicRankRewardTips extends DialogView<number> {
 
 classes.register('DynamicRankRewardItem', DynamicRankRewardItem);
 classes.register('DynamicRankRewardTips', DynamicRankRewardTips);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicRankRewardItem: typeof DynamicRankRewardItem;
-    DynamicRankRewardTips: typeof DynamicRankRewardTips;
-  }
-}

@@ -120,8 +120,3 @@ export class DynamicRankStackView extends RankActivityStackView {
 }
 
 classes.register('DynamicRankStackView', DynamicRankStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicRankStackView: typeof DynamicRankStackView;
-  }
-}

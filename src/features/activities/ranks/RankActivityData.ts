@@ -197,8 +197,3 @@ declare module '#platform/core/App' {
     c418: { readonly type: number };
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    RankActivityData: typeof RankActivityData;
-  }
-}

@@ -71,9 +71,3 @@ export class DynamicRankItem extends RankActivityItemView {
 
 classes.register('DynamicRankItem', DynamicRankItem);
 classes.register('RankActivityItemView', RankActivityItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicRankItem: typeof DynamicRankItem;
-    RankActivityItemView: typeof RankActivityItemView;
-  }
-}

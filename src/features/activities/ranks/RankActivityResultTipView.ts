@@ -58,9 +58,3 @@ export class RankActivityResultTipView extends DialogView<{ actName?: string; sh
 
 classes.register('RankActivityResultItemView', RankActivityResultItemView);
 classes.register('RankActivityResultTipView', RankActivityResultTipView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RankActivityResultItemView: typeof RankActivityResultItemView;
-    RankActivityResultTipView: typeof RankActivityResultTipView;
-  }
-}

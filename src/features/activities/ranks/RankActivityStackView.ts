@@ -181,9 +181,3 @@ export class RankActivityStackView2 extends RankActivityStackView {
 
 classes.register('RankActivityStackView', RankActivityStackView);
 classes.register('RankActivityStackView2', RankActivityStackView2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RankActivityStackView: typeof RankActivityStackView;
-    RankActivityStackView2: typeof RankActivityStackView2;
-  }
-}

@@ -82,9 +82,3 @@ export class RankActivityWindow extends DialogView<RankActivityData> {
 
 classes.register('RankActivityWindowItem', RankActivityWindowItem);
 classes.register('RankActivityWindow', RankActivityWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RankActivityWindowItem: typeof RankActivityWindowItem;
-    RankActivityWindow: typeof RankActivityWindow;
-  }
-}

@@ -134,9 +134,3 @@ declare module '#platform/core/App' {
     c420: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    RankTargetRewardInfo: typeof RankTargetRewardInfo;
-    RankTargetRewardInfo2: typeof RankTargetRewardInfo2;
-  }
-}

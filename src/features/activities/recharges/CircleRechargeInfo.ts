@@ -132,8 +132,3 @@ declare module '#platform/core/App' {
     c619: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    CircleRechargeInfo: typeof CircleRechargeInfo;
-  }
-}

@@ -127,8 +127,3 @@ export class DynamicCycleRechargeView extends DialogView<number> {
 }
 
 classes.register('DynamicCycleRechargeView', DynamicCycleRechargeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicCycleRechargeView: typeof DynamicCycleRechargeView;
-  }
-}

@@ -128,9 +128,3 @@ export class DynamicFeedbackItemView extends ItemView<FeedbackSubData> {
 
 classes.register('DynamicFeedbackView', DynamicFeedbackView);
 classes.register('DynamicFeedbackItemView', DynamicFeedbackItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicFeedbackView: typeof DynamicFeedbackView;
-    DynamicFeedbackItemView: typeof DynamicFeedbackItemView;
-  }
-}

@@ -77,9 +77,3 @@ export class DynamicSingleRechargeItem extends ItemView<SingleRechargeDataSub> {
 
 classes.register('DynamicSingleRechargeView', DynamicSingleRechargeView);
 classes.register('DynamicSingleRechargeItem', DynamicSingleRechargeItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicSingleRechargeView: typeof DynamicSingleRechargeView;
-    DynamicSingleRechargeItem: typeof DynamicSingleRechargeItem;
-  }
-}

@@ -124,8 +124,3 @@ export class FeedbackData implements ActivityRecord {
 activityType(15, { record: config => new FeedbackData(config), knowsEnd: true });
 
 classes.register('com.FeedbackData', FeedbackData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FeedbackData: typeof FeedbackData;
-  }
-}

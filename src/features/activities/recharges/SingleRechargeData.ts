@@ -87,8 +87,3 @@ activityType(21, {
 });
 
 classes.register('com.SingleRechargeData', SingleRechargeData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SingleRechargeData: typeof SingleRechargeData;
-  }
-}

@@ -121,8 +121,3 @@ declare module '#platform/core/App' {
     c455: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    ServerOpenCon: typeof ServerOpenCon;
-  }
-}

@@ -136,9 +136,3 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
 
 classes.register('ServerOpenView', ServerOpenView);
 classes.register('ServerOpenListItemRender', ServerOpenListItemRender);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ServerOpenView: typeof ServerOpenView;
-    ServerOpenListItemRender: typeof ServerOpenListItemRender;
-  }
-}

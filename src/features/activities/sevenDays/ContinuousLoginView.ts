@@ -105,9 +105,3 @@ export class ContinuousLoginItemView extends ItemView<LoginDay> {
 
 classes.register('ContinuousLoginView', ContinuousLoginView);
 classes.register('ContinuousLoginItemView', ContinuousLoginItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ContinuousLoginView: typeof ContinuousLoginView;
-    ContinuousLoginItemView: typeof ContinuousLoginItemView;
-  }
-}

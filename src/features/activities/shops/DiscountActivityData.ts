@@ -157,8 +157,3 @@ activityType(7, {
 });
 
 classes.register('com.DiscountActivityData', DiscountActivityData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiscountActivityData: typeof DiscountActivityData;
-  }
-}

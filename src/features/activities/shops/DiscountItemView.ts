@@ -61,9 +61,3 @@ export class DynamicDiscountItemView extends DiscountActivityItemView {
 
 classes.register('DiscountActivityItemView', DiscountActivityItemView);
 classes.register('DynamicDiscountItemView', DynamicDiscountItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiscountActivityItemView: typeof DiscountActivityItemView;
-    DynamicDiscountItemView: typeof DynamicDiscountItemView;
-  }
-}

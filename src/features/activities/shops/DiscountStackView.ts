@@ -76,9 +76,3 @@ export class DynamicDiscountStackView extends DiscountActivityStackView {
 
 classes.register('DiscountActivityStackView', DiscountActivityStackView);
 classes.register('DynamicDiscountStackView', DynamicDiscountStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiscountActivityStackView: typeof DiscountActivityStackView;
-    DynamicDiscountStackView: typeof DynamicDiscountStackView;
-  }
-}

@@ -52,8 +52,3 @@ activityType(10, {
 });
 
 classes.register('com.ExchangeActivityData', ExchangeActivityData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ExchangeActivityData: typeof ExchangeActivityData;
-  }
-}

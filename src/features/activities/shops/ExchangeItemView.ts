@@ -75,9 +75,3 @@ export class DynamicExchangeItemView extends ExchangeActivityItemView {
 
 classes.register('ExchangeActivityItemView', ExchangeActivityItemView);
 classes.register('DynamicExchangeItemView', DynamicExchangeItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ExchangeActivityItemView: typeof ExchangeActivityItemView;
-    DynamicExchangeItemView: typeof DynamicExchangeItemView;
-  }
-}

@@ -72,9 +72,3 @@ export class DynamicExchangeStackView extends ExchangeActivityStackView {
 
 classes.register('ExchangeActivityStackView', ExchangeActivityStackView);
 classes.register('DynamicExchangeStackView', DynamicExchangeStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ExchangeActivityStackView: typeof ExchangeActivityStackView;
-    DynamicExchangeStackView: typeof DynamicExchangeStackView;
-  }
-}

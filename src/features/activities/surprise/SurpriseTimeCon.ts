@@ -83,8 +83,3 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
 }
 
 classes.register('com.SurpriseTimeCon', SurpriseTimeCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SurpriseTimeCon: typeof SurpriseTimeCon;
-  }
-}

@@ -29,8 +29,3 @@ export class SurpriseTimeView extends SurpriseWindow<SurpriseTimeTabBarInfo> {
 }
 
 classes.register('SurpriseTimeView', SurpriseTimeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SurpriseTimeView: typeof SurpriseTimeView;
-  }
-}

@@ -52,8 +52,3 @@ export function takeStates(record: { setStruct(state: never): void }, states: re
 }
 
 classes.register('com.AccumulateData', AccumulateData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AccumulateData: typeof AccumulateData;
-  }
-}

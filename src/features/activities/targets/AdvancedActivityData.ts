@@ -35,8 +35,3 @@ activityType(8, {
 });
 
 classes.register('com.AdvancedActivityData', AdvancedActivityData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AdvancedActivityData: typeof AdvancedActivityData;
-  }
-}

@@ -74,9 +74,3 @@ export class AdvancedActivityItemView extends TargetRow<AdvancedActivitySubData>
 
 classes.register('AdvancedActivityStackView', AdvancedActivityStackView);
 classes.register('AdvancedActivityItemView', AdvancedActivityItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AdvancedActivityStackView: typeof AdvancedActivityStackView;
-    AdvancedActivityItemView: typeof AdvancedActivityItemView;
-  }
-}

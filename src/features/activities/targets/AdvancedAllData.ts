@@ -143,8 +143,3 @@ activityType(9, {
 });
 
 classes.register('com.AdvancedAllData', AdvancedAllData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AdvancedAllData: typeof AdvancedAllData;
-  }
-}

@@ -86,9 +86,3 @@ export class AdvancedAllItemView extends TargetRow<AdvancedAllDataSubData> {
 
 classes.register('AdvancedAllStackView', AdvancedAllStackView);
 classes.register('AdvancedAllItemView', AdvancedAllItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AdvancedAllStackView: typeof AdvancedAllStackView;
-    AdvancedAllItemView: typeof AdvancedAllItemView;
-  }
-}

@@ -42,9 +42,3 @@ export class DynamicCumulativeItemView extends CumulativeActivityItemView {
 
 classes.register('CumulativeActivityItemView', CumulativeActivityItemView);
 classes.register('DynamicCumulativeItemView', DynamicCumulativeItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CumulativeActivityItemView: typeof CumulativeActivityItemView;
-    DynamicCumulativeItemView: typeof DynamicCumulativeItemView;
-  }
-}

@@ -75,9 +75,3 @@ export class DynamicCumulativeStackView extends CumulativeActivityStackView {
 
 classes.register('CumulativeActivityStackView', CumulativeActivityStackView);
 classes.register('DynamicCumulativeStackView', DynamicCumulativeStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CumulativeActivityStackView: typeof CumulativeActivityStackView;
-    DynamicCumulativeStackView: typeof DynamicCumulativeStackView;
-  }
-}

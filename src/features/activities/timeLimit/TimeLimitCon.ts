@@ -162,8 +162,3 @@ install(
 );
 
 classes.register('com.TimeLimitCon', TimeLimitCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TimeLimitCon: typeof TimeLimitCon;
-  }
-}

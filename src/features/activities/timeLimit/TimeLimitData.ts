@@ -68,8 +68,3 @@ export class TimeLimitData {
 }
 
 classes.register('com.TimeLimitData', TimeLimitData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TimeLimitData: typeof TimeLimitData;
-  }
-}

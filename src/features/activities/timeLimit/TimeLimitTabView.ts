@@ -42,8 +42,3 @@ export class TimeLimitTabView extends GlowingTab<Tab> {
 }
 
 classes.register('TimeLimitTabView', TimeLimitTabView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TimeLimitTabView: typeof TimeLimitTabView;
-  }
-}

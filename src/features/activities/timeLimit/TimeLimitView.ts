@@ -71,8 +71,3 @@ export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts>
 }
 
 classes.register('TimeLimitView', TimeLimitView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TimeLimitView: typeof TimeLimitView;
-  }
-}

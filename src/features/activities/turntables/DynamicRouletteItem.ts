@@ -33,8 +33,3 @@ export class DynamicRouletteItem extends ItemView<Cell> {
 }
 
 classes.register('DynamicRouletteItem', DynamicRouletteItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicRouletteItem: typeof DynamicRouletteItem;
-  }
-}

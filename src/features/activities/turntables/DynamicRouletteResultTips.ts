@@ -53,8 +53,3 @@ export class DynamicRouletteResultTips extends DialogView<Paid> {
 }
 
 classes.register('DynamicRouletteResultTips', DynamicRouletteResultTips);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicRouletteResultTips: typeof DynamicRouletteResultTips;
-  }
-}

@@ -72,8 +72,3 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
 }
 
 classes.register('DynamicRouletteStackView', DynamicRouletteStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicRouletteStackView: typeof DynamicRouletteStackView;
-  }
-}

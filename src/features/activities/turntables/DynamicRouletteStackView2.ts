@@ -88,8 +88,3 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
 }
 
 classes.register('DynamicRouletteStackView2', DynamicRouletteStackView2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicRouletteStackView2: typeof DynamicRouletteStackView2;
-  }
-}

@@ -83,8 +83,3 @@ declare module '#platform/core/App' {
     c655: { readonly id: number };
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    JackpotInfo: typeof JackpotInfo;
-  }
-}

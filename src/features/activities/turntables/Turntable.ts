@@ -161,8 +161,3 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
 }
 
 classes.register('com.Turntable', Turntable);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Turntable: typeof Turntable;
-  }
-}

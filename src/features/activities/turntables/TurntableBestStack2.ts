@@ -112,8 +112,3 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
 }
 
 classes.register('TurntableBestStack2', TurntableBestStack2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TurntableBestStack2: typeof TurntableBestStack2;
-  }
-}

@@ -256,8 +256,3 @@ activityType(14, {
 activityType(WHEEL, { operationPage: 'DynamicTurntableStack' });
 
 classes.register('com.TurntableData', TurntableData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TurntableData: typeof TurntableData;
-  }
-}

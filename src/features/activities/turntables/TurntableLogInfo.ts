@@ -75,8 +75,3 @@ export function linesOf(records: readonly LogRecord[], mainId?: number): Turntab
 }
 
 classes.register('com.TurntableLogInfo', TurntableLogInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TurntableLogInfo: typeof TurntableLogInfo;
-  }
-}

@@ -84,9 +84,3 @@ export class TurntableShareStackView extends StackViewBase {
 
 classes.register('TurntableShareItemView', TurntableShareItemView);
 classes.register('TurntableShareStackView', TurntableShareStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TurntableShareItemView: typeof TurntableShareItemView;
-    TurntableShareStackView: typeof TurntableShareStackView;
-  }
-}

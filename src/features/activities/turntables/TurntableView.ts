@@ -94,8 +94,3 @@ export class TurntableView extends UIView<number | string> {
 }
 
 classes.register('TurntableView', TurntableView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TurntableView: typeof TurntableView;
-  }
-}

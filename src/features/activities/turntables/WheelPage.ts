@@ -261,10 +261,3 @@ export class TurntableBestListItem extends ItemView<Cell> {
 classes.register('DynamicTurntableStack', DynamicTurntableStack);
 classes.register('TurntableBestStack', TurntableBestStack);
 classes.register('TurntableBestListItem', TurntableBestListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicTurntableStack: typeof DynamicTurntableStack;
-    TurntableBestStack: typeof TurntableBestStack;
-    TurntableBestListItem: typeof TurntableBestListItem;
-  }
-}

@@ -86,9 +86,3 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
 
 classes.register('DynamicRewardItem', DynamicRewardItem);
 classes.register('TurntableRewardWindow', TurntableRewardWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicRewardItem: typeof DynamicRewardItem;
-    TurntableRewardWindow: typeof TurntableRewardWindow;
-  }
-}

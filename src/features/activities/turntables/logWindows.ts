@@ -68,10 +68,3 @@ export class TurntableRecordTips extends DynamicTurntableRecordTips {
 classes.register('DynamicRouletteLogWindow', DynamicRouletteLogWindow);
 classes.register('DynamicTurntableRecordTips', DynamicTurntableRecordTips);
 classes.register('TurntableRecordTips', TurntableRecordTips);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DynamicRouletteLogWindow: typeof DynamicRouletteLogWindow;
-    DynamicTurntableRecordTips: typeof DynamicTurntableRecordTips;
-    TurntableRecordTips: typeof TurntableRecordTips;
-  }
-}

@@ -56,8 +56,3 @@ export class PlayerStrong extends PlayerCom {
 }
 
 classes.register('com.PlayerStrong', PlayerStrong);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlayerStrong: typeof PlayerStrong;
-  }
-}

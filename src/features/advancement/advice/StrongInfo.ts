@@ -98,8 +98,3 @@ export class StrongInfo {
 }
 
 classes.register('com.StrongInfo', StrongInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StrongInfo: typeof StrongInfo;
-  }
-}

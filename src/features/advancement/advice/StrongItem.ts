@@ -122,9 +122,3 @@ export class StrongSourceItem extends ItemView<StrongSource> {
 
 classes.register('StrongItem', StrongItem);
 classes.register('StrongSourceItem', StrongSourceItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StrongItem: typeof StrongItem;
-    StrongSourceItem: typeof StrongSourceItem;
-  }
-}

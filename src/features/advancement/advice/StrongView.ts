@@ -77,8 +77,3 @@ export class StrongView extends UIView<Params> {
 }
 
 classes.register('StrongView', StrongView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StrongView: typeof StrongView;
-  }
-}

@@ -31,8 +31,3 @@ export class AvatarBuffInfo {
 }
 
 classes.register('com.AvatarBuffInfo', AvatarBuffInfo, ['IComAssistBuff']);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AvatarBuffInfo: typeof AvatarBuffInfo;
-  }
-}

@@ -22,8 +22,3 @@ export class AvatarExteriorItemView extends ExteriorItemView<ExteriorData> {
 }
 
 classes.register('AvatarExteriorItemView', AvatarExteriorItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AvatarExteriorItemView: typeof AvatarExteriorItemView;
-  }
-}

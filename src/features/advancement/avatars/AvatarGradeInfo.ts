@@ -52,8 +52,3 @@ export class AvatarGradeInfo {
 }
 
 classes.register('com.AvatarGradeInfo', AvatarGradeInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AvatarGradeInfo: typeof AvatarGradeInfo;
-  }
-}

@@ -34,8 +34,3 @@ export class AvatarSKillInfo {
 }
 
 classes.register('com.AvatarSKillInfo', AvatarSKillInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AvatarSKillInfo: typeof AvatarSKillInfo;
-  }
-}

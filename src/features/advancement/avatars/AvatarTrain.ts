@@ -259,8 +259,3 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
 }
 
 classes.register('com.AvatarTrain', AvatarTrain);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AvatarTrain: typeof AvatarTrain;
-  }
-}

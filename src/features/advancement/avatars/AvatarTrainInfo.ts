@@ -173,8 +173,3 @@ export class AvatarTrainInfo {
 }
 
 classes.register('com.AvatarTrainInfo', AvatarTrainInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AvatarTrainInfo: typeof AvatarTrainInfo;
-  }
-}

@@ -112,8 +112,3 @@ export class AvatarTrainStackView extends StackViewBase {
 }
 
 classes.register('AvatarTrainStackView', AvatarTrainStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AvatarTrainStackView: typeof AvatarTrainStackView;
-  }
-}

@@ -98,8 +98,3 @@ export class ExteriorMainView extends UIView {
 }
 
 classes.register('ExteriorMainView', ExteriorMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ExteriorMainView: typeof ExteriorMainView;
-  }
-}

@@ -112,8 +112,3 @@ export class ChangeSexView extends UIView {
 }
 
 classes.register('ChangeSexView', ChangeSexView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ChangeSexView: typeof ChangeSexView;
-  }
-}

@@ -69,8 +69,3 @@ export class HeadInfo {
 }
 
 classes.register('com.HeadInfo', HeadInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HeadInfo: typeof HeadInfo;
-  }
-}

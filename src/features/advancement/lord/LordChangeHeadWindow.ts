@@ -73,9 +73,3 @@ export class LordHeroHeadItem extends ItemView<HeadInfo> {
 
 classes.register('LordChangeHeadWindow', LordChangeHeadWindow);
 classes.register('LordHeroHeadItem', LordHeroHeadItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LordChangeHeadWindow: typeof LordChangeHeadWindow;
-    LordHeroHeadItem: typeof LordHeroHeadItem;
-  }
-}

@@ -63,8 +63,3 @@ export class LordChangeNameWindow extends DialogView {
 }
 
 classes.register('LordChangeNameWindow', LordChangeNameWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LordChangeNameWindow: typeof LordChangeNameWindow;
-  }
-}

@@ -45,8 +45,3 @@ export class LordChangeSexWindow extends DialogView {
 }
 
 classes.register('LordChangeSexWindow', LordChangeSexWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LordChangeSexWindow: typeof LordChangeSexWindow;
-  }
-}

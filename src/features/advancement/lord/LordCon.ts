@@ -33,8 +33,3 @@ export class LordCon extends PlayerCom {
 }
 
 classes.register('com.LordCon', LordCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LordCon: typeof LordCon;
-  }
-}

@@ -106,8 +106,3 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
 }
 
 classes.register('com.PosterSuit', PosterSuit);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PosterSuit: typeof PosterSuit;
-  }
-}

@@ -72,9 +72,3 @@ export class SuitPartInfo {
 
 classes.register('com.PosterSuitInfo', PosterSuitInfo);
 classes.register('com.SuitPartInfo', SuitPartInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PosterSuitInfo: typeof PosterSuitInfo;
-    SuitPartInfo: typeof SuitPartInfo;
-  }
-}

@@ -93,8 +93,3 @@ export class SuitFragmentInfo {
 }
 
 classes.register('com.SuitFragmentInfo', SuitFragmentInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SuitFragmentInfo: typeof SuitFragmentInfo;
-  }
-}

@@ -69,8 +69,3 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
 }
 
 classes.register('SuitFragmentTipsView', SuitFragmentTipsView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SuitFragmentTipsView: typeof SuitFragmentTipsView;
-  }
-}

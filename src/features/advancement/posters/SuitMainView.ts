@@ -92,8 +92,3 @@ export class SuitMainView extends UIView<number | undefined> {
 }
 
 classes.register('SuitMainView', SuitMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SuitMainView: typeof SuitMainView;
-  }
-}

@@ -105,10 +105,3 @@ export function concerns(
 classes.register('SuitListItem', SuitListItem);
 classes.register('SuitPropitem', SuitPropitem);
 classes.register('SuitFragmentItem', SuitFragmentItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SuitListItem: typeof SuitListItem;
-    SuitPropitem: typeof SuitPropitem;
-    SuitFragmentItem: typeof SuitFragmentItem;
-  }
-}

@@ -33,8 +33,3 @@ export class PromoteAwakeItem extends ItemView<AwakeStar> {
 }
 
 classes.register('PromoteAwakeItem', PromoteAwakeItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteAwakeItem: typeof PromoteAwakeItem;
-  }
-}

@@ -135,8 +135,3 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
 }
 
 classes.register('com.PromoteAwakeModuleInfo', PromoteAwakeModuleInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteAwakeModuleInfo: typeof PromoteAwakeModuleInfo;
-  }
-}

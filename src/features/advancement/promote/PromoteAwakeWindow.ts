@@ -87,8 +87,3 @@ export class PromoteAwakeWindow extends PromoteWindow {
 }
 
 classes.register('PromoteAwakeWindow', PromoteAwakeWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteAwakeWindow: typeof PromoteAwakeWindow;
-  }
-}

@@ -383,8 +383,3 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
 }
 
 classes.register('com.PromoteCon', PromoteCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteCon: typeof PromoteCon;
-  }
-}

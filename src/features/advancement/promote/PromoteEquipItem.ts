@@ -33,8 +33,3 @@ export class PromoteEquipItem extends ItemView<PromoteEquipCell> {
 }
 
 classes.register('PromoteEquipItem', PromoteEquipItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteEquipItem: typeof PromoteEquipItem;
-  }
-}

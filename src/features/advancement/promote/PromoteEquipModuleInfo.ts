@@ -58,8 +58,3 @@ export class PromoteEquipModuleInfo extends PromoteModule {
 }
 
 classes.register('com.PromoteEquipModuleInfo', PromoteEquipModuleInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteEquipModuleInfo: typeof PromoteEquipModuleInfo;
-  }
-}

@@ -150,8 +150,3 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
 const percentSaved = (ratio: number): number => Number((100 - 100 * ratio).toFixed(6));
 
 classes.register('com.PromoteLevelModuleInfo', PromoteLevelModuleInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteLevelModuleInfo: typeof PromoteLevelModuleInfo;
-  }
-}

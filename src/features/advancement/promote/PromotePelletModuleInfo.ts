@@ -43,8 +43,3 @@ export class PromotePelletModuleInfo extends PromoteModule {
 }
 
 classes.register('com.PromotePelletModuleInfo', PromotePelletModuleInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromotePelletModuleInfo: typeof PromotePelletModuleInfo;
-  }
-}

@@ -82,8 +82,3 @@ export class PromotePelletWindow extends PromoteWindow {
 }
 
 classes.register('PromotePelletWindow', PromotePelletWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromotePelletWindow: typeof PromotePelletWindow;
-  }
-}

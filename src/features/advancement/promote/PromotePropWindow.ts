@@ -52,8 +52,3 @@ export class PromotePropWindow extends PromoteWindow {
 }
 
 classes.register('PromotePropWindow', PromotePropWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromotePropWindow: typeof PromotePropWindow;
-  }
-}

@@ -53,8 +53,3 @@ export class PromoteRewardInfo {
 }
 
 classes.register('com.PromoteRewardInfo', PromoteRewardInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteRewardInfo: typeof PromoteRewardInfo;
-  }
-}

@@ -45,8 +45,3 @@ export class PromoteRewardItem extends ItemView<PromoteRewardInfo> {
 }
 
 classes.register('PromoteRewardItem', PromoteRewardItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteRewardItem: typeof PromoteRewardItem;
-  }
-}

@@ -108,8 +108,3 @@ export class PromoteSkillInfo extends PromoteModule {
 }
 
 classes.register('com.PromoteSkillInfo', PromoteSkillInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteSkillInfo: typeof PromoteSkillInfo;
-  }
-}

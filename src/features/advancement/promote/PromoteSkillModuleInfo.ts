@@ -41,8 +41,3 @@ export class PromoteSkillModuleInfo extends AttSource {
 }
 
 classes.register('com.PromoteSkillModuleInfo', PromoteSkillModuleInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteSkillModuleInfo: typeof PromoteSkillModuleInfo;
-  }
-}

@@ -95,8 +95,3 @@ export class PromoteSkillWindowView extends PromoteWindow {
 }
 
 classes.register('PromoteSkillWindowView', PromoteSkillWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteSkillWindowView: typeof PromoteSkillWindowView;
-  }
-}

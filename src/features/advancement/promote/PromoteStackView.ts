@@ -401,8 +401,3 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
 }
 
 classes.register('PromoteStackView', PromoteStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteStackView: typeof PromoteStackView;
-  }
-}

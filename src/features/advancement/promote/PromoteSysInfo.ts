@@ -108,8 +108,3 @@ export class PromoteSysInfo {
 }
 
 classes.register('com.PromoteSysInfo', PromoteSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PromoteSysInfo: typeof PromoteSysInfo;
-  }
-}

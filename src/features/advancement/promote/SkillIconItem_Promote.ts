@@ -32,8 +32,3 @@ export class SkillIconItem_Promote extends ItemView<PromoteSkillInfo> {
 }
 
 classes.register('SkillIconItem_Promote', SkillIconItem_Promote);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SkillIconItem_Promote: typeof SkillIconItem_Promote;
-  }
-}

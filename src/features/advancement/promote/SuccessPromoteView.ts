@@ -62,8 +62,3 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
 }
 
 classes.register('SuccessPromoteView', SuccessPromoteView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SuccessPromoteView: typeof SuccessPromoteView;
-  }
-}

@@ -90,8 +90,3 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
 }
 
 classes.register('SuccessPromoteWindow', SuccessPromoteWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SuccessPromoteWindow: typeof SuccessPromoteWindow;
-  }
-}

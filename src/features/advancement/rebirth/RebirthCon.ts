@@ -305,8 +305,3 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
 }
 
 classes.register('com.RebirthCon', RebirthCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthCon: typeof RebirthCon;
-  }
-}

@@ -74,8 +74,3 @@ export class RebirthExchangeWindow extends DialogView {
 }
 
 classes.register('RebirthExchangeWindow', RebirthExchangeWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthExchangeWindow: typeof RebirthExchangeWindow;
-  }
-}

@@ -4,8 +4,3 @@ import { UpgradeChain } from '#player/growth/UpgradeChain';
 export class RebirthLevelModuleInfo extends UpgradeChain {}
 
 classes.register('com.RebirthLevelModuleInfo', RebirthLevelModuleInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthLevelModuleInfo: typeof RebirthLevelModuleInfo;
-  }
-}

@@ -77,8 +77,3 @@ export class RebirthMainStackView extends StackViewBase {
 }
 
 classes.register('RebirthMainStackView', RebirthMainStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthMainStackView: typeof RebirthMainStackView;
-  }
-}

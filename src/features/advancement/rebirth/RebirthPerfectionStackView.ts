@@ -92,8 +92,3 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
 }
 
 classes.register('RebirthPerfectionStackView', RebirthPerfectionStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthPerfectionStackView: typeof RebirthPerfectionStackView;
-  }
-}

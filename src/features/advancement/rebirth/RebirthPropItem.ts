@@ -60,8 +60,3 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
 }
 
 classes.register('RebirthPropItem', RebirthPropItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthPropItem: typeof RebirthPropItem;
-  }
-}

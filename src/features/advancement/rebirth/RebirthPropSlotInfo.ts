@@ -83,8 +83,3 @@ export class RebirthPropSlotInfo {
 }
 
 classes.register('com.RebirthPropSlotInfo', RebirthPropSlotInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthPropSlotInfo: typeof RebirthPropSlotInfo;
-  }
-}

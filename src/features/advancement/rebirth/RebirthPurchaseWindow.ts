@@ -49,8 +49,3 @@ export class RebirthPurchaseWindow extends DialogView {
 }
 
 classes.register('RebirthPurchaseWindow', RebirthPurchaseWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthPurchaseWindow: typeof RebirthPurchaseWindow;
-  }
-}

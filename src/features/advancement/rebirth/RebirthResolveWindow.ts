@@ -9,8 +9,3 @@ export class RebirthResolveWindow extends ResolveWindow {
 }
 
 classes.register('RebirthResolveWindow', RebirthResolveWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthResolveWindow: typeof RebirthResolveWindow;
-  }
-}

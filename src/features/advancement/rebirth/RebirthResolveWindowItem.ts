@@ -11,8 +11,3 @@ export class RebirthResolveWindowItem extends ResolveRow {
 }
 
 classes.register('RebirthResolveWindowItem', RebirthResolveWindowItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthResolveWindowItem: typeof RebirthResolveWindowItem;
-  }
-}

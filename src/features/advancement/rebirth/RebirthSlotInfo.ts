@@ -158,8 +158,3 @@ export class RebirthSlotInfo {
 }
 
 classes.register('com.RebirthSlotInfo', RebirthSlotInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthSlotInfo: typeof RebirthSlotInfo;
-  }
-}

@@ -129,8 +129,3 @@ export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
 }
 
 classes.register('com.RebirthSysInfo', RebirthSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthSysInfo: typeof RebirthSysInfo;
-  }
-}

@@ -95,8 +95,3 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
 }
 
 classes.register('RebirthUpLevelStackView', RebirthUpLevelStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthUpLevelStackView: typeof RebirthUpLevelStackView;
-  }
-}

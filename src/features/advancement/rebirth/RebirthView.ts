@@ -13,8 +13,3 @@ export class RebirthView extends TabWindow {
 }
 
 classes.register('RebirthView', RebirthView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RebirthView: typeof RebirthView;
-  }
-}

@@ -50,8 +50,3 @@ export class EquipResolveItem extends ItemView<Equip | undefined> {
 }
 
 classes.register('EquipResolveItem', EquipResolveItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EquipResolveItem: typeof EquipResolveItem;
-  }
-}

@@ -118,8 +118,3 @@ export class EquipResolveView extends StackViewBase {
 }
 
 classes.register('EquipResolveView', EquipResolveView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EquipResolveView: typeof EquipResolveView;
-  }
-}

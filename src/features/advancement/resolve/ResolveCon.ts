@@ -127,8 +127,3 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
 }
 
 classes.register('com.ResolveCon', ResolveCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ResolveCon: typeof ResolveCon;
-  }
-}

@@ -35,8 +35,3 @@ export class ResolveView extends DialogView {
 }
 
 classes.register('ResolveView', ResolveView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ResolveView: typeof ResolveView;
-  }
-}

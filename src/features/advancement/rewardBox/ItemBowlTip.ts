@@ -134,9 +134,3 @@ export class ItemBowlTipItem extends ItemView<Told> {
 
 classes.register('ItemBowlTip', ItemBowlTip);
 classes.register('ItemBowlTipItem', ItemBowlTipItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemBowlTip: typeof ItemBowlTip;
-    ItemBowlTipItem: typeof ItemBowlTipItem;
-  }
-}

@@ -167,8 +167,3 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
 }
 
 classes.register('com.RewardBoxCon', RewardBoxCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RewardBoxCon: typeof RewardBoxCon;
-  }
-}

@@ -70,8 +70,3 @@ export class RewardBoxInfo extends AttSource {
 }
 
 classes.register('com.RewardBoxInfo', RewardBoxInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RewardBoxInfo: typeof RewardBoxInfo;
-  }
-}

@@ -132,8 +132,3 @@ export class TreasureBowlWindowView extends DialogView {
 }
 
 classes.register('TreasureBowlWindowView', TreasureBowlWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TreasureBowlWindowView: typeof TreasureBowlWindowView;
-  }
-}

@@ -187,8 +187,3 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
 }
 
 classes.register('com.Rune', Rune);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Rune: typeof Rune;
-  }
-}

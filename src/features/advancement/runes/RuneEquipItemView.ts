@@ -44,8 +44,3 @@ export class RuneEquipItemView extends ItemView<Slot | undefined> {
 }
 
 classes.register('RuneEquipItemView', RuneEquipItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RuneEquipItemView: typeof RuneEquipItemView;
-  }
-}

@@ -28,8 +28,3 @@ export class RuneItemView extends ItemView<RuneTypeInfo | undefined> {
 }
 
 classes.register('RuneItemView', RuneItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RuneItemView: typeof RuneItemView;
-  }
-}

@@ -17,8 +17,3 @@ export class RuneMainView extends TabWindow {
 }
 
 classes.register('RuneMainView', RuneMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RuneMainView: typeof RuneMainView;
-  }
-}

@@ -49,8 +49,3 @@ export class RuneResolveStackView extends StackViewBase {
 }
 
 classes.register('RuneResolveStackView', RuneResolveStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RuneResolveStackView: typeof RuneResolveStackView;
-  }
-}

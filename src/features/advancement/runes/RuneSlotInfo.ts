@@ -49,8 +49,3 @@ export class RuneSlotInfo {
 }
 
 classes.register('com.RuneSlotInfo', RuneSlotInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RuneSlotInfo: typeof RuneSlotInfo;
-  }
-}

@@ -128,8 +128,3 @@ export class RuneStackView extends StackViewBase {
 }
 
 classes.register('RuneStackView', RuneStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RuneStackView: typeof RuneStackView;
-  }
-}

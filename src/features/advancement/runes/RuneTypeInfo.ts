@@ -89,8 +89,3 @@ export class RuneTypeInfo {
 }
 
 classes.register('com.RuneTypeInfo', RuneTypeInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RuneTypeInfo: typeof RuneTypeInfo;
-  }
-}

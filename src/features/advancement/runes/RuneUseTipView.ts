@@ -32,8 +32,3 @@ export class RuneUseTipView extends RuneTipView<RuneTypeInfo> {
 }
 
 classes.register('RuneUseTipView', RuneUseTipView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RuneUseTipView: typeof RuneUseTipView;
-  }
-}

@@ -27,8 +27,3 @@ export class RuneWearTipView extends RuneTipView<RuneItem> {
 }
 
 classes.register('RuneWearTipView', RuneWearTipView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RuneWearTipView: typeof RuneWearTipView;
-  }
-}

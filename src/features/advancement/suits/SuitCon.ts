@@ -61,8 +61,3 @@ export class SuitCon extends HeroCom {
 }
 
 classes.register('com.SuitCon', SuitCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SuitCon: typeof SuitCon;
-  }
-}

@@ -98,8 +98,3 @@ export class SuitInfo {
 }
 
 classes.register('com.SuitInfo', SuitInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SuitInfo: typeof SuitInfo;
-  }
-}

@@ -70,8 +70,3 @@ export class SuitLevelInfo extends AttSource {
 }
 
 classes.register('com.SuitLevelInfo', SuitLevelInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SuitLevelInfo: typeof SuitLevelInfo;
-  }
-}

@@ -41,8 +41,3 @@ export class SuitSysInfo {
 }
 
 classes.register('com.SuitSysInfo', SuitSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SuitSysInfo: typeof SuitSysInfo;
-  }
-}

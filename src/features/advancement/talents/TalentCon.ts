@@ -101,8 +101,3 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
 }
 
 classes.register('com.TalentCon', TalentCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalentCon: typeof TalentCon;
-  }
-}

@@ -21,8 +21,3 @@ export class TalentDescItem extends ItemView<TalentInfo | undefined> {
 }
 
 classes.register('TalentDescItem', TalentDescItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalentDescItem: typeof TalentDescItem;
-  }
-}

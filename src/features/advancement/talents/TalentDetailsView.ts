@@ -57,8 +57,3 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
 const ability = (power: number): string => Msg.getPHE('talent_ability_desc', Math.floor(power));
 
 classes.register('TalentDetailsView', TalentDetailsView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalentDetailsView: typeof TalentDetailsView;
-  }
-}

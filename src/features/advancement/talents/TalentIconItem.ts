@@ -54,9 +54,3 @@ export class TalentIconItem2 extends TalentIconItem {
 
 classes.register('TalentIconItem', TalentIconItem);
 classes.register('TalentIconItem2', TalentIconItem2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalentIconItem: typeof TalentIconItem;
-    TalentIconItem2: typeof TalentIconItem2;
-  }
-}

@@ -154,8 +154,3 @@ export class TalentInfo extends AttSource {
 }
 
 classes.register('com.TalentInfo', TalentInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalentInfo: typeof TalentInfo;
-  }
-}

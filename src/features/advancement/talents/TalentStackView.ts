@@ -99,8 +99,3 @@ export class TalentStackView extends StackViewBase {
 }
 
 classes.register('TalentStackView', TalentStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalentStackView: typeof TalentStackView;
-  }
-}

@@ -51,8 +51,3 @@ export class TalentTypeInfo {
 }
 
 classes.register('com.TalentTypeInfo', TalentTypeInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalentTypeInfo: typeof TalentTypeInfo;
-  }
-}

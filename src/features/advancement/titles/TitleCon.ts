@@ -128,8 +128,3 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
 }
 
 classes.register('com.TitleCon', TitleCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TitleCon: typeof TitleCon;
-  }
-}

@@ -125,8 +125,3 @@ export class TitleInfo {
 }
 
 classes.register('com.TitleInfo', TitleInfo, ['IItemActivationTip']);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TitleInfo: typeof TitleInfo;
-  }
-}

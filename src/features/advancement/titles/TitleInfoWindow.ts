@@ -33,8 +33,3 @@ export class TitleInfoWindow extends DialogView {
 }
 
 classes.register('TitleInfoWindow', TitleInfoWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TitleInfoWindow: typeof TitleInfoWindow;
-  }
-}

@@ -24,8 +24,3 @@ export class TitleListItem extends ItemView<TitleInfo | undefined> {
 }
 
 classes.register('TitleListItem', TitleListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TitleListItem: typeof TitleListItem;
-  }
-}

@@ -154,8 +154,3 @@ export class TitleStackView extends StackViewBase {
 }
 
 classes.register('TitleStackView', TitleStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TitleStackView: typeof TitleStackView;
-  }
-}

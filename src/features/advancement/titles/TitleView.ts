@@ -10,8 +10,3 @@ export class TitleView extends TabWindow {
 }
 
 classes.register('TitleView', TitleView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TitleView: typeof TitleView;
-  }
-}

@@ -117,8 +117,3 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
 }
 
 classes.register('com.YinYang', YinYang);
-declare module '#platform/core/classes' {
-  interface Classes {
-    YinYang: typeof YinYang;
-  }
-}

@@ -88,8 +88,3 @@ export class YinYangInfo {
 }
 
 classes.register('com.YinYangInfo', YinYangInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    YinYangInfo: typeof YinYangInfo;
-  }
-}

@@ -29,8 +29,3 @@ export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
 }
 
 classes.register('YinYangItemView', YinYangItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    YinYangItemView: typeof YinYangItemView;
-  }
-}

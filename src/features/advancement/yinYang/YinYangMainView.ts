@@ -10,8 +10,3 @@ export class YinYangMainView extends TabWindow {
 }
 
 classes.register('YinYangMainView', YinYangMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    YinYangMainView: typeof YinYangMainView;
-  }
-}

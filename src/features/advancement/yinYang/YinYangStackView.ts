@@ -102,8 +102,3 @@ export class YinYangStackView extends StackViewBase {
 }
 
 classes.register('YinYangStackView', YinYangStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    YinYangStackView: typeof YinYangStackView;
-  }
-}

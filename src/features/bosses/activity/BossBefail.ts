@@ -149,11 +149,6 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
 }
 
 classes.register('com.BossBefail', BossBefail);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossBefail: typeof BossBefail;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The boss of the activity has another state. */

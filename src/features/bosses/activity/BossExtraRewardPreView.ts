@@ -21,8 +21,3 @@ export class BossExtraRewardPreView extends UIView<readonly BossReward[]> {
 }
 
 classes.register('BossExtraRewardPreView', BossExtraRewardPreView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossExtraRewardPreView: typeof BossExtraRewardPreView;
-  }
-}

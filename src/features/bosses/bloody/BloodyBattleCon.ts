@@ -413,11 +413,6 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
 }
 
 classes.register('com.BloodyBattleCon', BloodyBattleCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BloodyBattleCon: typeof BloodyBattleCon;
-  }
-}
 declare module '#platform/core/App' {
   /** Of teams, their fights, and how often the player has helped. */
   interface AppEvents extends Record<Words<'c519 c520 c521 c522 c523 c524 c525 c526'>, undefined> {

@@ -32,8 +32,3 @@ export class BossBloodyBattleView extends StackViewBase {
 }
 
 classes.register('BossBloodyBattleView', BossBloodyBattleView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossBloodyBattleView: typeof BossBloodyBattleView;
-  }
-}

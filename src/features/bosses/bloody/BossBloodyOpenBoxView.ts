@@ -45,8 +45,3 @@ export class BossBloodyOpenBoxView extends UIView<BloodyBattleItem> {
 }
 
 classes.register('BossBloodyOpenBoxView', BossBloodyOpenBoxView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossBloodyOpenBoxView: typeof BossBloodyOpenBoxView;
-  }
-}

@@ -234,8 +234,3 @@ export class BossBloodyRoomView extends UIView<Params> {
 }
 
 classes.register('BossBloodyRoomView', BossBloodyRoomView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossBloodyRoomView: typeof BossBloodyRoomView;
-  }
-}

@@ -426,11 +426,6 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 }
 
 classes.register('com.CrossBossCon', CrossBossCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CrossBossCon: typeof CrossBossCon;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The player has fallen in the city of the bosses, or stands again. */

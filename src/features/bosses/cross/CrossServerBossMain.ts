@@ -201,9 +201,3 @@ export class CrossServerHurtRankItem extends ItemView<CrossBossPlayerRankInfo> {
 
 classes.register('CrossServerBossMain', CrossServerBossMain);
 classes.register('CrossServerHurtRankItem', CrossServerHurtRankItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CrossServerBossMain: typeof CrossServerBossMain;
-    CrossServerHurtRankItem: typeof CrossServerHurtRankItem;
-  }
-}

@@ -67,8 +67,3 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
 }
 
 classes.register('CrossServerBossPlayerInfoView', CrossServerBossPlayerInfoView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CrossServerBossPlayerInfoView: typeof CrossServerBossPlayerInfoView;
-  }
-}

@@ -62,8 +62,3 @@ export class CrossServerBossStackView extends UIView {
 }
 
 classes.register('CrossServerBossStackView', CrossServerBossStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CrossServerBossStackView: typeof CrossServerBossStackView;
-  }
-}

@@ -143,13 +143,3 @@ classes.register('CrossServerRewardItem', CrossServerRewardItem);
 classes.register('CrossBossGuildReward', CrossBossGuildReward);
 classes.register('CrossBossRewardDetail', CrossBossRewardDetail);
 classes.register('CrossBossGuildHurtRank', CrossBossGuildHurtRank);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CrossServerBossHurtRank: typeof CrossServerBossHurtRank;
-    CrossServerBossRewardView: typeof CrossServerBossRewardView;
-    CrossServerRewardItem: typeof CrossServerRewardItem;
-    CrossBossGuildReward: typeof CrossBossGuildReward;
-    CrossBossRewardDetail: typeof CrossBossRewardDetail;
-    CrossBossGuildHurtRank: typeof CrossBossGuildHurtRank;
-  }
-}

@@ -69,7 +69,4 @@ featureRoom('CrossBossRoom', RRoom, {
 classes.register('CrossBossCity', CrossBossCity);
 declare module '#platform/core/classes' {
   interface Classes extends FeatureRooms<'CrossBossRoom', typeof RRoom> {}
-  interface Classes {
-    CrossBossCity: typeof CrossBossCity;
-  }
 }

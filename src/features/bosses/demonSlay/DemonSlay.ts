@@ -251,11 +251,6 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
 }
 
 classes.register('com.DemonSlay', DemonSlay);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DemonSlay: typeof DemonSlay;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** A run was begun, or the room entered; a boss's reward was written down; the bosses there have changed. */

@@ -423,8 +423,3 @@ export class DemonSlayBattleView extends View {
 }
 
 classes.register('DemonSlayBattleView', DemonSlayBattleView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DemonSlayBattleView: typeof DemonSlayBattleView;
-  }
-}

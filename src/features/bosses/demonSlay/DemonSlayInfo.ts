@@ -85,9 +85,3 @@ export class DemonSlayLevel {
 
 classes.register('com.DemonSlayInfo', DemonSlayInfo);
 classes.register('com.DemonSlayLevel', DemonSlayLevel);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DemonSlayInfo: typeof DemonSlayInfo;
-    DemonSlayLevel: typeof DemonSlayLevel;
-  }
-}

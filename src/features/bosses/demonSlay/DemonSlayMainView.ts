@@ -89,8 +89,3 @@ export class DemonSlayMainView extends UIView {
 }
 
 classes.register('DemonSlayMainView', DemonSlayMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DemonSlayMainView: typeof DemonSlayMainView;
-  }
-}

@@ -40,8 +40,3 @@ export class DemonSlayRecordItem extends ItemView<BossAward> {
 }
 
 classes.register('DemonSlayRecordItem', DemonSlayRecordItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DemonSlayRecordItem: typeof DemonSlayRecordItem;
-  }
-}

@@ -33,8 +33,3 @@ export class DemonSlayRewardView extends UIView {
 }
 
 classes.register('DemonSlayRewardView', DemonSlayRewardView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DemonSlayRewardView: typeof DemonSlayRewardView;
-  }
-}

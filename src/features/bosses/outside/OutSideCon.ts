@@ -241,11 +241,6 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
 }
 
 classes.register('com.OutSideCon', OutSideCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OutSideCon: typeof OutSideCon;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** Bosses outside have changed; the map shows another chapter. */

@@ -86,8 +86,3 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
 }
 
 classes.register('OutSideReliveView', OutSideReliveView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OutSideReliveView: typeof OutSideReliveView;
-  }
-}

@@ -222,9 +222,3 @@ export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetR
 
 classes.register('OutSideRoomView', OutSideRoomView);
 classes.register('OutSideRoomItemView', OutSideRoomItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OutSideRoomView: typeof OutSideRoomView;
-    OutSideRoomItemView: typeof OutSideRoomItemView;
-  }
-}

@@ -71,9 +71,3 @@ export class OutSideSwitchItemView extends ItemView<OutSideInfo> {
 
 classes.register('OutSideSwitchView', OutSideSwitchView);
 classes.register('OutSideSwitchItemView', OutSideSwitchItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OutSideSwitchView: typeof OutSideSwitchView;
-    OutSideSwitchItemView: typeof OutSideSwitchItemView;
-  }
-}

@@ -217,9 +217,3 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
 
 classes.register('OutSideView', OutSideView);
 classes.register('OutSideItemView', OutSideItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OutSideView: typeof OutSideView;
-    OutSideItemView: typeof OutSideItemView;
-  }
-}

@@ -146,8 +146,3 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
 }
 
 classes.register('com.BossPerCon', BossPerCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossPerCon: typeof BossPerCon;
-  }
-}

@@ -85,11 +85,6 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
 }
 
 classes.register('com.BossPersonalInfo', BossPersonalInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossPersonalInfo: typeof BossPersonalInfo;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** Whether a boss gives his reward without a fight, and how often he may be fought. */

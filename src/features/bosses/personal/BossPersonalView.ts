@@ -39,8 +39,3 @@ export class BossPersonalView extends StackViewBase {
 }
 
 classes.register('BossPersonalView', BossPersonalView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossPersonalView: typeof BossPersonalView;
-  }
-}

@@ -75,8 +75,3 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
 }
 
 classes.register('BossPersonalViewItem', BossPersonalViewItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossPersonalViewItem: typeof BossPersonalViewItem;
-  }
-}

@@ -27,8 +27,3 @@ export class ScrambleBossBagView extends WarehouseViewBase {
 }
 
 classes.register('ScrambleBossBagView', ScrambleBossBagView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ScrambleBossBagView: typeof ScrambleBossBagView;
-  }
-}

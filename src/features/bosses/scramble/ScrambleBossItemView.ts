@@ -45,8 +45,3 @@ export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
 }
 
 classes.register('ScrambleBossItemView', ScrambleBossItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ScrambleBossItemView: typeof ScrambleBossItemView;
-  }
-}

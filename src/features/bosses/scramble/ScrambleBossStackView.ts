@@ -138,8 +138,3 @@ export class ScrambleBossStackView extends UIView {
 }
 
 classes.register('ScrambleBossStackView', ScrambleBossStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ScrambleBossStackView: typeof ScrambleBossStackView;
-  }
-}

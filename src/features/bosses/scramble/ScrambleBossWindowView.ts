@@ -130,8 +130,3 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
 const lines = (...texts: unknown[]): string => texts.filter(Boolean).join('\n');
 
 classes.register('ScrambleBossWindowView', ScrambleBossWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ScrambleBossWindowView: typeof ScrambleBossWindowView;
-  }
-}

@@ -223,11 +223,6 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
 }
 
 classes.register('com.ScrambleCon', ScrambleCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ScrambleCon: typeof ScrambleCon;
-  }
-}
 declare module '#platform/core/App' {
   /** The bosses are new, a challenge was accepted, a boss has another holder, and the bag has other rewards. */
   interface AppEvents extends Record<Words<'c298 c299 c302 c303'>, undefined> {}

@@ -12,8 +12,3 @@ export class CrossServerHallView extends TabWindow {
 }
 
 classes.register('CrossServerHallView', CrossServerHallView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CrossServerHallView: typeof CrossServerHallView;
-  }
-}

@@ -146,8 +146,3 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
 }
 
 classes.register('com.SpecialBossCon', SpecialBossCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpecialBossCon: typeof SpecialBossCon;
-  }
-}

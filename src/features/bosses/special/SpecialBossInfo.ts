@@ -229,12 +229,6 @@ export class SpecialBossSysInfo {
 
 classes.register('com.SpecialBossInfo', SpecialBossInfo);
 classes.register('com.SpecialBossSysInfo', SpecialBossSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpecialBossInfo: typeof SpecialBossInfo;
-    SpecialBossSysInfo: typeof SpecialBossSysInfo;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The special bosses are known. */

@@ -38,8 +38,3 @@ export class SpecialBossIntView extends DialogView<SpecialBossInfo> {
 }
 
 classes.register('SpecialBossIntView', SpecialBossIntView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpecialBossIntView: typeof SpecialBossIntView;
-  }
-}

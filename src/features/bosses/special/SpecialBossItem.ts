@@ -26,8 +26,3 @@ export class SpecialBossItem extends ItemView<SpecialBossInfo> {
 }
 
 classes.register('SpecialBossItem', SpecialBossItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpecialBossItem: typeof SpecialBossItem;
-  }
-}

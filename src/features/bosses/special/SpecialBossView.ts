@@ -131,8 +131,3 @@ export class SpecialBossView extends UIView<Params> {
 }
 
 classes.register('SpecialBossView', SpecialBossView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpecialBossView: typeof SpecialBossView;
-  }
-}

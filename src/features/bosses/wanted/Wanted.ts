@@ -485,11 +485,6 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 }
 
 classes.register('com.Wanted', Wanted);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Wanted: typeof Wanted;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** An order was bought; the player's own have changed. */

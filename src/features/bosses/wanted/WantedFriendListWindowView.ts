@@ -47,8 +47,3 @@ export class WantedFriendListWindowView extends DialogView<number> {
 }
 
 classes.register('WantedFriendListWindowView', WantedFriendListWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WantedFriendListWindowView: typeof WantedFriendListWindowView;
-  }
-}

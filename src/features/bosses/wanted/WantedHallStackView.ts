@@ -75,8 +75,3 @@ export class WantedHallStackView extends StackViewBase {
 }
 
 classes.register('WantedHallStackView', WantedHallStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WantedHallStackView: typeof WantedHallStackView;
-  }
-}

@@ -123,8 +123,3 @@ export class WantedInviteWindowView extends DialogView<number> {
 }
 
 classes.register('WantedInviteWindowView', WantedInviteWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WantedInviteWindowView: typeof WantedInviteWindowView;
-  }
-}

@@ -32,8 +32,3 @@ export class WantedOrderMainView extends TabWindow {
 }
 
 classes.register('WantedOrderMainView', WantedOrderMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WantedOrderMainView: typeof WantedOrderMainView;
-  }
-}

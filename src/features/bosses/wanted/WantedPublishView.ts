@@ -154,8 +154,3 @@ export class WantedPublishView extends DialogView {
 }
 
 classes.register('WantedPublishView', WantedPublishView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WantedPublishView: typeof WantedPublishView;
-  }
-}

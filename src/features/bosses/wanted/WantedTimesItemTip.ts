@@ -22,8 +22,3 @@ export class WantedTimesItemTip extends DialogView {
 }
 
 classes.register('WantedTimesItemTip', WantedTimesItemTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WantedTimesItemTip: typeof WantedTimesItemTip;
-  }
-}

@@ -251,12 +251,3 @@ classes.register('WantedHallMyOrderItem', WantedHallMyOrderItem);
 classes.register('WantedTimesItem', WantedTimesItem);
 classes.register('WantedPublishItem', WantedPublishItem);
 classes.register('WantedFriendListItem', WantedFriendListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WantedHallOrderItem: typeof WantedHallOrderItem;
-    WantedHallMyOrderItem: typeof WantedHallMyOrderItem;
-    WantedTimesItem: typeof WantedTimesItem;
-    WantedPublishItem: typeof WantedPublishItem;
-    WantedFriendListItem: typeof WantedFriendListItem;
-  }
-}

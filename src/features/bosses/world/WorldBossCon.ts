@@ -214,11 +214,6 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 }
 
 classes.register('com.WorldBossCon', WorldBossCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldBossCon: typeof WorldBossCon;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The bosses' records are new. */

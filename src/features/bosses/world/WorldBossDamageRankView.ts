@@ -52,9 +52,3 @@ export class WorldBossDamageRankItemView extends RankListBaseView<HurtRank> {
 
 classes.register('WorldBossDamageRankView', WorldBossDamageRankView);
 classes.register('WorldBossDamageRankItemView', WorldBossDamageRankItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldBossDamageRankView: typeof WorldBossDamageRankView;
-    WorldBossDamageRankItemView: typeof WorldBossDamageRankItemView;
-  }
-}

@@ -32,8 +32,3 @@ export class WorldBossGetRewardView extends DialogView {
 }
 
 classes.register('WorldBossGetRewardView', WorldBossGetRewardView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldBossGetRewardView: typeof WorldBossGetRewardView;
-  }
-}

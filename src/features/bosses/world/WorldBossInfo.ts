@@ -132,8 +132,3 @@ export class WorldBossInfo {
 export const hurtText = (hurt: number | undefined): string => CurrencyConstD.formatMoney(hurt ?? 0);
 
 classes.register('com.WorldBossInfo', WorldBossInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldBossInfo: typeof WorldBossInfo;
-  }
-}

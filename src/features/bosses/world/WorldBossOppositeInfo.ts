@@ -50,9 +50,3 @@ export class WorldBossOppositeInfo {
 
 classes.register('com.WorldBossOppositeInfo', WorldBossOppositeInfo);
 classes.register('com.WorldBossOppositeSubInfo', WorldBossOppositeSubInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldBossOppositeInfo: typeof WorldBossOppositeInfo;
-    WorldBossOppositeSubInfo: typeof WorldBossOppositeSubInfo;
-  }
-}

@@ -18,8 +18,3 @@ export class WorldBossRankRewardView extends DialogView<number> {
 }
 
 classes.register('WorldBossRankRewardView', WorldBossRankRewardView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldBossRankRewardView: typeof WorldBossRankRewardView;
-  }
-}

@@ -76,9 +76,3 @@ export class WorldBossScoreRewardTipItemView extends ItemView<WorldBossOppositeS
 
 classes.register('WorldBossScoreRewardTipView', WorldBossScoreRewardTipView);
 classes.register('WorldBossScoreRewardTipItemView', WorldBossScoreRewardTipItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldBossScoreRewardTipView: typeof WorldBossScoreRewardTipView;
-    WorldBossScoreRewardTipItemView: typeof WorldBossScoreRewardTipItemView;
-  }
-}

@@ -82,9 +82,3 @@ export class WorldBossScoreRewardItemView extends ItemView<WorldBossOppositeInfo
 
 classes.register('WorldBossScoreRewardView', WorldBossScoreRewardView);
 classes.register('WorldBossScoreRewardItemView', WorldBossScoreRewardItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldBossScoreRewardView: typeof WorldBossScoreRewardView;
-    WorldBossScoreRewardItemView: typeof WorldBossScoreRewardItemView;
-  }
-}

@@ -33,8 +33,3 @@ export class WorldBossTabView extends ItemView<WorldBossInfo> {
 }
 
 classes.register('WorldBossTabView', WorldBossTabView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldBossTabView: typeof WorldBossTabView;
-  }
-}

@@ -237,8 +237,3 @@ export class WorldBossView extends UIView {
 }
 
 classes.register('WorldBossView', WorldBossView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WorldBossView: typeof WorldBossView;
-  }
-}

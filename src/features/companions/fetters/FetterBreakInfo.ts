@@ -28,8 +28,3 @@ export class FetterBreakInfo extends FetterTrack<ChainBreakStep> {
 }
 
 classes.register('com.FetterBreakInfo', FetterBreakInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterBreakInfo: typeof FetterBreakInfo;
-  }
-}

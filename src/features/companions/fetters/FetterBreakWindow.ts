@@ -45,8 +45,3 @@ export class FetterBreakWindow extends FetterStepWindow {
 }
 
 classes.register('FetterBreakWindow', FetterBreakWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterBreakWindow: typeof FetterBreakWindow;
-  }
-}

@@ -213,8 +213,3 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 }
 
 classes.register('com.FetterCon', FetterCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterCon: typeof FetterCon;
-  }
-}

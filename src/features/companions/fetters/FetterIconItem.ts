@@ -48,8 +48,3 @@ export class FetterIconItem extends ItemView<FetterInfo> {
 }
 
 classes.register('FetterIconItem', FetterIconItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterIconItem: typeof FetterIconItem;
-  }
-}

@@ -195,8 +195,3 @@ export class FetterInfo {
 }
 
 classes.register('com.FetterInfo', FetterInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterInfo: typeof FetterInfo;
-  }
-}

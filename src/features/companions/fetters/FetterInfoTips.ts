@@ -78,9 +78,3 @@ export class FetterInfoItem extends ItemView<Gift> {
 
 classes.register('FetterInfoTips', FetterInfoTips);
 classes.register('FetterInfoItem', FetterInfoItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterInfoTips: typeof FetterInfoTips;
-    FetterInfoItem: typeof FetterInfoItem;
-  }
-}

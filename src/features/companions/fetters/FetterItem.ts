@@ -99,8 +99,3 @@ export class FetterItem extends ItemView<FetterInfo> {
 }
 
 classes.register('FetterItem', FetterItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterItem: typeof FetterItem;
-  }
-}

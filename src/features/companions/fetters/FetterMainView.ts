@@ -85,8 +85,3 @@ export class FetterMainView extends UIView {
 }
 
 classes.register('FetterMainView', FetterMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterMainView: typeof FetterMainView;
-  }
-}

@@ -50,8 +50,3 @@ export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
 }
 
 classes.register('com.FetterNormalLevelInfo', FetterNormalLevelInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterNormalLevelInfo: typeof FetterNormalLevelInfo;
-  }
-}

@@ -70,8 +70,3 @@ function limitOf(chain: FetterInfo): string {
 }
 
 classes.register('FetterNormalStackView', FetterNormalStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterNormalStackView: typeof FetterNormalStackView;
-  }
-}

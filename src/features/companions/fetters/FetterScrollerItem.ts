@@ -71,8 +71,3 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
 }
 
 classes.register('FetterScrollerItem', FetterScrollerItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterScrollerItem: typeof FetterScrollerItem;
-  }
-}

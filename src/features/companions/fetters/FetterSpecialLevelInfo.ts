@@ -43,8 +43,3 @@ export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
 }
 
 classes.register('com.FetterSpecialLevelInfo', FetterSpecialLevelInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterSpecialLevelInfo: typeof FetterSpecialLevelInfo;
-  }
-}

@@ -60,8 +60,3 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
 }
 
 classes.register('FetterSpecialStackView', FetterSpecialStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterSpecialStackView: typeof FetterSpecialStackView;
-  }
-}

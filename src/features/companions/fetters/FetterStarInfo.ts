@@ -35,8 +35,3 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
 }
 
 classes.register('com.FetterStarInfo', FetterStarInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterStarInfo: typeof FetterStarInfo;
-  }
-}

@@ -45,8 +45,3 @@ export class FetterSysInfo {
 }
 
 classes.register('com.FetterSysInfo', FetterSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterSysInfo: typeof FetterSysInfo;
-  }
-}

@@ -120,8 +120,3 @@ export class FetterUpgradeWindow extends FetterWindow {
 }
 
 classes.register('FetterUpgradeWindow', FetterUpgradeWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterUpgradeWindow: typeof FetterUpgradeWindow;
-  }
-}

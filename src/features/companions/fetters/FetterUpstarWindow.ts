@@ -39,8 +39,3 @@ export class FetterUpstarWindow extends FetterStepWindow {
 }
 
 classes.register('FetterUpstarWindow', FetterUpstarWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FetterUpstarWindow: typeof FetterUpstarWindow;
-  }
-}

@@ -76,8 +76,3 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
 }
 
 classes.register('com.PeriBoundaryInfo', PeriBoundaryInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriBoundaryInfo: typeof PeriBoundaryInfo;
-  }
-}

@@ -47,8 +47,3 @@ export class PeriBoundarySlotInfo {
 }
 
 classes.register('com.PeriBoundarySlotInfo', PeriBoundarySlotInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriBoundarySlotInfo: typeof PeriBoundarySlotInfo;
-  }
-}

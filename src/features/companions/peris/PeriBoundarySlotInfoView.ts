@@ -55,8 +55,3 @@ export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
 }
 
 classes.register('PeriBoundarySlotInfoView', PeriBoundarySlotInfoView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriBoundarySlotInfoView: typeof PeriBoundarySlotInfoView;
-  }
-}

@@ -38,8 +38,3 @@ export class PeriBoundarySlotItem extends ItemView<PeriBoundarySlotInfo> {
 }
 
 classes.register('PeriBoundarySlotItem', PeriBoundarySlotItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriBoundarySlotItem: typeof PeriBoundarySlotItem;
-  }
-}

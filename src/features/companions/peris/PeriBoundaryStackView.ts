@@ -80,8 +80,3 @@ export class PeriBoundaryStackView extends PeriPage {
 }
 
 classes.register('PeriBoundaryStackView', PeriBoundaryStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriBoundaryStackView: typeof PeriBoundaryStackView;
-  }
-}

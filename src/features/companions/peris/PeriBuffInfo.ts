@@ -23,8 +23,3 @@ export class PeriBuffInfo extends CompanionBuffInfo<Stars> {
 }
 
 classes.register('com.PeriBuffInfo', PeriBuffInfo, ['IComAssistBuff']);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriBuffInfo: typeof PeriBuffInfo;
-  }
-}

@@ -168,8 +168,3 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
 }
 
 classes.register('com.PeriCon', PeriCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriCon: typeof PeriCon;
-  }
-}

@@ -118,8 +118,3 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
 }
 
 classes.register('com.PeriInfo', PeriInfo, ['IItemActivationTip']);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriInfo: typeof PeriInfo;
-  }
-}

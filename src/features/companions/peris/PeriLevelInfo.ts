@@ -12,8 +12,3 @@ export class PeriLevelInfo extends FeedingTrack<PeriInfo> {
 }
 
 classes.register('com.PeriLevelInfo', PeriLevelInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriLevelInfo: typeof PeriLevelInfo;
-  }
-}

@@ -22,8 +22,3 @@ export class PeriMainPropInfoWindow extends CompanionPropWindow<PeriInfo> {
 }
 
 classes.register('PeriMainPropInfoWindow', PeriMainPropInfoWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriMainPropInfoWindow: typeof PeriMainPropInfoWindow;
-  }
-}

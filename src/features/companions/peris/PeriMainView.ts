@@ -22,8 +22,3 @@ export class PeriMainView extends TabWindow {
 }
 
 classes.register('PeriMainView', PeriMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriMainView: typeof PeriMainView;
-  }
-}

@@ -55,8 +55,3 @@ export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
 }
 
 classes.register('com.PeriStarInfo', PeriStarInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriStarInfo: typeof PeriStarInfo;
-  }
-}

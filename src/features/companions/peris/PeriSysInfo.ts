@@ -37,8 +37,3 @@ export class PeriSysInfo extends CompanionSysInfo<PeriInfo> {
 }
 
 classes.register('com.PeriSysInfo', PeriSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriSysInfo: typeof PeriSysInfo;
-  }
-}

@@ -14,8 +14,3 @@ export class PeriTip extends PartnerTip<PeriInfo> {
 }
 
 classes.register('PeriTip', PeriTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriTip: typeof PeriTip;
-  }
-}

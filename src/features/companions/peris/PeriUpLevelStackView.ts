@@ -84,8 +84,3 @@ export class PeriUpLevelStackView extends PeriPage {
 }
 
 classes.register('PeriUpLevelStackView', PeriUpLevelStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriUpLevelStackView: typeof PeriUpLevelStackView;
-  }
-}

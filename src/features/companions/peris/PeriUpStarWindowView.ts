@@ -41,8 +41,3 @@ export class PeriUpStarWindowView extends CompanionStarWindow<PeriInfo> {
 }
 
 classes.register('PeriUpStarWindowView', PeriUpStarWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PeriUpStarWindowView: typeof PeriUpStarWindowView;
-  }
-}

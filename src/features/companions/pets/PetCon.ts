@@ -150,8 +150,3 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
 }
 
 classes.register('com.PetCon', PetCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PetCon: typeof PetCon;
-  }
-}

@@ -107,8 +107,3 @@ export class PetInfo extends FedCompanionInfo<PetData> {
 }
 
 classes.register('com.PetInfo', PetInfo, ['IItemActivationTip']);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PetInfo: typeof PetInfo;
-  }
-}

@@ -14,8 +14,3 @@ export class PetLevelInfo extends FeedingTrack<PetInfo> {
 }
 
 classes.register('com.PetLevelInfo', PetLevelInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PetLevelInfo: typeof PetLevelInfo;
-  }
-}

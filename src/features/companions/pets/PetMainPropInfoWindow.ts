@@ -23,8 +23,3 @@ export class PetMainPropInfoWindow extends CompanionPropWindow<PetInfo> {
 }
 
 classes.register('PetMainPropInfoWindow', PetMainPropInfoWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PetMainPropInfoWindow: typeof PetMainPropInfoWindow;
-  }
-}

@@ -22,8 +22,3 @@ export class PetMainView extends TabWindow {
 }
 
 classes.register('PetMainView', PetMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PetMainView: typeof PetMainView;
-  }
-}

@@ -37,8 +37,3 @@ export class PetStarInfo extends StepTrack<PetInfo, PetStarStep> {
 }
 
 classes.register('com.PetStarInfo', PetStarInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PetStarInfo: typeof PetStarInfo;
-  }
-}

@@ -36,8 +36,3 @@ export class PetSysInfo extends CompanionSysInfo<PetInfo> {
 }
 
 classes.register('com.PetSysInfo', PetSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PetSysInfo: typeof PetSysInfo;
-  }
-}

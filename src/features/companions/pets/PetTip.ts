@@ -15,8 +15,3 @@ export class PetTip extends PartnerTip<PetInfo> {
 }
 
 classes.register('PetTip', PetTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PetTip: typeof PetTip;
-  }
-}

@@ -63,8 +63,3 @@ export class PetUpLevelStackView extends PetPage {
 }
 
 classes.register('PetUpLevelStackView', PetUpLevelStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PetUpLevelStackView: typeof PetUpLevelStackView;
-  }
-}

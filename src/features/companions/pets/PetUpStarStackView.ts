@@ -48,8 +48,3 @@ export class PetUpStarStackView extends PetPage {
 }
 
 classes.register('PetUpStarStackView', PetUpStarStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PetUpStarStackView: typeof PetUpStarStackView;
-  }
-}

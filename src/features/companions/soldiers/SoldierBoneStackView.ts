@@ -65,8 +65,3 @@ export class SoldierBoneStackView extends SoldierPage {
 }
 
 classes.register('SoldierBoneStackView', SoldierBoneStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierBoneStackView: typeof SoldierBoneStackView;
-  }
-}

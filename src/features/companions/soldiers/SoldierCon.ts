@@ -338,8 +338,3 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
 }
 
 classes.register('com.SoldierCon', SoldierCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierCon: typeof SoldierCon;
-  }
-}

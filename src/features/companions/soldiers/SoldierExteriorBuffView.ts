@@ -111,8 +111,3 @@ const conditionOf = (grade: number) =>
   Msg.getPHE('common_parentheses', Msg.getPHE('promote_skill_unlock_desc', grade));
 
 classes.register('SoldierExteriorBuffView', SoldierExteriorBuffView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierExteriorBuffView: typeof SoldierExteriorBuffView;
-  }
-}

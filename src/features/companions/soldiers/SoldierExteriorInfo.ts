@@ -129,10 +129,3 @@ export class SoldierExteriorBuffInfo implements IComAssistBuff {
 classes.register('com.SoldierExteriorInfo', SoldierExteriorInfo, ['IItemActivationTip']);
 classes.register('com.SoldierExteriorSubInfo', SoldierExteriorSubInfo);
 classes.register('com.SoldierExteriorBuffInfo', SoldierExteriorBuffInfo, ['IComAssistBuff']);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierExteriorInfo: typeof SoldierExteriorInfo;
-    SoldierExteriorSubInfo: typeof SoldierExteriorSubInfo;
-    SoldierExteriorBuffInfo: typeof SoldierExteriorBuffInfo;
-  }
-}

@@ -18,8 +18,3 @@ export class SoldierExteriorItemView extends ExteriorItemView<SoldierExteriorInf
 }
 
 classes.register('SoldierExteriorItemView', SoldierExteriorItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierExteriorItemView: typeof SoldierExteriorItemView;
-  }
-}

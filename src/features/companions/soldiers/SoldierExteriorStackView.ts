@@ -70,8 +70,3 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
 }
 
 classes.register('SoldierExteriorStackView', SoldierExteriorStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierExteriorStackView: typeof SoldierExteriorStackView;
-  }
-}

@@ -49,8 +49,3 @@ export class SoldierExteriorView extends TabWindow<Params> {
 }
 
 classes.register('SoldierExteriorView', SoldierExteriorView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierExteriorView: typeof SoldierExteriorView;
-  }
-}

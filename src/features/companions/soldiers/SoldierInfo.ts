@@ -216,8 +216,3 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
 }
 
 classes.register('com.SoldierInfo', SoldierInfo, ['IItemActivationTip']);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierInfo: typeof SoldierInfo;
-  }
-}

@@ -61,9 +61,3 @@ export class SoldierGgLevelInfo extends CommonTrack {
 
 classes.register('com.SoldierLevelInfo', SoldierLevelInfo);
 classes.register('com.SoldierGgLevelInfo', SoldierGgLevelInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierLevelInfo: typeof SoldierLevelInfo;
-    SoldierGgLevelInfo: typeof SoldierGgLevelInfo;
-  }
-}

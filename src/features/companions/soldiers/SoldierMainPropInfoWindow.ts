@@ -52,8 +52,3 @@ export class SoldierMainPropInfoWindow extends DialogView<Params> {
 }
 
 classes.register('SoldierMainPropInfoWindow', SoldierMainPropInfoWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierMainPropInfoWindow: typeof SoldierMainPropInfoWindow;
-  }
-}

@@ -35,8 +35,3 @@ export class SoldierMainView extends TabWindow {
 }
 
 classes.register('SoldierMainView', SoldierMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierMainView: typeof SoldierMainView;
-  }
-}

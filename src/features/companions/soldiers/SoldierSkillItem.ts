@@ -58,9 +58,3 @@ export class SoldierSkillItem2 extends SoldierSkillItem {
 
 classes.register('SoldierSkillItem', SoldierSkillItem);
 classes.register('SoldierSkillItem2', SoldierSkillItem2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierSkillItem: typeof SoldierSkillItem;
-    SoldierSkillItem2: typeof SoldierSkillItem2;
-  }
-}

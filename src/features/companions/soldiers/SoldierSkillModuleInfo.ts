@@ -91,7 +91,5 @@ classes.register('com.SoldierBuffInfo', SoldierBuffInfo, ['IComAssistBuff']);
 
 type Records = typeof records;
 declare module '#platform/core/classes' {
-  interface Classes extends Records {
-    SoldierBuffInfo: typeof SoldierBuffInfo;
-  }
+  interface Classes extends Records {}
 }

@@ -52,8 +52,3 @@ export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: S
 }
 
 classes.register('SoldierSkillWindowView', SoldierSkillWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierSkillWindowView: typeof SoldierSkillWindowView;
-  }
-}

@@ -47,8 +47,3 @@ export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
 }
 
 classes.register('com.SoldierStarInfo', SoldierStarInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierStarInfo: typeof SoldierStarInfo;
-  }
-}

@@ -89,8 +89,3 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
 }
 
 classes.register('com.SoldierSysInfo', SoldierSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierSysInfo: typeof SoldierSysInfo;
-  }
-}

@@ -18,8 +18,3 @@ export class SoldierTip extends PartnerTip<SoldierInfo> {
 }
 
 classes.register('SoldierTip', SoldierTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierTip: typeof SoldierTip;
-  }
-}

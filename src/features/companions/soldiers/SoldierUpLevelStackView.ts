@@ -138,8 +138,3 @@ export class SoldierUpLevelStackView extends SoldierPage {
 }
 
 classes.register('SoldierUpLevelStackView', SoldierUpLevelStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierUpLevelStackView: typeof SoldierUpLevelStackView;
-  }
-}

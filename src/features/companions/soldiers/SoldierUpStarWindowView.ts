@@ -36,8 +36,3 @@ export class SoldierUpStarWindowView extends CompanionStarWindow<SoldierInfo> {
 }
 
 classes.register('SoldierUpStarWindowView', SoldierUpStarWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoldierUpStarWindowView: typeof SoldierUpStarWindowView;
-  }
-}

@@ -63,10 +63,3 @@ export class SoulCpsView extends ComposePage<SoulSealCpsSlotInfo> {
 classes.register('SoulCpsSlotItem', SoulCpsSlotItem);
 classes.register('SoulCpsSpecialPropItem', SoulCpsSpecialPropItem);
 classes.register('SoulCpsView', SoulCpsView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulCpsSlotItem: typeof SoulCpsSlotItem;
-    SoulCpsSpecialPropItem: typeof SoulCpsSpecialPropItem;
-    SoulCpsView: typeof SoulCpsView;
-  }
-}

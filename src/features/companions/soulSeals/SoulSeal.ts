@@ -258,11 +258,6 @@ function riseOf(isFull: boolean, cost: Cost): Rise {
 }
 
 classes.register('com.SoulSeal', SoulSeal);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulSeal: typeof SoulSeal;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     c699: undefined;

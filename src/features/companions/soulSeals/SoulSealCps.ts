@@ -100,10 +100,3 @@ export class SoulSealCps extends PlayerCom {
 classes.register('com.SoulSealCps', SoulSealCps);
 classes.register('com.SoulSealCpsGradeInfo', SoulSealCpsGradeInfo);
 classes.register('com.SoulSealCpsSlotInfo', SoulSealCpsSlotInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulSealCps: typeof SoulSealCps;
-    SoulSealCpsGradeInfo: typeof SoulSealCpsGradeInfo;
-    SoulSealCpsSlotInfo: typeof SoulSealCpsSlotInfo;
-  }
-}

@@ -78,9 +78,3 @@ export class SoulSellSkillItem extends ItemView<SoulSlotInfoVo | undefined> {
 
 classes.register('SoulSealItem', SoulSealItem);
 classes.register('SoulSellSkillItem', SoulSellSkillItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulSealItem: typeof SoulSealItem;
-    SoulSellSkillItem: typeof SoulSellSkillItem;
-  }
-}

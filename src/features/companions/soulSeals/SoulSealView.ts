@@ -165,8 +165,3 @@ export class SoulSealView extends StackViewBase<number> {
 }
 
 classes.register('SoulSealView', SoulSealView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulSealView: typeof SoulSealView;
-  }
-}

@@ -105,8 +105,3 @@ export class SoulSlotInfoVo {
 }
 
 classes.register('com.SoulSlotInfoVo', SoulSlotInfoVo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulSlotInfoVo: typeof SoulSlotInfoVo;
-  }
-}

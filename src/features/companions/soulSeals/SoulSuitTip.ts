@@ -69,8 +69,3 @@ export class SoulSuitTip extends BaseTip {
 }
 
 classes.register('SoulSuitTip', SoulSuitTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulSuitTip: typeof SoulSuitTip;
-  }
-}

@@ -122,8 +122,3 @@ function jump(line: ProgressBar, value: number): void {
 }
 
 classes.register('SoulBall', SoulBall);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulBall: typeof SoulBall;
-  }
-}

@@ -50,9 +50,3 @@ export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
 
 classes.register('SpiritCpsSlotItem', SpiritCpsSlotItem);
 classes.register('SpiritComposeStackView', SpiritComposeStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritCpsSlotItem: typeof SpiritCpsSlotItem;
-    SpiritComposeStackView: typeof SpiritComposeStackView;
-  }
-}

@@ -279,8 +279,3 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
 }
 
 classes.register('com.SpiritCon', SpiritCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritCon: typeof SpiritCon;
-  }
-}

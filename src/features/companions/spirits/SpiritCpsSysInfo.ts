@@ -135,10 +135,3 @@ export class SpiritCpsSysInfo extends ComposeGrades<SpiritCpsSlotInfo, SpiritCps
 classes.register('com.SpiritCpsSysInfo', SpiritCpsSysInfo);
 classes.register('com.SpiritCpsGradeInfo', SpiritCpsGradeInfo);
 classes.register('com.SpiritCpsSlotInfo', SpiritCpsSlotInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritCpsSysInfo: typeof SpiritCpsSysInfo;
-    SpiritCpsGradeInfo: typeof SpiritCpsGradeInfo;
-    SpiritCpsSlotInfo: typeof SpiritCpsSlotInfo;
-  }
-}

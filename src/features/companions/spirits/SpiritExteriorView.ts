@@ -79,9 +79,3 @@ export class SpiritExteriorView extends UIView {
 
 classes.register('SpiritExteriorItemView', SpiritExteriorItemView);
 classes.register('SpiritExteriorView', SpiritExteriorView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritExteriorItemView: typeof SpiritExteriorItemView;
-    SpiritExteriorView: typeof SpiritExteriorView;
-  }
-}

@@ -196,8 +196,3 @@ export class SpiritInfo extends AttSource {
 }
 
 classes.register('com.SpiritInfo', SpiritInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritInfo: typeof SpiritInfo;
-  }
-}

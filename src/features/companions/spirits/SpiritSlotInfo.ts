@@ -114,8 +114,3 @@ export class SpiritSlotInfo extends AttSource {
 }
 
 classes.register('com.SpiritSlotInfo', SpiritSlotInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritSlotInfo: typeof SpiritSlotInfo;
-  }
-}

@@ -57,8 +57,3 @@ export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
 }
 
 classes.register('SpiritSlotItem', SpiritSlotItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritSlotItem: typeof SpiritSlotItem;
-  }
-}

@@ -78,8 +78,3 @@ export class SpiritSlotList {
 }
 
 classes.register('SpiritSlotItem2', SpiritSlotItem2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritSlotItem2: typeof SpiritSlotItem2;
-  }
-}

@@ -86,8 +86,3 @@ export class SpiritSoulInfo extends SpiritStepInfo<Step> {
 }
 
 classes.register('com.SpiritSoulInfo', SpiritSoulInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritSoulInfo: typeof SpiritSoulInfo;
-  }
-}

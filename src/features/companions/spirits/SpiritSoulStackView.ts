@@ -185,8 +185,3 @@ export class SpiritSoulStackView extends StackViewBase {
 }
 
 classes.register('SpiritSoulStackView', SpiritSoulStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritSoulStackView: typeof SpiritSoulStackView;
-  }
-}

@@ -53,8 +53,3 @@ function conditionOf({ reward, awardLv, grade }: SpiritCpsSlotInfo, gradeText: s
 }
 
 classes.register('SpiritSpecialPropItem', SpiritSpecialPropItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritSpecialPropItem: typeof SpiritSpecialPropItem;
-  }
-}

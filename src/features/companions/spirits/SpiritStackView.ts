@@ -164,8 +164,3 @@ export class SpiritStackView extends StackViewBase {
 const eggOf = ({ deformatRes }: SpiritInfo) => ConstD.getSkillEffectUrl(deformatRes);
 
 classes.register('SpiritStackView', SpiritStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritStackView: typeof SpiritStackView;
-  }
-}

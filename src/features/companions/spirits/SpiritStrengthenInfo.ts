@@ -51,8 +51,3 @@ export class SpiritStrengthenInfo extends SpiritStepInfo {
 }
 
 classes.register('com.SpiritStrengthenInfo', SpiritStrengthenInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritStrengthenInfo: typeof SpiritStrengthenInfo;
-  }
-}

@@ -102,8 +102,3 @@ export function buyMissing(itemId = 0, num = 0): void {
 }
 
 classes.register('SpiritStrengthenView', SpiritStrengthenView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritStrengthenView: typeof SpiritStrengthenView;
-  }
-}

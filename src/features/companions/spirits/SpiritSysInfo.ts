@@ -89,8 +89,3 @@ export class SpiritSysInfo extends AttSource {
 }
 
 classes.register('com.SpiritSysInfo', SpiritSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SpiritSysInfo: typeof SpiritSysInfo;
-  }
-}

@@ -276,8 +276,3 @@ function warningOf({ buffId, tempBuffIdArr }: StoicSkillInfo): string | undefine
 }
 
 classes.register('com.StoicCon', StoicCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicCon: typeof StoicCon;
-  }
-}

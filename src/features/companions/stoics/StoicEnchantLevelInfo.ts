@@ -35,8 +35,3 @@ export class StoicEnchantLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> 
 }
 
 classes.register('com.StoicEnchantLevelInfo', StoicEnchantLevelInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicEnchantLevelInfo: typeof StoicEnchantLevelInfo;
-  }
-}

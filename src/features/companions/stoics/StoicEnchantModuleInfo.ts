@@ -51,8 +51,3 @@ export class StoicEnchantModuleInfo {
 }
 
 classes.register('com.StoicEnchantModuleInfo', StoicEnchantModuleInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicEnchantModuleInfo: typeof StoicEnchantModuleInfo;
-  }
-}

@@ -113,8 +113,3 @@ export class StoicEnchantWindowView extends DialogView {
 }
 
 classes.register('StoicEnchantWindowView', StoicEnchantWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicEnchantWindowView: typeof StoicEnchantWindowView;
-  }
-}

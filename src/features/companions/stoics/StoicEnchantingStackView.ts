@@ -103,8 +103,3 @@ export class StoicEnchantingStackView extends StackViewBase {
 }
 
 classes.register('StoicEnchantingStackView', StoicEnchantingStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicEnchantingStackView: typeof StoicEnchantingStackView;
-  }
-}

@@ -126,8 +126,3 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
 }
 
 classes.register('com.StoicInfo', StoicInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicInfo: typeof StoicInfo;
-  }
-}

@@ -102,8 +102,3 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
 }
 
 classes.register('com.StoicLevelInfo', StoicLevelInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicLevelInfo: typeof StoicLevelInfo;
-  }
-}

@@ -42,8 +42,3 @@ export class StoicMainPropInfoWindow extends DialogView<StoicInfo> {
 }
 
 classes.register('StoicMainPropInfoWindow', StoicMainPropInfoWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicMainPropInfoWindow: typeof StoicMainPropInfoWindow;
-  }
-}

@@ -16,8 +16,3 @@ export class StoicMainView extends TabWindow {
 }
 
 classes.register('StoicMainView', StoicMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicMainView: typeof StoicMainView;
-  }
-}

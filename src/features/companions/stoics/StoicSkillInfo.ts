@@ -47,8 +47,3 @@ export class StoicSkillInfo {
 }
 
 classes.register('com.StoicSkillInfo', StoicSkillInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicSkillInfo: typeof StoicSkillInfo;
-  }
-}

@@ -76,8 +76,3 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
 }
 
 classes.register('StoicSkillItem', StoicSkillItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicSkillItem: typeof StoicSkillItem;
-  }
-}

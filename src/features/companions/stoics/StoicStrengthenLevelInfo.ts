@@ -42,8 +42,3 @@ export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInf
 }
 
 classes.register('com.StoicStrengthenLevelInfo', StoicStrengthenLevelInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicStrengthenLevelInfo: typeof StoicStrengthenLevelInfo;
-  }
-}

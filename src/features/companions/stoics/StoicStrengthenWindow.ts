@@ -108,8 +108,3 @@ export class StoicStrengthenWindow extends DialogView {
 }
 
 classes.register('StoicStrengthenWindow', StoicStrengthenWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicStrengthenWindow: typeof StoicStrengthenWindow;
-  }
-}

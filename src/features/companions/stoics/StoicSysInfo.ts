@@ -79,8 +79,3 @@ export class StoicSysInfo implements CompanionSystem {
 }
 
 classes.register('com.StoicSysInfo', StoicSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicSysInfo: typeof StoicSysInfo;
-  }
-}

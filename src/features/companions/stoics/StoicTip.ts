@@ -21,8 +21,3 @@ export class StoicTip extends PartnerTip<StoicInfo> {
 }
 
 classes.register('StoicTip', StoicTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicTip: typeof StoicTip;
-  }
-}

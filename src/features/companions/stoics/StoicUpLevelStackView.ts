@@ -167,8 +167,3 @@ function enable(button: Button, isEnabled: boolean): void {
 }
 
 classes.register('StoicUpLevelStackView', StoicUpLevelStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StoicUpLevelStackView: typeof StoicUpLevelStackView;
-  }
-}

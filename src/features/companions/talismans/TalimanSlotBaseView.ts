@@ -111,12 +111,3 @@ classes.register('TalismanSlotLevelView', TalismanSlotLevelView);
 classes.register('TalismanSlotSoulView', TalismanSlotSoulView);
 classes.register('TalismanUseItemView', TalismanUseItemView);
 classes.register('TalismanLockItemView', TalismanLockItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanSlotItemView: typeof TalismanSlotItemView;
-    TalismanSlotLevelView: typeof TalismanSlotLevelView;
-    TalismanSlotSoulView: typeof TalismanSlotSoulView;
-    TalismanUseItemView: typeof TalismanUseItemView;
-    TalismanLockItemView: typeof TalismanLockItemView;
-  }
-}

@@ -276,11 +276,6 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
 }
 
 classes.register('com.TalismanCon', TalismanCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanCon: typeof TalismanCon;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     c78: undefined;

@@ -63,8 +63,3 @@ export class TalismanIdentifyStackView extends StackViewBase {
 }
 
 classes.register('TalismanIdentifyStackView', TalismanIdentifyStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanIdentifyStackView: typeof TalismanIdentifyStackView;
-  }
-}

@@ -61,9 +61,3 @@ export class TalismanSoulInfo {
 
 classes.register('com.TalismanLevelInfo', TalismanLevelInfo);
 classes.register('com.TalismanSoulInfo', TalismanSoulInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanLevelInfo: typeof TalismanLevelInfo;
-    TalismanSoulInfo: typeof TalismanSoulInfo;
-  }
-}

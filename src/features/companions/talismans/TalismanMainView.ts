@@ -15,8 +15,3 @@ export class TalismanMainView extends TabWindow {
 }
 
 classes.register('TalismanMainView', TalismanMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanMainView: typeof TalismanMainView;
-  }
-}

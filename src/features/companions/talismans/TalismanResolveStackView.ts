@@ -54,8 +54,3 @@ export class TalismanResolveStackView extends StackViewBase {
 }
 
 classes.register('TalismanResolveStackView', TalismanResolveStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanResolveStackView: typeof TalismanResolveStackView;
-  }
-}

@@ -239,8 +239,3 @@ const holds = (itemId: number, num: number) => !!use('RedManager')?.checkItemEno
 const rateOf = (row: TalismanLevelInfo | undefined) => (row ? `${percent(row.attRate)}%` : '0');
 
 classes.register('com.TalismanSlotInfo', TalismanSlotInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanSlotInfo: typeof TalismanSlotInfo;
-  }
-}

@@ -82,8 +82,3 @@ export class TalismanSoulView extends DialogView {
 }
 
 classes.register('TalismanSoulView', TalismanSoulView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanSoulView: typeof TalismanSoulView;
-  }
-}

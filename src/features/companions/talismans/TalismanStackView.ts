@@ -49,8 +49,3 @@ export class TalismanStackView extends StackViewBase {
 }
 
 classes.register('TalismanStackView', TalismanStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanStackView: typeof TalismanStackView;
-  }
-}

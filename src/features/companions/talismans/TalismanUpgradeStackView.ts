@@ -59,8 +59,3 @@ export class TalismanUpgradeStackView extends StackViewBase {
 }
 
 classes.register('TalismanUpgradeStackView', TalismanUpgradeStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanUpgradeStackView: typeof TalismanUpgradeStackView;
-  }
-}

@@ -162,11 +162,3 @@ classes.register('TalismanPropItemView', TalismanPropItemView);
 classes.register('TalismanInfoTipView', TalismanInfoTipView);
 classes.register('TalismanItemTip', TalismanItemTip);
 classes.register('TalismanLockTipsView', TalismanLockTipsView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TalismanPropItemView: typeof TalismanPropItemView;
-    TalismanInfoTipView: typeof TalismanInfoTipView;
-    TalismanItemTip: typeof TalismanItemTip;
-    TalismanLockTipsView: typeof TalismanLockTipsView;
-  }
-}

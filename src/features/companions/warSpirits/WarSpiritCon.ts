@@ -259,11 +259,6 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
 }
 
 classes.register('com.WarSpiritCon', WarSpiritCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WarSpiritCon: typeof WarSpiritCon;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     c342: { warSpiritId: number };

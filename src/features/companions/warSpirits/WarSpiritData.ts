@@ -238,9 +238,3 @@ export class WarSpiritSubData {
 
 classes.register('com.WarSpiritData', WarSpiritData);
 classes.register('com.WarSpiritSubData', WarSpiritSubData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WarSpiritData: typeof WarSpiritData;
-    WarSpiritSubData: typeof WarSpiritSubData;
-  }
-}

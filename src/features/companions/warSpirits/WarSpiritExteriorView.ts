@@ -105,9 +105,3 @@ export class WarSpiritExteriorView extends StackViewBase {
 
 classes.register('WarExteriorItemView', WarExteriorItemView);
 classes.register('WarSpiritExteriorView', WarSpiritExteriorView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WarExteriorItemView: typeof WarExteriorItemView;
-    WarSpiritExteriorView: typeof WarSpiritExteriorView;
-  }
-}

@@ -28,8 +28,3 @@ export class WarSpiritMainView extends TabWindow {
 }
 
 classes.register('WarSpiritMainView', WarSpiritMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WarSpiritMainView: typeof WarSpiritMainView;
-  }
-}

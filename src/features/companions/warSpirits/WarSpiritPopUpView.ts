@@ -75,8 +75,3 @@ export class WarSpiritPopUpView extends View {
 }
 
 classes.register('WarSpiritPopUpView', WarSpiritPopUpView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WarSpiritPopUpView: typeof WarSpiritPopUpView;
-  }
-}

@@ -88,9 +88,3 @@ export class WarSpiritBuffData extends WarSpiritPower implements IComAssistBuff 
 
 classes.register('com.WarSpiritSkillData', WarSpiritSkillData);
 classes.register('com.WarSpiritBuffData', WarSpiritBuffData, ['IComAssistBuff']);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WarSpiritSkillData: typeof WarSpiritSkillData;
-    WarSpiritBuffData: typeof WarSpiritBuffData;
-  }
-}

@@ -233,8 +233,3 @@ export class WarSpiritStackView extends StackViewBase {
 }
 
 classes.register('WarSpiritStackView', WarSpiritStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WarSpiritStackView: typeof WarSpiritStackView;
-  }
-}

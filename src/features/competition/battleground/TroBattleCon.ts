@@ -161,11 +161,6 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
 }
 
 classes.register('com.TroBattleCon', TroBattleCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TroBattleCon: typeof TroBattleCon;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The battleground's rankings: of the month, and of the present activity. */

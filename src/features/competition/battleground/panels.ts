@@ -90,9 +90,3 @@ export class TroubledBattleReward extends View {
 
 classes.register('BossFloorView', BossFloorView);
 classes.register('TroubledBattleReward', TroubledBattleReward);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BossFloorView: typeof BossFloorView;
-    TroubledBattleReward: typeof TroubledBattleReward;
-  }
-}

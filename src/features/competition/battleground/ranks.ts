@@ -90,10 +90,3 @@ export class TroubledBattleRankItemView extends ItemView<TroubledBattleRankItemI
 classes.register('TroubledBattleScoreRankView', TroubledBattleScoreRankView);
 classes.register('TroubledBattleMonthRankView', TroubledBattleMonthRankView);
 classes.register('TroubledBattleRankItemView', TroubledBattleRankItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TroubledBattleScoreRankView: typeof TroubledBattleScoreRankView;
-    TroubledBattleMonthRankView: typeof TroubledBattleMonthRankView;
-    TroubledBattleRankItemView: typeof TroubledBattleRankItemView;
-  }
-}

@@ -82,9 +82,3 @@ export class HomeThreeRankItem extends ItemView<CampRank> {
 
 classes.register('HomeThreeView', HomeThreeView);
 classes.register('HomeThreeRankItem', HomeThreeRankItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HomeThreeView: typeof HomeThreeView;
-    HomeThreeRankItem: typeof HomeThreeRankItem;
-  }
-}

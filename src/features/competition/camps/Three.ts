@@ -77,8 +77,3 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
 }
 
 classes.register('com.Three', Three);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Three: typeof Three;
-  }
-}

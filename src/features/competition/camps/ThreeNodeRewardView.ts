@@ -31,8 +31,3 @@ export class ThreeNodeRewardView extends DialogView<{ threeId: number; nodeId: n
 }
 
 classes.register('ThreeNodeRewardView', ThreeNodeRewardView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ThreeNodeRewardView: typeof ThreeNodeRewardView;
-  }
-}

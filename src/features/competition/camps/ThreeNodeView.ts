@@ -115,8 +115,3 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
 }
 
 classes.register('ThreeNodeView', ThreeNodeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ThreeNodeView: typeof ThreeNodeView;
-  }
-}

@@ -106,10 +106,3 @@ export class ThreeOtherPlayerItem extends ThreePlayerItem {
 classes.register('ThreeTeamItem', ThreeTeamItem);
 classes.register('ThreePlayerItem', ThreePlayerItem);
 classes.register('ThreeOtherPlayerItem', ThreeOtherPlayerItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ThreeTeamItem: typeof ThreeTeamItem;
-    ThreePlayerItem: typeof ThreePlayerItem;
-    ThreeOtherPlayerItem: typeof ThreeOtherPlayerItem;
-  }
-}

@@ -69,9 +69,3 @@ export class DuelKingChallengeItem extends DuelKingMainItemView {
 
 classes.register('DuelKingChallengeWindow', DuelKingChallengeWindow);
 classes.register('DuelKingChallengeItem', DuelKingChallengeItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DuelKingChallengeWindow: typeof DuelKingChallengeWindow;
-    DuelKingChallengeItem: typeof DuelKingChallengeItem;
-  }
-}

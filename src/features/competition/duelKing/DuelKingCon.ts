@@ -312,8 +312,3 @@ declare module '#platform/core/App' {
     c113: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    DuelKingCon: typeof DuelKingCon;
-  }
-}

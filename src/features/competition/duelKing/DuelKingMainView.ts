@@ -189,9 +189,3 @@ export class DuelKingMainItemView extends ItemView<KingInfo> {
 
 classes.register('DuelKingMainView', DuelKingMainView);
 classes.register('DuelKingMainItemView', DuelKingMainItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DuelKingMainView: typeof DuelKingMainView;
-    DuelKingMainItemView: typeof DuelKingMainItemView;
-  }
-}

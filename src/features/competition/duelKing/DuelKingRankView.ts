@@ -49,9 +49,3 @@ export class DuelKingRankListItem extends RankListBaseView<KingInfo> {
 
 classes.register('DuelKingRankView', DuelKingRankView);
 classes.register('DuelKingRankListItem', DuelKingRankListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DuelKingRankView: typeof DuelKingRankView;
-    DuelKingRankListItem: typeof DuelKingRankListItem;
-  }
-}

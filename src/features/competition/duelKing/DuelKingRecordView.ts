@@ -67,9 +67,3 @@ export class DuelKingRecordListItem extends ItemView<KingLog> {
 
 classes.register('DuelKingRecordView', DuelKingRecordView);
 classes.register('DuelKingRecordListItem', DuelKingRecordListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DuelKingRecordView: typeof DuelKingRecordView;
-    DuelKingRecordListItem: typeof DuelKingRecordListItem;
-  }
-}

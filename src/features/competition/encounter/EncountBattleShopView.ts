@@ -65,8 +65,3 @@ export class EncountBattleShopView extends DialogView {
 }
 
 classes.register('EncountBattleShopView', EncountBattleShopView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EncountBattleShopView: typeof EncountBattleShopView;
-  }
-}

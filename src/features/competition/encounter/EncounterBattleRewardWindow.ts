@@ -87,9 +87,3 @@ export class EncounterBattleRewardListItem extends ItemView<Band> {
 
 classes.register('EncounterBattleRewardWindow', EncounterBattleRewardWindow);
 classes.register('EncounterBattleRewardListItem', EncounterBattleRewardListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EncounterBattleRewardWindow: typeof EncounterBattleRewardWindow;
-    EncounterBattleRewardListItem: typeof EncounterBattleRewardListItem;
-  }
-}

@@ -162,9 +162,3 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
 
 classes.register('EncounterBattleStackView', EncounterBattleStackView);
 classes.register('EncounterBattleEnemeyListItem', EncounterBattleEnemeyListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EncounterBattleStackView: typeof EncounterBattleStackView;
-    EncounterBattleEnemeyListItem: typeof EncounterBattleEnemeyListItem;
-  }
-}

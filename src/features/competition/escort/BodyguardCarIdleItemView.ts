@@ -72,8 +72,3 @@ export class BodyguardCarIdleItemView extends ItemView<BodyguardCarInfo> {
 }
 
 classes.register('BodyguardCarIdleItemView', BodyguardCarIdleItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BodyguardCarIdleItemView: typeof BodyguardCarIdleItemView;
-  }
-}

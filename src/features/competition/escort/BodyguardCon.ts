@@ -230,8 +230,3 @@ declare module '#platform/core/App' {
     c437: { readonly names: readonly string[] };
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    BodyguardCon: typeof BodyguardCon;
-  }
-}

@@ -142,9 +142,3 @@ export class BodyguardCarDisplayItemView extends ItemView<BodyguardCfgInfo> {
 
 classes.register('BodyguardMainView', BodyguardMainView);
 classes.register('BodyguardCarDisplayItemView', BodyguardCarDisplayItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BodyguardMainView: typeof BodyguardMainView;
-    BodyguardCarDisplayItemView: typeof BodyguardCarDisplayItemView;
-  }
-}

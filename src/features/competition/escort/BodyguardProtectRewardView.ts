@@ -53,9 +53,3 @@ export class BodyguardRewardItemView extends ItemView<BodyguardRecordInfo> {
 
 classes.register('BodyguardProtectRewardView', BodyguardProtectRewardView);
 classes.register('BodyguardRewardItemView', BodyguardRewardItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BodyguardProtectRewardView: typeof BodyguardProtectRewardView;
-    BodyguardRewardItemView: typeof BodyguardRewardItemView;
-  }
-}

@@ -54,9 +54,3 @@ export class BodyguardRecordItemView extends ItemView<BodyguardRecordInfo> {
 
 classes.register('BodyguardRecordView', BodyguardRecordView);
 classes.register('BodyguardRecordItemView', BodyguardRecordItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BodyguardRecordView: typeof BodyguardRecordView;
-    BodyguardRecordItemView: typeof BodyguardRecordItemView;
-  }
-}

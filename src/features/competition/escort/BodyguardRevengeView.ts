@@ -37,8 +37,3 @@ export class BodyguardRevengeView extends OpponentView<BodyguardRecordInfo> {
 }
 
 classes.register('BodyguardRevengeView', BodyguardRevengeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BodyguardRevengeView: typeof BodyguardRevengeView;
-  }
-}

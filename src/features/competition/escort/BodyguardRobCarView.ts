@@ -43,8 +43,3 @@ export class BodyguardRobCarView extends OpponentView<BodyguardCarInfo> {
 }
 
 classes.register('BodyguardRobCarView', BodyguardRobCarView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BodyguardRobCarView: typeof BodyguardRobCarView;
-  }
-}

@@ -150,8 +150,3 @@ export class BodyguardShowView extends UIView {
 }
 
 classes.register('BodyguardShowView', BodyguardShowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BodyguardShowView: typeof BodyguardShowView;
-  }
-}

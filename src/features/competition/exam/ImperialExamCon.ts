@@ -183,8 +183,3 @@ declare module '#platform/core/App' {
     c518: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    ImperialExamCon: typeof ImperialExamCon;
-  }
-}

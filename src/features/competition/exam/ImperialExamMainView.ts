@@ -162,9 +162,3 @@ export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo>
 
 classes.register('ImperialExamMainView', ImperialExamMainView);
 classes.register('ImperialExamOptionListItem', ImperialExamOptionListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ImperialExamMainView: typeof ImperialExamMainView;
-    ImperialExamOptionListItem: typeof ImperialExamOptionListItem;
-  }
-}

@@ -54,10 +54,3 @@ export class ImperialExamRankListView extends ImperialExamRankListItem {
 classes.register('ImperialExamRankView', ImperialExamRankView);
 classes.register('ImperialExamRankListItem', ImperialExamRankListItem);
 classes.register('ImperialExamRankListView', ImperialExamRankListView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ImperialExamRankView: typeof ImperialExamRankView;
-    ImperialExamRankListItem: typeof ImperialExamRankListItem;
-    ImperialExamRankListView: typeof ImperialExamRankListView;
-  }
-}

@@ -41,8 +41,3 @@ export class ImperialExamResultView extends DialogView {
 }
 
 classes.register('ImperialExamResultView', ImperialExamResultView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ImperialExamResultView: typeof ImperialExamResultView;
-  }
-}

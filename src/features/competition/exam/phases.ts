@@ -56,11 +56,3 @@ classes.register('ImperialExamState_Close', ImperialExamState_Close);
 classes.register('ImperialExamState_Prepare', ImperialExamState_Prepare);
 classes.register('ImperialExamState_Answer', ImperialExamState_Answer);
 classes.register('ImperialExamState_Transition', ImperialExamState_Transition);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ImperialExamState_Close: typeof ImperialExamState_Close;
-    ImperialExamState_Prepare: typeof ImperialExamState_Prepare;
-    ImperialExamState_Answer: typeof ImperialExamState_Answer;
-    ImperialExamState_Transition: typeof ImperialExamState_Transition;
-  }
-}

@@ -84,8 +84,3 @@ export class CrossServerHonorStackView extends UIView {
 }
 
 classes.register('CrossServerHonorStackView', CrossServerHonorStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CrossServerHonorStackView: typeof CrossServerHonorStackView;
-  }
-}

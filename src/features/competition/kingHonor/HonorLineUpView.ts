@@ -84,8 +84,3 @@ export class HonorLineUpView extends UIView<Params> {
 }
 
 classes.register('HonorLineUpView', HonorLineUpView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HonorLineUpView: typeof HonorLineUpView;
-  }
-}

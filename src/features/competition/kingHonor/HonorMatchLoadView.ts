@@ -63,8 +63,3 @@ export class HonorMatchLoadView extends DialogView {
 }
 
 classes.register('HonorMatchLoadView', HonorMatchLoadView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HonorMatchLoadView: typeof HonorMatchLoadView;
-  }
-}

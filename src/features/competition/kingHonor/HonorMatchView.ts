@@ -55,8 +55,3 @@ export class HonorMatchView extends DialogView {
 }
 
 classes.register('HonorMatchView', HonorMatchView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HonorMatchView: typeof HonorMatchView;
-  }
-}

@@ -57,9 +57,3 @@ export class HonorRankListItem extends RankListBaseView<KingHonorRank> {
 
 classes.register('HonorRankView', HonorRankView);
 classes.register('HonorRankListItem', HonorRankListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HonorRankView: typeof HonorRankView;
-    HonorRankListItem: typeof HonorRankListItem;
-  }
-}

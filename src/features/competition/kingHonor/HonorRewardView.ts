@@ -43,9 +43,3 @@ export class HonoRewardItem extends ItemView<HonorReward> {
 
 classes.register('HonorRewardView', HonorRewardView);
 classes.register('HonoRewardItem', HonoRewardItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HonorRewardView: typeof HonorRewardView;
-    HonoRewardItem: typeof HonoRewardItem;
-  }
-}

@@ -106,8 +106,3 @@ export class HonorStackView extends UIView {
 }
 
 classes.register('HonorStackView', HonorStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HonorStackView: typeof HonorStackView;
-  }
-}

@@ -300,8 +300,3 @@ declare module '#platform/core/App' {
     c286: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    KingHonor: typeof KingHonor;
-  }
-}

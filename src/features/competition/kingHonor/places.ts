@@ -96,11 +96,3 @@ classes.register('HonorHeroItemBtnView', HonorHeroItemBtnView);
 classes.register('HonorHelpBattleBtnView', HonorHelpBattleBtnView);
 classes.register('HonorHeroItemView', HonorHeroItemView);
 classes.register('HonorLoadHeroItem', HonorLoadHeroItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HonorHeroItemBtnView: typeof HonorHeroItemBtnView;
-    HonorHelpBattleBtnView: typeof HonorHelpBattleBtnView;
-    HonorHeroItemView: typeof HonorHeroItemView;
-    HonorLoadHeroItem: typeof HonorLoadHeroItem;
-  }
-}

@@ -228,8 +228,3 @@ declare module '#platform/core/App' {
     c115: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    FighterMathCon: typeof FighterMathCon;
-  }
-}

@@ -114,10 +114,3 @@ export class OnePunchBetItem extends ItemView<Stake> {
 classes.register('OnePunchBetWindow', OnePunchBetWindow);
 classes.register('OnePunchRadioBtn', OnePunchRadioBtn);
 classes.register('OnePunchBetItem', OnePunchBetItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OnePunchBetWindow: typeof OnePunchBetWindow;
-    OnePunchRadioBtn: typeof OnePunchRadioBtn;
-    OnePunchBetItem: typeof OnePunchBetItem;
-  }
-}

@@ -45,8 +45,3 @@ export class OnePunchEntranceView extends StackViewBase {
 }
 
 classes.register('OnePunchEntranceView', OnePunchEntranceView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OnePunchEntranceView: typeof OnePunchEntranceView;
-  }
-}

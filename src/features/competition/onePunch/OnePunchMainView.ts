@@ -109,9 +109,3 @@ export class OnePunchPlayerItem extends ItemView<Fighter> {
 
 classes.register('OnePunchMainView', OnePunchMainView);
 classes.register('OnePunchPlayerItem', OnePunchPlayerItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OnePunchMainView: typeof OnePunchMainView;
-    OnePunchPlayerItem: typeof OnePunchPlayerItem;
-  }
-}

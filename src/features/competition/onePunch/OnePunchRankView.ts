@@ -79,10 +79,3 @@ export class OnePunchRankListItem2 extends ItemView<FightRecord> {
 classes.register('OnePunchRankView', OnePunchRankView);
 classes.register('OnePunchRankListItem1', OnePunchRankListItem1);
 classes.register('OnePunchRankListItem2', OnePunchRankListItem2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OnePunchRankView: typeof OnePunchRankView;
-    OnePunchRankListItem1: typeof OnePunchRankListItem1;
-    OnePunchRankListItem2: typeof OnePunchRankListItem2;
-  }
-}

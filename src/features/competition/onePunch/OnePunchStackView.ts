@@ -51,8 +51,3 @@ export class OnePunchStackView extends UIView {
 }
 
 classes.register('OnePunchStackView', OnePunchStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OnePunchStackView: typeof OnePunchStackView;
-  }
-}

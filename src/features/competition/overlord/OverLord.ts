@@ -191,8 +191,3 @@ declare module '#platform/core/App' {
     c91: Holder;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    OverLord: typeof OverLord;
-  }
-}

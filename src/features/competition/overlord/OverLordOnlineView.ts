@@ -99,9 +99,3 @@ export class OnlineMsgTipView extends ItemView<Holder> {
 
 classes.register('OverLordOnlineView', OverLordOnlineView);
 classes.register('OnlineMsgTipView', OnlineMsgTipView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OverLordOnlineView: typeof OverLordOnlineView;
-    OnlineMsgTipView: typeof OnlineMsgTipView;
-  }
-}

@@ -24,8 +24,3 @@ export class OverLordRecordView extends DialogView {
 }
 
 classes.register('OverLordRecordView', OverLordRecordView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OverLordRecordView: typeof OverLordRecordView;
-  }
-}

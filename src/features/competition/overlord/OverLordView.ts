@@ -159,9 +159,3 @@ export class OverLordItemView extends ItemView<OverLordInfo> {
 
 classes.register('OverLordView', OverLordView);
 classes.register('OverLordItemView', OverLordItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OverLordView: typeof OverLordView;
-    OverLordItemView: typeof OverLordItemView;
-  }
-}

@@ -160,12 +160,6 @@ export class PK extends PlayerCom {
 
 classes.register('com.BubblePoint', BubblePoint);
 classes.register('com.PK', PK);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BubblePoint: typeof BubblePoint;
-    PK: typeof PK;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** Of passion chat: its lines, and the boxes that were opened. */

@@ -151,9 +151,3 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
 
 classes.register('PassChatSceneView', PassChatSceneView);
 classes.register('PassionChatPlayerItem', PassionChatPlayerItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PassChatSceneView: typeof PassChatSceneView;
-    PassionChatPlayerItem: typeof PassionChatPlayerItem;
-  }
-}

@@ -91,9 +91,3 @@ export class HeroJobItemView extends ItemView<Unit> {
 
 classes.register('PassionChatChallengeWindowView', PassionChatChallengeWindowView);
 classes.register('HeroJobItemView', HeroJobItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PassionChatChallengeWindowView: typeof PassionChatChallengeWindowView;
-    HeroJobItemView: typeof HeroJobItemView;
-  }
-}

@@ -226,10 +226,3 @@ export class PassionRoomListItem extends PassionListItem<number> {
 classes.register('PassionChatMainView', PassionChatMainView);
 classes.register('PassionPlayerListItem', PassionPlayerListItem);
 classes.register('PassionRoomListItem', PassionRoomListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PassionChatMainView: typeof PassionChatMainView;
-    PassionPlayerListItem: typeof PassionPlayerListItem;
-    PassionRoomListItem: typeof PassionRoomListItem;
-  }
-}

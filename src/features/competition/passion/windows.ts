@@ -98,11 +98,3 @@ classes.register('PassionChatRankView', PassionChatRankView);
 classes.register('PassionChatRankItem', PassionChatRankItem);
 classes.register('PassionChatRewardWindow', PassionChatRewardWindow);
 classes.register('PassionChatRewardItem', PassionChatRewardItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PassionChatRankView: typeof PassionChatRankView;
-    PassionChatRankItem: typeof PassionChatRankItem;
-    PassionChatRewardWindow: typeof PassionChatRewardWindow;
-    PassionChatRewardItem: typeof PassionChatRewardItem;
-  }
-}

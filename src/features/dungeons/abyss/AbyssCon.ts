@@ -328,8 +328,3 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 }
 
 classes.register('com.AbyssCon', AbyssCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AbyssCon: typeof AbyssCon;
-  }
-}

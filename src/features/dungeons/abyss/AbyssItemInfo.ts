@@ -44,8 +44,3 @@ export class AbyssItemInfo {
 }
 
 classes.register('com.AbyssItemInfo', AbyssItemInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    AbyssItemInfo: typeof AbyssItemInfo;
-  }
-}

@@ -59,9 +59,3 @@ export class DungeonAbyssRankItem extends RankListBaseView<AbyssRank> {
 
 classes.register('DungeonAbyssRankView', DungeonAbyssRankView);
 classes.register('DungeonAbyssRankItem', DungeonAbyssRankItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonAbyssRankView: typeof DungeonAbyssRankView;
-    DungeonAbyssRankItem: typeof DungeonAbyssRankItem;
-  }
-}

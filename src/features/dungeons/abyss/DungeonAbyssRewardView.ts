@@ -60,8 +60,3 @@ export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
 }
 
 classes.register('DungeonAbyssRewardView', DungeonAbyssRewardView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonAbyssRewardView: typeof DungeonAbyssRewardView;
-  }
-}

@@ -207,8 +207,3 @@ export class DungeonAbyssStackView extends StackViewBase {
 }
 
 classes.register('DungeonAbyssStackView', DungeonAbyssStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonAbyssStackView: typeof DungeonAbyssStackView;
-  }
-}

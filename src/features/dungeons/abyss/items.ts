@@ -81,9 +81,3 @@ export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
 
 classes.register('DungeonAbyssItem1View', DungeonAbyssItem1View);
 classes.register('DungeonAbyssItem2View', DungeonAbyssItem2View);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonAbyssItem1View: typeof DungeonAbyssItem1View;
-    DungeonAbyssItem2View: typeof DungeonAbyssItem2View;
-  }
-}

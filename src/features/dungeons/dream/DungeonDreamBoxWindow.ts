@@ -45,8 +45,3 @@ export class DungeonDreamBoxWindow extends DialogView<FairylandChapterBoxInfo> {
 }
 
 classes.register('DungeonDreamBoxWindow', DungeonDreamBoxWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonDreamBoxWindow: typeof DungeonDreamBoxWindow;
-  }
-}

@@ -56,9 +56,3 @@ export class DungeonDreamRankItem extends RankListBaseView<DreamRank> {
 
 classes.register('DungeonDreamRankView', DungeonDreamRankView);
 classes.register('DungeonDreamRankItem', DungeonDreamRankItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonDreamRankView: typeof DungeonDreamRankView;
-    DungeonDreamRankItem: typeof DungeonDreamRankItem;
-  }
-}

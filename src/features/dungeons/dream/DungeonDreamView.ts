@@ -271,8 +271,3 @@ export class DungeonDreamView extends StackViewBase {
 }
 
 classes.register('DungeonDreamView', DungeonDreamView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonDreamView: typeof DungeonDreamView;
-  }
-}

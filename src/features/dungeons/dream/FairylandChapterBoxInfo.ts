@@ -49,8 +49,3 @@ export class FairylandChapterBoxInfo {
 }
 
 classes.register('com.FairylandChapterBoxInfo', FairylandChapterBoxInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FairylandChapterBoxInfo: typeof FairylandChapterBoxInfo;
-  }
-}

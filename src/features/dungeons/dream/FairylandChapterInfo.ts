@@ -54,8 +54,3 @@ export class FairylandChapterInfo {
 }
 
 classes.register('com.FairylandChapterInfo', FairylandChapterInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FairylandChapterInfo: typeof FairylandChapterInfo;
-  }
-}

@@ -401,8 +401,3 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 }
 
 classes.register('com.FairylandCon', FairylandCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FairylandCon: typeof FairylandCon;
-  }
-}

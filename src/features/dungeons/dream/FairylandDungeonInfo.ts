@@ -134,8 +134,3 @@ export class FairylandDungeonInfo {
 }
 
 classes.register('com.FairylandDungeonInfo', FairylandDungeonInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FairylandDungeonInfo: typeof FairylandDungeonInfo;
-  }
-}

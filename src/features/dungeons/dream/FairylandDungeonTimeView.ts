@@ -63,8 +63,3 @@ export class FairylandDungeonTimeView extends View {
 }
 
 classes.register('FairylandDungeonTimeView', FairylandDungeonTimeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FairylandDungeonTimeView: typeof FairylandDungeonTimeView;
-  }
-}

@@ -133,10 +133,3 @@ export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
 classes.register('DungeonDreamChapterItem', DungeonDreamChapterItem);
 classes.register('DungeonDreamStageItem', DungeonDreamStageItem);
 classes.register('DungeonDreamBoxItem', DungeonDreamBoxItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonDreamChapterItem: typeof DungeonDreamChapterItem;
-    DungeonDreamStageItem: typeof DungeonDreamStageItem;
-    DungeonDreamBoxItem: typeof DungeonDreamBoxItem;
-  }
-}

@@ -47,8 +47,3 @@ export class DungeonOneStageView extends DialogView<Passed> {
 }
 
 classes.register('DungeonOneStageView', DungeonOneStageView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonOneStageView: typeof DungeonOneStageView;
-  }
-}

@@ -20,8 +20,3 @@ export class DungeonView extends TabWindow {
 }
 
 classes.register('DungeonView', DungeonView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonView: typeof DungeonView;
-  }
-}

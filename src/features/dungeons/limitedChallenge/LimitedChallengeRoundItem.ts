@@ -30,8 +30,3 @@ export class LimitedChallengeRoundItem extends ItemView<TimeChallengeRoundInfo> 
 }
 
 classes.register('LimitedChallengeRoundItem', LimitedChallengeRoundItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LimitedChallengeRoundItem: typeof LimitedChallengeRoundItem;
-  }
-}

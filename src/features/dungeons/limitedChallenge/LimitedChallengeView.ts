@@ -236,8 +236,3 @@ export class LimitedChallengeView extends UIView<Params> {
 }
 
 classes.register('LimitedChallengeView', LimitedChallengeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LimitedChallengeView: typeof LimitedChallengeView;
-  }
-}

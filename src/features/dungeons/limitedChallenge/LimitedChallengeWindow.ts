@@ -54,9 +54,3 @@ export class LimitedChallengeListItem extends RankListBaseView<TimeChallengeRank
 
 classes.register('LimitedChallengeWindow', LimitedChallengeWindow);
 classes.register('LimitedChallengeListItem', LimitedChallengeListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LimitedChallengeWindow: typeof LimitedChallengeWindow;
-    LimitedChallengeListItem: typeof LimitedChallengeListItem;
-  }
-}

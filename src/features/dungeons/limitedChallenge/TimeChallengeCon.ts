@@ -134,8 +134,3 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
 }
 
 classes.register('com.TimeChallengeCon', TimeChallengeCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TimeChallengeCon: typeof TimeChallengeCon;
-  }
-}

@@ -93,8 +93,3 @@ export class TimeChallengeInfo {
 }
 
 classes.register('com.TimeChallengeInfo', TimeChallengeInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TimeChallengeInfo: typeof TimeChallengeInfo;
-  }
-}

@@ -19,8 +19,3 @@ export class TimeChallengeRankInfo {
 }
 
 classes.register('com.TimeChallengeRankInfo', TimeChallengeRankInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TimeChallengeRankInfo: typeof TimeChallengeRankInfo;
-  }
-}

@@ -84,8 +84,3 @@ export class TimeChallengeRoundInfo {
 }
 
 classes.register('com.TimeChallengeRoundInfo', TimeChallengeRoundInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TimeChallengeRoundInfo: typeof TimeChallengeRoundInfo;
-  }
-}

@@ -47,8 +47,3 @@ export class ChapterInfo {
 }
 
 classes.register('com.ChapterInfo', ChapterInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ChapterInfo: typeof ChapterInfo;
-  }
-}

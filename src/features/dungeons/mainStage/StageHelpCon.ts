@@ -262,8 +262,3 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
 }
 
 classes.register('com.StageHelpCon', StageHelpCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StageHelpCon: typeof StageHelpCon;
-  }
-}

@@ -21,8 +21,3 @@ export class StageHelpFailWindowView extends DialogView<ChapterInfo> {
 }
 
 classes.register('StageHelpFailWindowView', StageHelpFailWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StageHelpFailWindowView: typeof StageHelpFailWindowView;
-  }
-}

@@ -64,9 +64,3 @@ export class StageHelpRanItemView extends RankListBaseView<StageRank> {
 
 classes.register('StageHelpRankView', StageHelpRankView);
 classes.register('StageHelpRanItemView', StageHelpRanItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StageHelpRankView: typeof StageHelpRankView;
-    StageHelpRanItemView: typeof StageHelpRanItemView;
-  }
-}

@@ -112,8 +112,3 @@ export class StageHelpView extends DialogView {
 }
 
 classes.register('StageHelpView', StageHelpView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StageHelpView: typeof StageHelpView;
-  }
-}

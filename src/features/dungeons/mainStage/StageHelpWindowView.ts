@@ -27,8 +27,3 @@ export class StageHelpWindowView extends DialogView {
 }
 
 classes.register('StageHelpWindowView', StageHelpWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StageHelpWindowView: typeof StageHelpWindowView;
-  }
-}

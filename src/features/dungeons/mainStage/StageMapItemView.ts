@@ -19,8 +19,3 @@ export class StageMapItemView extends ItemView<ChapterInfo | undefined> {
 }
 
 classes.register('StageMapItemView', StageMapItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StageMapItemView: typeof StageMapItemView;
-  }
-}

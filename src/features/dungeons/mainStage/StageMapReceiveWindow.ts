@@ -54,8 +54,3 @@ export class StageMapReceiveWindow extends UIView<readonly ItemLike[]> {
 }
 
 classes.register('StageMapReceiveWindow', StageMapReceiveWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StageMapReceiveWindow: typeof StageMapReceiveWindow;
-  }
-}

@@ -89,8 +89,3 @@ export class StageMapView extends DialogView {
 }
 
 classes.register('StageMapView', StageMapView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StageMapView: typeof StageMapView;
-  }
-}

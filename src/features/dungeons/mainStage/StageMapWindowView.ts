@@ -23,8 +23,3 @@ export class StageMapWindowView extends DialogView<ChapterInfo> {
 }
 
 classes.register('StageMapWindowView', StageMapWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    StageMapWindowView: typeof StageMapWindowView;
-  }
-}

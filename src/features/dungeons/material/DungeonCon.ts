@@ -244,8 +244,3 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 }
 
 classes.register('com.DungeonCon', DungeonCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonCon: typeof DungeonCon;
-  }
-}

@@ -43,8 +43,3 @@ export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
 }
 
 classes.register('DungeonMaterialInfoView', DungeonMaterialInfoView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonMaterialInfoView: typeof DungeonMaterialInfoView;
-  }
-}

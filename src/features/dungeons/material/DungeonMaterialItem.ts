@@ -100,8 +100,3 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
 }
 
 classes.register('DungeonMaterialItem', DungeonMaterialItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonMaterialItem: typeof DungeonMaterialItem;
-  }
-}

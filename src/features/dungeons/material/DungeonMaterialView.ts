@@ -64,8 +64,3 @@ export class DungeonMaterialView extends StackViewBase {
 }
 
 classes.register('DungeonMaterialView', DungeonMaterialView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonMaterialView: typeof DungeonMaterialView;
-  }
-}

@@ -138,8 +138,3 @@ export class MaterialInfo {
 }
 
 classes.register('com.MaterialInfo', MaterialInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MaterialInfo: typeof MaterialInfo;
-  }
-}

@@ -30,8 +30,3 @@ export class MaterialSubInfo {
 }
 
 classes.register('com.MaterialSubInfo', MaterialSubInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MaterialSubInfo: typeof MaterialSubInfo;
-  }
-}

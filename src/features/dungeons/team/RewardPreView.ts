@@ -31,8 +31,3 @@ export class RewardPreView extends DialogView {
 }
 
 classes.register('RewardPreView', RewardPreView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RewardPreView: typeof RewardPreView;
-  }
-}

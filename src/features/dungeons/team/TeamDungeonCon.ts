@@ -275,8 +275,3 @@ export class TeamDungeonCon
 }
 
 classes.register('com.TeamDungeonCon', TeamDungeonCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TeamDungeonCon: typeof TeamDungeonCon;
-  }
-}

@@ -181,8 +181,3 @@ export class TeamDungeonMainView extends StackViewBase {
 }
 
 classes.register('TeamDungeonMainView', TeamDungeonMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TeamDungeonMainView: typeof TeamDungeonMainView;
-  }
-}

@@ -108,10 +108,3 @@ export class TeamDungeonPlayerItem extends ItemView<TeamMember> {
 classes.register('TeamDungeonStageItemView', TeamDungeonStageItemView);
 classes.register('TeamDungeonRoomItem', TeamDungeonRoomItem);
 classes.register('TeamDungeonPlayerItem', TeamDungeonPlayerItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TeamDungeonStageItemView: typeof TeamDungeonStageItemView;
-    TeamDungeonRoomItem: typeof TeamDungeonRoomItem;
-    TeamDungeonPlayerItem: typeof TeamDungeonPlayerItem;
-  }
-}

@@ -200,8 +200,3 @@ export class DungeonTower extends StackViewBase {
 }
 
 classes.register('DungeonTower', DungeonTower);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonTower: typeof DungeonTower;
-  }
-}

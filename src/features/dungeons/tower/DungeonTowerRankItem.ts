@@ -41,8 +41,3 @@ export class DungeonTowerRankItem extends RankListBaseView<TowerRank> {
 }
 
 classes.register('DungeonTowerRankItem', DungeonTowerRankItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonTowerRankItem: typeof DungeonTowerRankItem;
-  }
-}

@@ -35,8 +35,3 @@ export class DungeonTowerRankView extends DialogView {
 }
 
 classes.register('DungeonTowerRankView', DungeonTowerRankView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DungeonTowerRankView: typeof DungeonTowerRankView;
-  }
-}

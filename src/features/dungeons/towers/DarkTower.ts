@@ -36,8 +36,3 @@ export class DarkTower extends Tower implements Handles<typeof darkTowerCalls> {
 }
 
 classes.register('com.DarkTower', DarkTower);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DarkTower: typeof DarkTower;
-  }
-}

@@ -39,8 +39,3 @@ export class SoulTower extends Tower implements Handles<typeof soulTowerCalls> {
 }
 
 classes.register('com.SoulTower', SoulTower);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulTower: typeof SoulTower;
-  }
-}

@@ -21,8 +21,3 @@ export class SoulTowerBossItem1 extends ItemView<SoulReward | undefined> {
 }
 
 classes.register('SoulTowerBossItem1', SoulTowerBossItem1);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoulTowerBossItem1: typeof SoulTowerBossItem1;
-  }
-}

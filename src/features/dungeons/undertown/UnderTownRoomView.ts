@@ -163,8 +163,3 @@ export class UnderTownRoomView extends UIView<number> {
 }
 
 classes.register('UnderTownRoomView', UnderTownRoomView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    UnderTownRoomView: typeof UnderTownRoomView;
-  }
-}

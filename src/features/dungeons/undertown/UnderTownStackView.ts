@@ -153,8 +153,3 @@ export class UnderTownStackView extends StackViewBase {
 }
 
 classes.register('UnderTownStackView', UnderTownStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    UnderTownStackView: typeof UnderTownStackView;
-  }
-}

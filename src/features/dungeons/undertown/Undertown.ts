@@ -392,11 +392,6 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
 }
 
 classes.register('com.Undertown', Undertown);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Undertown: typeof Undertown;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** What was passed, in all and today. */

@@ -80,10 +80,3 @@ export class UnderTownRoomItem extends ItemView<UndertownTeamInfo> {
 classes.register('UnderTownStageItem', UnderTownStageItem);
 classes.register('UnderTownPlayerItem', UnderTownPlayerItem);
 classes.register('UnderTownRoomItem', UnderTownRoomItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    UnderTownStageItem: typeof UnderTownStageItem;
-    UnderTownPlayerItem: typeof UnderTownPlayerItem;
-    UnderTownRoomItem: typeof UnderTownRoomItem;
-  }
-}

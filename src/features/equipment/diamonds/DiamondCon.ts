@@ -264,8 +264,3 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
 }
 
 classes.register('com.DiamondCon', DiamondCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondCon: typeof DiamondCon;
-  }
-}

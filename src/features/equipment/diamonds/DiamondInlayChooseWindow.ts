@@ -33,8 +33,3 @@ export class DiamondInlayChooseWindow extends DialogView<number> {
 }
 
 classes.register('DiamondInlayChooseWindow', DiamondInlayChooseWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondInlayChooseWindow: typeof DiamondInlayChooseWindow;
-  }
-}

@@ -48,9 +48,3 @@ export class DiamondInlayRightItem extends DiamondInlayLeftItem {
 
 classes.register('DiamondInlayLeftItem', DiamondInlayLeftItem);
 classes.register('DiamondInlayRightItem', DiamondInlayRightItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondInlayLeftItem: typeof DiamondInlayLeftItem;
-    DiamondInlayRightItem: typeof DiamondInlayRightItem;
-  }
-}

@@ -72,8 +72,3 @@ export class DiamondInlayStackView extends StackViewBase {
 }
 
 classes.register('DiamondInlayStackView', DiamondInlayStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondInlayStackView: typeof DiamondInlayStackView;
-  }
-}

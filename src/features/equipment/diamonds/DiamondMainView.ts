@@ -30,8 +30,3 @@ export class DiamondMainView extends TabWindow {
 }
 
 classes.register('DiamondMainView', DiamondMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondMainView: typeof DiamondMainView;
-  }
-}

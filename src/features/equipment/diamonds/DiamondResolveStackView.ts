@@ -108,9 +108,3 @@ export class DiamondResolveStackView extends StackViewBase {
 
 classes.register('DiamondResolveItem', DiamondResolveItem);
 classes.register('DiamondResolveStackView', DiamondResolveStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondResolveItem: typeof DiamondResolveItem;
-    DiamondResolveStackView: typeof DiamondResolveStackView;
-  }
-}

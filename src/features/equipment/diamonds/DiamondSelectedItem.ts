@@ -61,10 +61,3 @@ export class DiamondMaterialItem extends ItemView<Item | undefined> {
 classes.register('DiamondSelectedItem', DiamondSelectedItem);
 classes.register('DiamondSelectedItem2', DiamondSelectedItem2);
 classes.register('DiamondMaterialItem', DiamondMaterialItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondSelectedItem: typeof DiamondSelectedItem;
-    DiamondSelectedItem2: typeof DiamondSelectedItem2;
-    DiamondMaterialItem: typeof DiamondMaterialItem;
-  }
-}

@@ -61,8 +61,3 @@ function gainsOf({ mainId, targetNum, atts }: DiamondSuitTier): Prop[] {
 }
 
 classes.register('DiamondSuitActivationItem', DiamondSuitActivationItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondSuitActivationItem: typeof DiamondSuitActivationItem;
-  }
-}

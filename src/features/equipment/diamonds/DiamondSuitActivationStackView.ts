@@ -64,8 +64,3 @@ export class DiamondSuitActivationStackView extends StackViewBase {
 }
 
 classes.register('DiamondSuitActivationStackView', DiamondSuitActivationStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondSuitActivationStackView: typeof DiamondSuitActivationStackView;
-  }
-}

@@ -95,8 +95,3 @@ export class DiamondSuitComposeStackView extends StackViewBase {
 }
 
 classes.register('DiamondSuitComposeStackView', DiamondSuitComposeStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondSuitComposeStackView: typeof DiamondSuitComposeStackView;
-  }
-}

@@ -158,9 +158,3 @@ export class DiamondTabListItem2 extends DiamondTabBase<DiamondSuitTab, DiamondS
 
 classes.register('DiamondTabListItem', DiamondTabListItem);
 classes.register('DiamondTabListItem2', DiamondTabListItem2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondTabListItem: typeof DiamondTabListItem;
-    DiamondTabListItem2: typeof DiamondTabListItem2;
-  }
-}

@@ -47,9 +47,3 @@ export class DiamondTabView2 extends DiamondTabView<DiamondSuitInfo> {
 
 classes.register('DiamondTabView', DiamondTabView);
 classes.register('DiamondTabView2', DiamondTabView2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DiamondTabView: typeof DiamondTabView;
-    DiamondTabView2: typeof DiamondTabView2;
-  }
-}

@@ -52,8 +52,3 @@ export class JewelleryResolveItem extends ItemView<Item | undefined> {
 }
 
 classes.register('JewelleryResolveItem', JewelleryResolveItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    JewelleryResolveItem: typeof JewelleryResolveItem;
-  }
-}

@@ -48,8 +48,3 @@ export class JewelleryResolveStackView extends StackViewBase {
 }
 
 classes.register('JewelleryResolveStackView', JewelleryResolveStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    JewelleryResolveStackView: typeof JewelleryResolveStackView;
-  }
-}

@@ -85,8 +85,3 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
 }
 
 classes.register('JewelleryUpgradeWindow', JewelleryUpgradeWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    JewelleryUpgradeWindow: typeof JewelleryUpgradeWindow;
-  }
-}

@@ -59,8 +59,3 @@ function wakingOf(slotId: number, index: number): string {
 }
 
 classes.register('CameoPropItem', CameoPropItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CameoPropItem: typeof CameoPropItem;
-  }
-}

@@ -11,8 +11,3 @@ export class ForgeView extends TabWindow {
 }
 
 classes.register('ForgeView', ForgeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ForgeView: typeof ForgeView;
-  }
-}

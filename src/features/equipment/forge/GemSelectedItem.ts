@@ -38,8 +38,3 @@ export class GemSelectedItem extends ItemView<Record> {
 }
 
 classes.register('GemSelectedItem', GemSelectedItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GemSelectedItem: typeof GemSelectedItem;
-  }
-}

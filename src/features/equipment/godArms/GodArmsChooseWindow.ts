@@ -89,8 +89,3 @@ export class GodArmsChooseWindow extends DialogView<Params> {
 }
 
 classes.register('GodArmsChooseWindow', GodArmsChooseWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodArmsChooseWindow: typeof GodArmsChooseWindow;
-  }
-}

@@ -56,8 +56,3 @@ export class GodArmsChooseWindow2 extends DialogView<Params> {
 }
 
 classes.register('GodArmsChooseWindow2', GodArmsChooseWindow2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodArmsChooseWindow2: typeof GodArmsChooseWindow2;
-  }
-}

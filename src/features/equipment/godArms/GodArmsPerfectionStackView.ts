@@ -54,8 +54,3 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
 }
 
 classes.register('GodArmsPerfectionStackView', GodArmsPerfectionStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodArmsPerfectionStackView: typeof GodArmsPerfectionStackView;
-  }
-}

@@ -79,8 +79,3 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
 }
 
 classes.register('GodArmsPropItem', GodArmsPropItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodArmsPropItem: typeof GodArmsPropItem;
-  }
-}

@@ -21,9 +21,3 @@ export class GodArmsResolveWindowItem extends ResolveRow {
 
 classes.register('GodArmsResolveWindow', GodArmsResolveWindow);
 classes.register('GodArmsResolveWindowItem', GodArmsResolveWindowItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodArmsResolveWindow: typeof GodArmsResolveWindow;
-    GodArmsResolveWindowItem: typeof GodArmsResolveWindowItem;
-  }
-}

@@ -47,8 +47,3 @@ export class GodArmsSuitView extends DialogView {
 }
 
 classes.register('GodArmsSuitView', GodArmsSuitView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodArmsSuitView: typeof GodArmsSuitView;
-  }
-}

@@ -131,8 +131,3 @@ function show(icons: RepeatImgView, piece: ItemLike | undefined): void {
 }
 
 classes.register('GodArmsUpDiamondStackView', GodArmsUpDiamondStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodArmsUpDiamondStackView: typeof GodArmsUpDiamondStackView;
-  }
-}

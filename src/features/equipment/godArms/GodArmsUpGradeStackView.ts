@@ -90,8 +90,3 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
 }
 
 classes.register('GodArmsUpGradeStackView', GodArmsUpGradeStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodArmsUpGradeStackView: typeof GodArmsUpGradeStackView;
-  }
-}

@@ -92,8 +92,3 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
 }
 
 classes.register('GodArmsUpLevelStackView', GodArmsUpLevelStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodArmsUpLevelStackView: typeof GodArmsUpLevelStackView;
-  }
-}

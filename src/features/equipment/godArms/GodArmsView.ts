@@ -19,8 +19,3 @@ export class GodArmsView extends TabWindow {
 }
 
 classes.register('GodArmsView', GodArmsView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodArmsView: typeof GodArmsView;
-  }
-}

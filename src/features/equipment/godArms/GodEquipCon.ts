@@ -288,8 +288,3 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
 }
 
 classes.register('com.GodEquipCon', GodEquipCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodEquipCon: typeof GodEquipCon;
-  }
-}

@@ -111,8 +111,3 @@ export class GodEquipGradeModuleInfo {
 }
 
 classes.register('com.GodEquipGradeModuleInfo', GodEquipGradeModuleInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodEquipGradeModuleInfo: typeof GodEquipGradeModuleInfo;
-  }
-}

@@ -82,8 +82,3 @@ export class GodEquipPropSlotInfo {
 }
 
 classes.register('com.GodEquipPropSlotInfo', GodEquipPropSlotInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodEquipPropSlotInfo: typeof GodEquipPropSlotInfo;
-  }
-}

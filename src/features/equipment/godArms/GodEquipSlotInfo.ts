@@ -135,9 +135,3 @@ export class GodEquipSlotInfo {
 
 classes.register('com.GodEquipLevelModuleInfo', GodEquipLevelModuleInfo);
 classes.register('com.GodEquipSlotInfo', GodEquipSlotInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodEquipLevelModuleInfo: typeof GodEquipLevelModuleInfo;
-    GodEquipSlotInfo: typeof GodEquipSlotInfo;
-  }
-}

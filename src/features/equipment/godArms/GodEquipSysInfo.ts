@@ -52,8 +52,3 @@ export class GodEquipSysInfo extends SlotSystem<GodEquipSlotInfo> {
 }
 
 classes.register('com.GodEquipSysInfo', GodEquipSysInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GodEquipSysInfo: typeof GodEquipSysInfo;
-  }
-}

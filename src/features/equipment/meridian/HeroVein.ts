@@ -103,8 +103,3 @@ export class HeroVein extends GrowthCom {
 }
 
 classes.register('com.HeroVein', HeroVein);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HeroVein: typeof HeroVein;
-  }
-}

@@ -86,8 +86,3 @@ export class JingMaiMainView extends UIView {
 }
 
 classes.register('JingMaiMainView', JingMaiMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    JingMaiMainView: typeof JingMaiMainView;
-  }
-}

@@ -38,8 +38,3 @@ export class EquipEntryListItem extends ItemView<EquipEntry> {
 }
 
 classes.register('EquipEntryListItem', EquipEntryListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EquipEntryListItem: typeof EquipEntryListItem;
-  }
-}

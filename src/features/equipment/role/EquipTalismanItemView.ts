@@ -47,8 +47,3 @@ export class EquipTalismanItemView extends ItemView {
 }
 
 classes.register('EquipTalismanItemView', EquipTalismanItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EquipTalismanItemView: typeof EquipTalismanItemView;
-  }
-}

@@ -215,8 +215,3 @@ export class EquipView extends StackViewBase {
 }
 
 classes.register('EquipView', EquipView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EquipView: typeof EquipView;
-  }
-}

@@ -37,8 +37,3 @@ export class HeroInfoTipsView extends UIView<Params> {
 }
 
 classes.register('HeroInfoTipsView', HeroInfoTipsView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HeroInfoTipsView: typeof HeroInfoTipsView;
-  }
-}

@@ -58,8 +58,3 @@ export class HeroSkillShowView extends DialogView {
 }
 
 classes.register('HeroSkillShowView', HeroSkillShowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HeroSkillShowView: typeof HeroSkillShowView;
-  }
-}

@@ -24,8 +24,3 @@ export class RoleAttItem extends ItemView<Prop> {
 }
 
 classes.register('RoleAttItem', RoleAttItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RoleAttItem: typeof RoleAttItem;
-  }
-}

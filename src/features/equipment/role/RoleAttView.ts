@@ -22,8 +22,3 @@ export class RoleAttView extends DialogView {
 }
 
 classes.register('RoleAttView', RoleAttView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RoleAttView: typeof RoleAttView;
-  }
-}

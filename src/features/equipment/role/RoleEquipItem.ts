@@ -61,8 +61,3 @@ function levelOf(
 }
 
 classes.register('RoleEquipItem', RoleEquipItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RoleEquipItem: typeof RoleEquipItem;
-  }
-}

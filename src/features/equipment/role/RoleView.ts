@@ -23,8 +23,3 @@ export class RoleView extends TabWindow {
 }
 
 classes.register('RoleView', RoleView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RoleView: typeof RoleView;
-  }
-}

@@ -112,8 +112,3 @@ function isBetter(candidate: Equip, worn: Equip): boolean {
 }
 
 classes.register('com.EquipInfo', EquipInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EquipInfo: typeof EquipInfo;
-  }
-}

@@ -188,9 +188,3 @@ export class EquipItem_NoTip extends EquipItemBase {
 
 classes.register('EquipItemBase', EquipItemBase);
 classes.register('EquipItem_NoTip', EquipItem_NoTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EquipItemBase: typeof EquipItemBase;
-    EquipItem_NoTip: typeof EquipItem_NoTip;
-  }
-}

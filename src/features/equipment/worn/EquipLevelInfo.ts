@@ -98,8 +98,3 @@ function offer(itemId: number, window: string): void {
 }
 
 classes.register('com.EquipLevelInfo', EquipLevelInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EquipLevelInfo: typeof EquipLevelInfo;
-  }
-}

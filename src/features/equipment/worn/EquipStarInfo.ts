@@ -101,9 +101,3 @@ export class EquipStarInfo {
 
 classes.register('com.EquipStarInfo', EquipStarInfo);
 classes.register('com.EquipStarInfoSub', EquipStarInfoSub);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EquipStarInfo: typeof EquipStarInfo;
-    EquipStarInfoSub: typeof EquipStarInfoSub;
-  }
-}

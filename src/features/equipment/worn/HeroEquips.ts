@@ -279,8 +279,3 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
 }
 
 classes.register('com.HeroEquips', HeroEquips);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HeroEquips: typeof HeroEquips;
-  }
-}

@@ -14,8 +14,3 @@ export class GuildActivityMainView extends TabWindow {
 }
 
 classes.register('GuildActivityMainView', GuildActivityMainView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuildActivityMainView: typeof GuildActivityMainView;
-  }
-}

@@ -102,8 +102,3 @@ export class GuildBeastView extends DialogView {
 }
 
 classes.register('GuildBeastView', GuildBeastView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuildBeastView: typeof GuildBeastView;
-  }
-}

@@ -212,8 +212,3 @@ export class PartyBossInfo {
 }
 
 classes.register('com.PartyBossInfo', PartyBossInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PartyBossInfo: typeof PartyBossInfo;
-  }
-}

@@ -162,8 +162,3 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
 }
 
 classes.register('com.PartyBossManager', PartyBossManager);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PartyBossManager: typeof PartyBossManager;
-  }
-}

@@ -59,8 +59,3 @@ export class GuildPersonalInfo {
 }
 
 classes.register('com.GuildPersonalInfo', GuildPersonalInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuildPersonalInfo: typeof GuildPersonalInfo;
-  }
-}

@@ -158,8 +158,3 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
 }
 
 classes.register('com.PartyPersonalBoss', PartyPersonalBoss);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PartyPersonalBoss: typeof PartyPersonalBoss;
-  }
-}

@@ -48,8 +48,3 @@ export class GuildMapResetView extends DialogView<CityTask> {
 }
 
 classes.register('GuildMapResetView', GuildMapResetView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuildMapResetView: typeof GuildMapResetView;
-  }
-}

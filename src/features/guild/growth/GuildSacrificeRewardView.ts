@@ -39,8 +39,3 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
 }
 
 classes.register('GuildSacrificeRewardView', GuildSacrificeRewardView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuildSacrificeRewardView: typeof GuildSacrificeRewardView;
-  }
-}

@@ -125,8 +125,3 @@ export class GuildHallStackView extends StackViewBase {
 }
 
 classes.register('GuildHallStackView', GuildHallStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuildHallStackView: typeof GuildHallStackView;
-  }
-}

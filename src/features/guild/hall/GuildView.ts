@@ -26,8 +26,3 @@ export class GuildView extends TabWindow {
 }
 
 classes.register('GuildView', GuildView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuildView: typeof GuildView;
-  }
-}

@@ -801,8 +801,3 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
 }
 
 classes.register('com.Party', Party);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Party: typeof Party;
-  }
-}

@@ -211,8 +211,3 @@ export class GuildStageRoomStackView extends StackViewBase {
 }
 
 classes.register('GuildStageRoomStackView', GuildStageRoomStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuildStageRoomStackView: typeof GuildStageRoomStackView;
-  }
-}

@@ -310,8 +310,3 @@ export class PartyDungeonCon
 }
 
 classes.register('com.PartyDungeonCon', PartyDungeonCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PartyDungeonCon: typeof PartyDungeonCon;
-  }
-}

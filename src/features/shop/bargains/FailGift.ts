@@ -41,8 +41,3 @@ export class FailGift extends PlayerCom {
 }
 
 classes.register('com.FailGift', FailGift);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FailGift: typeof FailGift;
-  }
-}

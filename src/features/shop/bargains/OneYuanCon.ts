@@ -116,11 +116,6 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
 }
 
 classes.register('com.OneYuanCon', OneYuanCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OneYuanCon: typeof OneYuanCon;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The offers have come. */

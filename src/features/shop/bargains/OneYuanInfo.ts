@@ -107,11 +107,6 @@ const soldOf = (ids: readonly number[]): number =>
   ids.find(id => use('VipManager')?.rechargeListMap.has(id)) ?? 0;
 
 classes.register('com.OneYuanInfo', OneYuanInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OneYuanInfo: typeof OneYuanInfo;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** An offer closes at another time, or was bought. */

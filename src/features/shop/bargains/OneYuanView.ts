@@ -56,8 +56,3 @@ export class OneYuanView extends OfferWindow<OneYuanInfo> {
 }
 
 classes.register('OneYuanView', OneYuanView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OneYuanView: typeof OneYuanView;
-  }
-}

@@ -125,11 +125,6 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
 }
 
 classes.register('com.OpenGift', OpenGift);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OpenGift: typeof OpenGift;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The packs have come; one was bought; what one brings on a day was taken. */

@@ -205,10 +205,3 @@ export class OpenGiftItemRender extends ItemView<OpenGiftItem> {
 classes.register('OpenGiftView', OpenGiftView);
 classes.register('OpenGiftTab', OpenGiftTab);
 classes.register('OpenGiftItemRender', OpenGiftItemRender);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OpenGiftView: typeof OpenGiftView;
-    OpenGiftTab: typeof OpenGiftTab;
-    OpenGiftItemRender: typeof OpenGiftItemRender;
-  }
-}

@@ -230,11 +230,6 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
 }
 
 classes.register('com.GameShareManager', GameShareManager);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GameShareManager: typeof GameShareManager;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The chest's lists have come; a box was opened. */

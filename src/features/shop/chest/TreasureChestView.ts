@@ -57,8 +57,3 @@ export class TreasureChestView extends TabWindow {
 }
 
 classes.register('TreasureChestView', TreasureChestView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TreasureChestView: typeof TreasureChestView;
-  }
-}

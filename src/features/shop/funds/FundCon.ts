@@ -199,11 +199,6 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
 }
 
 classes.register('com.FundCon', FundCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FundCon: typeof FundCon;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     // The level fund: its payouts have come; it was bought; these levels' payouts can be taken; one was taken.

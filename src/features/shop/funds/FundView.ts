@@ -69,9 +69,3 @@ export class FundTabBarItemView extends TabBarItemBase<FundTab> {
 
 classes.register('FundView', FundView);
 classes.register('FundTabBarItemView', FundTabBarItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FundView: typeof FundView;
-    FundTabBarItemView: typeof FundTabBarItemView;
-  }
-}

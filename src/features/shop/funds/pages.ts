@@ -191,11 +191,3 @@ classes.register('LevelFundStackView', LevelFundStackView);
 classes.register('InvestFundStackView', InvestFundStackView);
 classes.register('LevelFundItemView', LevelFundItemView);
 classes.register('InvestFundItemView', InvestFundItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LevelFundStackView: typeof LevelFundStackView;
-    InvestFundStackView: typeof InvestFundStackView;
-    LevelFundItemView: typeof LevelFundItemView;
-    InvestFundItemView: typeof InvestFundItemView;
-  }
-}

@@ -118,8 +118,3 @@ function priceOf(offer: Offer, count: number) {
 }
 
 classes.register('BuyItemWindow', BuyItemWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BuyItemWindow: typeof BuyItemWindow;
-  }
-}

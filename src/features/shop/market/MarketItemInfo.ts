@@ -106,8 +106,3 @@ export class MarketItemInfo {
 }
 
 classes.register('com.MarketItemInfo', MarketItemInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MarketItemInfo: typeof MarketItemInfo;
-  }
-}

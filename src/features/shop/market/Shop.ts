@@ -367,8 +367,3 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
 }
 
 classes.register('com.Shop', Shop);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Shop: typeof Shop;
-  }
-}

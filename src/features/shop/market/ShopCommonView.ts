@@ -75,8 +75,3 @@ export class ShopCommonView extends UIView<Params> {
 }
 
 classes.register('ShopCommonView', ShopCommonView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ShopCommonView: typeof ShopCommonView;
-  }
-}

@@ -81,9 +81,3 @@ export class ShopEquipmentResolveItemView extends ItemView<Equip> {
 
 classes.register('ShopEquipmentResolveView', ShopEquipmentResolveView);
 classes.register('ShopEquipmentResolveItemView', ShopEquipmentResolveItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ShopEquipmentResolveView: typeof ShopEquipmentResolveView;
-    ShopEquipmentResolveItemView: typeof ShopEquipmentResolveItemView;
-  }
-}

@@ -146,8 +146,3 @@ export class ShopItemInfo {
 }
 
 classes.register('com.ShopItemInfo', ShopItemInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ShopItemInfo: typeof ShopItemInfo;
-  }
-}

@@ -45,8 +45,3 @@ export interface MarketPage {
 export type ShopPage = ShopPageInfo | MarketPage;
 
 classes.register('com.ShopPageInfo', ShopPageInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ShopPageInfo: typeof ShopPageInfo;
-  }
-}

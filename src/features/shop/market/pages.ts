@@ -107,9 +107,3 @@ export const isOfferPage = (page: unknown): page is OfferPage => page instanceof
 
 classes.register('ShopStackView', ShopStackView);
 classes.register('ShopMarketStackView', ShopMarketStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ShopStackView: typeof ShopStackView;
-    ShopMarketStackView: typeof ShopMarketStackView;
-  }
-}

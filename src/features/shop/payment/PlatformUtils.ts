@@ -235,8 +235,3 @@ declare module '#platform/core/App' {
     c98: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlatformUtils: typeof PlatformUtils;
-  }
-}

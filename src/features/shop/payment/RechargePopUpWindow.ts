@@ -81,8 +81,3 @@ export class RechargePopUpWindow extends DialogView {
 }
 
 classes.register('RechargePopUpWindow', RechargePopUpWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RechargePopUpWindow: typeof RechargePopUpWindow;
-  }
-}

@@ -16,8 +16,3 @@ export class RechargePreView extends View {
 }
 
 classes.register('RechargePreView', RechargePreView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RechargePreView: typeof RechargePreView;
-  }
-}

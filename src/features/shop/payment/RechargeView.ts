@@ -132,9 +132,3 @@ function showTimes(mark: View, times = 0): void {
 
 classes.register('RechargeView', RechargeView);
 classes.register('RechargeListItemView', RechargeListItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RechargeView: typeof RechargeView;
-    RechargeListItemView: typeof RechargeListItemView;
-  }
-}

@@ -48,8 +48,3 @@ export class TencentNewsRecharge extends DialogView<Balance> {
 }
 
 classes.register('TencentNewsRecharge', TencentNewsRecharge);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TencentNewsRecharge: typeof TencentNewsRecharge;
-  }
-}

@@ -109,11 +109,6 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
 }
 
 classes.register('com.PlatformVip', PlatformVip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlatformVip: typeof PlatformVip;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** What each level brings has come. */

@@ -71,8 +71,3 @@ export class QQVipShareView extends UIView {
 }
 
 classes.register('QQVipShareView', QQVipShareView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    QQVipShareView: typeof QQVipShareView;
-  }
-}

@@ -73,8 +73,3 @@ export class QQVipShareWindowView extends UIView<Exchange> {
 }
 
 classes.register('QQVipShareWindowView', QQVipShareWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    QQVipShareWindowView: typeof QQVipShareWindowView;
-  }
-}

@@ -90,9 +90,3 @@ export class QQVipSpecialItemView extends ItemView<PlatformVipSubData | undefine
 
 classes.register('QQVipSpecialView', QQVipSpecialView);
 classes.register('QQVipSpecialItemView', QQVipSpecialItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    QQVipSpecialView: typeof QQVipSpecialView;
-    QQVipSpecialItemView: typeof QQVipSpecialItemView;
-  }
-}

@@ -168,11 +168,6 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
 }
 
 classes.register('com.DailyChargeCon', DailyChargeCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyChargeCon: typeof DailyChargeCon;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** Another record holds for today; more was paid; an amount's reward has another state. */

@@ -78,8 +78,3 @@ export class DailyRechargeView extends DialogView {
 }
 
 classes.register('DailyRechargeView', DailyRechargeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyRechargeView: typeof DailyRechargeView;
-  }
-}

@@ -148,11 +148,6 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
 }
 
 classes.register('com.FirstChargeCon', FirstChargeCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FirstChargeCon: typeof FirstChargeCon;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** An offer for the first payment has another state. */

@@ -33,8 +33,3 @@ export class FirstPopUpWindow extends DialogView {
 }
 
 classes.register('FirstPopUpWindow', FirstPopUpWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FirstPopUpWindow: typeof FirstPopUpWindow;
-  }
-}

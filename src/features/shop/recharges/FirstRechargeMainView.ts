@@ -164,10 +164,3 @@ export class FirstRechargeItem extends ItemView<FirstRechargeItemInfo> {
 classes.register('FirstRechargeMainView', FirstRechargeMainView);
 classes.register('FirstRechargeListItem', FirstRechargeListItem);
 classes.register('FirstRechargeItem', FirstRechargeItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FirstRechargeMainView: typeof FirstRechargeMainView;
-    FirstRechargeListItem: typeof FirstRechargeListItem;
-    FirstRechargeItem: typeof FirstRechargeItem;
-  }
-}

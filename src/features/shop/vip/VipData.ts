@@ -83,8 +83,3 @@ export class VipData {
 }
 
 classes.register('com.VipData', VipData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    VipData: typeof VipData;
-  }
-}

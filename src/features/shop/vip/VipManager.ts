@@ -298,8 +298,3 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
 }
 
 classes.register('com.VipManager', VipManager);
-declare module '#platform/core/classes' {
-  interface Classes {
-    VipManager: typeof VipManager;
-  }
-}

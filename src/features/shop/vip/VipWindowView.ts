@@ -195,8 +195,3 @@ export class VipWindowView extends DialogView<number | string> {
 }
 
 classes.register('VipWindowView', VipWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    VipWindowView: typeof VipWindowView;
-  }
-}

@@ -63,8 +63,3 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
 }
 
 classes.register('OfflineRewardsView', OfflineRewardsView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OfflineRewardsView: typeof OfflineRewardsView;
-  }
-}

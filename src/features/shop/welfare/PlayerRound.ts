@@ -108,11 +108,6 @@ type Refusal = [msgId: string, ...values: unknown[]];
 const NOTHING: Refusal = ['round_exc_no_gold'];
 
 classes.register('com.PlayerRound', PlayerRound);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlayerRound: typeof PlayerRound;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** An exchange for gold was answered; the server has told what one brings. */

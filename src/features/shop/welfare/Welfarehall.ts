@@ -419,11 +419,6 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 }
 
 classes.register('com.Welfarehall', Welfarehall);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Welfarehall: typeof Welfarehall;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The month card was bought or has run out; its rebate has another state. */

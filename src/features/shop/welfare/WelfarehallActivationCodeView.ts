@@ -39,8 +39,3 @@ export class WelfarehallActivationCodeView extends WelfarePage {
 }
 
 classes.register('WelfarehallActivationCodeView', WelfarehallActivationCodeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WelfarehallActivationCodeView: typeof WelfarehallActivationCodeView;
-  }
-}

@@ -98,9 +98,3 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
 
 classes.register('WelfarehallDailyBenefitsView', WelfarehallDailyBenefitsView);
 classes.register('WelfarehallDailyBenefitsItem', WelfarehallDailyBenefitsItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WelfarehallDailyBenefitsView: typeof WelfarehallDailyBenefitsView;
-    WelfarehallDailyBenefitsItem: typeof WelfarehallDailyBenefitsItem;
-  }
-}

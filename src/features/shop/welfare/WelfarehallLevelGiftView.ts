@@ -74,9 +74,3 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
 
 classes.register('WelfarehallLevelGiftView', WelfarehallLevelGiftView);
 classes.register('WelfarehallLevelGiftItemView', WelfarehallLevelGiftItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WelfarehallLevelGiftView: typeof WelfarehallLevelGiftView;
-    WelfarehallLevelGiftItemView: typeof WelfarehallLevelGiftItemView;
-  }
-}

@@ -129,9 +129,3 @@ export class WelfarehallMonthlyCardItem extends ItemView<object> {
 
 classes.register('WelfarehallMonthlyCardView', WelfarehallMonthlyCardView);
 classes.register('WelfarehallMonthlyCardItem', WelfarehallMonthlyCardItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WelfarehallMonthlyCardView: typeof WelfarehallMonthlyCardView;
-    WelfarehallMonthlyCardItem: typeof WelfarehallMonthlyCardItem;
-  }
-}

@@ -24,8 +24,3 @@ export class WelfarehallPlacardView extends WelfarePage {
 }
 
 classes.register('WelfarehallPlacardView', WelfarehallPlacardView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WelfarehallPlacardView: typeof WelfarehallPlacardView;
-  }
-}

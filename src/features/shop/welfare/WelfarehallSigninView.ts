@@ -69,9 +69,3 @@ export class WelfarehallSigninViewItem extends ItemView<SignInDayInfo> {
 
 classes.register('WelfarehallSigninView', WelfarehallSigninView);
 classes.register('WelfarehallSigninViewItem', WelfarehallSigninViewItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WelfarehallSigninView: typeof WelfarehallSigninView;
-    WelfarehallSigninViewItem: typeof WelfarehallSigninViewItem;
-  }
-}

@@ -99,9 +99,3 @@ export class WelfarehallTabBtn extends GlowingTab<WelfareTab> {
 
 classes.register('WelfarehallView', WelfarehallView);
 classes.register('WelfarehallTabBtn', WelfarehallTabBtn);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WelfarehallView: typeof WelfarehallView;
-    WelfarehallTabBtn: typeof WelfarehallTabBtn;
-  }
-}

@@ -34,8 +34,3 @@ export class ChatBattleViewItem extends ItemView<ChatMsgInfo> {
 }
 
 classes.register('ChatBattleViewItem', ChatBattleViewItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ChatBattleViewItem: typeof ChatBattleViewItem;
-  }
-}

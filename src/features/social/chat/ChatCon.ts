@@ -251,8 +251,3 @@ function invitationOf(text: string | null | undefined): Invitation | undefined {
 }
 
 classes.register('com.ChatCon', ChatCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ChatCon: typeof ChatCon;
-  }
-}

@@ -45,8 +45,3 @@ export class ChatMsgInfo {
 }
 
 classes.register('com.ChatMsgInfo', ChatMsgInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ChatMsgInfo: typeof ChatMsgInfo;
-  }
-}

@@ -132,8 +132,3 @@ export class ChatPluginView extends ChatStrip {
 }
 
 classes.register('ChatPluginView', ChatPluginView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ChatPluginView: typeof ChatPluginView;
-  }
-}

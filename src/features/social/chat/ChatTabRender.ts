@@ -41,8 +41,3 @@ export class ChatTabRender extends TabBarItem1 {
 }
 
 classes.register('ChatTabRender', ChatTabRender);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ChatTabRender: typeof ChatTabRender;
-  }
-}

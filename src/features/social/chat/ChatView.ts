@@ -150,8 +150,3 @@ export class ChatView extends TalkView<Params | undefined> {
 }
 
 classes.register('ChatView', ChatView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ChatView: typeof ChatView;
-  }
-}

@@ -34,8 +34,3 @@ export class ChatViewInBattleView extends ChatStrip {
 }
 
 classes.register('ChatViewInBattleView', ChatViewInBattleView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ChatViewInBattleView: typeof ChatViewInBattleView;
-  }
-}

@@ -65,8 +65,3 @@ export class ChatWantedsItem extends ChatItem {
 }
 
 classes.register('ChatWantedsItem', ChatWantedsItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ChatWantedsItem: typeof ChatWantedsItem;
-  }
-}

@@ -417,8 +417,3 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
 }
 
 classes.register('com.FriendCon', FriendCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FriendCon: typeof FriendCon;
-  }
-}

@@ -143,9 +143,3 @@ export class ChatPriviteIcon extends ItemView<FollowInfo> {
 
 classes.register('FriendPrivateMsgView', FriendPrivateMsgView);
 classes.register('ChatPriviteIcon', ChatPriviteIcon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FriendPrivateMsgView: typeof FriendPrivateMsgView;
-    ChatPriviteIcon: typeof ChatPriviteIcon;
-  }
-}

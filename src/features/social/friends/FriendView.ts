@@ -25,8 +25,3 @@ export class FriendView extends TabWindow {
 }
 
 classes.register('FriendView', FriendView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FriendView: typeof FriendView;
-  }
-}

@@ -34,9 +34,3 @@ export class FollowerInfo extends PlayerInfo<Partial<Struct<'Follower'>>> {
 
 classes.register('com.FollowInfo', FollowInfo);
 classes.register('com.FollowerInfo', FollowerInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FollowInfo: typeof FollowInfo;
-    FollowerInfo: typeof FollowerInfo;
-  }
-}

@@ -240,8 +240,3 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
 }
 
 classes.register('com.MailCon', MailCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MailCon: typeof MailCon;
-  }
-}

@@ -117,8 +117,3 @@ export class MailInfo {
 }
 
 classes.register('com.MailInfo', MailInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MailInfo: typeof MailInfo;
-  }
-}

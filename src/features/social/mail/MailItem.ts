@@ -72,8 +72,3 @@ export class MailItem extends ItemView<MailInfo | undefined> {
 }
 
 classes.register('MailItem', MailItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MailItem: typeof MailItem;
-  }
-}

@@ -78,8 +78,3 @@ export class MailView extends UIView {
 }
 
 classes.register('MailView', MailView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MailView: typeof MailView;
-  }
-}

@@ -83,8 +83,3 @@ export class MailWindow extends DialogView<MailInfo> {
 }
 
 classes.register('MailWindow', MailWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MailWindow: typeof MailWindow;
-  }
-}

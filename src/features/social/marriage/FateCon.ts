@@ -187,8 +187,3 @@ export class FateCon
 }
 
 classes.register('com.FateCon', FateCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FateCon: typeof FateCon;
-  }
-}

@@ -42,8 +42,3 @@ function refusalOf(tab: number): string | undefined {
 }
 
 classes.register('FateView', FateView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FateView: typeof FateView;
-  }
-}

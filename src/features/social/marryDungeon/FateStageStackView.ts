@@ -145,8 +145,3 @@ export class FateStageStackView extends StackViewBase {
 }
 
 classes.register('FateStageStackView', FateStageStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FateStageStackView: typeof FateStageStackView;
-  }
-}

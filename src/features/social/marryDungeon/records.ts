@@ -9,8 +9,3 @@ export class MarryDungeonTeamInfo extends TeamRecord {
 }
 
 classes.register('com.MarryDungeonTeamInfo', MarryDungeonTeamInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MarryDungeonTeamInfo: typeof MarryDungeonTeamInfo;
-  }
-}

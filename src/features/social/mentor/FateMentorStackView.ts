@@ -75,8 +75,3 @@ export class FateMentorStackView extends StackViewBase {
 }
 
 classes.register('FateMentorStackView', FateMentorStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FateMentorStackView: typeof FateMentorStackView;
-  }
-}

@@ -232,8 +232,3 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
 }
 
 classes.register('PlayerInfoWindowView', PlayerInfoWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlayerInfoWindowView: typeof PlayerInfoWindowView;
-  }
-}

@@ -30,8 +30,3 @@ export class PlayerSystemSetWindow extends DialogView {
 }
 
 classes.register('PlayerSystemSetWindow', PlayerSystemSetWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlayerSystemSetWindow: typeof PlayerSystemSetWindow;
-  }
-}

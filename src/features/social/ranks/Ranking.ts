@@ -204,8 +204,3 @@ function valueText(form: string | undefined, value: unknown): string {
 }
 
 classes.register('com.Ranking', Ranking);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Ranking: typeof Ranking;
-  }
-}

@@ -29,8 +29,3 @@ export class RankingInterfaceButtonView extends TabBarItemBase<RankData> {
 }
 
 classes.register('RankingInterfaceButtonView', RankingInterfaceButtonView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RankingInterfaceButtonView: typeof RankingInterfaceButtonView;
-  }
-}

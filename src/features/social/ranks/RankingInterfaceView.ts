@@ -121,8 +121,3 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
 }
 
 classes.register('RankingInterfaceView', RankingInterfaceView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RankingInterfaceView: typeof RankingInterfaceView;
-  }
-}

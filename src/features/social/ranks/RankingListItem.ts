@@ -36,8 +36,3 @@ export class RankingListItem extends RankListBaseView<RankEntry> {
 }
 
 classes.register('RankingListItem', RankingListItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RankingListItem: typeof RankingListItem;
-  }
-}

@@ -140,8 +140,3 @@ export class OperationGuideView extends DialogView {
 }
 
 classes.register('OperationGuideView', OperationGuideView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    OperationGuideView: typeof OperationGuideView;
-  }
-}

@@ -92,8 +92,3 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
 }
 
 classes.register('com.ShareCon', ShareCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ShareCon: typeof ShareCon;
-  }
-}

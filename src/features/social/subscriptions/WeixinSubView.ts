@@ -97,9 +97,3 @@ export class WeixinSubItem extends ItemView<WxSubInfo | undefined> {
 
 classes.register('WeixinSubView', WeixinSubView);
 classes.register('WeixinSubItem', WeixinSubItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WeixinSubView: typeof WeixinSubView;
-    WeixinSubItem: typeof WeixinSubItem;
-  }
-}

@@ -76,11 +76,6 @@ export class WxSub extends PlayerCom implements Handles<typeof subscriptionCalls
 }
 
 classes.register('com.WxSub', WxSub);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WxSub: typeof WxSub;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** It is known which notices the player subscribes to; one has changed. */

@@ -44,9 +44,3 @@ export class DailyTab extends TabBarItemBase {
 
 classes.register('DailyActivityMainView', DailyActivityMainView);
 classes.register('DailyTab', DailyTab);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyActivityMainView: typeof DailyActivityMainView;
-    DailyTab: typeof DailyTab;
-  }
-}

@@ -117,9 +117,3 @@ export class DailyExpItem extends ItemView<HangUpExpInfo> {
 
 classes.register('DailyExpStackView', DailyExpStackView);
 classes.register('DailyExpItem', DailyExpItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyExpStackView: typeof DailyExpStackView;
-    DailyExpItem: typeof DailyExpItem;
-  }
-}

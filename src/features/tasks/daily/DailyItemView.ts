@@ -43,8 +43,3 @@ export class DailyItemView extends ItemView<ActiveAwardInfo> {
 }
 
 classes.register('DailyItemView', DailyItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyItemView: typeof DailyItemView;
-  }
-}

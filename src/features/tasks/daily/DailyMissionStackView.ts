@@ -141,11 +141,3 @@ classes.register('DailyMissionStackViewDay', DailyMissionStackViewDay);
 classes.register('DailyMissionStackViewLimit', DailyMissionStackViewLimit);
 classes.register('DailyMissionItemDay', DailyMissionItemDay);
 classes.register('DailyMissionItemLimit', DailyMissionItemLimit);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyMissionStackViewDay: typeof DailyMissionStackViewDay;
-    DailyMissionStackViewLimit: typeof DailyMissionStackViewLimit;
-    DailyMissionItemDay: typeof DailyMissionItemDay;
-    DailyMissionItemLimit: typeof DailyMissionItemLimit;
-  }
-}

@@ -56,9 +56,3 @@ export class DailyMissionItemMonth extends ItemView<ActiveAwardInfo> {
 
 classes.register('DailyMissionStackViewMonth', DailyMissionStackViewMonth);
 classes.register('DailyMissionItemMonth', DailyMissionItemMonth);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyMissionStackViewMonth: typeof DailyMissionStackViewMonth;
-    DailyMissionItemMonth: typeof DailyMissionItemMonth;
-  }
-}

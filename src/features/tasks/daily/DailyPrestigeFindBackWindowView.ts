@@ -58,9 +58,3 @@ export class DailyPrestigeFindBackWindowItem extends ItemView<PrestigeRecycleTas
 
 classes.register('DailyPrestigeFindBackWindowView', DailyPrestigeFindBackWindowView);
 classes.register('DailyPrestigeFindBackWindowItem', DailyPrestigeFindBackWindowItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyPrestigeFindBackWindowView: typeof DailyPrestigeFindBackWindowView;
-    DailyPrestigeFindBackWindowItem: typeof DailyPrestigeFindBackWindowItem;
-  }
-}

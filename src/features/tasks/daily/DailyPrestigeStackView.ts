@@ -148,9 +148,3 @@ export class DailyPrestigeItem extends ItemView<PrestigeTaskInfo> {
 
 classes.register('DailyPrestigeStackView', DailyPrestigeStackView);
 classes.register('DailyPrestigeItem', DailyPrestigeItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyPrestigeStackView: typeof DailyPrestigeStackView;
-    DailyPrestigeItem: typeof DailyPrestigeItem;
-  }
-}

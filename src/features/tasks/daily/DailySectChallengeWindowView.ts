@@ -65,8 +65,3 @@ export class DailySectChallengeWindowView extends DialogView {
 }
 
 classes.register('DailySectChallengeWindowView', DailySectChallengeWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailySectChallengeWindowView: typeof DailySectChallengeWindowView;
-  }
-}

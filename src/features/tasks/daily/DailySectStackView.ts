@@ -79,8 +79,3 @@ export class DailySectStackView extends StackViewBase {
 }
 
 classes.register('DailySectStackView', DailySectStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailySectStackView: typeof DailySectStackView;
-  }
-}

@@ -55,8 +55,3 @@ export class DailyStackView extends StackViewBase<number> {
 }
 
 classes.register('DailyStackView', DailyStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyStackView: typeof DailyStackView;
-  }
-}

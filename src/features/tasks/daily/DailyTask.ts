@@ -302,11 +302,6 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 }
 
 classes.register('com.DailyTask', DailyTask);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyTask: typeof DailyTask;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The day's awards have come, this one was taken. */

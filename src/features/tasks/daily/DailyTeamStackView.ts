@@ -51,8 +51,3 @@ export class DailyTeamStackView extends StackViewBase {
 }
 
 classes.register('DailyTeamStackView', DailyTeamStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DailyTeamStackView: typeof DailyTeamStackView;
-  }
-}

@@ -114,11 +114,6 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
 
 classes.register('com.HangUpExp', HangUpExp);
 classes.register('com.HangUpExpInfo', HangUpExpInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HangUpExp: typeof HangUpExp;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** All multiples have come; this one has changed. */

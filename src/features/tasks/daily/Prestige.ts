@@ -262,11 +262,6 @@ classes.register('com.PrestigeLevelInfo', PrestigeLevelInfo);
 classes.register('com.PrestigeMedalInfo', PrestigeMedalInfo);
 classes.register('com.PrestigeTaskInfo', PrestigeTaskInfo);
 classes.register('com.PrestigeRecycleTaskInfo', PrestigeRecycleTaskInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Prestige: typeof Prestige;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The tasks have come; this one has changed. */

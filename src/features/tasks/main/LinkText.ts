@@ -19,8 +19,3 @@ export class LinkText {
 }
 
 classes.register('com.LinkText', LinkText);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LinkText: typeof LinkText;
-  }
-}

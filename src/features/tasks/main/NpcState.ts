@@ -37,8 +37,3 @@ export class NpcState {
 }
 
 classes.register('com.NpcState', NpcState);
-declare module '#platform/core/classes' {
-  interface Classes {
-    NpcState: typeof NpcState;
-  }
-}

@@ -45,8 +45,3 @@ export class NpcStateModel extends PlayerCom {
 }
 
 classes.register('com.NpcStateModel', NpcStateModel);
-declare module '#platform/core/classes' {
-  interface Classes {
-    NpcStateModel: typeof NpcStateModel;
-  }
-}

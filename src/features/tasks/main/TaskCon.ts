@@ -227,8 +227,3 @@ function sorted(tasks: TaskInfo[], keyOf: (task: TaskInfo) => number): TaskInfo[
 }
 
 classes.register('com.TaskCon', TaskCon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TaskCon: typeof TaskCon;
-  }
-}

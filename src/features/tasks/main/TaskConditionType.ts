@@ -25,8 +25,3 @@ export class TaskConditionType {
 }
 
 classes.register('com.TaskConditionType', TaskConditionType);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TaskConditionType: typeof TaskConditionType;
-  }
-}

@@ -114,8 +114,3 @@ export class TaskInfo {
 }
 
 classes.register('com.TaskInfo', TaskInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TaskInfo: typeof TaskInfo;
-  }
-}

@@ -9,8 +9,3 @@ export class TaskState {
 }
 
 classes.register('com.TaskState', TaskState);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TaskState: typeof TaskState;
-  }
-}

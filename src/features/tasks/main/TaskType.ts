@@ -22,8 +22,3 @@ export class TaskType {
 }
 
 classes.register('com.TaskType', TaskType);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TaskType: typeof TaskType;
-  }
-}

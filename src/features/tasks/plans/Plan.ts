@@ -327,11 +327,6 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 }
 
 classes.register('com.Plan', Plan);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Plan: typeof Plan;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** The plan has changed, and achievements, and what their levels bring. */

@@ -104,9 +104,3 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
 
 classes.register('TargetGrowRewardWindowView', TargetGrowRewardWindowView);
 classes.register('TargetGrowRewardItemView', TargetGrowRewardItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TargetGrowRewardWindowView: typeof TargetGrowRewardWindowView;
-    TargetGrowRewardItemView: typeof TargetGrowRewardItemView;
-  }
-}

@@ -96,8 +96,3 @@ export class TargetGrowStackView extends UIView {
 }
 
 classes.register('TargetGrowStackView', TargetGrowStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TargetGrowStackView: typeof TargetGrowStackView;
-  }
-}

@@ -48,9 +48,3 @@ export class TargetGrowTipsItemView extends ItemView<AchieveLevelInfo> {
 
 classes.register('TargetGrowTipsView', TargetGrowTipsView);
 classes.register('TargetGrowTipsItemView', TargetGrowTipsItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TargetGrowTipsView: typeof TargetGrowTipsView;
-    TargetGrowTipsItemView: typeof TargetGrowTipsItemView;
-  }
-}

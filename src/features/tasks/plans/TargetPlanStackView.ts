@@ -268,8 +268,3 @@ export class TargetPlanStackView extends UIView {
 }
 
 classes.register('TargetPlanStackView', TargetPlanStackView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TargetPlanStackView: typeof TargetPlanStackView;
-  }
-}

@@ -38,8 +38,3 @@ export class TargetStraightWindowView extends UIView {
 }
 
 classes.register('TargetStraightWindowView', TargetStraightWindowView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TargetStraightWindowView: typeof TargetStraightWindowView;
-  }
-}

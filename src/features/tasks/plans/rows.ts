@@ -138,10 +138,3 @@ export class TargetStraightItemView extends ItemView<PlanBTaskInfo> {
 classes.register('TargetPlanItemView', TargetPlanItemView);
 classes.register('TargetGrowItemView', TargetGrowItemView);
 classes.register('TargetStraightItemView', TargetStraightItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TargetPlanItemView: typeof TargetPlanItemView;
-    TargetGrowItemView: typeof TargetGrowItemView;
-    TargetStraightItemView: typeof TargetStraightItemView;
-  }
-}

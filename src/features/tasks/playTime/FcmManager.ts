@@ -118,11 +118,6 @@ function leave(): void {
 }
 
 classes.register('com.FcmManager', FcmManager);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FcmManager: typeof FcmManager;
-  }
-}
 declare module '#platform/core/App' {
   interface AppEvents {
     /** Time to tell the player how long he has played. */

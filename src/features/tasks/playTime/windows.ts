@@ -134,10 +134,3 @@ export class FcmVerificationView extends DialogView {
 classes.register('FcmPromptView', FcmPromptView);
 classes.register('FcmRewardView', FcmRewardView);
 classes.register('FcmVerificationView', FcmVerificationView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FcmPromptView: typeof FcmPromptView;
-    FcmRewardView: typeof FcmRewardView;
-    FcmVerificationView: typeof FcmVerificationView;
-  }
-}

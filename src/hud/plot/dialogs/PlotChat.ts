@@ -48,8 +48,3 @@ export class PlotChat extends GameCom {
 }
 
 classes.register('PlotChat', PlotChat);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlotChat: typeof PlotChat;
-  }
-}

@@ -102,10 +102,3 @@ export class PlotChatDialog extends View {
 classes.register('PlotChatDialog', PlotChatDialog);
 classes.register('PlotChatDialogItemL', PlotChatDialogItemL);
 classes.register('PlotChatDialogItemR', PlotChatDialogItemR);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlotChatDialog: typeof PlotChatDialog;
-    PlotChatDialogItemL: typeof PlotChatDialogItemL;
-    PlotChatDialogItemR: typeof PlotChatDialogItemR;
-  }
-}

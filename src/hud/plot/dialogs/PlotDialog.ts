@@ -120,8 +120,3 @@ function typist(label: Label, runs: readonly TextRun[]): { text: string } {
 }
 
 classes.register('PlotDialog', PlotDialog);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlotDialog: typeof PlotDialog;
-  }
-}

@@ -41,8 +41,3 @@ export class PlotDialogView extends GameCom {
 }
 
 classes.register('PlotDialogView', PlotDialogView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlotDialogView: typeof PlotDialogView;
-  }
-}

@@ -100,8 +100,3 @@ function screenOf(control: Container, anyLayer: Container): Container | undefine
 }
 
 classes.register('GuideBase', GuideBase);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuideBase: typeof GuideBase;
-  }
-}

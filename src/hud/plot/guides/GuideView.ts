@@ -89,8 +89,3 @@ export class GuideView extends GameCom {
 }
 
 classes.register('GuideView', GuideView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuideView: typeof GuideView;
-  }
-}

@@ -100,10 +100,3 @@ export class GuideText extends GuideBase<BustHint> {
 classes.register('GuideFocusRect', GuideFocusRect);
 classes.register('GuideArrow', GuideArrow);
 classes.register('GuideText', GuideText);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuideFocusRect: typeof GuideFocusRect;
-    GuideArrow: typeof GuideArrow;
-    GuideText: typeof GuideText;
-  }
-}

@@ -112,10 +112,3 @@ export class BustHint extends GuideSymbol {
 classes.register('FocusRect', FocusRect);
 classes.register('Arrow', Arrow);
 classes.register('BustHint', BustHint);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FocusRect: typeof FocusRect;
-    Arrow: typeof Arrow;
-    BustHint: typeof BustHint;
-  }
-}

@@ -103,8 +103,3 @@ export class BasePlotStep extends PlotStepBase {
 }
 
 classes.register('BasePlotStep', BasePlotStep);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BasePlotStep: typeof BasePlotStep;
-  }
-}

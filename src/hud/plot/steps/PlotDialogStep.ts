@@ -52,8 +52,3 @@ export class PlotDialogStep extends BaseActorStep {
 }
 
 classes.register('PlotDialogStep', PlotDialogStep);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PlotDialogStep: typeof PlotDialogStep;
-  }
-}

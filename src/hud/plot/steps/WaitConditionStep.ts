@@ -71,8 +71,3 @@ export class WaitConditionStep extends BasePlotStep {
 }
 
 classes.register('WaitConditionStep', WaitConditionStep);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WaitConditionStep: typeof WaitConditionStep;
-  }
-}

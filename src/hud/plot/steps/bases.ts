@@ -50,10 +50,3 @@ export class BaseMapStep extends BasePlotStep {
 classes.register('BaseActorStep', BaseActorStep);
 classes.register('BaseGuideStep', BaseGuideStep);
 classes.register('BaseMapStep', BaseMapStep);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BaseActorStep: typeof BaseActorStep;
-    BaseGuideStep: typeof BaseGuideStep;
-    BaseMapStep: typeof BaseMapStep;
-  }
-}

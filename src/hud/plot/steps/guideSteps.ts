@@ -57,10 +57,3 @@ export class GuideTextStep extends BaseGuideStep {
 classes.register('GuideFocusStep', GuideFocusStep);
 classes.register('GuideArrowStep', GuideArrowStep);
 classes.register('GuideTextStep', GuideTextStep);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GuideFocusStep: typeof GuideFocusStep;
-    GuideArrowStep: typeof GuideArrowStep;
-    GuideTextStep: typeof GuideTextStep;
-  }
-}

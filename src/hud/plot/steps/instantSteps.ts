@@ -60,11 +60,3 @@ classes.register('EndPauseStep', EndPauseStep);
 classes.register('SpecificEventStep', SpecificEventStep);
 classes.register('SkipStepStep', SkipStepStep);
 classes.register('CloseGuideStep', CloseGuideStep);
-declare module '#platform/core/classes' {
-  interface Classes {
-    EndPauseStep: typeof EndPauseStep;
-    SpecificEventStep: typeof SpecificEventStep;
-    SkipStepStep: typeof SkipStepStep;
-    CloseGuideStep: typeof CloseGuideStep;
-  }
-}

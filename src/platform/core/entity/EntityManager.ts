@@ -86,8 +86,3 @@ export class EntityManager {
 }
 
 classes.register('core.EntityManager', EntityManager);
-declare module '../classes' {
-  interface Classes {
-    EntityManager: typeof EntityManager;
-  }
-}

@@ -108,8 +108,3 @@ function drop(list: [string, Handler][], name: string, handler: Handler): void {
 }
 
 classes.register('core.GameCom', GameCom);
-declare module '../classes' {
-  interface Classes {
-    GameCom: typeof GameCom;
-  }
-}

@@ -84,8 +84,3 @@ export class GameEntity extends TimerOwner {
 }
 
 classes.register('core.GameEntity', GameEntity);
-declare module '../classes' {
-  interface Classes {
-    GameEntity: typeof GameEntity;
-  }
-}

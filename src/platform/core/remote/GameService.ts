@@ -148,8 +148,3 @@ export class GameService {
 }
 
 classes.register('core.GameService', GameService);
-declare module '../classes' {
-  interface Classes {
-    GameService: typeof GameService;
-  }
-}

@@ -98,8 +98,3 @@ export class Mailbox implements Hashed {
 }
 
 classes.register('core.Mailbox', Mailbox);
-declare module '../classes' {
-  interface Classes {
-    Mailbox: typeof Mailbox;
-  }
-}

@@ -13,8 +13,3 @@ export class RpcDef {
 }
 
 classes.register('core.RpcDef', RpcDef);
-declare module '../classes' {
-  interface Classes {
-    RpcDef: typeof RpcDef;
-  }
-}

@@ -34,8 +34,3 @@ export class RpcInterface {
 }
 
 classes.register('core.RpcInterface', RpcInterface);
-declare module '../classes' {
-  interface Classes {
-    RpcInterface: typeof RpcInterface;
-  }
-}

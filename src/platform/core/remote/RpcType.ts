@@ -9,8 +9,3 @@ export class RpcType {
 }
 
 classes.register('core.RpcType', RpcType);
-declare module '../classes' {
-  interface Classes {
-    RpcType: typeof RpcType;
-  }
-}

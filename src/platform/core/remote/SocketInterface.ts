@@ -10,8 +10,3 @@ export class SocketInterface {
 }
 
 classes.register('core.SocketInterface', SocketInterface);
-declare module '../classes' {
-  interface Classes {
-    SocketInterface: typeof SocketInterface;
-  }
-}

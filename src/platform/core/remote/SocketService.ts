@@ -129,8 +129,3 @@ export class SocketService {
 }
 
 classes.register('core.SocketService', SocketService);
-declare module '../classes' {
-  interface Classes {
-    SocketService: typeof SocketService;
-  }
-}

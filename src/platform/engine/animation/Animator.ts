@@ -81,8 +81,3 @@ export class Animator extends DisplayContainer {
 }
 
 classes.register('core.Animator', Animator);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Animator: typeof Animator;
-  }
-}

@@ -12,8 +12,3 @@ export class BaseAnimation {
 }
 
 classes.register('core.BaseAnimation', BaseAnimation);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BaseAnimation: typeof BaseAnimation;
-  }
-}

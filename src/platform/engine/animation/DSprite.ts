@@ -13,8 +13,3 @@ export class DSprite extends DisplayContainer {
 }
 
 classes.register('core.DSprite', DSprite);
-declare module '#platform/core/classes' {
-  interface Classes {
-    DSprite: typeof DSprite;
-  }
-}

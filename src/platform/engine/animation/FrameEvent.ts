@@ -34,8 +34,3 @@ export interface FrameEvents {
 }
 
 classes.register('core.FrameEvent', FrameEvent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FrameEvent: typeof FrameEvent;
-  }
-}

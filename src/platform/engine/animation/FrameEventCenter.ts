@@ -64,8 +64,3 @@ export class FrameEventCenter {
 }
 
 classes.register('core.FrameEventCenter', FrameEventCenter);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FrameEventCenter: typeof FrameEventCenter;
-  }
-}

@@ -290,8 +290,3 @@ export class MmeRender extends DisplayContainer {
 }
 
 classes.register('core.MmeRender', MmeRender);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MmeRender: typeof MmeRender;
-  }
-}

@@ -128,8 +128,3 @@ function bodyIn(object: Container): UnitBody | undefined {
 }
 
 classes.register('core.MotionShadow', MotionShadow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MotionShadow: typeof MotionShadow;
-  }
-}

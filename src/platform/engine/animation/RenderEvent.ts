@@ -24,8 +24,3 @@ declare module '../events' {
 }
 
 classes.register('core.RenderEvent', RenderEvent);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RenderEvent: typeof RenderEvent;
-  }
-}

@@ -60,8 +60,3 @@ export class ShakeEffect {
 }
 
 classes.register('core.ShakeEffect', ShakeEffect);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ShakeEffect: typeof ShakeEffect;
-  }
-}

@@ -47,8 +47,3 @@ export class TypingTextEffect {
 }
 
 classes.register('core.TypingTextEffect', TypingTextEffect);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TypingTextEffect: typeof TypingTextEffect;
-  }
-}

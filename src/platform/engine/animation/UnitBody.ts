@@ -175,8 +175,3 @@ export class UnitBody extends DisplayContainer {
 }
 
 classes.register('core.UnitBody', UnitBody);
-declare module '#platform/core/classes' {
-  interface Classes {
-    UnitBody: typeof UnitBody;
-  }
-}

@@ -102,8 +102,3 @@ export class PlayingSound {
 }
 
 classes.register('core.Sound', Sound);
-declare module '#platform/core/classes' {
-  interface Classes {
-    Sound: typeof Sound;
-  }
-}

@@ -56,8 +56,3 @@ export class SoundPlayer {
 }
 
 classes.register('core.SoundPlayer', SoundPlayer);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SoundPlayer: typeof SoundPlayer;
-  }
-}

@@ -82,8 +82,3 @@ export class CommonAlertView extends View {
 }
 
 classes.register('CommonAlertView', CommonAlertView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CommonAlertView: typeof CommonAlertView;
-  }
-}

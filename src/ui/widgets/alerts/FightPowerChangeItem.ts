@@ -74,8 +74,3 @@ export class FightPowerChangeItem extends View {
 }
 
 classes.register('FightPowerChangeItem', FightPowerChangeItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FightPowerChangeItem: typeof FightPowerChangeItem;
-  }
-}

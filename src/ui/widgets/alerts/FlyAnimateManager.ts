@@ -173,8 +173,3 @@ function pictureOf(source: string, size: number): Image {
 }
 
 classes.register('FlyAnimateManager', FlyAnimateManager);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FlyAnimateManager: typeof FlyAnimateManager;
-  }
-}

@@ -42,8 +42,3 @@ export class FlyData {
 }
 
 classes.register('FlyData', FlyData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    FlyData: typeof FlyData;
-  }
-}

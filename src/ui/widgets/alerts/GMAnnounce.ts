@@ -118,8 +118,3 @@ export class GMAnnounce extends GameCom {
 }
 
 classes.register('GMAnnounce', GMAnnounce);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GMAnnounce: typeof GMAnnounce;
-  }
-}

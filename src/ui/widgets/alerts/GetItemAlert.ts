@@ -36,8 +36,3 @@ export class GetItemAlert extends View {
 }
 
 classes.register('GetItemAlert', GetItemAlert);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GetItemAlert: typeof GetItemAlert;
-  }
-}

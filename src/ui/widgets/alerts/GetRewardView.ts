@@ -86,9 +86,3 @@ export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
 
 classes.register('GetRewardView', GetRewardView);
 classes.register('FuncGetItemsWindow', FuncGetItemsWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GetRewardView: typeof GetRewardView;
-    FuncGetItemsWindow: typeof FuncGetItemsWindow;
-  }
-}

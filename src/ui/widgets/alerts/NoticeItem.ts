@@ -166,8 +166,3 @@ export class NoticeItem extends UIView<Notice> {
 }
 
 classes.register('NoticeItem', NoticeItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    NoticeItem: typeof NoticeItem;
-  }
-}

@@ -90,8 +90,3 @@ export class PropColumn {
 }
 
 classes.register('SystemPropItem', SystemPropItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SystemPropItem: typeof SystemPropItem;
-  }
-}

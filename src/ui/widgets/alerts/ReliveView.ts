@@ -122,9 +122,3 @@ export class WorldBossReliveView extends UIView<Relive> {
 
 classes.register('ReliveView', ReliveView);
 classes.register('WorldBossReliveView', WorldBossReliveView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ReliveView: typeof ReliveView;
-    WorldBossReliveView: typeof WorldBossReliveView;
-  }
-}

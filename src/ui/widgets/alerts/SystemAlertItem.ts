@@ -40,8 +40,3 @@ export class SystemAlertItem extends View {
 }
 
 classes.register('SystemAlertItem', SystemAlertItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SystemAlertItem: typeof SystemAlertItem;
-  }
-}

@@ -172,8 +172,3 @@ function gainText({ itemColorName, num }: Gain): string {
 }
 
 classes.register('SystemAlertManager', SystemAlertManager);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SystemAlertManager: typeof SystemAlertManager;
-  }
-}

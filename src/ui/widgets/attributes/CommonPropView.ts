@@ -35,8 +35,3 @@ export class CommonPropView extends DialogView<CommonPropParams> {
 }
 
 classes.register('CommonPropView', CommonPropView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CommonPropView: typeof CommonPropView;
-  }
-}

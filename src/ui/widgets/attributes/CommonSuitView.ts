@@ -72,8 +72,3 @@ export class CommonSuitView extends DialogView<number | string> {
 }
 
 classes.register('CommonSuitView', CommonSuitView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    CommonSuitView: typeof CommonSuitView;
-  }
-}

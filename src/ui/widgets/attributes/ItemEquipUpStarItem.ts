@@ -73,8 +73,3 @@ export class ItemEquipUpStarItem extends ItemView<SuitRow> {
 }
 
 classes.register('ItemEquipUpStarItem', ItemEquipUpStarItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemEquipUpStarItem: typeof ItemEquipUpStarItem;
-  }
-}

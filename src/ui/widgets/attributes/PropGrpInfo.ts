@@ -28,8 +28,3 @@ export class PropGrpInfo {
 }
 
 classes.register('PropGrpInfo', PropGrpInfo);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PropGrpInfo: typeof PropGrpInfo;
-  }
-}

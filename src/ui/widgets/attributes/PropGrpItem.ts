@@ -113,8 +113,3 @@ const plain = (markup: string): string =>
     .join('');
 
 classes.register('PropGrpItem', PropGrpItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PropGrpItem: typeof PropGrpItem;
-  }
-}

@@ -65,8 +65,3 @@ export class PropItemBase<T extends PropRecord = PropRecord> extends ItemView<T>
 }
 
 classes.register('PropItemBase', PropItemBase);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PropItemBase: typeof PropItemBase;
-  }
-}

@@ -26,8 +26,3 @@ export class PropItemWithDelta extends PropItemBase {
 }
 
 classes.register('PropItemWithDelta', PropItemWithDelta);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PropItemWithDelta: typeof PropItemWithDelta;
-  }
-}

@@ -103,8 +103,3 @@ export class MultProgressBar extends SlidingBar {
 }
 
 classes.register('MultProgressBar', MultProgressBar);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MultProgressBar: typeof MultProgressBar;
-  }
-}

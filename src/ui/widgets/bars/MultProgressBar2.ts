@@ -245,8 +245,3 @@ export function placeOf({ left, right, top, bottom, nineGrid }: Image): Partial<
 }
 
 classes.register('MultProgressBar2', MultProgressBar2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MultProgressBar2: typeof MultProgressBar2;
-  }
-}

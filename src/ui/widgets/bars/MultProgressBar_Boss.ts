@@ -56,8 +56,3 @@ export class MultProgressBar_Boss extends MultProgressBar2 {
 }
 
 classes.register('MultProgressBar_Boss', MultProgressBar_Boss);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MultProgressBar_Boss: typeof MultProgressBar_Boss;
-  }
-}

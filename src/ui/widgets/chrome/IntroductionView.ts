@@ -39,8 +39,3 @@ export class IntroductionView extends DialogView<Introduction> {
 }
 
 classes.register('IntroductionView', IntroductionView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    IntroductionView: typeof IntroductionView;
-  }
-}

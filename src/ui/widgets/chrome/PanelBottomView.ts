@@ -103,8 +103,3 @@ export class PanelBottomView extends View {
 }
 
 classes.register('PanelBottomView', PanelBottomView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    PanelBottomView: typeof PanelBottomView;
-  }
-}

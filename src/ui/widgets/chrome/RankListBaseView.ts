@@ -51,8 +51,3 @@ export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
 }
 
 classes.register('RankListBaseView', RankListBaseView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    RankListBaseView: typeof RankListBaseView;
-  }
-}

@@ -47,8 +47,3 @@ export class TopMenuView extends View {
 }
 
 classes.register('TopMenuView', TopMenuView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TopMenuView: typeof TopMenuView;
-  }
-}

@@ -35,8 +35,3 @@ export class WarehouseViewBase extends DialogView {
 }
 
 classes.register('WarehouseViewBase', WarehouseViewBase);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WarehouseViewBase: typeof WarehouseViewBase;
-  }
-}

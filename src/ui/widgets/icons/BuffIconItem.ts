@@ -125,9 +125,3 @@ export class BuffIconItem2 extends BuffIconItem {
 
 classes.register('BuffIconItem', BuffIconItem);
 classes.register('BuffIconItem2', BuffIconItem2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BuffIconItem: typeof BuffIconItem;
-    BuffIconItem2: typeof BuffIconItem2;
-  }
-}

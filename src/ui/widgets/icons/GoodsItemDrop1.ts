@@ -69,8 +69,3 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
 }
 
 classes.register('GoodsItemDrop1', GoodsItemDrop1);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GoodsItemDrop1: typeof GoodsItemDrop1;
-  }
-}

@@ -174,8 +174,3 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
 }
 
 classes.register('GoodsItem_Base', GoodsItem_Base);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GoodsItem_Base: typeof GoodsItem_Base;
-  }
-}

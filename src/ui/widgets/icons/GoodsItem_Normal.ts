@@ -113,8 +113,3 @@ export function describedName({ desc, quality }: ItemLike, isBright: boolean): s
 }
 
 classes.register('GoodsItem_Normal', GoodsItem_Normal);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GoodsItem_Normal: typeof GoodsItem_Normal;
-  }
-}

@@ -53,9 +53,3 @@ export class SkillIconItem2 extends SkillIconItem {
 
 classes.register('SkillIconItem', SkillIconItem);
 classes.register('SkillIconItem2', SkillIconItem2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SkillIconItem: typeof SkillIconItem;
-    SkillIconItem2: typeof SkillIconItem2;
-  }
-}

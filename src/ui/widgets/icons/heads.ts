@@ -67,9 +67,3 @@ export class PlayerHeadIcon extends ItemView<number> {
 
 classes.register('LordHeadIcon', LordHeadIcon);
 classes.register('PlayerHeadIcon', PlayerHeadIcon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    LordHeadIcon: typeof LordHeadIcon;
-    PlayerHeadIcon: typeof PlayerHeadIcon;
-  }
-}

@@ -52,9 +52,3 @@ export class QualityView extends View {
 
 classes.register('VipItem', VipItem);
 classes.register('QualityView', QualityView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    VipItem: typeof VipItem;
-    QualityView: typeof QualityView;
-  }
-}

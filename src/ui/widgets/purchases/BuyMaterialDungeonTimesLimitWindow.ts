@@ -61,8 +61,3 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
 }
 
 classes.register('BuyMaterialDungeonTimesLimitWindow', BuyMaterialDungeonTimesLimitWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BuyMaterialDungeonTimesLimitWindow: typeof BuyMaterialDungeonTimesLimitWindow;
-  }
-}

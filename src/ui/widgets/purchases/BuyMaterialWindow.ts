@@ -155,8 +155,3 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
 }
 
 classes.register('BuyMaterialWindow', BuyMaterialWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BuyMaterialWindow: typeof BuyMaterialWindow;
-  }
-}

@@ -70,8 +70,3 @@ export class BuyTimeWindow extends DialogView<Times> {
 }
 
 classes.register('BuyTimeWindow', BuyTimeWindow);
-declare module '#platform/core/classes' {
-  interface Classes {
-    BuyTimeWindow: typeof BuyTimeWindow;
-  }
-}

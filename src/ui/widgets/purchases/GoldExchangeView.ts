@@ -108,8 +108,3 @@ export class GoldExchangeView extends DialogView {
 }
 
 classes.register('GoldExchangeView', GoldExchangeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GoldExchangeView: typeof GoldExchangeView;
-  }
-}

@@ -36,8 +36,3 @@ export class MaterialSourceItem extends ItemView<number> {
 }
 
 classes.register('MaterialSourceItem', MaterialSourceItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MaterialSourceItem: typeof MaterialSourceItem;
-  }
-}

@@ -13,8 +13,3 @@ export class TabBarItem1 extends TabBarItemBase {
 }
 
 classes.register('TabBarItem1', TabBarItem1);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TabBarItem1: typeof TabBarItem1;
-  }
-}

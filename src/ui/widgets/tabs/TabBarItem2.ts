@@ -42,8 +42,3 @@ export class TabBarItem2 extends TabBarItemBase<CheckedTab> {
 }
 
 classes.register('TabBarItem2', TabBarItem2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TabBarItem2: typeof TabBarItem2;
-  }
-}

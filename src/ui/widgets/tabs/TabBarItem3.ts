@@ -15,8 +15,3 @@ export class TabBarItem3 extends TabBarItemBase<TabRecord & { readonly redType?:
 }
 
 classes.register('TabBarItem3', TabBarItem3);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TabBarItem3: typeof TabBarItem3;
-  }
-}

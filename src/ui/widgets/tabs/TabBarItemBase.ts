@@ -88,8 +88,3 @@ export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
 }
 
 classes.register('TabBarItemBase', TabBarItemBase);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TabBarItemBase: typeof TabBarItemBase;
-  }
-}

@@ -153,8 +153,3 @@ for (const name of LOOKS) {
 }
 
 classes.register('ImgTxtGroup', ImgTxtGroup);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ImgTxtGroup: typeof ImgTxtGroup;
-  }
-}

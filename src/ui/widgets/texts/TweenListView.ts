@@ -193,8 +193,3 @@ export class TweenListView extends View {
 }
 
 classes.register('TweenListView', TweenListView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TweenListView: typeof TweenListView;
-  }
-}

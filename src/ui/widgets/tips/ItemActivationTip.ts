@@ -97,8 +97,3 @@ export class ItemActivationTip extends ItemBaseTip {
 }
 
 classes.register('ItemActivationTip', ItemActivationTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemActivationTip: typeof ItemActivationTip;
-  }
-}

@@ -102,8 +102,3 @@ export class ItemBaseTip extends BaseTip {
 }
 
 classes.register('ItemBaseTip', ItemBaseTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemBaseTip: typeof ItemBaseTip;
-  }
-}

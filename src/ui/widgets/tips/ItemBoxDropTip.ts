@@ -140,8 +140,3 @@ export class ItemBoxDropTip extends BaseTip {
 }
 
 classes.register('ItemBoxDropTip', ItemBoxDropTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemBoxDropTip: typeof ItemBoxDropTip;
-  }
-}

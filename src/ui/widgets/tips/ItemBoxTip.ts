@@ -51,9 +51,3 @@ export class ItemBoxTip2 extends ItemBoxTip {
 
 classes.register('ItemBoxTip', ItemBoxTip);
 classes.register('ItemBoxTip2', ItemBoxTip2);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemBoxTip: typeof ItemBoxTip;
-    ItemBoxTip2: typeof ItemBoxTip2;
-  }
-}

@@ -47,8 +47,3 @@ export class ItemDeView extends DialogView<ItemLike> {
 }
 
 classes.register('ItemDeView', ItemDeView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemDeView: typeof ItemDeView;
-  }
-}

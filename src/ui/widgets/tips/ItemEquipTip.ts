@@ -201,8 +201,3 @@ export class ItemEquipTip extends BaseTip {
 }
 
 classes.register('ItemEquipTip', ItemEquipTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemEquipTip: typeof ItemEquipTip;
-  }
-}

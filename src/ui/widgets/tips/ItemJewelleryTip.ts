@@ -39,8 +39,3 @@ export class ItemJewelleryTip extends ItemBaseTip {
 }
 
 classes.register('ItemJewelleryTip', ItemJewelleryTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemJewelleryTip: typeof ItemJewelleryTip;
-  }
-}

@@ -34,8 +34,3 @@ export class ItemPromoteEquipTip extends BaseTip {
 }
 
 classes.register('ItemPromoteEquipTip', ItemPromoteEquipTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemPromoteEquipTip: typeof ItemPromoteEquipTip;
-  }
-}

@@ -46,8 +46,3 @@ export class ItemResolveTip extends ItemBaseTip {
 }
 
 classes.register('ItemResolveTip', ItemResolveTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemResolveTip: typeof ItemResolveTip;
-  }
-}

@@ -113,8 +113,3 @@ export class ItemUseTip extends ItemBaseTip {
 }
 
 classes.register('ItemUseTip', ItemUseTip);
-declare module '#platform/core/classes' {
-  interface Classes {
-    ItemUseTip: typeof ItemUseTip;
-  }
-}

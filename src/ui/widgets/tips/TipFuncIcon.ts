@@ -33,8 +33,3 @@ export class TipFuncIcon extends ItemView<Loaded<'ResSourceData'>> {
 }
 
 classes.register('TipFuncIcon', TipFuncIcon);
-declare module '#platform/core/classes' {
-  interface Classes {
-    TipFuncIcon: typeof TipFuncIcon;
-  }
-}

@@ -156,8 +156,3 @@ export class HillPaintData extends DynamicActivityData {
 activityType(23, { record: config => new HillPaintData(config), operationPage: 'HillPaintView' });
 
 classes.register('com.HillPaintData', HillPaintData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HillPaintData: typeof HillPaintData;
-  }
-}

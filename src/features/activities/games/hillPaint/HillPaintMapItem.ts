@@ -84,9 +84,3 @@ export class HillPaintBoxItem extends ItemView<Box | undefined> {
 
 classes.register('HillPaintMapItem', HillPaintMapItem);
 classes.register('HillPaintBoxItem', HillPaintBoxItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HillPaintMapItem: typeof HillPaintMapItem;
-    HillPaintBoxItem: typeof HillPaintBoxItem;
-  }
-}

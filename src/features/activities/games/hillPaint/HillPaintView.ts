@@ -309,8 +309,3 @@ export class HillPaintView extends GamePage<HillPaintData> {
 }
 
 classes.register('HillPaintView', HillPaintView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    HillPaintView: typeof HillPaintView;
-  }
-}

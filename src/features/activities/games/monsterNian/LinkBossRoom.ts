@@ -102,8 +102,3 @@ declare module '#platform/core/App' {
     c661: undefined;
   }
 }
-declare module '#platform/core/classes' {
-  interface Classes {
-    LinkBossRoom: typeof LinkBossRoom;
-  }
-}

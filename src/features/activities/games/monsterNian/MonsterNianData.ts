@@ -234,8 +234,3 @@ function shareOf(hurt: number, maxHp: number): string {
 activityType(19, { record: (config, entry) => new MonsterNianData(config, entry) });
 
 classes.register('com.MonsterNianData', MonsterNianData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MonsterNianData: typeof MonsterNianData;
-  }
-}

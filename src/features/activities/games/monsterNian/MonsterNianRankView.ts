@@ -106,9 +106,3 @@ export class MonsterNianRankItemView extends ItemView<Place> {
 
 classes.register('MonsterNianRankView', MonsterNianRankView);
 classes.register('MonsterNianRankItemView', MonsterNianRankItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MonsterNianRankView: typeof MonsterNianRankView;
-    MonsterNianRankItemView: typeof MonsterNianRankItemView;
-  }
-}

@@ -57,8 +57,3 @@ export class MonsterNianRoomView extends View {
 }
 
 classes.register('MonsterNianRoomView', MonsterNianRoomView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MonsterNianRoomView: typeof MonsterNianRoomView;
-  }
-}

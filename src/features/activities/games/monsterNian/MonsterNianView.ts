@@ -260,9 +260,3 @@ export class MonsterNianDamageRankItem extends RankListBaseView<DamageRank> {
 
 classes.register('MonsterNianView', MonsterNianView);
 classes.register('MonsterNianDamageRankItem', MonsterNianDamageRankItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    MonsterNianView: typeof MonsterNianView;
-    MonsterNianDamageRankItem: typeof MonsterNianDamageRankItem;
-  }
-}

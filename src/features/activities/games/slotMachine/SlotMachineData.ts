@@ -12,8 +12,3 @@ export class SlotMachineData extends DynamicActivityData {
 activityType(20, { record: config => new SlotMachineData(config) });
 
 classes.register('com.SlotMachineData', SlotMachineData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SlotMachineData: typeof SlotMachineData;
-  }
-}

@@ -155,9 +155,3 @@ export class SlotMachineItem extends ItemView {
 
 classes.register('SlotMachineItem', SlotMachineItem);
 classes.register('SlotMachineItem1', SlotMachineItem1);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SlotMachineItem: typeof SlotMachineItem;
-    SlotMachineItem1: typeof SlotMachineItem1;
-  }
-}

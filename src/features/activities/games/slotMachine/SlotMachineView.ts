@@ -267,9 +267,3 @@ export class SlotMachineResultTips extends DialogView<Won> {
 
 classes.register('SlotMachineView', SlotMachineView);
 classes.register('SlotMachineResultTips', SlotMachineResultTips);
-declare module '#platform/core/classes' {
-  interface Classes {
-    SlotMachineView: typeof SlotMachineView;
-    SlotMachineResultTips: typeof SlotMachineResultTips;
-  }
-}

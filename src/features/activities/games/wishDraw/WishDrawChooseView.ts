@@ -175,9 +175,3 @@ export class WishDrawChooseItem extends ItemView<WishDrawChooseData> {
 
 classes.register('WishDrawChooseView', WishDrawChooseView);
 classes.register('WishDrawChooseItem', WishDrawChooseItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WishDrawChooseView: typeof WishDrawChooseView;
-    WishDrawChooseItem: typeof WishDrawChooseItem;
-  }
-}

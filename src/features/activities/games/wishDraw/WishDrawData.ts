@@ -90,8 +90,3 @@ export class WishDrawData extends DynamicActivityData {
 activityType(22, { record: config => new WishDrawData(config), operationPage: 'WishDrawView' });
 
 classes.register('com.WishDrawData', WishDrawData);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WishDrawData: typeof WishDrawData;
-  }
-}

@@ -153,9 +153,3 @@ export class WishDrawItem extends ItemView<WishDrawDataSub | undefined> {
 
 classes.register('WishDrawView', WishDrawView);
 classes.register('WishDrawItem', WishDrawItem);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WishDrawView: typeof WishDrawView;
-    WishDrawItem: typeof WishDrawItem;
-  }
-}
