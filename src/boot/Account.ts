@@ -156,7 +156,9 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   }
 
   onGetName(name: string, sex: number): void {
-    if (Login.isAutoCreateRole && !this.createRole(name, oneOrTwo(), sex)) this.askRole();
+    // Who plays already asks for a name to change his own.
+    const creates = Login.isAutoCreateRole && !this.selectedRid;
+    if (creates && !this.createRole(name, oneOrTwo(), sex)) this.askRole();
     App.dispatch('get_name_result', { name });
   }
 

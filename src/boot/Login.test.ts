@@ -158,6 +158,12 @@ test('a new player gets from the login to a character, and is there again next t
 test('an account in the address plays at once; where no name is taken, the player is asked', async () => {
   await start({ inputAccount: 1, account: 'li' });
   expect(shown).toEqual([expect.stringContaining('Player ')]);
+  const named = vi.fn();
+  App.addL('get_name_result', named);
+  Account.instance.getName(1);
+  await pass();
+  App.removeL('get_name_result', named);
+  expect([named.mock.calls.length, shown]).toEqual([1, [expect.stringContaining('Player ')]]);
 
   vi.stubGlobal('$param', { inputAccount: 1, account: 'du' });
   Login.hasLoginSucc = false;

@@ -183,6 +183,11 @@ export class ByteReader {
     if (this.at !== this.end) throw new PacketError('wrong length');
   }
 
+  /** Where more may follow that nobody reads. */
+  leave(): void {
+    if (this.at > this.end) throw new PacketError('too short');
+  }
+
   byte(): number {
     if (this.at >= this.end) throw new PacketError('too short');
     return this.bytes[this.at++];

@@ -128,6 +128,14 @@ test('calls go one way', () => {
   expect(() => writeCall(methods.get('up')!, 7, [1])).toThrow('1 arguments, not 2');
 });
 
+test('a server may send more arguments than the client reads, never fewer; a client sends its own only', () => {
+  const longer = (name: string, value: unknown) =>
+    Uint8Array.from([...writeCall(methods.get(name)!, 7, [value].flat()), 1, 2, 3]);
+  expect(readCall(schema, longer('string', '落霞'), true).args).toEqual(['落霞']);
+  expect(() => readCall(schema, pack('string', '落霞').slice(0, -1), true)).toThrow('too short');
+  expect(() => readCall(schema, longer('up', [1, '落霞']), false)).toThrow('wrong length');
+});
+
 test('a covered packet shows nothing, and opens with its seed only', () => {
   const sent = () => writeCall(methods.get('up')!, 7, [1, 'a-secret-word']);
   const packet = sent();

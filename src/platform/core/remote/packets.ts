@@ -71,7 +71,9 @@ export function readCall(schema: Schema, packet: Uint8Array, toClient: boolean, 
   const eid = entry.isStatic ? 0 : from.whole();
   const args: unknown[] = [];
   for (const type of entry.wire) args.push(type.read(from));
-  from.finish();
+  // A server may tell more than this client reads.
+  if (toClient) from.leave();
+  else from.finish();
   return { entry, eid, args };
 }
 
