@@ -111,6 +111,12 @@ export const attributes = table('AttData', rows);
 
 const byName = new Map(rows.map(row => [row.name, row]));
 
+/** In the steps in which the client counts. */
+export const stepped = (name: string, value: number): Prop => ({
+  name,
+  value: PropUtils.getCeilValue(value, byName.get(name)?.accuracy),
+});
+
 /** What these attributes give together, by the same formulas as on the client. */
 export function totalOf(wanted: 'ability' | 'maxHp' | 'pa', props: readonly Prop[]): number {
   const given = new Map<string, number>();

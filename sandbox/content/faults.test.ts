@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { TableRules } from '#data/tables';
 import { rules as storyRules } from '#hud/plot/tables';
+import { rules as stoicRules } from '../../src/features/companions/stoics/tables';
 import { contentFaults } from './faults';
 import type { TablePart } from './table';
 
@@ -97,5 +98,29 @@ test('refuses stories that name what is not there', () => {
     'StoryData 1: step 2 waits for the unknown task 11',
     "StoryData 1: step 4 has params that can't be read",
     'StoryData 1: step 4 comes after 3, which no step is',
+  ]);
+});
+
+test('names each step that gives less than the one before it with all its experience', () => {
+  const parts: TablePart[] = [
+    {
+      table: 'EquipRandomAttData',
+      rows: [10, 20, 4].map((min, place) => ({
+        id: place + 1,
+        type: 5,
+        att: [{ att: 'basePa', min, max: 0 }],
+      })),
+    },
+    {
+      table: 'ArmorLvData',
+      rows: [
+        { id: 1, exp: 20, addAttId: 1, baseAttId: 3, base: 10 },
+        { id: 2, exp: 30, addAttId: 2, baseAttId: 3, base: 10 },
+        { id: 3, addAttId: 2 },
+      ],
+    },
+  ];
+  expect(contentFaults(parts, [{ growth: stoicRules.growth }])).toEqual([
+    'ArmorLvData, way 1: step 3 takes 36 power away',
   ]);
 });

@@ -1,5 +1,7 @@
-import type { TableRules } from '#data/tables';
+import type { Prop } from '#data/PropUtils';
+import type { EquipRandomAttData, GrowthStep, TableRules } from '#data/tables';
 import { cycles } from '../../tools/imports';
+import { powerOf, stepped } from './attributes';
 import type { TablePart } from './table';
 
 type Row = Record<string, unknown>;
@@ -21,9 +23,9 @@ export function contentFaults(parts: TablePart[], rules = allRules): string[] {
     }
     tables.set(table, [...(tables.get(table) ?? []), ...[rows as Row].flat()]);
   }
-  for (const { refs = {}, ends = {}, words = {}, rows = {} } of rules) {
+  for (const { refs = {}, ends = {}, words = {}, rows = {}, growth = {} } of rules) {
     faults.push(...looseEnds(tables, refs), ...rings(tables, ends, refs), ...wrongLists(tables, words));
-    faults.push(...wrongRows(tables, rows));
+    faults.push(...wrongRows(tables, rows), ...losses(tables, growth));
   }
   return faults;
 }
@@ -34,6 +36,26 @@ function wrongRows(tables: Rows, checks: NonNullable<TableRules['rows']>): strin
   return Object.entries(checks).flatMap(([table, faultsOf]) =>
     (tables.get(table) ?? []).flatMap(row =>
       Array.from(faultsOf(row as never, has), fault => `${table} ${keyOf(table, row)}: ${fault}`),
+    ),
+  );
+}
+
+/** Steps that give less power than the one before them does with all its experience. */
+function losses(tables: Rows, growth: NonNullable<TableRules['growth']>): string[] {
+  const attributes = new Map((tables.get('EquipRandomAttData') ?? []).map(row => [row.id, row]));
+  const params = Object.assign({}, ...(tables.get('SystemParamData') ?? []));
+  const propsOf = ([row, times = 1]: GrowthStep['gives'] = [0]): Prop[] => {
+    const { att = [] } = (attributes.get(params[row!] ?? row) ?? {}) as Partial<EquipRandomAttData>;
+    return att.flatMap(entry => (entry ? stepped(entry.att, entry.min * times) : []));
+  };
+  return Object.entries(growth).flatMap(([table, waysOf]) =>
+    waysOf((tables.get(table) ?? []) as never).flatMap((steps, way) =>
+      steps.flatMap(({ gives }, place) => {
+        const last = steps[place - 1];
+        const before = last ? powerOf([...propsOf(last.gives), ...propsOf(last.within)]) : 0;
+        const loss = Math.round(before - powerOf(propsOf(gives)));
+        return loss > 0 ? `${table}, way ${way + 1}: step ${place + 1} takes ${loss} power away` : [];
+      }),
     ),
   );
 }

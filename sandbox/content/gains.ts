@@ -6,13 +6,17 @@ export const attributes = table('EquipRandomAttData', rows);
 
 export type Gains = Readonly<Record<string, number>>;
 
-/** A row of attributes, each so many times what stands there. Gives its id. */
+/**
+ * A row of attributes, each so many times what stands there. Gives its id. Shares aren't rounded up: many of them
+ * together would give more than the whole.
+ */
 export function gives(id: number, gains: Gains, times: number): number {
   rows.push({
     id,
     type: 5,
     att: Object.entries(gains).map(([att, gain]) => {
-      const min = gain < 1 ? Math.round(gain * times * 1000) / 1000 : Math.ceil(gain * times);
+      const isShare = gain < 1 || times < 1;
+      const min = isShare ? Math.floor(gain * times * 1e6 + 1e-3) / 1e6 : Math.ceil(gain * times);
       return { att, min, max: min };
     }),
   });

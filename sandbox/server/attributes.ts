@@ -1,11 +1,11 @@
-import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Prop } from '#data/PropUtils';
 import type { RandomAtt } from '#data/tables';
 import type { ItemExtra } from '#player/items/Item';
-import { powerOf } from '../content/attributes';
+import { powerOf, stepped } from '../content/attributes';
 import type { Stack } from './bag';
 import { follow } from './core/area';
 import type { Entity } from './core/Entity';
-import { rowOf, rowsOf } from './tables';
+import { rowOf } from './tables';
 
 type Player = Entity<'Player'>;
 type Source = (player: Player) => readonly Prop[];
@@ -25,14 +25,6 @@ export function atLevel(level: number): Prop[] {
     value: num,
   }));
 }
-
-const steps = new Map(rowsOf('AttData').map(({ name, accuracy }) => [name, accuracy]));
-
-/** In the steps in which the client counts. */
-export const stepped = (name: string, value: number): Prop => ({
-  name,
-  value: PropUtils.getCeilValue(value, steps.get(name)),
-});
 
 /** What a row of attributes gives, so many times. */
 export const listOf = (rowId: number | undefined, times = 1): Prop[] =>

@@ -54,6 +54,15 @@ type Column<R> = R extends readonly (infer E)[]
 /** A table's rows by key, or by another column. */
 type Target = { [T in keyof Tables]: T | `${T}.${keyof Row<T> & string}` }[keyof Tables];
 
+/** Attributes: a row of EquipRandomAttData, or the parameter that names it, so many times. */
+type Share = readonly [row: number | keyof SystemParamData | undefined, times?: number];
+
+/** What a level, a star or the like gives, and what all experience inside it adds. */
+export interface GrowthStep {
+  readonly gives: Share;
+  readonly within?: Share;
+}
+
 /** What `npm run check` asks of the rows. Each tables.ts may export such `rules`. */
 export interface TableRules {
   /** Columns that name a row elsewhere; 0 and the empty text stand for none. */
@@ -62,6 +71,8 @@ export interface TableRules {
   ends?: { [T in keyof Tables]?: Column<Row<T>>[] };
   /** Messages that the code cuts at their commas, with the number of words that it needs. */
   words?: Record<string, number>;
+  /** Ways up, from the first step on. Growing never makes a player weaker. */
+  growth?: { [T in keyof Tables]?: (rows: readonly Row<T>[]) => readonly (readonly GrowthStep[])[] };
   /** Whatever else can be wrong with a row, in words. `has` tells whether a table knows a key. */
   rows?: {
     [T in keyof Tables]?: (

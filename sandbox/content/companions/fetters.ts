@@ -78,6 +78,9 @@ export const levels = table('ChainUpgradeData', [
   },
 ]);
 
+/** What a letter gives. A level takes more of them than the last one, and gives more than they did. */
+const EACH_LETTER = { baseHp: 2 };
+const EACH_RESONANCE = { baseHp: 10, basePd: 1 };
 export const specialLevels = table('HighChainUpgradeData', [
   {
     id: 1,
@@ -86,12 +89,12 @@ export const specialLevels = table('HighChainUpgradeData', [
       (level): HighChainStep => ({
         consumeItem: LETTER,
         consumeNumber: 5 * (1 + level),
-        attId: gives(91_300 + level, { baseHp: 60, basePd: 6 }, level),
+        attId: gives(91_300 + level, EACH_RESONANCE, (level * (level + 3)) / 2),
       }),
     ),
   },
 ]);
-export const fed = table('SystemParamData', { CHAIN_ADDATT: gives(91_001, { baseHp: 6, basePd: 1 }, 1) });
+export const fed = table('SystemParamData', { CHAIN_ADDATT: gives(91_001, EACH_LETTER, 1) });
 
 export const starRows = table('ChainStarData', [
   {

@@ -151,13 +151,15 @@ export const stars = table(
   })),
 );
 
+/** More than all experience on the way there. */
+const ofStar = (star: number) => (star ? 3 * star * (star + 1) : 1);
 export const starAttributes = table(
   'EquipRandomAttData',
   starGains.flatMap((gains, index) =>
     Array.from({ length: STARS + 1 }, (_, star) => ({
       id: FIRST_STAR + 10 * index + star,
       type: 5,
-      att: Object.entries(gains).map(([att, gain]) => ({ att, min: gain * (star ? 8 * star : 1), max: 0 })),
+      att: Object.entries(gains).map(([att, gain]) => ({ att, min: gain * ofStar(star), max: 0 })),
     })),
   ),
 );

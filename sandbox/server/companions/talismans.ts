@@ -1,7 +1,8 @@
 import type { Prop } from '#data/PropUtils';
 import type { ItemExtra } from '#player/items/Item';
+import { stepped } from '../../content/attributes';
 import { countSuits, pieceOf } from '../advancement/suits';
-import { gainsOf, listOf, stepped, strengthen, updateAbility } from '../attributes';
+import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { exchange, type Goods, type Stack, stackAt, swap } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';

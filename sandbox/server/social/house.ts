@@ -1,4 +1,5 @@
-import { stepped, strengthen, updateAbility } from '../attributes';
+import { stepped } from '../../content/attributes';
+import { strengthen, updateAbility } from '../attributes';
 import { eachDay } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';

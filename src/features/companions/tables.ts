@@ -1,3 +1,5 @@
+import type { GrowthStep } from '#data/tables';
+
 declare module '#data/tables' {
   interface HeroData {
     /** A few words on who it is. */
@@ -56,3 +58,18 @@ export interface FeedingLevel {
   baseAttId?: number;
   base?: number;
 }
+
+/** What the levels give, and the experience inside them. */
+export const levelSteps = (
+  rows: readonly Pick<FeedingLevel, 'addAttId' | 'baseAttId' | 'base' | 'exp'>[] = [],
+): GrowthStep[] =>
+  rows.map(({ addAttId, baseAttId, base, exp = 0 }) => ({
+    gives: [addAttId],
+    within: base ? [baseAttId, exp / base] : undefined,
+  }));
+
+export const starSteps = (steps: readonly StarStep[] = []): GrowthStep[] =>
+  steps.map(({ attId, singleAttId, singleUse = 1, consumeNumber = 0 }) => ({
+    gives: [attId],
+    within: [singleAttId, consumeNumber / singleUse],
+  }));

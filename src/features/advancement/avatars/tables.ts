@@ -49,4 +49,12 @@ export const rules: TableRules = {
       buffId: 'BuffDataNew',
     },
   },
+  growth: {
+    AvatarGradeData: rows => [
+      rows.map(({ addAttId, baseAttId, addExp = 1, consumeNum = 0 }) => ({
+        gives: [addAttId],
+        within: [baseAttId, consumeNum / addExp],
+      })),
+    ],
+  },
 };

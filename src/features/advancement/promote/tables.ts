@@ -132,4 +132,13 @@ export const rules: TableRules = {
     UpgradeAwakeningId: { 'data.consumeItem': 'ItemData', 'data.attId': 'EquipRandomAttData' },
     UpgradeAwardData: { 'data.awardId': 'DropGroupData', 'data.costType': 'MoneyListData' },
   },
+  growth: {
+    UpgradeData: rows =>
+      rows.map(({ data = [] }) =>
+        data.map(({ upgradeAttId, baseAttId, base = 0, exp = 0 }) => ({
+          gives: [upgradeAttId],
+          within: base ? [baseAttId, exp / base] : undefined,
+        })),
+      ),
+  },
 };

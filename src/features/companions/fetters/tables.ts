@@ -87,4 +87,16 @@ export const rules: TableRules = {
     ChainStarData: { 'datas.attId': 'EquipRandomAttData' },
     ChainBreakData: { 'datas.attId': 'EquipRandomAttData', 'datas.consumeItem': 'ItemData' },
   },
+  growth: {
+    ChainUpgradeData: rows => rows.map(({ datas = [] }) => datas.map(({ attId }) => ({ gives: [attId] }))),
+    HighChainUpgradeData: rows =>
+      rows.map(({ datas = [] }) =>
+        datas.map(({ attId, consumeNumber }) => ({
+          gives: [attId],
+          within: ['CHAIN_ADDATT', consumeNumber],
+        })),
+      ),
+    ChainStarData: rows => rows.map(({ datas = [] }) => datas.map(({ attId }) => ({ gives: [attId] }))),
+    ChainBreakData: rows => rows.map(({ datas = [] }) => datas.map(({ attId }) => ({ gives: [attId] }))),
+  },
 };

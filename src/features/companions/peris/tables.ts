@@ -1,5 +1,5 @@
 import type { TableRules } from '#data/tables';
-import type { CompanionRow, FeedingLevel, StarStep } from '../tables';
+import { type CompanionRow, type FeedingLevel, levelSteps, type StarStep, starSteps } from '../tables';
 
 // All "Spirit…" tables are those of peris; spirits have tables called "Soul…".
 
@@ -68,5 +68,10 @@ export const rules: TableRules = {
       'data.singleAttId': 'EquipRandomAttData',
       'data.attId': 'EquipRandomAttData',
     },
+  },
+  growth: {
+    SpiritLvData: rows => [levelSteps(rows)],
+    SpiritGradationData: rows => rows.map(({ data }) => starSteps(data)),
+    SpiritStarData: rows => rows.map(({ data }) => starSteps(data)),
   },
 };

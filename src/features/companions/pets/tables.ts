@@ -1,5 +1,5 @@
 import type { TableRules } from '#data/tables';
-import type { CompanionRow, FeedingLevel, StarStep } from '../tables';
+import { type CompanionRow, type FeedingLevel, levelSteps, type StarStep, starSteps } from '../tables';
 
 declare module '#data/tables' {
   interface Tables {
@@ -41,5 +41,9 @@ export const rules: TableRules = {
       'data.singleAttId': 'EquipRandomAttData',
       'data.attId': 'EquipRandomAttData',
     },
+  },
+  growth: {
+    PetLvData: rows => [levelSteps(rows)],
+    PetStarData: rows => rows.map(({ data }) => starSteps(data)),
   },
 };

@@ -1,6 +1,7 @@
+import { Formula } from '#data/Formula';
 import type { TableRules } from '#data/tables';
 import type { ExteriorStep } from '#player/tables';
-import type { CompanionRow, FeedingLevel, StarStep } from '../tables';
+import { type CompanionRow, type FeedingLevel, levelSteps, type StarStep, starSteps } from '../tables';
 
 declare module '#data/tables' {
   interface Tables {
@@ -105,5 +106,18 @@ export const rules: TableRules = {
       'data.attId': 'EquipRandomAttData',
       'data.buffId': 'BuffDataNew',
     },
+  },
+  growth: {
+    GeneralLvData: rows => [levelSteps(rows)],
+    GeneralAptitudeData: rows =>
+      rows.map(({ data = [] }) => levelSteps(data.map(step => ({ ...step, addAttId: step.attId })))),
+    SoldierStarData: rows => rows.map(({ data }) => starSteps(data)),
+    SoldierExteriorData: rows =>
+      rows.map(({ modulus = [], curGradeProp, addGradeProp, gradeExp }) =>
+        modulus.map((times, index) => ({
+          gives: [curGradeProp, times],
+          within: [addGradeProp, Formula.FormulaData.find(({ id }) => id === gradeExp)?.exprts(index + 1)],
+        })),
+      ),
   },
 };

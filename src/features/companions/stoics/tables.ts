@@ -1,5 +1,5 @@
 import type { TableRules } from '#data/tables';
-import type { CompanionRow, FeedingLevel } from '../tables';
+import { type CompanionRow, type FeedingLevel, levelSteps } from '../tables';
 
 // All "Armor…" tables are those of stoics, whom players know as spirits of their armour.
 
@@ -56,5 +56,9 @@ export const rules: TableRules = {
       upgradeAttId: 'EquipRandomAttData',
       baseAttId: 'EquipRandomAttData',
     },
+  },
+  growth: {
+    ArmorLvData: rows => [levelSteps(rows)],
+    ArmorEnhancementData: rows => [levelSteps(rows.map(row => ({ ...row, addAttId: row.upgradeAttId })))],
   },
 };

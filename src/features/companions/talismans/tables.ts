@@ -1,4 +1,5 @@
 import type { TableRules } from '#data/tables';
+import { levelSteps } from '../tables';
 
 declare module '#data/tables' {
   interface Tables {
@@ -44,5 +45,8 @@ export const rules: TableRules = {
       attId: 'EquipRandomAttData',
       baseAttId: 'EquipRandomAttData',
     },
+  },
+  growth: {
+    MagicWeaponSoulData: rows => [levelSteps(rows.map(row => ({ ...row, addAttId: row.attId })))],
   },
 };

@@ -62,4 +62,13 @@ export const rules: TableRules = {
     },
   },
   words: { equip_slot_chinese_name: 16 },
+  growth: {
+    EquipStarData: rows =>
+      rows.map(({ data = [] }) =>
+        data.map(({ addAttId, baseAttId, base = 1, exp = 0 }) => ({
+          gives: [addAttId],
+          within: [baseAttId, exp / base],
+        })),
+      ),
+  },
 };
