@@ -7,6 +7,7 @@ import type { Props as Replicated } from '../platform/core/remote/calls';
 import { GameService } from '../platform/core/remote/GameService';
 import type { Remote } from '../platform/core/remote/Mailbox';
 import { Agent } from '../scene/agents/Agent';
+import { followDays } from '../ui/newDay';
 import { type FunctionStates, functionStates } from './answers/functionStates';
 import { type Ladder, ladder } from './answers/ladder';
 import {
@@ -119,6 +120,7 @@ export class Player extends Agent {
       login.isAutoLogin = false;
     }
     CronTriggerUtils.initialize();
+    followDays();
     this.props = GameService.createGameCom(Props, this, true, true);
     this.props.initProps();
     super.onCreate();

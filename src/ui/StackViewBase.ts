@@ -31,6 +31,13 @@ export class StackViewBase<D = any> extends View {
     this.onHide();
   }
 
+  /** As if its tab were chosen now. */
+  renew(): void {
+    this.hide();
+    this.show();
+    this.update();
+  }
+
   /** Some pages have names of windows, too: opened by it, one stands for itself until it is closed. */
   onOpenUI(params?: D): void {
     this.viewData = params;

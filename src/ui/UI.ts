@@ -165,6 +165,10 @@ export class UI {
     return this.#openedUIQueue.some(name => UI.#uiMap.get(name)?.view?.visible);
   }
 
+  get opened(): Window[] {
+    return [...this.#openedUI.values()];
+  }
+
   closeOpenedUI(keepExcluded = true): void {
     this.#closeWhere(name => !keepExcluded || !this.isExcludeUI(name));
   }

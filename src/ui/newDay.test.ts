@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { shown } from '#sandbox/inspect';
+import { moveClock } from '#sandbox/server/clock';
+import { did } from '#sandbox/server/deeds';
+import { open, player, playGame, within } from '#sandbox/wholeGame.testing';
+import { DailyMissionStackViewDay } from '../features/tasks/daily/DailyMissionStackView';
+import { pass } from '../platform/core/testing';
+
+playGame();
+
+test('a page that is left open shows the new day', async () => {
+  did(player(), 'kill', 10);
+  await pass(200);
+  const { itemList } = within(await open('DailyActivityMainView'), DailyMissionStackViewDay);
+  const texts = () => [...shown(itemList)].map(each => (each as { text?: string }).text);
+  expect(texts()).toContain('10/60');
+  moveClock(player(), 24 * 3_600_000);
+  await pass(4000);
+  expect(texts()).toContain('0/60');
+});
