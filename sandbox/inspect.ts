@@ -1,5 +1,6 @@
 import type { Container } from 'pixi.js';
 import { isDisplayed } from '#platform/engine/displayed';
+import type { Stage } from '#platform/engine/Stage';
 import { TabBar } from '#platform/kit/TabBar';
 import type { UIView } from '#ui/UIView';
 
@@ -31,8 +32,11 @@ export function lacksTitle(window: Container): boolean {
 /** A finger on the middle of a control: what lies over it there gets the tap instead. */
 export function tapOn(control: Container): void {
   if (!isDisplayed(control) || !control.stage) return;
-  const { touch } = control.stage;
   const { x, y } = middleOf(control);
+  tapAt(control.stage, x, y);
+}
+
+export function tapAt({ touch }: Stage, x: number, y: number): void {
   touch.begin(x, y);
   touch.end(x, y);
 }

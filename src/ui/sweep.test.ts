@@ -2,12 +2,14 @@ import type { Container } from 'pixi.js';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { isUnexplained } from '#sandbox/art/pictures/index';
 import { content, spelled } from '#sandbox/content/index';
-import { middleOf, pagesOf, shown, tapOn, textFaults } from '#sandbox/inspect';
+import { middleOf, pagesOf, shown, tapAt, tapOn, textFaults } from '#sandbox/inspect';
 import { openings } from '#sandbox/openings/index';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { runFrame } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
+import { wordsOf } from '../platform/core/words';
 import { type DisplayObject, isDisplayed } from '../platform/engine/displayed';
+import { screen } from '../platform/engine/screen';
 import { Button } from '../platform/kit/Button';
 import { ItemRenderer } from '../platform/kit/ItemRenderer';
 import { TabBar } from '../platform/kit/TabBar';
@@ -17,11 +19,19 @@ import { Player } from '../player/Player';
 import { CommonUtils } from './CommonUtils';
 import { RegisterClass } from './registration/RegisterClass';
 import { UI } from './UI';
-import type { UIView } from './UIView';
+import { UIView } from './UIView';
 import { XingNengHelp } from './XingNengHelp';
 
 /** `SWEEP=Pet npx vitest run --project node src/ui/sweep.test.ts` looks only at windows whose names begin so. */
 const { SWEEP = '' } = process.env;
+
+/** Celebrations of a player who got everything at once. */
+const MOST_WAITING = 200;
+const WAY_OUT = /\bpanelBottomView\b.*\b(closeBtn|backBtn)$/;
+/** Opening another leaves these, or they go by themselves or with the server's answer. */
+const WITHOUT_WAY_OUT: readonly string[] = wordsOf(`
+  MainView HomeView HomeCityView SceneLoadingView PlotLoadingView WantedLoadingView FuncNewWindow SeekAltarResultView
+  HonorMatchView HonorMatchLoadView OutSideReliveView WorldBossReliveView WorldBossGetRewardView`);
 
 const { write } = GameLog;
 const { getAsset } = assets;
@@ -72,9 +82,13 @@ async function pass(ms: number): Promise<void> {
 
 const settle = () => pass(200);
 
-/** Leaves nothing that would take the next tap. */
+/** Leaves nothing that would take the next tap: where windows wait for their turn, each closing opens the next. */
 function clear(kept?: string): void {
-  for (const name of UI.registeredNames) if (name !== kept) UI.in.closeUI(name);
+  for (let turn = 0; turn < MOST_WAITING; turn++) {
+    const open = UI.registeredNames.filter(name => name !== kept && UI.in.isOpen(name));
+    if (!open.length) break;
+    for (const name of open) UI.in.closeUI(name);
+  }
   for (const layer of [Layer.PROMPT, Layer.FLOAT_PROMPT]) {
     for (const prompt of [...LayerManager.getLayer(layer).children])
       (prompt as unknown as Partial<UIView>).close?.();
@@ -84,7 +98,9 @@ function clear(kept?: string): void {
 /** Opens each window alone, looks at all its pages, and closes it. */
 async function sweep(look: (name: string) => Promise<unknown>): Promise<Record<string, string[]>> {
   const faults: Record<string, string[]> = {};
-  for (const name of UI.registeredNames.filter(each => each.startsWith(SWEEP))) {
+  const names = UI.registeredNames.filter(each => each.startsWith(SWEEP));
+  expect(names, `There is no window ${SWEEP}…`).not.toEqual([]);
+  for (const name of names) {
     errors = [];
     clear();
     await look(name);
@@ -136,9 +152,10 @@ async function turnTo(name: string, page: string): Promise<Container | undefined
   return undefined;
 }
 
-/** Each control of each page gets one tap. */
+/** Each control of each page gets one tap, and one of them has to lead out. */
 async function tapAll(name: string): Promise<void> {
   const window = await open(name);
+  let isLeft = false;
   const pages: string[] = [];
   if (window) for await (const tabs of pagesOf(window, settle)) pages.push(tabs.join());
   for (const page of pages) {
@@ -152,10 +169,21 @@ async function tapAll(name: string): Promise<void> {
       const before = errors.length;
       tapOn(control);
       await settle();
+      const isWayOut = WAY_OUT.test(key);
+      // Some ask first.
+      const leads = !UI.in.isOpen(name) || (isWayOut && LayerManager.getLayer(Layer.PROMPT).children.length);
+      if (leads) isLeft = true;
+      else if (isWayOut) errors.push("It doesn't close the window: does its addUI call super.addUI()?");
       if (errors.length > before) errors.push(`That was the tap on ${key}, ${page}`);
       clear(name);
     }
   }
+  // Pages that are registered, too, lie in a window that has a way out.
+  if (isLeft || !(window instanceof UIView) || WITHOUT_WAY_OUT.includes(name)) return;
+  await open(name);
+  tapAt(screen.stage!, 0, 0);
+  await settle();
+  if (UI.in.isOpen(name)) errors.push('No tap closes it');
 }
 
 test('every window opens before there are any data', async () => {
