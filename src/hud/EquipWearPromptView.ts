@@ -19,8 +19,7 @@ export class EquipWearPromptView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.btnWear, 'tap', this.autoWear);
-    this.bindSound(this.btnWear);
+    this.onTap(this.btnWear, this.autoWear);
   }
 
   updateData(equip: Equip): void {

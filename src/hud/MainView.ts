@@ -175,9 +175,8 @@ export class MainView extends UIView {
       [this.threeHelpBtn, () => UI.in.openUI('IntroductionView', { msgId: CAMP_HELP })],
       [this.backBtn, this.backTapHandler],
     ] as const) {
-      this.addL(button, 'tap', onTap);
+      this.onTap(button, onTap);
     }
-    this.bindSound(this.backBtn);
     this.regUI(this.backBtn, 'ZJM-TCAN');
     this.regGuide('MainView.backTapHandler', this.backTapHandler);
   }

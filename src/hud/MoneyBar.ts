@@ -25,7 +25,7 @@ interface MoneyBarParts extends PartsOf<{ parts: typeof moneyParts }> {}
 export class MoneyBar {
   readonly #gain = new EffectSlot();
 
-  constructor(private readonly view: Pick<View, 'addL' | 'bindSound' | 'bindItem'> & MoneyBarParts) {}
+  constructor(private readonly view: Pick<View, 'onTap' | 'bindItem'> & MoneyBarParts) {}
 
   /** Each time the screen comes to the stage. */
   bind(): void {
@@ -35,8 +35,7 @@ export class MoneyBar {
       [view.bindingIngotBtn, openPurchase],
       [view.ingotBtn, openPayment],
     ] as const) {
-      view.addL(button, 'tap', onTap);
-      view.bindSound(button);
+      view.onTap(button, onTap);
     }
     view.bindItem(view.goldBtn, GOLD_RED_POINT);
   }

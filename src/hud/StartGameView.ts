@@ -32,8 +32,7 @@ export class StartGameView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.startBtn);
-    this.addL(this.startBtn, 'tap', this.startGame);
+    this.onTap(this.startBtn, this.startGame);
     this.regUI(this, 'KSYXMB');
     this.regUI(this.startBtn, 'KSYXMB-KSYXAN');
     this.regGuide('StartGameView.startGame', this.startGame);

@@ -1,6 +1,7 @@
 import { use } from '../platform/core/classes';
 import type { Handler } from '../platform/core/Listeners';
 import type { Constructor, DisplayObject } from '../platform/engine/displayed';
+import type { TouchEvent } from '../platform/engine/events';
 import type { Component } from '../platform/kit/Component';
 
 /**
@@ -26,13 +27,19 @@ interface Tie {
   readonly values: readonly unknown[];
 }
 
+/** What a screen brings along; see `viewing`. */
+interface Listening {
+  autoDestroy: boolean;
+  addL(target: DisplayObject | undefined, type: 'tap', handler: (event: TouchEvent) => unknown): void;
+}
+
 const registryOf = (kind: Kind): any => use(KINDS[kind].registry);
 
 /**
  * Ties controls to guides, function locks, red points, tips and sounds. All of it is undone when the screen
  * leaves the stage, so `addUI` and `update` may tie again each time they run.
  */
-export function binding<B extends Constructor<Component & { autoDestroy: boolean }>>(Base: B) {
+export function binding<B extends Constructor<Component & Listening>>(Base: B) {
   return class Binding extends Base {
     readonly #ties = new Map<Kind, Map<number | string, Tie>>(
       (Object.keys(KINDS) as Kind[]).map(kind => [kind, new Map()]),
@@ -84,6 +91,14 @@ export function binding<B extends Constructor<Component & { autoDestroy: boolean
       if (item) this.#tie('tips', item.hashCode, [item, type, data, params], [item], [type, data, params]);
     }
 
+    /** What a tap on the control does, with its sound, which is heard even if the deed closes the screen. */
+    onTap(control: Item, handler: (event: TouchEvent) => unknown, sound?: string): void {
+      if (!control) return;
+      this.bindSound(control, sound);
+      this.addL(control, 'tap', handler);
+    }
+
+    /** For what hears no tap itself, such as tabs and lists. */
     bindSound(item: Item, clickSound?: string): void {
       if (item) this.#tie('sounds', item.hashCode, [item, clickSound], [item], [clickSound]);
     }

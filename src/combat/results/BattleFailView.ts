@@ -17,8 +17,7 @@ export class BattleFailView extends ResultPanel {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.closeBtn, 'tap', this.quitBattleScene);
-    this.bindSound(this.closeBtn);
+    this.onTap(this.closeBtn, this.quitBattleScene);
   }
 
   override update(): void {

@@ -10,8 +10,7 @@ export class BattleWantdResultView extends ResultPanel {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.getBtn, 'tap', this.quitBattleScene);
-    this.bindSound(this.getBtn);
+    this.onTap(this.getBtn, this.quitBattleScene);
   }
 
   override update(): void {

@@ -32,10 +32,8 @@ export class BattleWinView extends ResultPanel {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.sureBtn, 'tap', this.quitBattleScene);
-    this.addL(this.nextBtn, 'tap', this.doChallengeNext);
-    this.bindSound(this.sureBtn);
-    this.bindSound(this.nextBtn);
+    this.onTap(this.sureBtn, this.quitBattleScene);
+    this.onTap(this.nextBtn, this.doChallengeNext);
     this.starList.layout = new GridLayout({ rows: 1, gap: 16 });
     this.regUI(this.sureBtn, 'ZDJS-LQJLAN');
     this.regGuide('BattleWinView.quitBattleScene', this.quitBattleScene, this);

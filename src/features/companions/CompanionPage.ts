@@ -90,15 +90,14 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.tweenListView.checkFuncTionName = this.page.red[1];
     this.costView.costForm_2 = COST_FORM;
     this.addL(this.#list, 'change', this.showSelected);
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.onTap(this.getLinkBtn, this.#getMaterial);
+    this.onDeed(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onDeed(this.getLinkBtn, this.#getMaterial);
   }
 
   /** Does something with the chosen one. */
-  protected onTap(button: Component | undefined, deed: (record: R) => unknown): void {
+  protected onDeed(button: Component | undefined, deed: (record: R) => unknown): void {
     if (!button) return;
-    this.bindSound(button);
-    this.addL(button, 'tap', () => this.#withSelected(deed));
+    this.onTap(button, () => this.#withSelected(deed));
   }
 
   /** The same for guides, who may bring values. */
@@ -114,7 +113,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   /** Whether ingots may buy what is short: the box that says so leaves with the buttons. */
   protected followAutoBuy(box: CheckBox, isKept = false): () => boolean {
     if (!isKept) box.selected = false;
-    this.onTap(box, () => {
+    this.onDeed(box, () => {
       if (box.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
     return () => !!box.stage && box.selected;

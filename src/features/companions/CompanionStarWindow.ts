@@ -57,9 +57,8 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.upStarBtn, this.getLabBtn]) this.bindSound(button);
-    this.addL(this.upStarBtn, 'tap', () => this.params && this.row.raise(this.params.id));
-    this.addL(this.getLabBtn, 'tap', () => {
+    this.onTap(this.upStarBtn, () => this.params && this.row.raise(this.params.id));
+    this.onTap(this.getLabBtn, () => {
       const item = this.params && CommonUtils.getCostItem(this.params.get_costItemId('star'));
       if (item) UI.in.openUI('BuyMaterialWindow', { item });
     });

@@ -10,7 +10,6 @@ export function bindShop(view: UIView | View, button: Button, tag: number): void
   const page = shop?.getPageInfo(tag);
   show(button, !!page);
   if (!page) return;
-  view.bindSound(button);
-  view.addL(button, 'tap', () => shop?.openShopUI(tag));
+  view.onTap(button, () => shop?.openShopUI(tag));
   if ('type' in page && page.type) view.bindItem(button, page.type);
 }

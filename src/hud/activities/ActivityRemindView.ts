@@ -24,9 +24,8 @@ export class ActivityRemindView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.goBtn, this.cancelBtn]) this.bindSound(button);
-    this.addL(this.cancelBtn, 'tap', this.#forget);
-    this.addL(this.goBtn, 'tap', this.#go);
+    this.onTap(this.cancelBtn, this.#forget);
+    this.onTap(this.goBtn, this.#go);
   }
 
   override update(): void {

@@ -35,10 +35,10 @@ export class BattleView extends View {
   protected override addUI(): void {
     super.addUI();
     const { challengeBtn, nextButton, autoChallCheck } = this;
-    this.addL(challengeBtn, 'tap', () => UI.in.openUI('StageHelpView'));
-    this.addL(nextButton, 'tap', this.#goOn);
+    this.onTap(challengeBtn, () => UI.in.openUI('StageHelpView'));
+    this.onTap(nextButton, this.#goOn);
     this.addL(autoChallCheck, 'change', () => this.setAutoChallenge(autoChallCheck.selected));
-    for (const control of [challengeBtn, nextButton, autoChallCheck]) this.bindSound(control);
+    this.bindSound(autoChallCheck);
     this.regFunc(autoChallCheck, AUTO_CHALLENGE);
     this.regUI(challengeBtn, 'ZJM-TZGQAN');
     this.regUI(autoChallCheck, 'ZDZDAN');

@@ -55,8 +55,7 @@ export class HomeBossExtraView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.lookBtn);
-    this.addL(this.lookBtn, 'tap', () => {
+    this.onTap(this.lookBtn, () => {
       const rows = rewards();
       if (rows) UI.in.openUI('BossExtraRewardPreView', rows);
     });

@@ -42,10 +42,9 @@ export class HomeSkillView extends View {
   protected override addUI(): void {
     super.addUI();
     const { autoBtn, transItem, skillList } = this;
-    this.addL(autoBtn, 'tap', () => this.setSkillAutoState(autoBtn.selected));
+    this.onTap(autoBtn, () => this.setSkillAutoState(autoBtn.selected));
     this.addL(transItem, 'tap', this.reqTrans);
     this.addL(skillList, 'itemTap', event => this.reqUseSkill((event.data as ItemTap<number>).item));
-    this.bindSound(autoBtn);
     this.regFunc(autoBtn, AUTO_SKILLS);
     this.regUI(autoBtn, 'ZJM-ZDSFAN');
     this.regUI(transItem, 'ZJM-VORN');

@@ -16,10 +16,9 @@ export class WorldMapView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.button, 'tap', this.onTap);
-    this.bindSound(this.button);
+    this.onTap(this.button, this.openMap);
     this.regUI(this.button, 'DT');
-    this.regGuide('WorldMapView.onTap', this.onTap);
+    this.regGuide('WorldMapView.onTap', this.openMap);
     this.bindItem(this, NEXT_ROUND);
   }
 
@@ -43,7 +42,7 @@ export class WorldMapView extends View {
     return [chapterName, stageName];
   }
 
-  onTap(): void {
+  openMap(): void {
     UI.in.openUI('StageMapView');
   }
 }

@@ -31,9 +31,8 @@ export class HomeTaskView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this, 'tap', this.onTaskClick);
+    this.onTap(this, this.onTaskClick);
     this.addL(this.rect, 'tap', this.#showReward);
-    this.bindSound(this);
     this.regUI(this, 'ZJM-ZXRW');
     this.regGuide('HomeTaskView.onTaskClick', this.onTaskClick);
   }

@@ -36,9 +36,8 @@ export class BagEquipView extends BagPage {
     this.regUI(this.resolveBtn, 'BB-ZB-RLAN');
     this.regFunc(this.resolveBtn, RESOLVING);
     this.bindItem(this.resolveBtn, RED_RESOLVE);
-    for (const button of [this.addBtn, this.resolveBtn]) this.bindSound(button);
-    this.addL(this.addBtn, 'tap', this.#onAdd);
-    this.addL(this.resolveBtn, 'tap', this.#onResolve);
+    this.onTap(this.addBtn, this.#onAdd);
+    this.onTap(this.resolveBtn, this.#onResolve);
   }
 
   override update(): void {

@@ -26,9 +26,8 @@ export class OpenSlotView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.cancelBtn, this.sureBtn]) this.bindSound(button);
-    this.addL(this.cancelBtn, 'tap', this.close);
-    this.addL(this.sureBtn, 'tap', this.onSureBtnClick);
+    this.onTap(this.cancelBtn, this.close);
+    this.onTap(this.sureBtn, this.onSureBtnClick);
     const { stepNumView } = this;
     const { buyTimes = 0, maxBuyTimes = 0 } = use('BagItems') ?? {};
     stepNumView.set_changeCallBack(this.#onStep, this);

@@ -25,7 +25,7 @@ export class FuncNewItemWindow extends DialogView<Item> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.goBtn, 'tap', this.onTapGo);
+    this.onTap(this.goBtn, this.onTapGo);
     this.regUI(this, 'QWJHJM');
     this.regUI(this.goBtn, 'QWJHJM-QWAN');
     this.regGuide('FuncNewItemWindow.onTapGo', this.onTapGo, this);

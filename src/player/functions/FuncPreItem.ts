@@ -14,7 +14,7 @@ export class FuncPreItem extends ItemView<FuncInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.goBtn, 'tap', this.onGoBtnTap);
+    this.onTap(this.goBtn, this.onGoBtnTap);
   }
 
   override update(): void {

@@ -50,7 +50,7 @@ export class FuncPreView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.closeBtn, 'tap', this.close);
+    this.onTap(this.closeBtn, this.close);
     this.addL(this.tabList, 'itemTap', () => this.setDay(this.tabList.selectedItem.day));
     this.day = this.tabList.selectedIndex = NONE;
     this.setDay(NewFunction.openServerDay());

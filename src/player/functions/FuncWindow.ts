@@ -17,7 +17,7 @@ export class FuncWindow extends DialogView<FuncInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.goBtn, 'tap', this.close);
+    this.onTap(this.goBtn, this.close);
   }
 
   override update(): void {

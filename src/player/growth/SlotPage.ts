@@ -42,8 +42,7 @@ export abstract class SlotPage<S extends Slot> extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.helpBtn);
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.addL(this.equipItemList, 'itemTap', this.showChosen);
   }
 

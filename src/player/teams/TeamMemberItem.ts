@@ -18,9 +18,8 @@ export abstract class TeamMemberItem extends ItemView<TeamMember | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.kickBtn, this.inviteBtn]) this.bindSound(button);
-    this.addL(this.kickBtn, 'tap', () => this.data && this.kick(this.data.rid));
-    this.addL(this.inviteBtn, 'tap', () => UI.in.openUI('WantedInviteWindowView', this.inviteType));
+    this.onTap(this.kickBtn, () => this.data && this.kick(this.data.rid));
+    this.onTap(this.inviteBtn, () => UI.in.openUI('WantedInviteWindowView', this.inviteType));
   }
 
   override update(): void {

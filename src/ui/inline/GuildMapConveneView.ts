@@ -11,7 +11,7 @@ export class GuildMapConveneView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.sureBtn, 'tap', this.close);
+    this.onTap(this.sureBtn, this.close);
   }
 }
 

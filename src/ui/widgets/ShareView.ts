@@ -139,8 +139,7 @@ export class ShareView extends DialogView<Share> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.shareBtn);
-    this.addL(this.shareBtn, 'tap', (event: TouchEvent) => event.stop());
+    this.onTap(this.shareBtn, (event: TouchEvent) => event.stop());
     this.addL(this, 'tap', this.close);
     this.regUI(this, 'JHFX');
   }

@@ -23,8 +23,7 @@ export class DrawOffer extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.buyBtn);
-    this.addL(this.buyBtn, 'tap', () => {
+    this.onTap(this.buyBtn, () => {
       if (this.#pool) use('SeekTreasure')?.drawCard(this.#pool.drawId, this.#kind);
     });
   }

@@ -171,8 +171,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.skipBtn);
-    this.addL(this.skipBtn, 'tap', () => {
+    this.onTap(this.skipBtn, () => {
       const draws = use('SeekTreasure');
       if (draws) draws.isTempSkip = true;
     });

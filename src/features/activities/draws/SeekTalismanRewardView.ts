@@ -31,8 +31,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.buyBtn);
-    this.addL(this.buyBtn, 'tap', () => {
+    this.onTap(this.buyBtn, () => {
       const { drawId = 0, type = 0, autoBuy } = this.params ?? {};
       use('SeekTreasure')?.drawCard(drawId, type, autoBuy);
     });

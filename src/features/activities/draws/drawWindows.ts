@@ -81,9 +81,8 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.closeBtn, this.rechargeBtn]) this.bindSound(button);
-    this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.onTap(this.closeBtn, this.close);
+    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
   }
 
   override update(): void {
@@ -121,8 +120,7 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.takeAllBtn);
-    this.addL(this.takeAllBtn, 'tap', this.takeAllItems);
+    this.onTap(this.takeAllBtn, this.takeAllItems);
   }
 
   takeAllItems(): void {
@@ -173,11 +171,10 @@ export class RevelationRankView extends DialogView<number> {
     // The page asks for its list when it shows.
     this.#switch.setData([this.#ranking?.entry]);
     this.#switch.selectedIndex = 0;
-    for (const button of [this.helpBtn, this.getBtn]) this.bindSound(button);
-    this.addL(this.helpBtn, 'tap', () =>
+    this.onTap(this.helpBtn, () =>
       UI.in.openUI('IntroductionView', { skinName: `RevelationRankViewSkin_${this.#ranking?.titleRes}` }),
     );
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       const draws = use('SeekTreasure');
       const target = draws?.getCurRewardInfo();
       if (target) draws?.reqRecruitScoreReward(target.id);

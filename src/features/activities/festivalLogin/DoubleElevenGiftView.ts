@@ -27,11 +27,10 @@ export class DoubleElevenGiftView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.leftBuyBtn, this.rightBuyBtn, this.closeBtn]) this.bindSound(button);
-    this.addL(this.leftBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(LEFT));
-    this.addL(this.rightBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(RIGHT));
+    this.onTap(this.leftBuyBtn, () => use('OneYuanCon')?.oneYuanBuy(LEFT));
+    this.onTap(this.rightBuyBtn, () => use('OneYuanCon')?.oneYuanBuy(RIGHT));
     this.addL(this.checkBox, 'change', this.#showDeeds);
-    this.addL(this.closeBtn, 'tap', this.close);
+    this.onTap(this.closeBtn, this.close);
   }
 
   override update(): void {

@@ -40,8 +40,7 @@ abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => this.record && this.act(this.record));
+    this.onTap(this.getBtn, () => this.record && this.act(this.record));
   }
 
   protected showDeed(isOpen: boolean): void {
@@ -172,8 +171,7 @@ export class FestivalAttendancePreviewView extends DialogView<number> {
   protected override addUI(): void {
     super.addUI();
     this.itemList.scrollV = 0;
-    this.bindSound(this.sureBtn);
-    this.addL(this.sureBtn, 'tap', this.close);
+    this.onTap(this.sureBtn, this.close);
   }
 
   override update(): void {

@@ -33,8 +33,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.helpBtn);
-    this.addL(this.helpBtn, 'tap', () =>
+    this.onTap(this.helpBtn, () =>
       UI.in.openUI('IntroductionView', { content: this.record?.getCfg().info ?? '' }),
     );
   }

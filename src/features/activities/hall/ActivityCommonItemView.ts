@@ -73,8 +73,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
       [this.introductionBtn, this.#onRules],
       [this.getBtn, this.#onGet],
     ] as const)
-      this.addL(button, 'tap', onTap);
-    for (const button of [this.linkBtn, this.commonBtn]) this.bindSound(button);
+      this.onTap(button, onTap);
   }
 
   override update(): void {

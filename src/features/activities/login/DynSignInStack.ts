@@ -75,8 +75,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.chargeBtn);
-    this.addL(this.chargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.onTap(this.chargeBtn, () => use('PlatformUtils')?.openPay());
   }
 
   override update(): void {

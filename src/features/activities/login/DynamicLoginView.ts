@@ -32,8 +32,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   protected override addUI(): void {
     super.addUI();
     this.effectGrp.visible = false;
-    this.bindSound(this.redBagBtn);
-    this.addL(this.redBagBtn, 'tap', () => this.record && this.openPacket(this.record));
+    this.onTap(this.redBagBtn, () => this.record && this.openPacket(this.record));
     this.addL(this.rect, 'tap', this.hidePacket);
     this.addL(this.logList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
       if (data.property === 'contentHeight') CallLater.add(this.showLastLine, this);

@@ -37,11 +37,9 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.closeBtn);
-    this.bindSound(this.buyBtn);
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.buyBtn, 'tap', this.#buy);
+    this.onTap(this.closeBtn, this.close);
+    this.onTap(this.buyBtn, this.#buy);
     this.addL(this.tabBar, 'itemTap', () => this.showPack());
   }
 

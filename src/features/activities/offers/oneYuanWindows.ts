@@ -109,12 +109,10 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.closeBtn);
-    this.addL(this.closeBtn, 'tap', this.close);
+    this.onTap(this.closeBtn, this.close);
     markSeen(entryOf(this.params)?.data);
     for (const [place, { offer, buyBtn, checkBox }] of this.sides.entries()) {
-      this.bindSound(buyBtn);
-      this.addL(buyBtn, 'tap', () => order(entryOf(this.params), this.sides[place].offer, checkBox.selected));
+      this.onTap(buyBtn, () => order(entryOf(this.params), this.sides[place].offer, checkBox.selected));
       this.addL(checkBox, 'change', this.showDeeds);
       if (offer) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
     }
@@ -167,10 +165,8 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.closeBtn);
-    this.bindSound(this.buyBtn);
-    this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.buyBtn, 'tap', () => order(entryOf(this.params), this.offer));
+    this.onTap(this.closeBtn, this.close);
+    this.onTap(this.buyBtn, () => order(entryOf(this.params), this.offer));
     markSeen(entryOf(this.params)?.data);
   }
 

@@ -52,8 +52,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: DynamicPlanView.skin })],
     ] as const;
     for (const [button, run] of deeds) {
-      this.bindSound(button);
-      this.addL(button, 'tap', run);
+      this.onTap(button, run);
     }
   }
 

@@ -52,8 +52,7 @@ export class DynamicPlanTaskItemView extends ItemView<VornPlanTaskInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.goBtn);
-    this.addL(this.goBtn, 'tap', () => {
+    this.onTap(this.goBtn, () => {
       const { linkType, linkProcess } = this.data;
       LinkUtils.openTypeLink(linkType, linkProcess, ['DynamicPlanTaskView', 'DynamicActivityView']);
     });
@@ -81,10 +80,9 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.buyBtn);
     this.stepNumView.set_longPressEnable(true);
     this.stepNumView.set_changeCallBack(this.showLevels, this);
-    this.addL(this.buyBtn, 'tap', () => {
+    this.onTap(this.buyBtn, () => {
       if (this.params) use('DynamicActivityCon')?.buyExpPlanKillOper(this.params.mainActivityId, this.exp);
     });
   }
@@ -131,8 +129,7 @@ export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.promoteBtn);
-    this.addL(this.promoteBtn, 'tap', () => {
+    this.onTap(this.promoteBtn, () => {
       if (this.params) use('DynamicActivityCon')?.buyPlanKillOper(this.params.mainActivityId);
     });
   }

@@ -48,15 +48,12 @@ export class DynamicRankStackView extends RankActivityStackView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.getBtn, this.helpBtn, this.rewardBtn]) this.bindSound(button);
     this.addL(this.roleGrp, 'tap', this.lookAtFirst);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       if (this.viewData) use('DynamicActivityCon')?.reqRankPointReward(this.viewData.mainActivityId);
     });
-    this.addL(this.helpBtn, 'tap', () =>
-      UI.in.openUI('IntroductionView', { content: this.viewData?.data?.info }),
-    );
-    this.addL(this.rewardBtn, 'tap', () => {
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { content: this.viewData?.data?.info }));
+    this.onTap(this.rewardBtn, () => {
       if (this.viewData) UI.in.openUI('DynamicRankRewardTips', this.viewData.activityId);
     });
   }

@@ -54,11 +54,10 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   protected override addUI(): void {
     super.addUI();
     this.itemList.scrollV = 0;
-    this.bindSound(this.commonBtn);
-    this.addL(this.commonBtn, 'tap', this.followLink);
+    this.onTap(this.commonBtn, this.followLink);
     this.addL(this.playerIcon, 'tap', this.lookAtFirst);
-    if (this.entryBtn) this.addL(this.entryBtn, 'tap', () => UI.in.openUI('SurpriseTimeView'));
-    if (this.exchangeBtn) this.addL(this.exchangeBtn, 'tap', () => UI.in.openUI('TimeLimitView', EXCHANGE));
+    if (this.entryBtn) this.onTap(this.entryBtn, () => UI.in.openUI('SurpriseTimeView'));
+    if (this.exchangeBtn) this.onTap(this.exchangeBtn, () => UI.in.openUI('TimeLimitView', EXCHANGE));
   }
 
   protected override onShow(): void {

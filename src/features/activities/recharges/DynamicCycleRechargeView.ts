@@ -34,13 +34,11 @@ export class DynamicCycleRechargeView extends DialogView<number> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.quickBtn, this.rechargeBtn, this.getBtn, this.closeBtn])
-      this.bindSound(button);
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     for (const button of [this.quickBtn, this.rechargeBtn])
-      this.addL(button, 'tap', () => use('PlatformUtils')?.openPay());
-    this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.getBtn, 'tap', () => {
+      this.onTap(button, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.closeBtn, this.close);
+    this.onTap(this.getBtn, () => {
       if (this.entry && this.tier)
         use('DynamicActivityCon')?.reqCycleRechargeAward(this.entry.mainActivityId, this.tier.id);
     });

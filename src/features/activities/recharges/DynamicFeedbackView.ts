@@ -56,10 +56,8 @@ export class DynamicFeedbackView extends DialogView<Opened> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.goBtn);
-    this.bindSound(this.closeBtn);
-    this.addL(this.goBtn, 'tap', () => use('PlatformUtils')?.openPay());
-    this.addL(this.closeBtn, 'tap', this.close);
+    this.onTap(this.goBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.closeBtn, this.close);
   }
 
   override update(): void {

@@ -53,13 +53,11 @@ export class DynamicSingleRechargeItem extends ItemView<SingleRechargeDataSub> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.bindSound(this.rechargeBtn);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       const { mainActivityId, index } = this.data;
       use('DynamicActivityCon')?.claimSingleRechargeOperReward(mainActivityId, index);
     });
-    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
   }
 
   override update(): void {

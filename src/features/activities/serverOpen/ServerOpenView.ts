@@ -98,14 +98,12 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.goBtn);
-    this.bindSound(this.getBtn);
-    this.addL(this.goBtn, 'tap', () => {
+    this.onTap(this.goBtn, () => {
       if (!this.data) return;
       LinkUtils.openLink(this.data.parent.link);
       UI.in.closeUI('ServerOpenView');
     });
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       if (!this.data) return;
       const { openId, activityId, index } = this.data;
       use('ServerOpenCon')?.claimServerOpenReward(openId, activityId, index);

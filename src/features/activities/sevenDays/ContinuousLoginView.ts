@@ -78,8 +78,7 @@ export class ContinuousLoginItemView extends ItemView<LoginDay> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => this.data && hall()?.reqSeventDayLoginGetRewar(this.data.id));
+    this.onTap(this.getBtn, () => this.data && hall()?.reqSeventDayLoginGetRewar(this.data.id));
   }
 
   override update(): void {

@@ -15,8 +15,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.buyBtn);
-    this.addL(this.buyBtn, 'tap', () => {
+    this.onTap(this.buyBtn, () => {
       if (!this.data) return;
       if (this.data.checkCurrencyEnough) this.buy(this.data);
       else use('PlatformUtils')?.openPay();

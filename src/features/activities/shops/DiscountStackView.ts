@@ -28,8 +28,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.rechargeBtn);
-    this.addL(this.rechargeBtn, 'tap', () => LinkUtils.openLink(this.record?.linkUrl));
+    this.onTap(this.rechargeBtn, () => LinkUtils.openLink(this.record?.linkUrl));
     this.itemList.scrollV = 0;
   }
 

@@ -24,13 +24,11 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.wayBtn);
-    this.bindSound(this.getBtn);
-    this.addL(this.wayBtn, 'tap', () => {
+    this.onTap(this.wayBtn, () => {
       const { linkType = 0, linkProcess } = this.data?.parent ?? {};
       LinkUtils.openTypeLink(linkType, linkProcess);
     });
-    this.addL(this.getBtn, 'tap', () => this.data && this.claim(this.data));
+    this.onTap(this.getBtn, () => this.data && this.claim(this.data));
   }
 
   protected showTitle(text: string): void {

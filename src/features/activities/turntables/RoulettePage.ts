@@ -41,13 +41,12 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.buyTenBtn, this.rankBtn, this.getBtn]) this.bindSound(button);
-    this.addL(this.buyTenBtn, 'tap', () => this.buy(MANY));
-    this.addL(this.rankBtn, 'tap', () => {
+    this.onTap(this.buyTenBtn, () => this.buy(MANY));
+    this.onTap(this.rankBtn, () => {
       const { funcId, orderIndex } = this.ranking ?? {};
       if (funcId) UI.in.openUI('DynamicActivityView', `${funcId},${orderIndex}`);
     });
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       if (this.ranking) use('DynamicActivityCon')?.reqRankPointReward(this.ranking.mainActivityId);
     });
   }

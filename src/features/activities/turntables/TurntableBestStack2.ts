@@ -52,8 +52,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.shareBtn);
-    this.addL(this.shareBtn, 'tap', () => use('PlatformUtils')?.showShare());
+    this.onTap(this.shareBtn, () => use('PlatformUtils')?.showShare());
   }
 
   override command(code: string, data?: Spun): void {

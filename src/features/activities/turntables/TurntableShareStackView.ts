@@ -29,8 +29,7 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       if (this.data) use('ShareCon')?.receiveWeChatShareTaskAward(this.data.cfg.id);
     });
   }
@@ -60,8 +59,7 @@ export class TurntableShareStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.inviteBtn);
-    this.addL(this.inviteBtn, 'tap', () => use('PlatformUtils')?.showShare());
+    this.onTap(this.inviteBtn, () => use('PlatformUtils')?.showShare());
   }
 
   override update(): void {

@@ -53,11 +53,10 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.getBtn, this.linkBtn]) this.bindSound(button);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       if (this.params) use('Turntable')?.receiveFinishReward(this.params.id, this.params.idx);
     });
-    this.addL(this.linkBtn, 'tap', () => {
+    this.onTap(this.linkBtn, () => {
       LinkUtils.openTypeLink(this.params?.linkType ?? 0, this.params?.linkProcess);
       this.close();
     });

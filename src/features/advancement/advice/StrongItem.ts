@@ -30,9 +30,8 @@ export class StrongItem extends ItemView<StrongInfo> {
   protected override addUI(): void {
     super.addUI();
     this.abilityBar.labelFunction = value => Msg.getPHE('strong_item_ability', Math.round(value));
-    this.bindSound(this.linkBtn);
     this.addL(this.itemGroup, 'tap', () => this.#unfold(!this.sourceGroup.parent));
-    this.addL(this.linkBtn, 'tap', (event: TouchEvent) => {
+    this.onTap(this.linkBtn, (event: TouchEvent) => {
       event.stop();
       const { linkType, linkParam } = this.data;
       if (linkType) LinkUtils.openTypeLink(linkType, linkParam, WINDOW);
@@ -103,8 +102,7 @@ export class StrongSourceItem extends ItemView<StrongSource> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.linkBtn);
-    this.addL(this.linkBtn, 'tap', () => {
+    this.onTap(this.linkBtn, () => {
       const { linktype = 0, linkparam } = this.data;
       LinkUtils.openTypeLink(linktype, linkparam, WINDOW);
     });

@@ -37,13 +37,12 @@ export class AvatarTrainStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { getLabBtn, upLevelBtn } = this;
-    for (const button of [getLabBtn, upLevelBtn]) this.bindSound(button);
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
-    this.addL(getLabBtn, 'tap', () => {
+    this.onTap(getLabBtn, () => {
       const { marketInfo: item, maxCostNum: num } = this.#avatar ?? {};
       UI.in.openUI('BuyMaterialWindow', { item, num });
     });
-    this.addL(upLevelBtn, 'tap', this.onUpLevelTap);
+    this.onTap(upLevelBtn, this.onUpLevelTap);
     this.bindItem(upLevelBtn, RED);
     this.regUI(this, 'ZJ-HS');
     this.regUI(upLevelBtn, 'ZJ-HS-SJAN');

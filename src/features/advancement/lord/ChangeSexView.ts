@@ -50,12 +50,11 @@ export class ChangeSexView extends UIView {
     super.addUI();
     BlurTxtMgr.instance.attach(this.inputNameTxt);
     this.costView.isTipColor = true;
-    for (const button of [this.changeBtn, this.randomNameBtn]) this.bindSound(button);
     this.addL(this.headList, 'itemTap', this.#showChosen);
     this.addL(this.inputNameTxt, 'change', this.#showDeed);
-    this.addL(this.changeBtn, 'tap', this.#change);
-    this.addL(this.randomNameBtn, 'tap', () => use('Account')?.getName(this.#sex));
-    for (const button of [this.cancelBtn, this.closeBtn]) this.addL(button, 'tap', this.close);
+    this.onTap(this.changeBtn, this.#change);
+    this.onTap(this.randomNameBtn, () => use('Account')?.getName(this.#sex));
+    for (const button of [this.cancelBtn, this.closeBtn]) this.onTap(button, this.close);
   }
 
   override update(): void {

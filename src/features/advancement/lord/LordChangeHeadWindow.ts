@@ -21,11 +21,11 @@ export class LordChangeHeadWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.confirmChangeBtn, this.closeBtn, this.headIconList]) this.bindSound(button);
+    this.bindSound(this.headIconList);
     this.headIconList.scrollV = 0;
     this.addL(this.headIconList, 'itemTap', this.#showChosen);
-    this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.confirmChangeBtn, 'tap', () => {
+    this.onTap(this.closeBtn, this.close);
+    this.onTap(this.confirmChangeBtn, () => {
       if (this.#chosen) use('LordCon')?.changeIcon(this.#chosen.id);
       this.close();
     });

@@ -25,10 +25,9 @@ export class LordChangeNameWindow extends DialogView {
   protected override addUI(): void {
     super.addUI();
     BlurTxtMgr.instance.attach(this.inputNameTxt);
-    for (const button of [this.confirmBtn, this.randomNameBtn]) this.bindSound(button);
-    this.addL(this.confirmBtn, 'tap', () => use('LordCon')?.changeName(this.inputNameTxt.text));
-    this.addL(this.randomNameBtn, 'tap', () => use('Account')?.getName(use('Player')?.sex ?? 1));
-    this.addL(this.cancelBtn, 'tap', this.close);
+    this.onTap(this.confirmBtn, () => use('LordCon')?.changeName(this.inputNameTxt.text));
+    this.onTap(this.randomNameBtn, () => use('Account')?.getName(use('Player')?.sex ?? 1));
+    this.onTap(this.cancelBtn, this.close);
   }
 
   override update(): void {

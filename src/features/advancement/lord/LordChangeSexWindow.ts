@@ -22,8 +22,8 @@ export class LordChangeSexWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.cancelBtn, 'tap', this.close);
-    this.addL(this.confirmBtn, 'tap', () => {
+    this.onTap(this.cancelBtn, this.close);
+    this.onTap(this.confirmBtn, () => {
       const sex = Number(this.#group.selectedValue);
       const player = use('Player');
       if (sex === player?.sex) Prompt.msgId('load_sex_repeat_msg');

@@ -26,8 +26,7 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.activateBtn);
-    this.addL(this.activateBtn, 'tap', () => {
+    this.onTap(this.activateBtn, () => {
       const { suitId, id } = this.params!.subData;
       use('PosterSuit')?.reqActiveFragment(suitId, id);
     });

@@ -46,7 +46,7 @@ export class SuitMainView extends UIView<number | undefined> {
     this.addL(this.fragmentItemList, 'itemTap', ({ data }: DisplayEvent<ItemTap<SuitFragmentInfo>>) =>
       UI.in.openUI('SuitFragmentTipsView', { data: this.#chosen!, subData: data.item }),
     );
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: 'SuitMainViewSkin' }));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: 'SuitMainViewSkin' }));
   }
 
   override update(): void {

@@ -34,14 +34,14 @@ export class PromoteAwakeWindow extends PromoteWindow {
     super.addUI();
     const { autoCheckBox } = this;
     autoCheckBox.selected = false;
-    this.onTap(autoCheckBox, () => {
+    this.onDeed(autoCheckBox, () => {
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
-    this.onTap(this.lookBtn, ({ awakeModuleInfo }) => {
+    this.onDeed(this.lookBtn, ({ awakeModuleInfo }) => {
       UI.in.openUI('CommonPropView', { propArr: awakeModuleInfo.displayAtts });
     });
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.onTap(this.awakeBtn, ({ id }) => {
+    this.onDeed(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onDeed(this.awakeBtn, ({ id }) => {
       use('PromoteCon')?.modeAwakenUp(id, !!autoCheckBox.stage && autoCheckBox.selected);
     });
   }

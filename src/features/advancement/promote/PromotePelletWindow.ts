@@ -41,7 +41,7 @@ export class PromotePelletWindow extends PromoteWindow {
     super.addUI();
     this.stepNumView.maximum = this.#held;
     this.stepNumView.num = this.#held;
-    this.onTap(this.upLevelBtn, ({ id }) =>
+    this.onDeed(this.upLevelBtn, ({ id }) =>
       use('PromoteCon')?.modeEatElixir(id, this.stepNumView.displayNum),
     );
     this.addL(this.sourceTxt, 'link', ({ data }) => this.#follow(data as string));

@@ -16,8 +16,7 @@ export class PromoteRewardItem extends ItemView<PromoteRewardInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.receivedBtn);
-    this.addL(this.receivedBtn, 'tap', this.#claim);
+    this.onTap(this.receivedBtn, this.#claim);
   }
 
   override update(): void {

@@ -40,7 +40,7 @@ export class PromoteSkillWindowView extends PromoteWindow {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.skillList, 'itemTap', this.#showSkill);
-    this.onTap(this.upLevelBtn, ({ id }) => {
+    this.onDeed(this.upLevelBtn, ({ id }) => {
       if (this.#skill) use('PromoteCon')?.modeSkillUp(id, this.#skill.id);
     });
   }

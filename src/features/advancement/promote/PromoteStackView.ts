@@ -98,8 +98,8 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.#onTap(this.awakeBtn, this.#openAwakening);
     this.#onTap(this.rewardBtn, () => UI.in.openUI('PromoteRewardView', type));
     this.#onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.#onTap(this.rankBtn, this.#openRanking, false);
-    this.#onTap(this.autoWearBtn, system => use('PromoteCon')?.autoWearEquip(system), false);
+    this.#onTap(this.rankBtn, this.#openRanking);
+    this.#onTap(this.autoWearBtn, system => use('PromoteCon')?.autoWearEquip(system));
     this.addL(skillList, 'itemTap', ({ data }) => {
       UI.in.openUI('PromoteSkillWindowView', { type, defaultIndex: (data as ItemTap).index });
     });
@@ -110,9 +110,8 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.regGuide('PromoteStackView.onTapAutoUpLevel', this.onTapAutoUpLevel);
   }
 
-  #onTap(button: Component, deed: (system: PromoteSysInfo) => unknown, sounds = true): void {
-    if (sounds) this.bindSound(button);
-    this.addL(button, 'tap', () => {
+  #onTap(button: Component, deed: (system: PromoteSysInfo) => unknown): void {
+    this.onTap(button, () => {
       const system = this.#system;
       if (system) deed.call(this, system);
     });

@@ -44,9 +44,8 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
   }
 
   /** Does something with the system. */
-  protected onTap(control: Component, deed: (system: PromoteSysInfo) => unknown): void {
-    this.bindSound(control);
-    this.addL(control, 'tap', () => {
+  protected onDeed(control: Component, deed: (system: PromoteSysInfo) => unknown): void {
+    this.onTap(control, () => {
       const { system } = this;
       if (system) deed(system);
     });

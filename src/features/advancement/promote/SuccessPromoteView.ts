@@ -32,8 +32,7 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
       [this.getBtn, ONCE],
       [this.getMoreBtn, DOUBLED],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', () => {
+      this.onTap(button, () => {
         if (this.params) use('PromoteCon')?.getGradeAward(this.params.parent.id, this.params.index, kind);
       });
     }

@@ -69,8 +69,7 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
       [this.getBtn, 'func_one'],
       [this.getMoreBtn, 'func_more'],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', () => this.params?.[claim]());
+      this.onTap(button, () => this.params?.[claim]());
     }
     this.panelBottomView.closeHandler = () => {
       this.params?.func_one();

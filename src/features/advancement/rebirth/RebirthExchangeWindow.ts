@@ -22,10 +22,9 @@ export class RebirthExchangeWindow extends DialogView {
   protected override addUI(): void {
     super.addUI();
     const { checkBox, addBtn, exchangeBtn } = this;
-    for (const button of [addBtn, exchangeBtn]) this.bindSound(button);
-    this.addL(exchangeBtn, 'tap', () => use('RebirthCon')?.changeCultivation(1));
-    this.addL(addBtn, 'tap', () => UI.in.openUI('RebirthPurchaseWindow'));
-    this.addL(checkBox, 'tap', () => use('RebirthCon')?.set_isPromptExchange(!checkBox.selected));
+    this.onTap(exchangeBtn, () => use('RebirthCon')?.changeCultivation(1));
+    this.onTap(addBtn, () => UI.in.openUI('RebirthPurchaseWindow'));
+    this.onTap(checkBox, () => use('RebirthCon')?.set_isPromptExchange(!checkBox.selected));
   }
 
   override update(): void {

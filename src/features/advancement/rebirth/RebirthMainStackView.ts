@@ -31,9 +31,8 @@ export class RebirthMainStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { upGradeBtn, getLinkBtn } = this;
-    for (const button of [upGradeBtn, getLinkBtn]) this.bindSound(button);
-    this.addL(upGradeBtn, 'tap', () => use('RebirthCon')?.upGradeLv());
-    this.addL(getLinkBtn, 'tap', () => UI.in.openUI('RebirthExchangeWindow'));
+    this.onTap(upGradeBtn, () => use('RebirthCon')?.upGradeLv());
+    this.onTap(getLinkBtn, () => UI.in.openUI('RebirthExchangeWindow'));
   }
 
   override update(): void {

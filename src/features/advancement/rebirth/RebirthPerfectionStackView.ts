@@ -39,11 +39,10 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   protected override addUI(): void {
     super.addUI();
     const { clearBtn, exchangeBtn, checkBox } = this;
-    for (const button of [clearBtn, exchangeBtn]) this.bindSound(button);
-    this.addL(clearBtn, 'tap', () => {
+    this.onTap(clearBtn, () => {
       if (this.chosen) use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
-    this.addL(exchangeBtn, 'tap', () => {
+    this.onTap(exchangeBtn, () => {
       if (this.chosen) use('RebirthCon')?.replaceSlotAtts(this.chosen.slotId);
     });
   }

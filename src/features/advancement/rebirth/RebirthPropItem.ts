@@ -25,7 +25,7 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.checkBox, 'tap', () => {
+    this.onTap(this.checkBox, () => {
       if (!this.data) return;
       const { parent, slotId, isLock } = this.data;
       use('RebirthCon')?.reincarnationLock(parent.slotId, slotId, this.checkBox.selected);

@@ -19,9 +19,8 @@ export class RebirthPurchaseWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.cancelBtn, this.confirmBtn]) this.bindSound(button);
-    this.addL(this.confirmBtn, 'tap', () => use('RebirthCon')?.buyCultivateCount());
-    this.addL(this.cancelBtn, 'tap', () => this.close());
+    this.onTap(this.confirmBtn, () => use('RebirthCon')?.buyCultivateCount());
+    this.onTap(this.cancelBtn, () => this.close());
   }
 
   override update(): void {

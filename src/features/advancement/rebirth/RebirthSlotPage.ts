@@ -20,8 +20,7 @@ export abstract class RebirthSlotPage extends SlotPage<RebirthSlotInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.collectionBtn);
-    this.addL(this.collectionBtn, 'tap', () => UI.in.openUI('CommonSuitView', REBIRTH_SUIT));
+    this.onTap(this.collectionBtn, () => UI.in.openUI('CommonSuitView', REBIRTH_SUIT));
   }
 
   override update(): void {

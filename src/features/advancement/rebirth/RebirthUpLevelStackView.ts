@@ -41,14 +41,13 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
   protected override addUI(): void {
     super.addUI();
     const { getLinkBtn, upLevelBtn, autoWearBtn } = this;
-    for (const button of [getLinkBtn, upLevelBtn, autoWearBtn]) this.bindSound(button);
-    this.addL(getLinkBtn, 'tap', () => {
+    this.onTap(getLinkBtn, () => {
       if (this.chosen) UI.in.openUI('RebirthResolveWindow');
     });
-    this.addL(upLevelBtn, 'tap', () => {
+    this.onTap(upLevelBtn, () => {
       if (this.chosen) use('RebirthCon')?.upReincarnationEquip(this.chosen.slotId);
     });
-    this.addL(autoWearBtn, 'tap', () => use('RebirthCon')?.autoWearEquip());
+    this.onTap(autoWearBtn, () => use('RebirthCon')?.autoWearEquip());
   }
 
   override update(): void {

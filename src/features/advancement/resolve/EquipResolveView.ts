@@ -40,17 +40,16 @@ export class EquipResolveView extends StackViewBase {
     super.addUI();
     this.autoGroup.visible = !!use('NewFunction')?.isShow(MONTH_CARD);
     for (const button of [this.resolveBtn, this.vipResolveBtn]) this.bindItem(button, BAG_FULL);
-    this.bindSound(this.resolveBtn);
     this.regUI(this, 'BB-ZB-RL');
     this.regUI(this.resolveBtn, 'BB-ZB-RL-RLAN');
     this.regUI(this.vipResolveBtn, 'BB-ZB-RL-YJRLAN');
     this.regGuide('EquipResolveView.onResolveBtnClick', this.onResolveBtnClick);
     this.regGuide('EquipResolveView.onVipResolveTap', this.onVipResolveTap);
     this.addL(this.resolveList, 'itemTap', this.#takeOut);
-    this.addL(this.resolveBtn, 'tap', this.onResolveBtnClick);
-    this.addL(this.vipResolveBtn, 'tap', this.onVipResolveTap);
-    this.addL(this.autoCheckBox, 'tap', () => use('ResolveCon')?.setAutoResolve(this.autoCheckBox.selected));
-    this.addL(this.monthCardBtn, 'tap', () => UI.in.openUI('WelfarehallView', 0));
+    this.onTap(this.resolveBtn, this.onResolveBtnClick);
+    this.onTap(this.vipResolveBtn, this.onVipResolveTap);
+    this.onTap(this.autoCheckBox, () => use('ResolveCon')?.setAutoResolve(this.autoCheckBox.selected));
+    this.onTap(this.monthCardBtn, () => UI.in.openUI('WelfarehallView', 0));
   }
 
   override update(): void {

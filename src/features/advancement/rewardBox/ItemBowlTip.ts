@@ -52,9 +52,8 @@ export class ItemBowlTip extends BaseTip {
   protected override addUI(): void {
     super.addUI();
     this.costView.isTipColor = true;
-    this.bindSound(this.upLeveltn);
     this.bindItem(this.upLeveltn, CAN_LEVEL_UP);
-    this.addL(this.upLeveltn, 'tap', () => use('RewardBoxCon')?.reqLevelUpRewardBox(this.#box?.id ?? 0));
+    this.onTap(this.upLeveltn, () => use('RewardBoxCon')?.reqLevelUpRewardBox(this.#box?.id ?? 0));
   }
 
   override update(): void {

@@ -42,12 +42,11 @@ export class TreasureBowlWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.getBtn, this.adGrp]) this.bindSound(button);
     this.regUI(this.getBtn, 'BX-GJSY-LQAN');
     this.regGuide('TreasureBowlWindowView.onGetTap', this.onGetTap);
-    this.addL(this.getBtn, 'tap', this.onGetTap);
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(this.adGrp, 'tap', () => {
+    this.onTap(this.getBtn, this.onGetTap);
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.adGrp, () => {
       const view = this.#offer?.viewClass;
       if (view) UI.in.openUI(view, OFFER);
     });

@@ -22,9 +22,8 @@ export class RuneResolveStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.resolveBtn);
     this.addL(this.resolveList, 'itemTap', this.#remember);
-    this.addL(this.resolveBtn, 'tap', () => Rune.in?.reqResolveRuen(this.resolveList.selectedItems));
+    this.onTap(this.resolveBtn, () => Rune.in?.reqResolveRuen(this.resolveList.selectedItems));
   }
 
   override update(): void {

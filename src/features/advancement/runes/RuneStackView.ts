@@ -46,7 +46,6 @@ export class RuneStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { helpBtn, lookBtn, suitBtn, oneKeyBtn, oneKeyUpBtn } = this;
-    for (const button of [helpBtn, lookBtn, suitBtn, oneKeyBtn, oneKeyUpBtn]) this.bindSound(button);
     this.regUI(this, 'ZJ-FWYM');
     this.regUI(oneKeyBtn, 'FW-YJXQAN');
     this.regUI(oneKeyUpBtn, 'FW-YJSJAN');
@@ -55,13 +54,11 @@ export class RuneStackView extends StackViewBase {
     this.equipList.selectedIndex = 0;
     if (Rune.in) Rune.in.slotId = 0;
 
-    this.addL(oneKeyBtn, 'tap', this.onOneKeyTap);
-    this.addL(oneKeyUpBtn, 'tap', this.onOneKeyUpTap);
-    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(lookBtn, 'tap', () =>
-      UI.in.openUI('CommonPropView', { propArr: Rune.in?.getTotalAtt() ?? [] }),
-    );
-    this.addL(suitBtn, 'tap', () => UI.in.openUI('CommonSuitView', RUNE_SUIT));
+    this.onTap(oneKeyBtn, this.onOneKeyTap);
+    this.onTap(oneKeyUpBtn, this.onOneKeyUpTap);
+    this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(lookBtn, () => UI.in.openUI('CommonPropView', { propArr: Rune.in?.getTotalAtt() ?? [] }));
+    this.onTap(suitBtn, () => UI.in.openUI('CommonSuitView', RUNE_SUIT));
     this.addL(this.equipList, 'itemTap', this.#showSlot);
     this.addL(this.runeList, 'itemTap', ({ data }: DisplayEvent<ItemTap<RuneTypeInfo>>) => {
       if (!data.item.isEmpty) UI.in.openUI('RuneUseTipView', data.item);

@@ -14,8 +14,7 @@ export class RuneUseTipView extends RuneTipView<RuneTypeInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.upgradeBtn);
-    this.addL(this.upgradeBtn, 'tap', () => {
+    this.onTap(this.upgradeBtn, () => {
       const rune = this.params?.item;
       if (rune) Rune.in?.reqLevelUpRuen(Rune.in.slotId, rune.runeType);
     });

@@ -13,8 +13,7 @@ export class RuneWearTipView extends RuneTipView<RuneItem> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.wearBtn);
-    this.addL(this.wearBtn, 'tap', () => {
+    this.onTap(this.wearBtn, () => {
       if (this.params) Rune.in?.reqInleyRuen(Rune.in.slotId, this.params.runeType, this.params.id);
     });
   }

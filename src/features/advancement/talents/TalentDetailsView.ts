@@ -25,8 +25,7 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
   protected override addUI(): void {
     super.addUI();
     this.talentIconItem.showTip = false;
-    this.bindSound(this.upLevelBtn);
-    this.addL(this.upLevelBtn, 'tap', () => {
+    this.onTap(this.upLevelBtn, () => {
       if (this.params) use('TalentCon')?.reqAvatarGiftLvUp(this.params.id);
       this.close();
     });

@@ -50,11 +50,10 @@ export class TalentStackView extends StackViewBase {
     super.addUI();
     const { tabBar, helpBtn, lookBtn } = this;
     this.bindSound(tabBar, UISound.BTN_MENU);
-    for (const button of [helpBtn, lookBtn]) this.bindSound(button);
     tabBar.collection?.refresh();
     this.addL(tabBar, 'itemTap', this.#showType);
-    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(lookBtn, 'tap', () => {
+    this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(lookBtn, () => {
       if (this.#shown) UI.in.openUI('CommonPropView', { propArr: this.#shown.curAttStrs });
     });
   }

@@ -46,17 +46,16 @@ export class TitleStackView extends StackViewBase {
     super.addUI();
     const { tweenListView, lookBtn, activeBtn, wearBtn, getItemBtn } = this;
     tweenListView.checkField = 'checkRedPoint';
-    for (const button of [lookBtn, activeBtn, wearBtn, getItemBtn]) this.bindSound(button);
     this.regUI(this, 'ZJ-CH');
     this.regUI(activeBtn, 'ZJ-CH-JHAN');
     this.regUI(wearBtn, 'ZJ-CH-CDAN');
     this.regGuide('TitleStackView.onTapActive', this.onTapActive);
     this.regGuide('TitleStackView.onTapWear', this.onTapWear);
     this.addL(this.titleList, 'itemTap', this.#showChosen);
-    this.addL(lookBtn, 'tap', () => UI.in.openUI('TitleInfoWindow'));
-    this.addL(activeBtn, 'tap', this.onTapActive);
-    this.addL(wearBtn, 'tap', this.onTapWear);
-    this.addL(getItemBtn, 'tap', () => {
+    this.onTap(lookBtn, () => UI.in.openUI('TitleInfoWindow'));
+    this.onTap(activeBtn, this.onTapActive);
+    this.onTap(wearBtn, this.onTapWear);
+    this.onTap(getItemBtn, () => {
       if (this.#chosen) UI.in.openUI('BuyMaterialWindow', { item: this.#chosen.needItem });
     });
   }

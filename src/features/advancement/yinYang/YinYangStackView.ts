@@ -36,13 +36,13 @@ export class YinYangStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { helpBtn, upLevelBtn, autoUpLevelBtn, stopAutoUpLevelBtn, itemList } = this;
-    for (const button of [helpBtn, upLevelBtn, autoUpLevelBtn, stopAutoUpLevelBtn]) this.bindSound(button);
+    this.bindSound(stopAutoUpLevelBtn);
     itemList.selectedIndex = 0;
     const yinYang = YinYang.in;
     use('OneClickUp')?.register(this, autoUpLevelBtn, stopAutoUpLevelBtn, yinYang, yinYang?.upYinYang);
-    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(upLevelBtn, 'tap', this.#raise);
-    this.addL(autoUpLevelBtn, 'tap', this.#raiseOn);
+    this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(upLevelBtn, this.#raise);
+    this.onTap(autoUpLevelBtn, this.#raiseOn);
     this.addL(itemList, 'itemTap', this.#choose);
   }
 

@@ -15,8 +15,7 @@ export class BossBloodyBattleView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.shopBtn);
-    this.addL(this.shopBtn, 'tap', () => use('Player')?.shop?.openShopUI(SHOP));
+    this.onTap(this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP));
     this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_6001 ?? 0);
   }
 

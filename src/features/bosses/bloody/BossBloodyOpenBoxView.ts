@@ -25,10 +25,8 @@ export class BossBloodyOpenBoxView extends UIView<BloodyBattleItem> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.openBtn);
-    this.addL(
+    this.onTap(
       this.openBtn,
-      'tap',
       () => this.params && BloodyBattleCon.in?.openBloodyBattleTreasureBox(this.params),
     );
   }

@@ -84,8 +84,7 @@ export class BossBloodyRoomView extends UIView<Params> {
       [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
       [this.recordBtn, () => this.#turnTo(RECORDS)],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_6001 ?? 0);
     this.panelBottomView.backHandler = () =>

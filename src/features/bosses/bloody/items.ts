@@ -31,8 +31,7 @@ export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.enterBtn);
-    this.addL(this.enterBtn, 'tap', this.#enter);
+    this.onTap(this.enterBtn, this.#enter);
   }
 
   override update(): void {
@@ -83,8 +82,7 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.openBtn);
-    this.addL(this.openBtn, 'tap', () => UI.in.openUI('BossBloodyOpenBoxView', this.data));
+    this.onTap(this.openBtn, () => UI.in.openUI('BossBloodyOpenBoxView', this.data));
   }
 
   override update(): void {
@@ -135,8 +133,7 @@ export class BossBloodyRoomItem extends ItemView<BloodyBattleTeamInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.joinBtn);
-    this.addL(this.joinBtn, 'tap', () => {
+    this.onTap(this.joinBtn, () => {
       const { chapterId, stageId, leaderRid } = this.data ?? {};
       battles()?.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid);
     });

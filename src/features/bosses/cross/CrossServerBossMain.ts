@@ -73,8 +73,7 @@ export class CrossServerBossMain extends View {
       [this.damageRankBtn, () => UI.in.openUI('CrossServerBossHurtRank', NOW)],
       [this.previewBtn, () => UI.in.openUI('CrossServerBossRewardView')],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
   }
 

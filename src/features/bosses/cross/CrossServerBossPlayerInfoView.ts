@@ -25,8 +25,7 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.challengeBtn);
-    this.addL(this.challengeBtn, 'tap', this.#challenge);
+    this.onTap(this.challengeBtn, this.#challenge);
   }
 
   override update(): void {

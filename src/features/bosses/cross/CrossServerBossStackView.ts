@@ -35,8 +35,7 @@ export class CrossServerBossStackView extends UIView {
       [this.challengeBtn, () => CrossBossCon.in?.reqEnterCrossBossCity()],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
   }
 

@@ -137,8 +137,7 @@ export class DemonSlayBattleView extends View {
       [this.sureBtn, this.#confirm],
     ] as const;
     for (const [button, onTap] of taps) {
-      this.bindSound(button);
-      this.addL(button, 'tap', onTap);
+      this.onTap(button, onTap);
     }
     for (const area of [this.bar, this.labelDisplay]) this.addL(area, 'tap', this.onBarTap);
     this.addL(this.speedIncomeBg, 'tap', () => this.#dismiss(this.speedIncome));

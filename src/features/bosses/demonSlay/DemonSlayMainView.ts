@@ -27,9 +27,8 @@ export class DemonSlayMainView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.goBtn, this.backBtn]) this.bindSound(button);
-    this.addL(this.goBtn, 'tap', this.#go);
-    this.addL(this.backBtn, 'tap', this.close);
+    this.onTap(this.goBtn, this.#go);
+    this.onTap(this.backBtn, this.close);
     this.bindItem(this.goBtn, RED);
     this.regUI(this, 'ZYCM-ZJM');
     this.regUI(this.goBtn, 'ZYCM-JRAN');

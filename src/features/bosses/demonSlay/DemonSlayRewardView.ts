@@ -16,8 +16,7 @@ export class DemonSlayRewardView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sureBtn);
-    this.addL(this.sureBtn, 'tap', this.close);
+    this.onTap(this.sureBtn, this.close);
   }
 
   override update(): void {

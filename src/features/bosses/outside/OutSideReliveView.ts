@@ -32,9 +32,8 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   protected override addUI(): void {
     super.addUI();
     this.#count = (this.params?.reliveTime ?? 0) + 1;
-    for (const button of [this.closeBtn, this.reliveBtn]) this.bindSound(button);
-    this.addL(this.closeBtn, 'tap', this.#leave);
-    this.addL(this.reliveBtn, 'tap', this.#pay);
+    this.onTap(this.closeBtn, this.#leave);
+    this.onTap(this.reliveBtn, this.#pay);
   }
 
   override update(): void {

@@ -54,8 +54,7 @@ export class OutSideRoomView extends View {
       [this.healBtn, () => this.#buy(HEAL)],
       [this.helpBtn, this.#callForHelp],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
   }
 
@@ -161,8 +160,7 @@ export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetR
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.attackBtn, this.defendBtn]) {
-      this.bindSound(button);
-      this.addL(button, 'tap', this.#attack);
+      this.onTap(button, this.#attack);
     }
   }
 

@@ -46,8 +46,7 @@ export class OutSideSwitchItemView extends ItemView<OutSideInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.goBtn);
-    this.addL(this.goBtn, 'tap', () => OutSideCon.in?.chooseStageId(this.data.id));
+    this.onTap(this.goBtn, () => OutSideCon.in?.chooseStageId(this.data.id));
   }
 
   override update(): void {

@@ -53,8 +53,7 @@ export class OutSideView extends UIView {
       bosses.getSBossInfo(bosses.currentId, 0);
     }
     this.panelBottomView.backHandler = this.panelBottomView.closeHandler = this.#leave;
-    this.bindSound(this.switchBtn);
-    this.addL(this.switchBtn, 'tap', () => UI.in.openUI('OutSideSwitchView'));
+    this.onTap(this.switchBtn, () => UI.in.openUI('OutSideSwitchView'));
     this.addL(this.mapGroup, 'propertyChange', () => callLater(this.#showTiles));
     this.regUI(this, 'WYZD-ZJM');
     this.regUI(this.panelBottomView.backBtn, 'WYZD-ZJM-TCAN');
@@ -171,8 +170,7 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.challengeBtn);
-    this.addL(this.challengeBtn, 'tap', () => {
+    this.onTap(this.challengeBtn, () => {
       if (this.data) OutSideCon.in?.challengeSBoss(this.data.chapterId, this.data.index);
     });
   }

@@ -15,9 +15,8 @@ export class BossPersonalView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.shopBtn, this.oneKeySweepBtn]) this.bindSound(button);
-    this.addL(this.shopBtn, 'tap', () => use('Player')?.shop?.openShopUI(SHOP));
-    this.addL(this.oneKeySweepBtn, 'tap', () => use('BossPerCon')?.autoMopPersonalBoss());
+    this.onTap(this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP));
+    this.onTap(this.oneKeySweepBtn, () => use('BossPerCon')?.autoMopPersonalBoss());
   }
 
   protected override onShow(): void {

@@ -20,8 +20,7 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.challengeBtn, this.clearBtn]) {
-      this.bindSound(button);
-      this.addL(button, 'tap', this.#challenge);
+      this.onTap(button, this.#challenge);
     }
   }
 

@@ -19,8 +19,7 @@ export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.enterBtn);
-    this.addL(this.enterBtn, 'tap', () => UI.in.openUI('ScrambleBossWindowView', this.data));
+    this.onTap(this.enterBtn, () => UI.in.openUI('ScrambleBossWindowView', this.data));
   }
 
   override update(): void {

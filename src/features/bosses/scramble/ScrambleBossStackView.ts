@@ -50,8 +50,7 @@ export class ScrambleBossStackView extends UIView {
       [this.bagBtn, () => UI.in.openUI('ScrambleBossBagView')],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.bindItem(this.bagBtn, BAG_RED);
     this.addL(this.mapGroup, 'touchBegin', ({ stageX }: TouchEvent) => {

@@ -48,8 +48,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
           }),
       ],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.addL(this.costList, 'itemTap', () => this.#showCost());
     this.costList.selectedIndex = 0;

@@ -70,8 +70,7 @@ export class SpecialBossView extends UIView<Params> {
       [this.displayGrp, withBoss((_, boss) => UI.in.openUI('SpecialBossIntView', boss))],
     ] as const;
     for (const [control, onTap] of taps) {
-      this.bindSound(control);
-      this.addL(control, 'tap', onTap);
+      this.onTap(control, onTap);
     }
   }
 

@@ -26,12 +26,11 @@ export class WantedHallStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.regUI(this, 'XS-XSDT');
-    for (const button of [this.helpBtn, this.timesBtn]) this.bindSound(button);
-    this.addL(this.helpBtn, 'tap', () => {
+    this.onTap(this.helpBtn, () => {
       const content = Msg.getContent('common_introduction_WantedPublishViewSkin');
       UI.in.openUI('IntroductionView', { content });
     });
-    this.addL(this.timesBtn, 'tap', () => UI.in.openUI('WantedTimesItemTip'));
+    this.onTap(this.timesBtn, () => UI.in.openUI('WantedTimesItemTip'));
     this.addCycle(1000, this.#showCoolDown);
   }
 

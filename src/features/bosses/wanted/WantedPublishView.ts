@@ -43,8 +43,7 @@ export class WantedPublishView extends DialogView {
       [this.readyBtn, () => wanted().setRewardTokenReadyStatus(READY)],
       [this.cancelBtn, () => wanted().setRewardTokenReadyStatus(0)],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
   }
 

@@ -41,9 +41,8 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
   protected override addUI(): void {
     super.addUI();
     this.costView.costForm_1 = '{$1}';
-    this.bindSound(this.getBtn);
     this.addL(this, 'tap', this.#buy);
-    this.addL(this.getBtn, 'tap', event => {
+    this.onTap(this.getBtn, event => {
       event.stop();
       if (this.data?.isFree) this.#buy();
     });
@@ -173,10 +172,9 @@ export class WantedPublishItem extends ItemView<WantedSlot> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.inviteBtn, this.kickBtn]) this.bindSound(button);
     const invite = () => UI.in.openUI('WantedInviteWindowView', InviteType.WANTED);
-    this.addL(this.inviteBtn, 'tap', invite);
-    this.addL(this.kickBtn, 'tap', () => {
+    this.onTap(this.inviteBtn, invite);
+    this.onTap(this.kickBtn, () => {
       const member = this.data?.data;
       if (member) Wanted.instance?.reqRewardTokenKickSomeoneOut(member.info);
     });
@@ -225,8 +223,7 @@ export class WantedFriendListItem extends ItemView<Invitee> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.inviteBtn);
-    this.addL(this.inviteBtn, 'tap', () => {
+    this.onTap(this.inviteBtn, () => {
       if (this.data) inviteModeOf(this.data.type).invite(this.data.player);
     });
   }

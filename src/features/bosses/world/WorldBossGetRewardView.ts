@@ -15,8 +15,7 @@ export class WorldBossGetRewardView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     if (this.panelBottomView.closeBtn) this.panelBottomView.closeBtn.visible = false;
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => WorldBossCon.in?.getWorldBossAward());
+    this.onTap(this.getBtn, () => WorldBossCon.in?.getWorldBossAward());
   }
 
   override update(): void {

@@ -51,8 +51,7 @@ export class WorldBossScoreRewardItemView extends ItemView<WorldBossOppositeInfo
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.lookBtn);
-    this.addL(this.lookBtn, 'tap', () => UI.in.openUI('WorldBossScoreRewardTipView', this.data));
+    this.onTap(this.lookBtn, () => UI.in.openUI('WorldBossScoreRewardTipView', this.data));
   }
 
   override update(): void {

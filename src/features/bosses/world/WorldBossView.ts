@@ -66,8 +66,7 @@ export class WorldBossView extends UIView {
       [this.challengeBtn, () => this.#boss && WorldBossCon.in?.challengeWorldBoss(this.#boss.id)],
     ] as const;
     for (const [control, onTap] of taps) {
-      this.bindSound(control);
-      this.addL(control, 'tap', onTap);
+      this.onTap(control, onTap);
     }
   }
 

@@ -47,8 +47,7 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.gradeList.selectedIndex = this.slotList.selectedIndex = -1;
-    this.bindSound(this.composeBtn);
-    this.addL(this.composeBtn, 'tap', () => {
+    this.onTap(this.composeBtn, () => {
       const target = this.#target;
       if (target) this.row.compose(target.slotId, target.equipLv);
     });

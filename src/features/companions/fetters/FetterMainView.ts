@@ -35,14 +35,13 @@ export class FetterMainView extends UIView {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    this.bindSound(this.shopBtn);
     this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
       if (data.property !== 'selectedIndex') return;
       this.scroller.stopScroll();
       this.#showChains();
     });
-    this.addL(this.shopBtn, 'tap', () => UI.in.openUI('ShopFetterView'));
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.shopBtn, () => UI.in.openUI('ShopFetterView'));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.tabBar.selectedIndex = 0;
     this.tabBar.scrollH = 0;
   }

@@ -21,8 +21,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.upLevelBtn);
-    this.addL(this.upLevelBtn, 'tap', () => {
+    this.onTap(this.upLevelBtn, () => {
       if (this.viewData) use('FetterCon')?.reqLvUpChain(this.viewData.id);
     });
   }

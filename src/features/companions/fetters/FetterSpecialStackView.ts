@@ -21,11 +21,10 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.upLevelBtn, this.autoUpLevelBtn]) this.bindSound(button);
-    this.addL(this.upLevelBtn, 'tap', () => {
+    this.onTap(this.upLevelBtn, () => {
       if (this.viewData) use('FetterCon')?.reqGradeUpChain(this.viewData.id);
     });
-    this.addL(this.autoUpLevelBtn, 'tap', () => {
+    this.onTap(this.autoUpLevelBtn, () => {
       const track = this.viewData?.get_sLvInfo();
       if (!track) return;
       const held = use('BagItems')?.getItemNumByItemId(track.get_consumeItem()) ?? 0;

@@ -40,15 +40,13 @@ export class FetterUpgradeWindow extends FetterWindow {
     super.addUI();
     const { params: chain } = this;
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    for (const button of [this.lookBtn, this.activateBtn, this.upStarBtn, this.breakBtn])
-      this.bindSound(button);
     this.addL(this.tabBar, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => {
       this.#switch.selectedIndex = data.index;
     });
-    this.addL(this.lookBtn, 'tap', () => UI.in.openUI('FetterInfoTips', this.params));
-    this.addL(this.upStarBtn, 'tap', () => UI.in.openUI('FetterUpstarWindow', this.params));
-    this.addL(this.breakBtn, 'tap', () => UI.in.openUI('FetterBreakWindow', this.params));
-    this.addL(this.activateBtn, 'tap', () => {
+    this.onTap(this.lookBtn, () => UI.in.openUI('FetterInfoTips', this.params));
+    this.onTap(this.upStarBtn, () => UI.in.openUI('FetterUpstarWindow', this.params));
+    this.onTap(this.breakBtn, () => UI.in.openUI('FetterBreakWindow', this.params));
+    this.onTap(this.activateBtn, () => {
       if (this.params) use('FetterCon')?.reqActiveChain(this.params.id);
     });
     if (!chain) return;

@@ -33,8 +33,7 @@ export abstract class FetterStepWindow extends FetterWindow {
   protected override addUI(): void {
     super.addUI();
     const { button, ask } = this.step;
-    this.bindSound(button());
-    this.addL(button(), 'tap', () => {
+    this.onTap(button(), () => {
       if (this.params) ask(this.params.id);
     });
   }

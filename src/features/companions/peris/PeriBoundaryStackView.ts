@@ -47,8 +47,10 @@ export class PeriBoundaryStackView extends PeriPage {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.lookBtn, ({ starInfo }) => UI.in.openUI('CommonPropView', { propArr: starInfo.curAtts }));
-    this.onTap(this.upLevelBtn, ({ id }) => use('PeriCon')?.periJjLvUpAll(id));
+    this.onDeed(this.lookBtn, ({ starInfo }) =>
+      UI.in.openUI('CommonPropView', { propArr: starInfo.curAtts }),
+    );
+    this.onDeed(this.upLevelBtn, ({ id }) => use('PeriCon')?.periJjLvUpAll(id));
     this.addL(this.slotList, 'itemTap', ({ data }: DisplayEvent<ItemTap<PeriBoundarySlotInfo>>) =>
       UI.in.openUI('PeriBoundarySlotInfoView', data.item),
     );

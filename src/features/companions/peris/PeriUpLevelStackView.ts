@@ -40,12 +40,12 @@ export class PeriUpLevelStackView extends PeriPage {
   protected override addUI(): void {
     super.addUI();
     this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
-    this.onTap(this.lookBtn, peri => UI.in.openUI('PeriMainPropInfoWindow', peri));
-    this.onTap(this.battleBtn, ({ id }) => use('PeriCon')?.reqBattlePeri(id));
-    this.onTap(this.activateBtn, ({ id }) => use('PeriCon')?.periActive(id));
-    this.onTap(this.upLevelBtn, ({ id }) => use('PeriCon')?.periLvUp(id, this.#autoBuys()));
-    this.onTap(this.autoUpLevelBtn, ({ id }) => use('PeriCon')?.periLvUpAll(id, this.#autoBuys()));
-    this.onTap(this.upStarBtn, peri => {
+    this.onDeed(this.lookBtn, peri => UI.in.openUI('PeriMainPropInfoWindow', peri));
+    this.onDeed(this.battleBtn, ({ id }) => use('PeriCon')?.reqBattlePeri(id));
+    this.onDeed(this.activateBtn, ({ id }) => use('PeriCon')?.periActive(id));
+    this.onDeed(this.upLevelBtn, ({ id }) => use('PeriCon')?.periLvUp(id, this.#autoBuys()));
+    this.onDeed(this.autoUpLevelBtn, ({ id }) => use('PeriCon')?.periLvUpAll(id, this.#autoBuys()));
+    this.onDeed(this.upStarBtn, peri => {
       if (peri.isOpen) UI.in.openUI('PeriUpStarWindowView', peri);
       else Prompt.msgId('peri_star_open_condition');
     });

@@ -26,8 +26,8 @@ export class PetUpLevelStackView extends PetPage {
   protected override addUI(): void {
     super.addUI();
     this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
-    this.onTap(this.upLevelBtn, this.onTapUpLevel);
-    this.onTap(this.autoUpLevelBtn, pet => this.onTapAutoUpLevel(pet));
+    this.onDeed(this.upLevelBtn, this.onTapUpLevel);
+    this.onDeed(this.autoUpLevelBtn, pet => this.onTapAutoUpLevel(pet));
 
     this.regUI(this, 'LC-LC');
     this.regUI(this.activateBtn, 'LC-LC-JHAN');

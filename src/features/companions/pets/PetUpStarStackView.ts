@@ -30,7 +30,7 @@ export class PetUpStarStackView extends PetPage {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.upStarBtn, ({ id }) => use('PetCon')?.petStarUpAll(id));
+    this.onDeed(this.upStarBtn, ({ id }) => use('PetCon')?.petStarUpAll(id));
   }
 
   protected override showGrowth(pet: PetInfo): void {

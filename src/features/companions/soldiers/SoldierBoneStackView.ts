@@ -35,11 +35,11 @@ export class SoldierBoneStackView extends SoldierPage {
   protected override addUI(): void {
     super.addUI();
     this.#autoBuys = this.followAutoBuy(this.autoCheckBox, true);
-    this.onTap(this.lookBtn, ({ sysInfo }) =>
+    this.onDeed(this.lookBtn, ({ sysInfo }) =>
       this.openProps(sysInfo.gLevelInfo.curAtts, 'soldier_prop_winow_desc'),
     );
-    this.onTap(this.upLevelBtn, () => use('SoldierCon')?.soldierGgLvUp(this.#autoBuys()));
-    this.onTap(this.autoUpLevelBtn, () => use('SoldierCon')?.soldierGgLvUpAll(this.#autoBuys()));
+    this.onDeed(this.upLevelBtn, () => use('SoldierCon')?.soldierGgLvUp(this.#autoBuys()));
+    this.onDeed(this.autoUpLevelBtn, () => use('SoldierCon')?.soldierGgLvUpAll(this.#autoBuys()));
   }
 
   protected override powerOf({ sysInfo }: SoldierInfo): number {

@@ -44,8 +44,7 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
   }
 
   #onTap(button: Component, deed: (exterior: SoldierExteriorInfo) => unknown): void {
-    this.bindSound(button);
-    this.addL(button, 'tap', () => this.#selected && deed(this.#selected));
+    this.onTap(button, () => this.#selected && deed(this.#selected));
   }
   #raise({ soldierId, id }: SoldierExteriorInfo, isAll: boolean): void {
     use('SoldierCon')?.reqGradeUpSoldierFashion(soldierId, id, isAll);

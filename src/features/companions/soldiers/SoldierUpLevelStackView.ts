@@ -53,14 +53,14 @@ export class SoldierUpLevelStackView extends SoldierPage {
   protected override addUI(): void {
     super.addUI();
     this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
-    this.onTap(this.lookBtn, this.#look);
-    this.onTap(this.battleBtn, this.onTapBattle);
-    this.onTap(this.activateBtn, this.onTapActivate);
-    this.onTap(this.upLevelBtn, this.onTapUpLevel);
-    this.onTap(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
-    this.onTap(this.skillBtn, soldierInfo => UI.in.openUI('SoldierSkillWindowView', { soldierInfo }));
-    this.onTap(this.upStarBtn, soldier => UI.in.openUI('SoldierUpStarWindowView', soldier));
-    this.onTap(this.showBtn, ({ id }) => UI.in.openUI('SoldierExteriorView', { id }));
+    this.onDeed(this.lookBtn, this.#look);
+    this.onDeed(this.battleBtn, this.onTapBattle);
+    this.onDeed(this.activateBtn, this.onTapActivate);
+    this.onDeed(this.upLevelBtn, this.onTapUpLevel);
+    this.onDeed(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
+    this.onDeed(this.skillBtn, soldierInfo => UI.in.openUI('SoldierSkillWindowView', { soldierInfo }));
+    this.onDeed(this.upStarBtn, soldier => UI.in.openUI('SoldierUpStarWindowView', soldier));
+    this.onDeed(this.showBtn, ({ id }) => UI.in.openUI('SoldierExteriorView', { id }));
 
     this.regUI(this, 'WJ-WJ');
     this.regUI(this.activateBtn, 'WJ-WJ-JHAN');

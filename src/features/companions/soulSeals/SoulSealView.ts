@@ -40,10 +40,9 @@ export class SoulSealView extends StackViewBase<number> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.oneKeyBtn, this.lvBtn, this.raiseBtn]) this.bindSound(button);
-    this.addL(this.oneKeyBtn, 'tap', () => seals()?.wearBetter());
-    this.addL(this.lvBtn, 'tap', () => this.#ask('intensify'));
-    this.addL(this.raiseBtn, 'tap', () => this.#ask('raise'));
+    this.onTap(this.oneKeyBtn, () => seals()?.wearBetter());
+    this.onTap(this.lvBtn, () => this.#ask('intensify'));
+    this.onTap(this.raiseBtn, () => this.#ask('raise'));
     this.addL(this.suitGrp, 'tap', () => UI.in.openUI('SoulSuitTip'));
     for (const cell of this.#cells) this.addL(cell, 'tap', () => this.#onCell(cell));
     this.bindItem(this.oneKeyBtn, WEAR_RED, [1]);

@@ -43,18 +43,17 @@ export class SpiritSoulStackView extends StackViewBase {
     super.addUI();
     this.#slots.open();
     const { upGradeBtn, getLinkBtn, lookBtn, helpBtn, playBtn, actPreGrp } = this;
-    for (const button of [upGradeBtn, getLinkBtn, lookBtn, helpBtn, playBtn]) this.bindSound(button);
-    this.addL(upGradeBtn, 'tap', () => this.#slot && use('SpiritCon')?.reqLvUpSoul(this.#slot.id));
-    this.addL(getLinkBtn, 'tap', () => {
+    this.onTap(upGradeBtn, () => this.#slot && use('SpiritCon')?.reqLvUpSoul(this.#slot.id));
+    this.onTap(getLinkBtn, () => {
       const { injectionItem, costNum } = this.#slot?.soulInfo ?? {};
       buyMissing(injectionItem, costNum);
     });
-    this.addL(lookBtn, 'tap', () => {
+    this.onTap(lookBtn, () => {
       const title = Msg.getPHE('soldier_prop_window_title');
       UI.in.openUI('CommonPropView', { propArr: this.#slots.spirit?.soulAtts ?? [], title });
     });
-    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(playBtn, 'tap', this.#openPreview);
+    this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(playBtn, this.#openPreview);
     this.addL(actPreGrp, 'tap', this.#closePreview);
     actPreGrp.visible = false;
   }

@@ -38,21 +38,16 @@ export class SpiritStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.deformBtn, this.showBtn, this.lookBtn, this.helpBtn]) this.bindSound(button);
-    this.addL(
-      this.deformBtn,
-      'tap',
-      () => this.#spirit && use('SpiritCon')?.reqBattleSpirit(this.#spirit.id),
-    );
-    this.addL(this.showBtn, 'tap', () => {
+    this.onTap(this.deformBtn, () => this.#spirit && use('SpiritCon')?.reqBattleSpirit(this.#spirit.id));
+    this.onTap(this.showBtn, () => {
       if (use('SpiritCon')?.sysInfo.upSpiritId) UI.in.openUI('SpiritExteriorView');
       else Prompt.msgId('spirit_soul_unlock_condition');
     });
-    this.addL(this.lookBtn, 'tap', () => {
+    this.onTap(this.lookBtn, () => {
       const title = Msg.getPHE('soldier_prop_window_title');
       UI.in.openUI('CommonPropView', { propArr: this.#spirit?.totalAtts_excludeSoul ?? [], title });
     });
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.regUI(this, 'XS-LB');
   }
 

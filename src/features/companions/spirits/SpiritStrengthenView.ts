@@ -35,9 +35,8 @@ export class SpiritStrengthenView extends View {
   protected override addUI(): void {
     super.addUI();
     this.#slots.open();
-    for (const button of [this.upGradeBtn, this.getLinkBtn]) this.bindSound(button);
-    this.addL(this.upGradeBtn, 'tap', this.onTapUpGrade);
-    this.addL(this.getLinkBtn, 'tap', () => {
+    this.onTap(this.upGradeBtn, this.onTapUpGrade);
+    this.onTap(this.getLinkBtn, () => {
       const { strengthenItem, costNum } = this.#slot?.strengthenInfo ?? {};
       buyMissing(strengthenItem, costNum);
     });

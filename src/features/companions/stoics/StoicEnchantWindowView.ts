@@ -37,17 +37,14 @@ export class StoicEnchantWindowView extends DialogView {
     super.addUI();
     const stoics = use('StoicCon');
     const autoBuys = () => !!this.autoCheckBox.stage && this.autoCheckBox.selected;
-    for (const button of [this.helpBtn, this.enchantBtn, this.enchantFiveBtn, this.exchangeBtn]) {
-      this.bindSound(button);
-    }
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(this.enchantBtn, 'tap', () => {
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.enchantBtn, () => {
       if (this.#slot) stoics?.stoicFmLvUp(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
     });
-    this.addL(this.enchantFiveBtn, 'tap', () => {
+    this.onTap(this.enchantFiveBtn, () => {
       if (this.#slot) stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
     });
-    this.addL(this.exchangeBtn, 'tap', () => {
+    this.onTap(this.exchangeBtn, () => {
       const place = this.tempSkillList.selectedIndex;
       if (this.#slot && place >= 0)
         stoics?.stoicSelectFmSlot(this.#slot.stoicId, this.#slot.slotId, place + 1);

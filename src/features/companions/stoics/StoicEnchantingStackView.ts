@@ -41,8 +41,7 @@ export class StoicEnchantingStackView extends StackViewBase {
       ],
     ];
     for (const [button, deed] of deeds) {
-      this.bindSound(button);
-      this.addL(button, 'tap', () => this.#stoic && deed(this.#stoic.enchantModuleInfo));
+      this.onTap(button, () => this.#stoic && deed(this.#stoic.enchantModuleInfo));
     }
   }
 

@@ -40,18 +40,16 @@ export class StoicStrengthenWindow extends DialogView {
     super.addUI();
     const { autoCheckBox } = this;
     autoCheckBox.selected = false;
-    for (const button of [this.lookBtn, this.upLevelBtn, this.autoUpLevelBtn, autoCheckBox])
-      this.bindSound(button);
-    this.addL(this.lookBtn, 'tap', () => {
+    this.onTap(this.lookBtn, () => {
       if (this.#track) UI.in.openUI('CommonPropView', { propArr: this.#track.curAtts });
     });
-    this.addL(this.upLevelBtn, 'tap', () => {
+    this.onTap(this.upLevelBtn, () => {
       if (this.#stoic) use('StoicCon')?.stoicFmeLvUp(this.#stoic.id, autoCheckBox.selected);
     });
-    this.addL(this.autoUpLevelBtn, 'tap', () => {
+    this.onTap(this.autoUpLevelBtn, () => {
       if (this.#stoic) use('StoicCon')?.stoicFmeLvUpAll(this.#stoic.id, autoCheckBox.selected);
     });
-    this.addL(autoCheckBox, 'tap', () => {
+    this.onTap(autoCheckBox, () => {
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
   }

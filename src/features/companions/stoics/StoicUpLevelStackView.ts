@@ -56,11 +56,9 @@ export class StoicUpLevelStackView extends StackViewBase {
       [this.rightBtn, stoic => this.#browse(stoic, 1)],
     ];
     for (const [button, deed] of deeds) {
-      this.bindSound(button);
-      this.addL(button, 'tap', () => this.#stoic && deed(this.#stoic));
+      this.onTap(button, () => this.#stoic && deed(this.#stoic));
     }
-    this.bindSound(this.autoCheckBox);
-    this.addL(this.autoCheckBox, 'tap', () => {
+    this.onTap(this.autoCheckBox, () => {
       if (this.autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
   }

@@ -32,9 +32,8 @@ export class TalismanIdentifyStackView extends StackViewBase {
       [this.tenPerfectBtn, PERFECT, TEN_TIMES, 30_313],
     ] as const;
     for (const [button, drawId, kind, red] of draws) {
-      this.bindSound(button);
       this.bindItem(button, red);
-      this.addL(button, 'tap', () =>
+      this.onTap(button, () =>
         use('SeekTreasure')?.drawCard(drawId, kind, drawId === PERFECT && this.checkBox.selected),
       );
     }

@@ -20,9 +20,8 @@ export class TalismanResolveStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.helpBtn, this.resolveBtn]) this.bindSound(button);
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(this.resolveBtn, 'tap', () => use('TalismanCon')?.talismanResolve(this.#chosen));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.resolveBtn, () => use('TalismanCon')?.talismanResolve(this.#chosen));
     this.addL(this.qualityList, 'itemTap', () => this.#choose());
     this.qualityList.selectedIndexes = AT_FIRST;
     this.itemList.scrollV = 0;

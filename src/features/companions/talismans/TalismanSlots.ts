@@ -11,7 +11,7 @@ const [SOULS, SUIT] = [30_060, 9];
 const CHOSEN = 'talismanSlot';
 
 interface Host
-  extends Pick<View, 'stage' | 'addL' | 'updateImage' | 'bindSound' | 'bindItem' | 'regFunc' | 'skinName'>,
+  extends Pick<View, 'stage' | 'addL' | 'updateImage' | 'onTap' | 'bindItem' | 'regFunc' | 'skinName'>,
     Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'bgImg' | 'talismanImg' | 'slotList' | 'helpBtn'>,
     Partial<Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'suitBtn' | 'soulBtn'>> {}
 
@@ -32,13 +32,12 @@ export class TalismanSlots {
     const { helpBtn, suitBtn, soulBtn } = host;
     host.addL(host.slotList, 'itemTap', () => this.#onTap());
     host.addL(host.stage!, CHOSEN, () => this.#follow());
-    for (const button of [helpBtn, suitBtn, soulBtn]) host.bindSound(button);
-    host.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: host.skinName }));
-    if (suitBtn) host.addL(suitBtn, 'tap', () => UI.in.openUI('CommonSuitView', SUIT));
+    host.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: host.skinName }));
+    host.onTap(suitBtn, () => UI.in.openUI('CommonSuitView', SUIT));
     if (!soulBtn || !soulRed) return;
     host.regFunc(soulBtn, SOULS);
     host.bindItem(soulBtn, soulRed);
-    host.addL(soulBtn, 'tap', () => UI.in.openUI('TalismanSoulView'));
+    host.onTap(soulBtn, () => UI.in.openUI('TalismanSoulView'));
   }
 
   /** Where nothing is chosen, the first that wears something is. */

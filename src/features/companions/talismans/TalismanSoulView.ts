@@ -23,19 +23,19 @@ export class TalismanSoulView extends DialogView {
     super.addUI();
     this.#slots.open();
     const { levelBtn, autoBtn, stopBtn, checkBox } = this;
-    for (const button of [levelBtn, autoBtn, stopBtn]) this.bindSound(button);
+    this.bindSound(stopBtn);
     const talismans = use('TalismanCon');
     use('OneClickUp')?.register(this, autoBtn, stopBtn, talismans, talismans?.soulUpLv);
-    this.addL(levelBtn, 'tap', () => {
+    this.onTap(levelBtn, () => {
       const { chosen } = this.#slots;
       if (chosen) talismans?.soulUpLv(chosen.slotId, this.#autoBuy, false);
     });
-    this.addL(autoBtn, 'tap', () => {
+    this.onTap(autoBtn, () => {
       const { chosen } = this.#slots;
       if (chosen && talismans)
         use('OneClickUp')?.openOneClick(talismans.hashCode, chosen.slotId, this.#autoBuy, true);
     });
-    this.addL(checkBox, 'tap', () => use('OneClickUp')?.closeOneClick());
+    this.onTap(checkBox, () => use('OneClickUp')?.closeOneClick());
   }
 
   get #autoBuy(): number {

@@ -17,8 +17,7 @@ export class TalismanUpgradeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.#slots.open(SOUL_RED);
-    this.bindSound(this.upgradeBtn);
-    this.addL(this.upgradeBtn, 'tap', () => {
+    this.onTap(this.upgradeBtn, () => {
       const { chosen } = this.#slots;
       if (chosen) use('TalismanCon')?.talismanUpLv(chosen.slotId, this.checkBox.selected ? 1 : 0);
     });

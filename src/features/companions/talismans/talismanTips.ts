@@ -77,8 +77,7 @@ export class TalismanInfoTipView extends DialogView<Told> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.equipBtn);
-    this.addL(this.equipBtn, 'tap', this.#wear);
+    this.onTap(this.equipBtn, this.#wear);
   }
 
   override update(): void {
@@ -137,11 +136,10 @@ export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.lockBtn, this.unlockBtn]) this.bindSound(button);
     const set = (isLocked: boolean) => () =>
       this.params && use('TalismanCon')?.talismanLock(this.params.idx, isLocked);
-    this.addL(this.lockBtn, 'tap', set(true));
-    this.addL(this.unlockBtn, 'tap', set(false));
+    this.onTap(this.lockBtn, set(true));
+    this.onTap(this.unlockBtn, set(false));
   }
 
   override update(): void {

@@ -63,9 +63,8 @@ export class WarSpiritExteriorView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.#board.open();
-    this.bindSound(this.showBtn);
-    this.addL(this.showBtn, 'tap', () => this.#wear(true));
-    this.addL(this.unShowBtn, 'tap', () => this.#wear(false));
+    this.onTap(this.showBtn, () => this.#wear(true));
+    this.onTap(this.unShowBtn, () => this.#wear(false));
     this.bindItem(this.effectMark, ALL_RED, [OWNER]);
   }
 

@@ -26,10 +26,9 @@ export class WarSpiritPopUpView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.rechargeBtn, this.closeBtn]) this.bindSound(button);
     this.addL(this.smallGrp, 'tap', () => this.#open());
-    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
-    this.addL(this.closeBtn, 'tap', () => this.#collapse());
+    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.closeBtn, () => this.#collapse());
   }
 
   override update(): void {

@@ -57,12 +57,11 @@ export class WarSpiritStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.activeBtn, this.upLevelBtn, this.battleBtn]) this.bindSound(button);
-    this.addL(this.activeBtn, 'tap', this.onActiveTap);
-    this.addL(this.upLevelBtn, 'tap', this.onUpLevelTap);
-    this.addL(this.battleBtn, 'tap', () => con()?.reqUpBattleWarSpirit(this.#order[0]));
-    this.addL(this.leftBtn, 'tap', () => this.#turn(-1));
-    this.addL(this.rightBtn, 'tap', () => this.#turn(1));
+    this.onTap(this.activeBtn, this.onActiveTap);
+    this.onTap(this.upLevelBtn, this.onUpLevelTap);
+    this.onTap(this.battleBtn, () => con()?.reqUpBattleWarSpirit(this.#order[0]));
+    this.onTap(this.leftBtn, () => this.#turn(-1));
+    this.onTap(this.rightBtn, () => this.#turn(1));
     this.bindItem(this.activeBtn, WAKE_RED, [1]);
     this.bindItem(this.upLevelBtn, RISE_RED, [1]);
     // Asked at each check: the stand turns.

@@ -30,7 +30,7 @@ export class BossFloorView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: SKIN }));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: SKIN }));
   }
 
   override update(): void {

@@ -31,7 +31,7 @@ export class HomeThreeView extends View {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.checkBox, 'change', () => campCity()?.changeFollowCamera(this.checkBox.selected));
-    this.addL(this.campBtn, 'tap', () => ownAgent()?.moveToBornNode());
+    this.onTap(this.campBtn, () => ownAgent()?.moveToBornNode());
   }
 
   override command(code: string): void {

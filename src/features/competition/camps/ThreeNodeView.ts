@@ -37,13 +37,13 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   protected override addUI(): void {
     super.addUI();
     const ask = (button: Button, request: () => boolean | undefined) =>
-      this.addL(button, 'tap', () => {
+      this.onTap(button, () => {
         if (request()) button.enabled = false;
       });
     ask(this.createBtn, () => ownAgent()?.createTeam());
     ask(this.quitBtn, () => ownAgent()?.leaveTeam());
     ask(this.attackBtn, () => this.#node && ownAgent()?.enterNode(this.#node.nodeId, true));
-    this.addL(this.giveUpBtn, 'tap', this.close);
+    this.onTap(this.giveUpBtn, this.close);
   }
 
   override update(): void {

@@ -18,7 +18,7 @@ export class ThreeTeamItem extends ItemView<CampTeam> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.joinBtn, 'tap', () => this.data && ownAgent()?.joinTeam(this.data.teamId));
+    this.onTap(this.joinBtn, () => this.data && ownAgent()?.joinTeam(this.data.teamId));
   }
 
   override command(_code: string, event: { teamId: number; isCreate?: boolean; isDisband?: boolean }): void {
@@ -46,7 +46,7 @@ export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
   protected override addUI(): void {
     super.addUI();
     // The guards' rows have none.
-    if (this.kickBtn) this.addL(this.kickBtn, 'tap', () => this.data && ownAgent()?.kickTeam(this.data.rid));
+    if (this.kickBtn) this.onTap(this.kickBtn, () => this.data && ownAgent()?.kickTeam(this.data.rid));
   }
 
   override command(_code: string, { eid }: { eid: number }): void {

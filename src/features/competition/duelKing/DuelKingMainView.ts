@@ -66,8 +66,7 @@ export class DuelKingMainView extends UIView {
       [this.challengeBtn, this.#rise],
     ] as const;
     for (const [button, onTap] of ways) {
-      this.bindSound(button);
-      this.addL(button, 'tap', onTap);
+      this.onTap(button, onTap);
     }
     this.addL(this.enemyList, 'itemTap', ({ data }: DisplayEvent<ItemTap<KingInfo>>) =>
       DuelKingCon.in?.challengeKing(false, data.item.id ?? 0),

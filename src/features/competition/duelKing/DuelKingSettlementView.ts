@@ -98,8 +98,7 @@ export abstract class GradeItem extends ItemView<DuelKingCfg> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => this.data && this.claim(this.data));
+    this.onTap(this.getBtn, () => this.data && this.claim(this.data));
   }
 
   override update(): void {
@@ -159,8 +158,7 @@ export class DuelKingScoreRankItem extends ItemView<DuelKingPointInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', this.#claim);
+    this.onTap(this.getBtn, this.#claim);
   }
 
   override update(): void {

@@ -21,9 +21,8 @@ type Opponents = UIView & {
 };
 
 export function bindChallenges(view: Opponents, isRise: boolean): void {
-  for (const button of [view.addBtn, view.reflashBtn]) view.bindSound(button);
-  view.addL(view.addBtn, 'tap', buyChallenge);
-  view.addL(view.reflashBtn, 'tap', () => DuelKingCon.in?.getKingList(isRise));
+  view.onTap(view.addBtn, buyChallenge);
+  view.onTap(view.reflashBtn, () => DuelKingCon.in?.getKingList(isRise));
 }
 
 export function showChallenges({ countTxt }: Opponents): void {

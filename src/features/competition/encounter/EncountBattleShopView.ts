@@ -22,9 +22,8 @@ export class EncountBattleShopView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.sureBtn, this.cancelBtn]) this.bindSound(button);
-    this.addL(this.sureBtn, 'tap', this.#buy);
-    this.addL(this.cancelBtn, 'tap', this.close);
+    this.onTap(this.sureBtn, this.#buy);
+    this.onTap(this.cancelBtn, this.close);
   }
 
   get #price(): number {

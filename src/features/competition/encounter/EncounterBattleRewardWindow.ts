@@ -28,9 +28,8 @@ export class EncounterBattleRewardWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
     this.bindItem(this.getBtn, CLAIM_RED);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       if (hasRoom()) Player.in?.hall.getEncounterAward();
     });
   }

@@ -39,13 +39,12 @@ export class EncounterBattleStackView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.rewardBtn, this.questionBtn, this.addBtn]) this.bindSound(button);
-    this.addL(this.rewardBtn, 'tap', () => UI.in.openUI('EncounterBattleRewardWindow'));
-    this.addL(this.questionBtn, 'tap', () =>
+    this.onTap(this.rewardBtn, () => UI.in.openUI('EncounterBattleRewardWindow'));
+    this.onTap(this.questionBtn, () =>
       UI.in.openUI('IntroductionView', { skinName: EncounterBattleStackView.skin }),
     );
-    this.addL(this.addBtn, 'tap', () => UI.in.openUI('EncountBattleShopView'));
-    this.addL(this.mopBtn, 'tap', this.#sweepAll);
+    this.onTap(this.addBtn, () => UI.in.openUI('EncountBattleShopView'));
+    this.onTap(this.mopBtn, this.#sweepAll);
     bindShop(this, this.shopBtn, SHOPS[0]);
     bindShop(this, this.shopBtn2, SHOPS[1]);
     this.bindItem(this.rewardBtn, RED.reward);
@@ -120,12 +119,9 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.challengeBtn, 'tap', this.#challenge);
-    this.addL(this.mopBtn, 'tap', this.#sweep);
-    for (const button of [this.challengeBtn, this.mopBtn]) {
-      this.bindSound(button);
-      this.bindItem(button, RED.challenge);
-    }
+    this.onTap(this.challengeBtn, this.#challenge);
+    this.onTap(this.mopBtn, this.#sweep);
+    for (const button of [this.challengeBtn, this.mopBtn]) this.bindItem(button, RED.challenge);
   }
 
   override update(): void {

@@ -38,8 +38,7 @@ export class BodyguardMainView extends UIView {
       [this.protectingBtn, () => Prompt.msgId('dart_car_is_start')],
     ] as const;
     for (const [button, onTap] of taps) {
-      this.bindSound(button);
-      this.addL(button, 'tap', onTap);
+      this.onTap(button, onTap);
     }
     this.bindItem(this.protectBtn, 20_608);
   }

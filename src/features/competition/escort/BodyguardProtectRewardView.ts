@@ -17,8 +17,7 @@ export class BodyguardProtectRewardView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => BodyguardCon.in?.reqFinishDartCar());
+    this.onTap(this.getBtn, () => BodyguardCon.in?.reqFinishDartCar());
     this.bindItem(this.getBtn, 20_609);
   }
 

@@ -15,8 +15,7 @@ export class BodyguardRevengeView extends OpponentView<BodyguardRecordInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.revengeBtn);
-    this.addL(this.revengeBtn, 'tap', this.#revenge);
+    this.onTap(this.revengeBtn, this.#revenge);
   }
 
   override update(): void {

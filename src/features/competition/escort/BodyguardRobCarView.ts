@@ -20,8 +20,7 @@ export class BodyguardRobCarView extends OpponentView<BodyguardCarInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.robBtn);
-    this.addL(this.robBtn, 'tap', this.#rob);
+    this.onTap(this.robBtn, this.#rob);
   }
 
   override update(): void {

@@ -51,8 +51,7 @@ export class BodyguardShowView extends UIView {
       [this.backBtn, this.close],
     ] as const;
     for (const [button, onTap] of taps) {
-      this.bindSound(button);
-      this.addL(button, 'tap', onTap);
+      this.onTap(button, onTap);
     }
     this.bindItem(this.goProtectBtn, 20_608);
     this.bindItem(this.getRewardBtn, 20_609);

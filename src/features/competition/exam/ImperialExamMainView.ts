@@ -47,8 +47,7 @@ export class ImperialExamMainView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.rankLinkBtn);
-    this.addL(this.rankLinkBtn, 'tap', () => UI.in.openUI('ImperialExamRankView'));
+    this.onTap(this.rankLinkBtn, () => UI.in.openUI('ImperialExamRankView'));
     this.addL(this.optionList, 'itemTap', ({ data }: DisplayEvent<ItemTap<ImperialExamOptionInfo>>) =>
       this.#answer(data.item),
     );

@@ -17,8 +17,7 @@ export class ImperialExamResultView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', this.close);
+    this.onTap(this.getBtn, this.close);
   }
 
   protected override onClose(): void {

@@ -36,9 +36,8 @@ export class CrossServerHonorStackView extends UIView {
   protected override addUI(): void {
     super.addUI();
     bindWays(this, CrossServerHonorStackView.skin);
-    for (const button of [this.challengeBtn, this.practiceBtn]) this.bindSound(button);
-    this.addL(this.challengeBtn, 'tap', this.#challenge);
-    this.addL(this.practiceBtn, 'tap', () => UI.in.openUI('HonorLineUpView', { state: 'practice_state' }));
+    this.onTap(this.challengeBtn, this.#challenge);
+    this.onTap(this.practiceBtn, () => UI.in.openUI('HonorLineUpView', { state: 'practice_state' }));
     this.addL(this.specialFlag, 'tap', this.#claim);
     this.bindItem(this.challengeBtn, CHALLENGE_RED);
   }

@@ -38,9 +38,8 @@ export class HonorLineUpView extends UIView<Params> {
   protected override addUI(): void {
     super.addUI();
     bindWays(this, HonorLineUpView.skin);
-    for (const button of [this.lockBtn, this.practiceBtn]) this.bindSound(button);
-    this.addL(this.lockBtn, 'tap', () => KingHonor.in?.reqUpdateKingHonor(KingHonor.in.embattleList));
-    this.addL(this.practiceBtn, 'tap', () => KingHonor.in?.reqKingHonorPractice(KingHonor.in.embattleList));
+    this.onTap(this.lockBtn, () => KingHonor.in?.reqUpdateKingHonor(KingHonor.in.embattleList));
+    this.onTap(this.practiceBtn, () => KingHonor.in?.reqKingHonorPractice(KingHonor.in.embattleList));
     for (const list of [this.heroList, this.helpBattleList]) {
       this.addL(list, 'itemTap', ({ data }: DisplayEvent<ItemTap<KingHonorEmbattleInfo>>) =>
         this.#select(data.item),

@@ -15,8 +15,7 @@ export class HonorRewardView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.backBtn);
-    this.addL(this.backBtn, 'tap', this.close);
+    this.onTap(this.backBtn, this.close);
   }
 
   override update(): void {

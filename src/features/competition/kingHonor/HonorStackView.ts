@@ -45,9 +45,8 @@ export class HonorStackView extends UIView {
     super.addUI();
     KingHonor.in?.reqKingHonorRank();
     bindWays(this, HonorStackView.skin);
-    for (const button of [this.matchBtn, this.exchangeBtn]) this.bindSound(button);
-    this.addL(this.matchBtn, 'tap', this.#match);
-    this.addL(this.exchangeBtn, 'tap', () => {
+    this.onTap(this.matchBtn, this.#match);
+    this.onTap(this.exchangeBtn, () => {
       if (KingHonor.in?.canMatch()) this.#edit(KingHonor.in.getEmbattleInfoByType(Slot.HERO));
     });
     for (const [list, other] of [

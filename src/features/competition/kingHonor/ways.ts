@@ -10,8 +10,7 @@ interface Ways {
   readonly shopBtn: Button;
   readonly rankBtn: Button;
   readonly rewardPreBtn: Button;
-  bindSound(item: DisplayObject): void;
-  addL(target: DisplayObject, type: 'tap', handler: () => unknown): void;
+  onTap(control: DisplayObject, deed: () => unknown): void;
 }
 
 /** The ways that lead on from each page of the duels. */
@@ -22,8 +21,5 @@ export function bindWays(page: Ways, skinName: string): void {
     [page.rankBtn, () => UI.in.openUI('HonorRankView')],
     [page.rewardPreBtn, () => UI.in.openUI('HonorRewardView')],
   ] as const;
-  for (const [button, onTap] of ways) {
-    page.bindSound(button);
-    page.addL(button, 'tap', onTap);
-  }
+  for (const [button, deed] of ways) page.onTap(button, deed);
 }

@@ -22,8 +22,7 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
   protected override addUI(): void {
     super.addUI();
     for (const [index, card] of [this.leftRadio, this.rightRadio].entries()) {
-      this.bindSound(card);
-      this.addL(card, 'tap', () => this.#choose(index));
+      this.onTap(card, () => this.#choose(index));
     }
   }
 
@@ -84,8 +83,7 @@ export class OnePunchBetItem extends ItemView<Stake> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.betBtn);
-    this.addL(this.betBtn, 'tap', () => {
+    this.onTap(this.betBtn, () => {
       const tournament = FighterMathCon.in;
       if (this.data) tournament?.reqBookmakeFighterMath(tournament.selectRid, this.data.betId);
     });

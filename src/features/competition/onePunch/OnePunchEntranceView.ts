@@ -22,8 +22,7 @@ export class OnePunchEntranceView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const tournament = FighterMathCon.in;
-    this.bindSound(this.applyBtn);
-    this.addL(this.applyBtn, 'tap', () => FighterMathCon.in?.reqApplyFighterMath());
+    this.onTap(this.applyBtn, () => FighterMathCon.in?.reqApplyFighterMath());
     this.regRed(this.applyBtn, Red.APPLY, tournament?.checkApply, tournament, undefined, ...TAB_CORNER);
     bindShop(this, this.shopBtn, SHOP);
   }

@@ -31,10 +31,9 @@ export class OnePunchMainView extends StackViewBase {
     super.addUI();
     this.updateImage(this.bgImg, ConstD.getDuelBg('bg_2'));
     bindShop(this, this.shopBtn, SHOP);
-    this.bindSound(this.infoBtn);
-    this.addL(this.infoBtn, 'tap', openRules);
+    this.onTap(this.infoBtn, openRules);
     for (const matches of Object.values(FIGHTS).flat()) {
-      this.addL(this[betBtnOf(matches)], 'tap', () => FighterMathCon.in?.checkBetBtn(matches));
+      this.onTap(this[betBtnOf(matches)], () => FighterMathCon.in?.checkBetBtn(matches));
     }
   }
 

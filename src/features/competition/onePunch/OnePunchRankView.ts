@@ -22,8 +22,7 @@ export class OnePunchRankView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.infoBtn);
-    this.addL(this.infoBtn, 'tap', openRules);
+    this.onTap(this.infoBtn, openRules);
   }
 
   override update(): void {

@@ -60,9 +60,8 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   protected override addUI(): void {
     super.addUI();
     this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.#leave();
-    for (const button of [this.challengeBtn, this.recordBtn]) this.bindSound(button);
-    this.addL(this.challengeBtn, 'tap', () => challenge(1));
-    this.addL(this.recordBtn, 'tap', () => whileOpen(() => UI.in.openUI('OverLordRecordView')));
+    this.onTap(this.challengeBtn, () => challenge(1));
+    this.onTap(this.recordBtn, () => whileOpen(() => UI.in.openUI('OverLordRecordView')));
     this.addL(this.playerIcon, 'tap', () => lookAt(this.#first));
     use('RedManager')?.onOpen(RED);
   }
@@ -137,8 +136,7 @@ export class OverLordItemView extends ItemView<OverLordInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.challengeBtn);
-    this.addL(this.challengeBtn, 'tap', () => this.data && challenge(this.data.id));
+    this.onTap(this.challengeBtn, () => this.data && challenge(this.data.id));
     this.addL(this.playerIcon, 'tap', () => lookAt(this.data));
   }
 

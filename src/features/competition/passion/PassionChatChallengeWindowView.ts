@@ -31,7 +31,7 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.challengeBtn, 'tap', () => this.params && ownAgent()?.challengeDesk(this.params.pos));
+    this.onTap(this.challengeBtn, () => this.params && ownAgent()?.challengeDesk(this.params.pos));
     this.addCycle(SECOND, this.#showButton);
   }
 

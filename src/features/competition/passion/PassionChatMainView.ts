@@ -63,10 +63,10 @@ export class PassionChatMainView extends View {
       else scenes?.showOtherPlayer();
     });
     this.addL(this.refuseBox, 'change', this.#showRefusal);
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(this.rankBtn, 'tap', () => UI.in.openUI('PassionChatRankView'));
-    this.addL(this.previewBtn, 'tap', () => UI.in.openUI('PassionChatRewardWindow'));
-    this.addL(this.foldBtn, 'tap', this.#fold);
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.rankBtn, () => UI.in.openUI('PassionChatRankView'));
+    this.onTap(this.previewBtn, () => UI.in.openUI('PassionChatRewardWindow'));
+    this.onTap(this.foldBtn, this.#fold);
   }
 
   override command(code: string): void {

@@ -28,8 +28,7 @@ export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sureBtn, UISound.OPEN_BOX);
-    this.addL(this.sureBtn, 'tap', this.#claim);
+    this.onTap(this.sureBtn, this.#claim, UISound.OPEN_BOX);
     this.itemList.scrollV = 0;
   }
 

@@ -48,16 +48,13 @@ export class DungeonAbyssStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const challenge = () => this.abyss?.challengeAbyssDungeon(this.abyss.nextDungeonID);
-    for (const button of [this.challengeBtn, this.oneKeySweepBtn, this.oneStageBtn, this.lookBtn]) {
-      this.bindSound(button);
-    }
-    this.addL(this.oneKeySweepBtn, 'tap', () => this.abyss?.reqMopUpAbyssDungeon());
-    this.addL(this.challengeBtn, 'tap', challenge);
-    this.addL(this.leftBtn, 'tap', () => this.#turn('getPreviousPageDungeonId'));
-    this.addL(this.rightBtn, 'tap', () => this.#turn('getNextPageDungeonId'));
+    this.onTap(this.oneKeySweepBtn, () => this.abyss?.reqMopUpAbyssDungeon());
+    this.onTap(this.challengeBtn, challenge);
+    this.onTap(this.leftBtn, () => this.#turn('getPreviousPageDungeonId'));
+    this.onTap(this.rightBtn, () => this.#turn('getNextPageDungeonId'));
     this.addL(this.autoFightCheck, 'change', this.#toggleAutoFight);
-    this.addL(this.lookBtn, 'tap', () => UI.in.openUI('DungeonAbyssRankView'));
-    this.addL(this.oneStageBtn, 'tap', () => this.abyss?.reqAutoPassAbyssDungeon());
+    this.onTap(this.lookBtn, () => UI.in.openUI('DungeonAbyssRankView'));
+    this.onTap(this.oneStageBtn, () => this.abyss?.reqAutoPassAbyssDungeon());
     this.autoFightCheck.label = Msg.getPHE('common_auto_fight_label');
     this.regUI(this.challengeBtn, 'FB-MHSY-TZAN');
     this.regUI(this, 'FB-MHSY');

@@ -24,8 +24,7 @@ export class DungeonDreamBoxWindow extends DialogView<FairylandChapterBoxInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.closeBtn);
-    this.addL(this.closeBtn, 'tap', this.close);
+    this.onTap(this.closeBtn, this.close);
     this.itemList.scrollV = 0;
   }
 

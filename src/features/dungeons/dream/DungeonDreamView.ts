@@ -65,16 +65,14 @@ export class DungeonDreamView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { leftBtn, rightBtn, challengeBtn, sweepBtn } = this;
-    for (const button of [this.introBtn, leftBtn, rightBtn, this.rankBtn, sweepBtn, challengeBtn])
-      this.bindSound(button);
     const skinName = DungeonDreamView.skin;
-    this.addL(this.introBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName }));
-    this.addL(leftBtn, 'tap', () => this.#turn('preFairylandChapterInfo'));
-    this.addL(rightBtn, 'tap', () => this.#turn('nextFairylandChapterInfo'));
-    this.addL(this.rankBtn, 'tap', () => UI.in.openUI('DungeonDreamRankView'));
-    this.addL(sweepBtn, 'tap', () => this.#con?.reqMopUpFairylandDungeon());
-    this.addL(this.oneStageBtn, 'tap', () => this.#con?.reqAutoPassFairylandDungeon());
-    this.addL(challengeBtn, 'tap', this.#challenge);
+    this.onTap(this.introBtn, () => UI.in.openUI('IntroductionView', { skinName }));
+    this.onTap(leftBtn, () => this.#turn('preFairylandChapterInfo'));
+    this.onTap(rightBtn, () => this.#turn('nextFairylandChapterInfo'));
+    this.onTap(this.rankBtn, () => UI.in.openUI('DungeonDreamRankView'));
+    this.onTap(sweepBtn, () => this.#con?.reqMopUpFairylandDungeon());
+    this.onTap(this.oneStageBtn, () => this.#con?.reqAutoPassFairylandDungeon());
+    this.onTap(challengeBtn, this.#challenge);
     this.addL(this.autoCheck, 'change', () => this.#con?.set_isAutoChallenge(this.autoCheck.selected));
     this.regUI(this, 'FB-HJFB');
     this.regUI(challengeBtn, 'FB-HJFB-TZAN');

@@ -97,8 +97,7 @@ export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this);
-    this.addL(this, 'tap', this.#open);
+    this.onTap(this, this.#open);
   }
 
   override update(): void {

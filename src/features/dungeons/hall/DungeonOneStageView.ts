@@ -27,8 +27,7 @@ export class DungeonOneStageView extends DialogView<Passed> {
   protected override addUI(): void {
     super.addUI();
     for (const { viewport } of [this.scroller1, this.scroller2]) if (viewport) viewport.scrollV = 0;
-    this.bindSound(this.sureBtn);
-    this.addL(this.sureBtn, 'tap', this.close);
+    this.onTap(this.sureBtn, this.close);
   }
 
   override update(): void {

@@ -62,19 +62,15 @@ export class LimitedChallengeView extends UIView<Params> {
     super.addUI();
     this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.#leave();
     const { leftBtn, rightBtn, challengeBtn, rankBtn, previewBtn, introBtn } = this;
-    for (const button of [leftBtn, rightBtn, challengeBtn, rankBtn, previewBtn, introBtn])
-      this.bindSound(button);
-    this.addL(leftBtn, 'tap', () => this.#turn(-1));
-    this.addL(rightBtn, 'tap', () => this.#turn(1));
+    this.onTap(leftBtn, () => this.#turn(-1));
+    this.onTap(rightBtn, () => this.#turn(1));
     this.addL(this.roundList, 'itemTap', ({ data }) =>
       this.#challenge?.set_curRoundInfo((data as ItemTap<TimeChallengeRoundInfo>).item),
     );
-    this.addL(challengeBtn, 'tap', this.#fight);
-    this.addL(rankBtn, 'tap', () => this.#round && UI.in.openUI('LimitedChallengeWindow', this.#round));
-    this.addL(introBtn, 'tap', () =>
-      UI.in.openUI('IntroductionView', { skinName: LimitedChallengeView.skin }),
-    );
-    this.addL(previewBtn, 'tap', this.#preview);
+    this.onTap(challengeBtn, this.#fight);
+    this.onTap(rankBtn, () => this.#round && UI.in.openUI('LimitedChallengeWindow', this.#round));
+    this.onTap(introBtn, () => UI.in.openUI('IntroductionView', { skinName: LimitedChallengeView.skin }));
+    this.onTap(previewBtn, this.#preview);
     this.timeTxt.text = '';
   }
 

@@ -31,10 +31,9 @@ export class StageHelpView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     const opens = (view: string) => () => UI.in.openUI(view);
-    for (const button of [this.rankBtn, this.helpBtn, this.challengeBtn]) this.bindSound(button);
-    this.addL(this.rankBtn, 'tap', opens('StageHelpRankView'));
-    this.addL(this.helpBtn, 'tap', opens('StageHelpWindowView'));
-    this.addL(this.challengeBtn, 'tap', this.#challenge);
+    this.onTap(this.rankBtn, opens('StageHelpRankView'));
+    this.onTap(this.helpBtn, opens('StageHelpWindowView'));
+    this.onTap(this.challengeBtn, this.#challenge);
     this.regUI(this, 'GQQZ');
     this.regUI(this.challengeBtn, 'GQQZ-TZAN');
     this.regGuide('StageHelpView.onChallengeTap', this.#challenge);

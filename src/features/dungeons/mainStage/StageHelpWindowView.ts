@@ -15,8 +15,7 @@ export class StageHelpWindowView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.worldBtn, this.guildBtn]) {
-      this.bindSound(button);
-      this.addL(button, 'tap', () => this.#ask(button === this.guildBtn));
+      this.onTap(button, () => this.#ask(button === this.guildBtn));
     }
   }
 

@@ -28,8 +28,7 @@ export class StageMapReceiveWindow extends UIView<readonly ItemLike[]> {
   protected override addUI(): void {
     super.addUI();
     this.#left = STAYS;
-    this.bindSound(this.sureBtn);
-    this.addL(this.sureBtn, 'tap', this.close);
+    this.onTap(this.sureBtn, this.close);
     this.addCycle(1000, this.#onSecond);
   }
 

@@ -33,8 +33,7 @@ export class StageMapView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.closeBtn);
-    this.addL(this.closeBtn, 'tap', this.close);
+    this.onTap(this.closeBtn, this.close);
     this.addL(this.chapterList, 'itemTap', ({ data }) => this.#choose((data as ItemTap<ChapterInfo>).item));
   }
 

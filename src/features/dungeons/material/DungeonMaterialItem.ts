@@ -34,8 +34,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.challageBtn, this.mopBtn]) {
-      this.bindSound(button);
-      this.addL(button, 'tap', this.#enter);
+      this.onTap(button, this.#enter);
     }
     this.addL(this.starList, 'tap', () => UI.in.openUI('DungeonMaterialInfoView', this.data));
     this.rewardItemList.scrollH = 0;

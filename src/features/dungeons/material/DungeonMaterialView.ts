@@ -24,9 +24,8 @@ export class DungeonMaterialView extends StackViewBase {
     this.regUI(this, 'FB-CLFB');
     this.costView.costForm_1 = '{$1}';
     this.bindItem(this.sweepBtn, SWEEP_RED);
-    for (const button of [this.sweepBtn, this.monthCardBtn]) this.bindSound(button);
-    this.addL(this.sweepBtn, 'tap', () => use('DungeonCon')?.reqAutoSweepMaterialPlot());
-    this.addL(this.monthCardBtn, 'tap', () => UI.in.openUI('WelfarehallView', 0));
+    this.onTap(this.sweepBtn, () => use('DungeonCon')?.reqAutoSweepMaterialPlot());
+    this.onTap(this.monthCardBtn, () => UI.in.openUI('WelfarehallView', 0));
     this.list.scrollV = 0;
   }
 

@@ -47,8 +47,7 @@ export class TeamDungeonMainView extends StackViewBase {
       [this.quickJoinBtn, () => con().autoJoinTeam(this.#dungeonId)],
       [this.challengeBtn, () => con().reqStartDungeon()],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.#switches.listen();
     this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => this.#choose(data as ItemTap));

@@ -58,8 +58,7 @@ export class TeamDungeonRoomItem extends ItemView<TeamDungeonTeamInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.joinBtn);
-    this.addL(this.joinBtn, 'tap', () => {
+    this.onTap(this.joinBtn, () => {
       if (this.data) TeamDungeonCon.in?.reqJoinTeam(this.data.dungeonId, this.data.leaderRid);
     });
   }
@@ -83,8 +82,7 @@ export class TeamDungeonPlayerItem extends ItemView<TeamMember> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.kickBtn);
-    this.addL(this.kickBtn, 'tap', () => this.data && TeamDungeonCon.in?.reqKickSomeoneOut(this.data.rid));
+    this.onTap(this.kickBtn, () => this.data && TeamDungeonCon.in?.reqKickSomeoneOut(this.data.rid));
   }
 
   override command(): void {

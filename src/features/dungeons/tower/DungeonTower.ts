@@ -52,7 +52,6 @@ export class DungeonTower extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.challageBtn, this.boxItem, this.rankLab]) this.bindSound(button);
     this.regUI(this, 'FB-TTT');
     this.regUI(this.challageBtn, 'FB-TTT-TZAN');
     this.regGuide('DungeonTower.DungeonTower', this.#challenge);
@@ -61,11 +60,11 @@ export class DungeonTower extends StackViewBase {
     this.bindItem(this.boxItem, BOX_RED);
     const shopRed = RedManager.SHOP_TAG_2002;
     if (shopRed) this.bindItem(this.shopBtn, shopRed);
-    this.addL(this.challageBtn, 'tap', this.#challenge);
-    this.addL(this.boxItem, 'tap', () => Player.in?.hall.sweepEverydayTower());
-    this.addL(this.rankLab, 'tap', () => UI.in.openUI('DungeonTowerRankView'));
-    this.addL(this.shopBtn, 'tap', () => Player.in?.shop?.openShopUI(SHOP_PAGE));
-    this.addL(this.oneStageBtn, 'tap', () => Player.in?.reqAutoPassTower());
+    this.onTap(this.challageBtn, this.#challenge);
+    this.onTap(this.boxItem, () => Player.in?.hall.sweepEverydayTower());
+    this.onTap(this.rankLab, () => UI.in.openUI('DungeonTowerRankView'));
+    this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP_PAGE));
+    this.onTap(this.oneStageBtn, () => Player.in?.reqAutoPassTower());
     this.addL(this.checkBox, 'change', this.#followCheckBox);
   }
 

@@ -16,13 +16,12 @@ export class TowerBagView extends WarehouseViewBase {
     const isQuitting = !!this.params?.quit;
     show(this.takeAllBtn, !isQuitting);
     show(this.quitAndTakeBtn, isQuitting);
-    this.bindSound(this.quitAndTakeBtn);
     const quit = () => {
       if (!this.takeAllItems()) return;
       Player.in?.exitScene();
       this.close();
     };
-    this.addL(this.quitAndTakeBtn, 'tap', quit);
+    this.onTap(this.quitAndTakeBtn, quit);
     const { red, hasGuides } = kindOf(this);
     if (!hasGuides) return;
     this.bindItem(this.takeAllBtn, red);

@@ -40,9 +40,8 @@ export class TowerBossView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.startBtn, this.rechargeBtn]) this.bindSound(button);
-    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
-    this.addL(this.startBtn, 'tap', () => {
+    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.startBtn, () => {
       this.#isStarted = true;
       this.close();
     });
@@ -102,9 +101,8 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
     this.lockBox.selected = isChoosing;
     show(this.lockBox, isChoosing);
     show(this.challengeGroup, !isChoosing);
-    for (const button of [this.challengeBtn, this.lockBox]) this.bindSound(button);
-    this.addL(this.challengeBtn, 'tap', this.#challenge);
-    this.addL(this.lockBox, 'tap', this.#choose);
+    this.onTap(this.challengeBtn, this.#challenge);
+    this.onTap(this.lockBox, this.#choose);
   }
 
   override update(): void {

@@ -24,7 +24,7 @@ export class TowerPopUpView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.closeBtn, 'tap', () => this.close());
+    this.onTap(this.closeBtn, () => this.close());
     for (const icon of this.#icons) {
       this.addL(icon, 'tap', () => {
         if (icon.funcId !== VIP_SHOP) return;

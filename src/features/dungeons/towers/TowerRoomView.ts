@@ -41,8 +41,7 @@ export class TowerRoomView extends View {
       [this.lookBtn, look],
       [extraBtn, opens(extra.view, extra.params)],
     ] as const) {
-      if (button !== extraBtn || extra.sounds) this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.bindItem(this.lookBtn, red);
     this.#release();

@@ -51,8 +51,7 @@ export class TowerStageItemView extends ItemView<DarkTowerData> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.goBtn);
-    this.addL(this.goBtn, 'tap', () => {
+    this.onTap(this.goBtn, () => {
       if (this.data) towerOf(this)?.enter(this.data.id);
     });
   }

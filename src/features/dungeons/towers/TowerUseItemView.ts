@@ -21,8 +21,7 @@ export class TowerUseItemView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.useBtn);
-    this.addL(this.useBtn, 'tap', this.#use);
+    this.onTap(this.useBtn, this.#use);
     this.addL(this.sourceList, 'itemTap', this.#onSource);
     const { addBtn, addBtn_Ten } = this.stepNumView;
     for (const button of [addBtn, addBtn_Ten]) if (button) this.addL(button, 'tap', this.#explainLimit);

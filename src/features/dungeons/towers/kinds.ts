@@ -18,7 +18,7 @@ export const DARK = {
   noPower: 'dark_tower_power_not_enough',
   powerText: 'dark_tower_power_num_label',
   /** A way to something else, beside the fight. */
-  extra: { part: 'diamondBtn', funcId: 10_140, view: 'DiamondMainView', params: undefined, sounds: true },
+  extra: { part: 'diamondBtn', funcId: 10_140, view: 'DiamondMainView', params: undefined },
   hasGuides: true,
 } as const;
 
@@ -34,7 +34,7 @@ export const SOUL = {
   events: { fight: 'c705', entered: 'c706', power: 'c707', bag: 'c708', reset: 'c709', unchosen: 'c710' },
   noPower: 'soul_tower_power_not_enough',
   powerText: 118_032,
-  extra: { part: 'cpsBtn', funcId: 10_130, view: 'WarSpiritMainView', params: '2', sounds: false },
+  extra: { part: 'cpsBtn', funcId: 10_130, view: 'WarSpiritMainView', params: '2' },
   hasGuides: false,
 } as const;
 

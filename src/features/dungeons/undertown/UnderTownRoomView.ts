@@ -55,8 +55,7 @@ export class UnderTownRoomView extends UIView<number> {
       [this.leftBtn, () => this.#strip.turn(-1)],
       [this.rightBtn, () => this.#strip.turn(1)],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.addL(this.itemList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
     this.addL(this.itemList, 'propertyChange', () => callLater(() => this.#strip.showArrows()));

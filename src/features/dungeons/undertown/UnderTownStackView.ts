@@ -55,13 +55,12 @@ export class UnderTownStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { enterButton, helpBtn, leftBtn, rightBtn, itemList } = this;
-    for (const button of [enterButton, helpBtn, leftBtn, rightBtn]) this.bindSound(button);
-    this.addL(enterButton, 'tap', () => UI.in.openUI('UnderTownRoomView', this.#chapter?.id));
-    this.addL(helpBtn, 'tap', () =>
+    this.onTap(enterButton, () => UI.in.openUI('UnderTownRoomView', this.#chapter?.id));
+    this.onTap(helpBtn, () =>
       UI.in.openUI('IntroductionView', { content: Msg.getContent('undertown_ruler') }),
     );
-    this.addL(leftBtn, 'tap', () => this.#strip.turn(-1));
-    this.addL(rightBtn, 'tap', () => this.#strip.turn(1));
+    this.onTap(leftBtn, () => this.#strip.turn(-1));
+    this.onTap(rightBtn, () => this.#strip.turn(1));
     this.addL(itemList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
   }
 

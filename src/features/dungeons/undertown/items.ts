@@ -61,8 +61,7 @@ export class UnderTownRoomItem extends ItemView<UndertownTeamInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.joinBtn);
-    this.addL(this.joinBtn, 'tap', () => {
+    this.onTap(this.joinBtn, () => {
       const { chaId, dunId, leaderRid } = this.data ?? {};
       Undertown.instance?.reqJoinUndertownTeam(chaId, dunId, leaderRid);
     });

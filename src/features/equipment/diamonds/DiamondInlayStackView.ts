@@ -24,8 +24,7 @@ export class DiamondInlayStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { leftList, rightList, lookBtn, scroller } = this;
-    this.bindSound(lookBtn);
-    this.addL(lookBtn, 'tap', () => showAtts(DiamondCon.in?.get_sysInfo().curSlotAtts));
+    this.onTap(lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().curSlotAtts));
     this.addL(leftList, 'itemTap', ({ data: { item } }: DisplayEvent<ItemTap<DiamondSuitInfo>>) =>
       this.#open(item, item.cfg.redSlotId, item.getSlotIsUnlock_1(), RED),
     );

@@ -52,12 +52,11 @@ export class DiamondResolveStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { typeList, numList, itemList, lookBtn, resolveBtn } = this;
-    for (const button of [lookBtn, resolveBtn]) this.bindSound(button);
     for (const list of [typeList, numList])
       this.addL(list, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => this.#filter(list, data.index));
     this.addL(itemList, 'propertyChange', this.#showGain);
-    this.addL(lookBtn, 'tap', () => showAtts(DiamondCon.in?.get_sysInfo().lvInfo.curAtts));
-    this.addL(resolveBtn, 'tap', () => use('ResolveCon')?.resolvedEquips(itemList.selectedItems));
+    this.onTap(lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().lvInfo.curAtts));
+    this.onTap(resolveBtn, () => use('ResolveCon')?.resolvedEquips(itemList.selectedItems));
   }
 
   override update(): void {

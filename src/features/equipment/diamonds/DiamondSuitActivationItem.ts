@@ -20,8 +20,7 @@ export class DiamondSuitActivationItem extends ItemView<DiamondSuitTier | undefi
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.activationBtn, this.unActiveBtn]) {
-      this.bindSound(button);
-      this.addL(button, 'tap', this.onActTap);
+      this.onTap(button, this.onActTap);
     }
   }
 

@@ -17,8 +17,7 @@ export class DiamondSuitActivationStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.regUI(this, 'YZTZ-TZ');
-    this.bindSound(this.lookBtn);
-    this.addL(this.lookBtn, 'tap', () => showAtts(DiamondCon.in?.get_sysInfo().curSuitAtts));
+    this.onTap(this.lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().curSuitAtts));
   }
 
   override update(): void {

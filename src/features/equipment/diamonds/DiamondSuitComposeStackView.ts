@@ -35,14 +35,13 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { composeBtn, godArmsComposeBtn, itemList } = this;
-    for (const button of [composeBtn, godArmsComposeBtn]) this.bindSound(button);
     this.addL(itemList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
       if (data.property === 'selectedItem') this.#showRecipe();
     });
-    this.addL(composeBtn, 'tap', () => {
+    this.onTap(composeBtn, () => {
       if (this.#recipe) DiamondCon.in?.composeEquip(this.#recipe);
     });
-    this.addL(godArmsComposeBtn, 'tap', () => {
+    this.onTap(godArmsComposeBtn, () => {
       if (use('NewFunction')?.isOpen(GOD_DIAMONDS, true)) UI.in.openUI('GodArmsView', DIAMOND_PAGE);
     });
   }

@@ -24,9 +24,8 @@ export class JewelleryResolveStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { resolveBtn, helpBtn, itemList } = this;
-    for (const button of [resolveBtn, helpBtn]) this.bindSound(button);
-    this.addL(resolveBtn, 'tap', () => use('ResolveCon')?.resolvedEquips(itemList.selectedItems));
-    this.addL(helpBtn, 'tap', () =>
+    this.onTap(resolveBtn, () => use('ResolveCon')?.resolvedEquips(itemList.selectedItems));
+    this.onTap(helpBtn, () =>
       UI.in.openUI('IntroductionView', { content: Msg.getContent('jewellery_resolve_rule') }),
     );
   }

@@ -44,9 +44,8 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
   protected override addUI(): void {
     super.addUI();
     const { upgradeBtn, replaceBtn } = this;
-    for (const button of [upgradeBtn, replaceBtn]) this.bindSound(button);
-    this.addL(upgradeBtn, 'tap', () => use('Player')?.hall.reqLevelUpJewelry(this._slotId));
-    this.addL(replaceBtn, 'tap', () => {
+    this.onTap(upgradeBtn, () => use('Player')?.hall.reqLevelUpJewelry(this._slotId));
+    this.onTap(replaceBtn, () => {
       if (this.#jewel) UI.in.openUI('DiamondInlayChooseWindow', this.#jewel.quality);
     });
   }

@@ -75,10 +75,9 @@ export class ForgePage extends StackViewBase {
       const equips = use('HeroEquips');
       if (equips) raise(equips);
     };
-    for (const button of [this[deed], this[suits], this.getMaterialLinkBtn]) this.bindSound(button);
-    this.addL(this[deed]!, 'tap', act);
-    this.addL(this[suits]!, 'tap', () => UI.in.openUI('CommonSuitView', kind.suitType));
-    this.addL(this.getMaterialLinkBtn, 'tap', this.#getMaterial);
+    this.onTap(this[deed]!, act);
+    this.onTap(this[suits]!, () => UI.in.openUI('CommonSuitView', kind.suitType));
+    this.onTap(this.getMaterialLinkBtn, this.#getMaterial);
     this.bindItem(this[deed], kind.redPoint);
     this.regUI(this, guides[0]);
     this.regUI(this[deed], guides[1]);

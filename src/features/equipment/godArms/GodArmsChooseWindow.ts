@@ -33,7 +33,6 @@ export class GodArmsChooseWindow extends DialogView<Params> {
   protected override addUI(): void {
     super.addUI();
     const { itemList, chooseBtn, sureBtn } = this;
-    for (const button of [chooseBtn, sureBtn]) this.bindSound(button);
     itemList.multiSelect = true;
     this.addL(itemList, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => {
       const { selectedIndexes } = itemList;
@@ -41,8 +40,8 @@ export class GodArmsChooseWindow extends DialogView<Params> {
         itemList.selectedIndexes = selectedIndexes.filter(index => index !== data.index);
       this.#showCount();
     });
-    this.addL(chooseBtn, 'tap', this.#fill);
-    this.addL(sureBtn, 'tap', () => {
+    this.onTap(chooseBtn, this.#fill);
+    this.onTap(sureBtn, () => {
       if (this.params)
         App.dispatch('c249', { slotId: this.params.slotInfo.slotId, equipArr: itemList.selectedItems });
       this.close();

@@ -26,9 +26,8 @@ export class GodArmsChooseWindow2 extends DialogView<Params> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sureBtn);
     this.addL(this.itemList, 'itemTap', this.#showChosen);
-    this.addL(this.sureBtn, 'tap', () => {
+    this.onTap(this.sureBtn, () => {
       const { targetItem } = this.params ?? {};
       if (targetItem) App.dispatch('c672', { slotId: targetItem.slotId, material: this.#chosen });
       this.close();

@@ -30,8 +30,7 @@ export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
   protected override addUI(): void {
     super.addUI();
     if (!this.collectionBtn) return;
-    this.bindSound(this.collectionBtn);
-    this.addL(this.collectionBtn, 'tap', () => UI.in.openUI('GodArmsSuitView'));
+    this.onTap(this.collectionBtn, () => UI.in.openUI('GodArmsSuitView'));
   }
 
   protected override showChosen(): void {

@@ -21,11 +21,10 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
   protected override addUI(): void {
     super.addUI();
     const { typeBtn, propBtn } = this;
-    for (const button of [typeBtn, propBtn]) this.bindSound(button);
-    this.addL(typeBtn, 'tap', () => {
+    this.onTap(typeBtn, () => {
       if (this.chosen) GodEquipCon.in?.equipClear(this.chosen.slotId);
     });
-    this.addL(propBtn, 'tap', () => {
+    this.onTap(propBtn, () => {
       if (this.chosen) GodEquipCon.in?.attUpClear(this.chosen.slotId, false);
     });
   }

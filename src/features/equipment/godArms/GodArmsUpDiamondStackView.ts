@@ -55,14 +55,13 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
   protected override addUI(): void {
     super.addUI();
     const { chooseBtn, composeBtn, curScroller, nextScroller } = this;
-    for (const button of [chooseBtn, composeBtn]) this.bindSound(button);
     for (const scroller of [curScroller, nextScroller]) scroller.viewport!.scrollV = 0;
-    this.addL(chooseBtn, 'tap', () => {
+    this.onTap(chooseBtn, () => {
       const targetItem = this.chosen?.godEquip;
       if (!targetItem) Prompt.msgId('equip_no_wear_equip');
       else UI.in.openUI('GodArmsChooseWindow2', { targetItem, select: this.#diamond });
     });
-    this.addL(composeBtn, 'tap', () => {
+    this.onTap(composeBtn, () => {
       if (this.chosen && this.#diamond && use('BagItems')?.holds(this.#diamond))
         use('DiamondCon')?.mountEquip(this.chosen.slotId, this.#diamond.idx);
     });

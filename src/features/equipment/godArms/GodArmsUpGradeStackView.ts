@@ -35,12 +35,11 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
   protected override addUI(): void {
     super.addUI();
     const { chooseBtn, upGradeBtn } = this;
-    for (const button of [chooseBtn, upGradeBtn]) this.bindSound(button);
-    this.addL(chooseBtn, 'tap', () => {
+    this.onTap(chooseBtn, () => {
       if (!this.chosen?.godEquip) Prompt.msgId('equip_no_wear_equip');
       else UI.in.openUI('GodArmsChooseWindow', { slotInfo: this.chosen, select: this.#offered });
     });
-    this.addL(upGradeBtn, 'tap', () => {
+    this.onTap(upGradeBtn, () => {
       const { chosen } = this;
       if (chosen && GodEquipCon.in?.godUpGrade(chosen.slotId, this.#offered)) this.#offer(chosen, []);
     });

@@ -44,11 +44,10 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
   protected override addUI(): void {
     super.addUI();
     const { upLevelBtn, getLinkBtn, checkBox } = this;
-    for (const button of [upLevelBtn, getLinkBtn]) this.bindSound(button);
-    this.addL(upLevelBtn, 'tap', () => {
+    this.onTap(upLevelBtn, () => {
       if (this.chosen) GodEquipCon.in?.upHeroEquip(this.chosen.slotId, false, checkBox.selected);
     });
-    this.addL(getLinkBtn, 'tap', () => {
+    this.onTap(getLinkBtn, () => {
       if (this.chosen) UI.in.openUI('GodArmsResolveWindow');
     });
   }

@@ -34,11 +34,10 @@ export class JingMaiMainView extends UIView {
   protected override addUI(): void {
     super.addUI();
     const { breakBtn, getLab, checkBox } = this;
-    for (const button of [breakBtn, getLab]) this.bindSound(button);
     this.bindItem(breakBtn, 30_500);
-    this.addL(breakBtn, 'tap', () => HeroVein.in?.reqUpVeinLv(checkBox.selected));
+    this.onTap(breakBtn, () => HeroVein.in?.reqUpVeinLv(checkBox.selected));
     this.addL(checkBox, 'change', this.#showCost);
-    this.addL(getLab, 'tap', () => {
+    this.onTap(getLab, () => {
       const { consumeType = 0, itemMarketId: marketId } = HeroVein.in?.current ?? {};
       const item = Item.getItemObject(0, consumeType);
       if (item) UI.in.openUI('BuyMaterialWindow', marketId ? { item, marketId } : { item });

@@ -99,13 +99,11 @@ export class EquipView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { lookBtn, autoWearEquipBtn, upLevelBtn, rect, diamondBtn, boxItem } = this;
-    for (const button of [lookBtn, autoWearEquipBtn, upLevelBtn]) this.bindSound(button);
     for (const [name, funcId, redPoint, view] of WAYS) {
       const button = this[name];
-      this.bindSound(button);
       this.regFunc(button, funcId);
       this.bindItem(button, redPoint);
-      this.addL(button, 'tap', () => UI.in.openUI(view));
+      this.onTap(button, () => UI.in.openUI(view));
     }
     this.regFunc(diamondBtn, DIAMONDS);
     // What its function hides leaves no gap, until that opens.
@@ -118,9 +116,9 @@ export class EquipView extends StackViewBase {
     this.regUI(this.runeBtn, 'ZJ-FWAN');
     this.regGuide('EquipController.instance.autoWearEquip', this.autoWear);
 
-    this.addL(autoWearEquipBtn, 'tap', this.autoWear);
-    this.addL(upLevelBtn, 'tap', () => use('PlayerLevel')?.reqPlayerLvUp());
-    this.addL(lookBtn, 'tap', () => UI.in.openUI('RoleAttView'));
+    this.onTap(autoWearEquipBtn, this.autoWear);
+    this.onTap(upLevelBtn, () => use('PlayerLevel')?.reqPlayerLvUp());
+    this.onTap(lookBtn, () => UI.in.openUI('RoleAttView'));
     this.addL(rect, 'tap', this.#showAvatar);
     this.addL(this.normalEquipList, 'itemTap', ({ data }) => {
       if (!(data as ItemTap<EquipInfo>).item.hasEquip) Prompt.msgId('equip_no_wear_equip');

@@ -30,9 +30,8 @@ export class GuildActivityLevelStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.previewBtn, this.upBtn]) this.bindSound(button);
-    this.addL(this.previewBtn, 'tap', () => UI.in.openUI('GuildActivityPreviewWindowView'));
-    this.addL(this.upBtn, 'tap', () => Party.in?.updatePartyActivityLevel());
+    this.onTap(this.previewBtn, () => UI.in.openUI('GuildActivityPreviewWindowView'));
+    this.onTap(this.upBtn, () => Party.in?.updatePartyActivityLevel());
     this.bindItem(this.upBtn, LEVEL_RED);
   }
 
@@ -82,8 +81,7 @@ export class GuildActivityLevelItem extends ItemView<PartyTaskData> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.goBtn);
-    this.addL(this.goBtn, 'tap', () => {
+    this.onTap(this.goBtn, () => {
       const { textLink, textLinkParam, textLinkClose } = this.data ?? {};
       if (textLink) LinkUtils.openTypeLink(textLink, textLinkParam, textLinkClose);
     });

@@ -36,8 +36,7 @@ export class GuildActivityRewardItem extends ItemView<PartyActivityRewardData> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => Party.in?.getPartyDayActivityAward());
+    this.onTap(this.getBtn, () => Party.in?.getPartyDayActivityAward());
   }
 
   override update(): void {

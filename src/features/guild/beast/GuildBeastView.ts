@@ -45,8 +45,7 @@ export class GuildBeastView extends DialogView {
       [this.addBtn, () => this.#boss && UI.in.openUI('GuildBeastBuyCountView')],
       [this.rewardBtn, () => this.#boss && UI.in.openUI('GuildBeastRewardView')],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', onTap);
+      this.onTap(button, onTap);
     }
   }
 

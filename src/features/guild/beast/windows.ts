@@ -26,9 +26,8 @@ export class GuildBeastBuyCountView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.sureBtn, this.cancelBtn]) this.bindSound(button);
-    this.addL(this.sureBtn, 'tap', () => PartyBossManager.in?.reqBuyPartyBossCount(1));
-    this.addL(this.cancelBtn, 'tap', () => this.close());
+    this.onTap(this.sureBtn, () => PartyBossManager.in?.reqBuyPartyBossCount(1));
+    this.onTap(this.cancelBtn, () => this.close());
   }
 
   override update(): void {

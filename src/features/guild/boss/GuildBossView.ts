@@ -58,8 +58,7 @@ export class GuildBossView extends UIView<number | string> {
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBossView.skin })],
       [this.firstHead, () => this.#passes[0] && Player.in?.getAnotherPlayerInfo(this.#passes[0].name)],
     ] as const) {
-      this.bindSound(control);
-      this.addL(control, 'tap', onTap);
+      this.onTap(control, onTap);
     }
     this.addL(this.tabList, 'itemTap', ({ data }: DisplayEvent<ItemTap<GuildPersonalInfo>>) => {
       this.#boss = data.item;

@@ -29,8 +29,7 @@ export class GuildExcahngeView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.refreshBtn);
-    this.addL(this.refreshBtn, 'tap', () => shop()?.updateRandomShop(SHOP));
+    this.onTap(this.refreshBtn, () => shop()?.updateRandomShop(SHOP));
     shop()?.getRandomShopList(SHOP);
     this.addCycle(SECOND, () => this.#showTime());
   }
@@ -84,8 +83,7 @@ export class GuildExcahngeItem extends ItemView<Offer> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.exchangeBtn);
-    this.addL(this.exchangeBtn, 'tap', () => this.data && shop()?.buyRandomShop(this.data.id, 1));
+    this.onTap(this.exchangeBtn, () => this.data && shop()?.buyRandomShop(this.data.id, 1));
   }
 
   override update(): void {

@@ -20,9 +20,8 @@ export class GuildMapResetView extends DialogView<CityTask> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.sureBtn, this.cancelBtn]) this.bindSound(button);
-    this.addL(this.sureBtn, 'tap', () => this.params && Party.in?.resetPartyTask(this.params.taskId));
-    this.addL(this.cancelBtn, 'tap', () => this.close());
+    this.onTap(this.sureBtn, () => this.params && Party.in?.resetPartyTask(this.params.taskId));
+    this.onTap(this.cancelBtn, () => this.close());
   }
 
   override update(): void {

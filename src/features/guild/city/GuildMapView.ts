@@ -39,10 +39,10 @@ export class GuildMapView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.foldBtn, this.exchangeBtn, this.conveneBtn]) this.bindSound(button);
+    this.bindSound(this.foldBtn);
     this.addL(this.foldBtn, 'change', () => this.#fold());
-    this.addL(this.exchangeBtn, 'tap', () => UI.in.openUI('GuildExcahngeView'));
-    this.addL(this.conveneBtn, 'tap', () => UI.in.openUI('GuildMapConveneView'));
+    this.onTap(this.exchangeBtn, () => UI.in.openUI('GuildExcahngeView'));
+    this.onTap(this.conveneBtn, () => UI.in.openUI('GuildMapConveneView'));
     this.bindItem(this.exchangeBtn, EXCHANGE_RED);
   }
 
@@ -70,13 +70,12 @@ export class GuildMapItem extends ItemView<CityTask> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.getBtn, this.oneKeyBtn, this.resetBtn]) this.bindSound(button);
     this.addL(this.autoBox, 'change', () => this.#setAuto(this.autoBox.selected));
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       if (this.data) Player.in?.reportTask(this.data.taskId, this.data.reportNpcId);
     });
-    this.addL(this.oneKeyBtn, 'tap', () => this.data && Party.in?.finishPartyTask(this.data.taskId));
-    this.addL(this.resetBtn, 'tap', () => UI.in.openUI('GuildMapResetView', this.data));
+    this.onTap(this.oneKeyBtn, () => this.data && Party.in?.finishPartyTask(this.data.taskId));
+    this.onTap(this.resetBtn, () => UI.in.openUI('GuildMapResetView', this.data));
   }
 
   override update(): void {

@@ -25,8 +25,7 @@ export class GuildDonateWindowView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.sourceList.collection = Data.getItem('ItemData', SOUGHT)?.gainSource ?? [];
-    this.bindSound(this.backBtn);
-    this.addL(this.backBtn, 'tap', () => this.close());
+    this.onTap(this.backBtn, () => this.close());
     this.addL(this.sourceList, 'itemTap', ({ data }: DisplayEvent<ItemTap<number>>) => {
       this.close();
       followSource(data.item, SOUGHT);
@@ -59,10 +58,8 @@ export class GuildDonateWindowItem extends ItemView<Item> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.donateBtn);
-    this.addL(
+    this.onTap(
       this.donateBtn,
-      'tap',
       () => this.data && use('BagItems')?.useItemIndex(this.data.idx, this.data.num),
     );
   }

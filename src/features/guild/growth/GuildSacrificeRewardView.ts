@@ -19,10 +19,8 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.claimBtn);
-    this.bindSound(this.closedBtn);
-    this.addL(this.claimBtn, 'tap', () => use('Party')?.getPartyDaySacrificeAward());
-    this.addL(this.closedBtn, 'tap', () => this.close());
+    this.onTap(this.claimBtn, () => use('Party')?.getPartyDaySacrificeAward());
+    this.onTap(this.closedBtn, () => this.close());
   }
 
   override update(): void {

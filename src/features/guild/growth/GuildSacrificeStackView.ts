@@ -20,8 +20,7 @@ export class GuildSacrificeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     for (const [index, box] of this.#boxes.entries()) {
-      this.bindSound(box);
-      this.addL(box, 'tap', () => this.#openBox(index + 1));
+      this.onTap(box, () => this.#openBox(index + 1));
     }
   }
 
@@ -93,8 +92,7 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
     super.addUI();
     this.pictureImg.source = `resource/assets/res/icon/item/${this.picture}.png`;
     use('Party')?.getPartySacrificeLog();
-    this.bindSound(this.sacrificeBtn);
-    this.addL(this.sacrificeBtn, 'tap', () => this.data && use('Party')?.sacrificeGod(this.data.moneyType));
+    this.onTap(this.sacrificeBtn, () => this.data && use('Party')?.sacrificeGod(this.data.moneyType));
   }
 
   override update(): void {

@@ -31,8 +31,7 @@ export class GuildSkillStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.upBtn);
-    this.addL(this.upBtn, 'tap', () => use('Party')?.updatePartySkill(use('Player')?.partySkillId ?? 0));
+    this.onTap(this.upBtn, () => use('Party')?.updatePartySkill(use('Player')?.partySkillId ?? 0));
   }
 
   get #skill(): PartySkillInfo | undefined {

@@ -32,9 +32,8 @@ export class GuildApplicationView extends DialogView {
       Data.getSystemParam('PARTY_APPLY_ABILITY_CONDITION')?.condition?.maxAbility ?? HIGHEST_NEED;
     this.#tellsSuccess = true;
     this.#letsAllIn = false;
-    this.bindSound(this.modifyBtn);
     this.bindSound(this.autoCheckBox);
-    this.addL(this.modifyBtn, 'tap', this.#changeNeed);
+    this.onTap(this.modifyBtn, this.#changeNeed);
     this.addL(this.autoCheckBox, 'change', this.#changeAuto);
     this.addL(this.abilityInput, 'focusIn', () => {
       this.#tellsSuccess = true;
@@ -109,10 +108,8 @@ export class GuildApplicationItem extends ItemView<PlayerInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.agreeBtn);
-    this.bindSound(this.refuseBtn);
-    this.addL(this.agreeBtn, 'tap', () => this.data && Party.in?.agreePartyApply(this.data));
-    this.addL(this.refuseBtn, 'tap', () => this.data && Party.in?.refuseApplyToParty(this.data.name));
+    this.onTap(this.agreeBtn, () => this.data && Party.in?.agreePartyApply(this.data));
+    this.onTap(this.refuseBtn, () => this.data && Party.in?.refuseApplyToParty(this.data.name));
   }
 
   override update(): void {

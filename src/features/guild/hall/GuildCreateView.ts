@@ -27,8 +27,7 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
   protected override addUI(): void {
     super.addUI();
     this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.#leave();
-    this.bindSound(this.createBtn);
-    this.addL(this.createBtn, 'tap', () => UI.in.openUI('GuildCreateWindow'));
+    this.onTap(this.createBtn, () => UI.in.openUI('GuildCreateWindow'));
   }
 
   #leave(): void {
@@ -63,8 +62,7 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.applyBtn);
-    this.addL(this.applyBtn, 'tap', () => this.apply());
+    this.onTap(this.applyBtn, () => this.apply());
   }
 
   protected apply(): void {

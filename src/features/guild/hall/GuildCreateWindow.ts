@@ -32,8 +32,7 @@ export class GuildCreateWindow extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.nameInput.text = '';
-    this.bindSound(this.createBtn);
-    this.addL(this.createBtn, 'tap', this.#create);
+    this.onTap(this.createBtn, this.#create);
   }
 
   override update(): void {

@@ -49,8 +49,7 @@ export class GuildHallStackView extends StackViewBase {
       [this.beastBtn, () => this.#openBeast(), 20_610],
     ];
     for (const [control, go, red] of ways) {
-      this.bindSound(control);
-      this.addL(control, 'tap', go);
+      this.onTap(control, go);
       if (red) this.bindItem(control, red);
     }
     this.regFunc(this.warBtn, WAR);

@@ -25,8 +25,7 @@ export class GuildListView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.quitBtn);
-    this.addL(this.quitBtn, 'tap', () => Party.in?.menuHandler(LEAVE));
+    this.onTap(this.quitBtn, () => Party.in?.menuHandler(LEAVE));
   }
 
   override update(): void {

@@ -30,8 +30,7 @@ export class GuildMemberListView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.quitBtn);
-    this.addL(this.quitBtn, 'tap', () => Party.in?.menuHandler(LEAVE));
+    this.onTap(this.quitBtn, () => Party.in?.menuHandler(LEAVE));
   }
 
   override update(): void {
@@ -67,8 +66,7 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
   protected override addUI(): void {
     super.addUI();
     for (const [index, button] of this.#buttons.entries()) {
-      this.bindSound(button);
-      this.addL(button, 'tap', () => this.data && Party.in?.menuHandler(index + 1, this.data));
+      this.onTap(button, () => this.data && Party.in?.menuHandler(index + 1, this.data));
     }
   }
 

@@ -16,10 +16,8 @@ export class GuildModifyNameWindowView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.nameInput.text = '';
-    this.bindSound(this.modifyBtn);
-    this.bindSound(this.cancelBtn);
-    this.addL(this.modifyBtn, 'tap', () => Party.in?.changePartyName(StringUtils.trim(this.nameInput.text)));
-    this.addL(this.cancelBtn, 'tap', () => this.close());
+    this.onTap(this.modifyBtn, () => Party.in?.changePartyName(StringUtils.trim(this.nameInput.text)));
+    this.onTap(this.cancelBtn, () => this.close());
   }
 
   override update(): void {
@@ -41,8 +39,7 @@ export class GuildModifyNoticeWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.saveBtn);
-    this.addL(this.saveBtn, 'tap', this.#save);
+    this.onTap(this.saveBtn, this.#save);
   }
 
   get #announcement(): string {

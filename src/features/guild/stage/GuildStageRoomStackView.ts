@@ -60,8 +60,7 @@ export class GuildStageRoomStackView extends StackViewBase {
       [this.leftBtn, () => this.#strip.turn(-1)],
       [this.rightBtn, () => this.#strip.turn(1)],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
     this.addL(this.dungeonInfoList, 'propertyChange', () => callLater(() => this.#strip.showArrows()));

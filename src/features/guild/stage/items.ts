@@ -51,8 +51,7 @@ export class GuildStageRoomItem extends ItemView<PartyDungeonTeamInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.joinBtn);
-    this.addL(this.joinBtn, 'tap', () => {
+    this.onTap(this.joinBtn, () => {
       if (this.data) PartyDungeonCon.in?.reqPartyDungeonJoinTeam(this.data.stageId, this.data.leaderRid);
     });
   }
@@ -73,10 +72,8 @@ export class GuildStagePlayerItem extends ItemView<TeamMember> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.kickBtn);
-    this.addL(
+    this.onTap(
       this.kickBtn,
-      'tap',
       () => this.data && PartyDungeonCon.in?.reqPartyDungeonKickSomeoneOut(this.data.rid),
     );
   }

@@ -42,8 +42,7 @@ export class OpenGiftView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.buyBtn);
-    this.addL(this.buyBtn, 'tap', () => {
+    this.onTap(this.buyBtn, () => {
       if (this.#pack) use('OpenGift')?.openGiftBuy(this.#pack.id);
     });
     this.addL(this.dayBar, 'itemTap', this.#showPacks);
@@ -184,8 +183,7 @@ export class OpenGiftItemRender extends ItemView<OpenGiftItem> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       if (this.data) use('OpenGift')?.openGiftReceiveGift(this.data.parentId, this.data.day);
     });
   }

@@ -28,8 +28,7 @@ export class TreasureChestView extends TabWindow {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.previewBtn);
-    this.addL(this.previewBtn, 'tap', this.#preview);
+    this.onTap(this.previewBtn, this.#preview);
   }
 
   override update(): void {

@@ -42,8 +42,7 @@ export abstract class TreasureChestStackViewBase<
       [this.closeBtn, this.onShopButtonTap],
     ] as const) {
       if (!button) continue;
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.viewData = this.getViewData();
     this.itemList.scrollV = 0;
@@ -152,8 +151,7 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.postBtn);
-    this.addL(this.postBtn, 'tap', () => {
+    this.onTap(this.postBtn, () => {
       const { viewData } = this;
       if (viewData) shares()?.postAward(viewData.shareId, viewData.index);
     });

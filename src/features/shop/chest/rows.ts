@@ -48,8 +48,7 @@ abstract class AwardRow<T extends Award> extends ItemView<T> {
   protected override addUI(): void {
     super.addUI();
     this.goBtn.filters = FiltersUtils.GRAY_FILTER;
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       if (this.data) this.take(this.data);
     });
   }
@@ -126,8 +125,7 @@ export class TreasureChestRewardItemView extends ItemView<TreasureChestRewardIte
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this);
-    this.addL(this, 'tap', () => {
+    this.onTap(this, () => {
       if (this.data) shares()?.getInviteAward(this.data.rid);
       else Prompt.msgId('no_reward');
     });

@@ -39,9 +39,8 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.buyBtn, this.boughtBtn]) this.bindSound(button);
-    this.addL(this.buyBtn, 'tap', () => funds()?.buyLevelFund());
-    this.addL(this.boughtBtn, 'tap', () => funds()?.checkLevelBuy(true));
+    this.onTap(this.buyBtn, () => funds()?.buyLevelFund());
+    this.onTap(this.boughtBtn, () => funds()?.checkLevelBuy(true));
     this.boughtBtn.filters = FiltersUtils.GRAY_FILTER;
     this.bindItem(this.buyBtn, RED.buyLevel);
     const [goods] = use('VipManager')?.getLevelFundDatas() ?? [];
@@ -84,8 +83,7 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.buyBtn);
-    this.addL(this.buyBtn, 'tap', () => {
+    this.onTap(this.buyBtn, () => {
       if (this.#fund) funds()?.buyInvestFund(this.#fund.id);
     });
     this.boughtBtn.filters = FiltersUtils.GRAY_FILTER;
@@ -149,8 +147,7 @@ export abstract class FundRow<T extends Payout> extends ItemView<T> {
     super.addUI();
     this.goBtn.filters = FiltersUtils.GRAY_FILTER;
     for (const button of [this.goBtn, this.getBtn]) {
-      this.bindSound(button);
-      this.addL(button, 'tap', this.claim);
+      this.onTap(button, this.claim);
     }
   }
 

@@ -42,8 +42,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sureBtn);
-    this.addL(this.sureBtn, 'tap', this.onSureBtnClick);
+    this.onTap(this.sureBtn, this.onSureBtnClick);
     this.costView.shopItem = this.#offer;
     this.stepNumView.minimum = 1;
     this.stepNumView.maximum = Number.POSITIVE_INFINITY;

@@ -28,8 +28,7 @@ export class ShopEquipmentResolveView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.backBtn);
-    this.addL(this.backBtn, 'tap', this.close);
+    this.onTap(this.backBtn, this.close);
     this.addL(this.wayList, 'itemTap', ({ data }: DisplayEvent<ItemTap<number>>) =>
       followSource(data.item, patch()),
     );
@@ -65,8 +64,7 @@ export class ShopEquipmentResolveItemView extends ItemView<Equip> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.resolveBtn);
-    this.addL(this.resolveBtn, 'tap', () => use('ResolveCon')?.resolvedEquips([this.data]));
+    this.onTap(this.resolveBtn, () => use('ResolveCon')?.resolvedEquips([this.data]));
   }
 
   override update(): void {

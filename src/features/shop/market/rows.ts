@@ -58,8 +58,7 @@ abstract class OfferCard<T extends ShopItemInfo | MarketItemInfo> extends OfferR
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this);
-    this.addL(this, 'tap', this.buy);
+    this.onTap(this, this.buy);
   }
 }
 
@@ -74,8 +73,7 @@ export class ShopEquipmentItemView extends OfferRow<ShopItemInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.buyBtn);
-    this.addL(this.buyBtn, 'tap', this.buy);
+    this.onTap(this.buyBtn, this.buy);
   }
 
   override update(): void {

@@ -57,8 +57,7 @@ export class RechargePopUpWindow extends DialogView {
       [this.closeBtn, () => this.close()],
     ] as const;
     for (const [button, go] of ways) {
-      this.bindSound(button);
-      this.addL(button, 'tap', go);
+      this.onTap(button, go);
     }
   }
 

@@ -38,8 +38,7 @@ export class RechargeView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.closeBtn);
-    this.addL(this.closeBtn, 'tap', this.close);
+    this.onTap(this.closeBtn, this.close);
     this.itemList.scrollV = 0;
     showStars(this);
   }
@@ -102,8 +101,7 @@ export class RechargeListItemView extends ItemView<Goods> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this);
-    this.addL(this, 'tap', this.#buy);
+    this.onTap(this, this.#buy);
   }
 
   override update(): void {

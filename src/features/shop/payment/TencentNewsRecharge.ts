@@ -20,18 +20,15 @@ export class TencentNewsRecharge extends DialogView<Balance> {
       if (this.params) deed?.(this.params.param);
       this.close();
     };
-    for (const button of [this.buyBtn, this.rechargeBtn, this.cancelBtn]) this.bindSound(button);
-    this.addL(
+    this.onTap(
       this.buyBtn,
-      'tap',
       answer(order => callPage('sdk_requestDeliverGoods', order)),
     );
-    this.addL(
+    this.onTap(
       this.rechargeBtn,
-      'tap',
       answer(order => callPage('sdk_buyGoods', order, '')),
     );
-    this.addL(this.cancelBtn, 'tap', answer());
+    this.onTap(this.cancelBtn, answer());
   }
 
   override update(): void {

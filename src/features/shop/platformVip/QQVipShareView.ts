@@ -24,8 +24,7 @@ export class QQVipShareView extends UIView {
       [this.getBtn, () => vip?.receivePlatformVipDailyGift(PLATFORM)],
       [this.packsBtn, this.#showPacks],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     vip?.reqTencentGetVip();
   }

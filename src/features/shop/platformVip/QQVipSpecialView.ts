@@ -70,8 +70,7 @@ export class QQVipSpecialItemView extends ItemView<PlatformVipSubData | undefine
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.buyBtn);
-    this.addL(this.buyBtn, 'tap', () => use('PlatformVip')?.platformVipBuy(PLATFORM, this.data));
+    this.onTap(this.buyBtn, () => use('PlatformVip')?.platformVipBuy(PLATFORM, this.data));
   }
 
   override update(): void {

@@ -23,11 +23,10 @@ export class DailyRechargeView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.closeBtn, this.getBtn, this.rechargeBtn]) this.bindSound(button);
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.closeBtn, this.close);
+    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.getBtn, () => {
       const tier = this.#tier;
       if (tier) use('DailyChargeCon')?.claimDailyRechargeReward(tier.index);
     });

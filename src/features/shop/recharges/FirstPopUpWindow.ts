@@ -21,9 +21,8 @@ export class FirstPopUpWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.goBtn, this.closeBtn]) this.bindSound(button);
-    this.addL(this.goBtn, 'tap', () => use('PlatformUtils')?.openPay());
-    this.addL(this.closeBtn, 'tap', this.close);
+    this.onTap(this.goBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.closeBtn, this.close);
   }
 
   protected override onClose(): void {

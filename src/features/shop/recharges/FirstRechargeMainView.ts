@@ -40,9 +40,8 @@ export class FirstRechargeMainView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.closeBtn, this.getBtn]) this.bindSound(button);
-    this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.closeBtn, this.close);
+    this.onTap(this.getBtn, () => {
       const offer = current();
       if (offer) use('FirstChargeCon')?.claimFirstRechargeReward(offer.id);
     });
@@ -122,8 +121,7 @@ export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.chargeBtn);
-    this.addL(this.chargeBtn, 'tap', () => {
+    this.onTap(this.chargeBtn, () => {
       if (this.data) use('VipManager')?.buyGoods(this.data.id);
       else Prompt.msg('charge error no goodsID!');
     });

@@ -51,8 +51,7 @@ export class VipWindowView extends DialogView<number | string> {
       [this.shopBtn, this.onShopTap],
     ] as const;
     for (const [button, deed] of controls) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.bindSound(this.tabBar);
     this.addL(this.tabBar, 'itemTap', () => {

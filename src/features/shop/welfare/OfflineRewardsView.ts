@@ -30,8 +30,7 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.panelBottomView.closeBtn, UISound.PANEL_CLOSE);
-    this.bindSound(this.sureBtn, UISound.OPEN_BOX);
-    this.addL(this.sureBtn, 'tap', this.close);
+    this.onTap(this.sureBtn, this.close, UISound.OPEN_BOX);
   }
 
   override update(): void {

@@ -17,9 +17,8 @@ export class WelfarehallActivationCodeView extends WelfarePage {
     super.addUI();
     BlurTxtMgr.instance.attach(this.codeInput);
     this.codeInput.prompt = Msg.getContent('welfarehall_activation_code_empty');
-    this.bindSound(this.getBtn);
     this.addL(this.codeInput, 'change', this.#showDeed);
-    this.addL(this.getBtn, 'tap', () => use('Welfarehall')?.useGift(this.codeInput.text));
+    this.onTap(this.getBtn, () => use('Welfarehall')?.useGift(this.codeInput.text));
   }
 
   protected override showPage(): void {

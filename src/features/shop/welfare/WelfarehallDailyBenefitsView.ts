@@ -47,8 +47,7 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       const hall = use('Welfarehall');
       if (this.data instanceof OnlineRewardItemInfo) hall?.getOnlineRewardPrize(this.data.id);
       else hall?.reqDayTimingGetRewar(this.data.id);

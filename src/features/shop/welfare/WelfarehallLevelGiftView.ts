@@ -39,8 +39,7 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => use('Welfarehall')?.receiveLevelGiftPrize(this.data.id));
+    this.onTap(this.getBtn, () => use('Welfarehall')?.receiveLevelGiftPrize(this.data.id));
   }
 
   override update(): void {

@@ -38,9 +38,8 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.getBtn, this.buyBtn]) this.bindSound(button);
-    this.addL(this.getBtn, 'tap', () => use('Welfarehall')?.getMonthCardPrize(MONTH_CARD));
-    this.addL(this.buyBtn, 'tap', this.#buy);
+    this.onTap(this.getBtn, () => use('Welfarehall')?.getMonthCardPrize(MONTH_CARD));
+    this.onTap(this.buyBtn, this.#buy);
     this.bindItem(this.getBtn, RED_REBATE);
     this.itemList.scrollV = 0;
     const [goods] = cardGoods();
@@ -99,8 +98,7 @@ export class WelfarehallMonthlyCardItem extends ItemView<object> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.linkBtn);
-    this.addL(this.linkBtn, 'tap', () => {
+    this.onTap(this.linkBtn, () => {
       const { linkType = 0, linkProcess } = card() ?? {};
       LinkUtils.openTypeLink(linkType, linkProcess);
     });

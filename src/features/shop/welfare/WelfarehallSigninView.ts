@@ -22,8 +22,7 @@ export class WelfarehallSigninView extends WelfarePage {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => use('Welfarehall')?.reqSignGetPileReward());
+    this.onTap(this.getBtn, () => use('Welfarehall')?.reqSignGetPileReward());
     this.bindItem(this.getBtn, RED_PILE);
     this.itemList.scrollV = 0;
   }
@@ -49,8 +48,7 @@ export class WelfarehallSigninViewItem extends ItemView<SignInDayInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => use('Welfarehall')?.signUp(this.data.month, this.data.day));
+    this.onTap(this.getBtn, () => use('Welfarehall')?.signUp(this.data.month, this.data.day));
   }
 
   override update(): void {

@@ -70,14 +70,13 @@ export class ChatPluginView extends ChatStrip {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sendBtn);
     BlurTxtMgr.instance.attach(this.inputTxt);
     this.addL(this.scroller, 'tap', () => this.openChat({ hideSystem: true }));
     this.addL(this.foldBtn, 'change', () => this.#fold(!this.foldBtn.selected));
     this.addL(this.channelList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Entry>>) =>
       this.#choose(data.index),
     );
-    this.addL(this.sendBtn, 'tap', this.#send);
+    this.onTap(this.sendBtn, this.#send);
     this.addL(this.stage!, 'tap', this.#onTap);
     this.inputTxt.text = '';
     this.#choose(classes.find('Wanted')!.chatSelectIndex);

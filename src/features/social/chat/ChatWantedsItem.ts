@@ -22,8 +22,7 @@ export class ChatWantedsItem extends ChatItem {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.joinBtn);
-    this.addL(this.joinBtn, 'tap', this.#join);
+    this.onTap(this.joinBtn, this.#join);
   }
 
   override update(): void {

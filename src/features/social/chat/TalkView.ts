@@ -45,11 +45,10 @@ export abstract class TalkView<P = any> extends DialogView<P> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sendBtn);
     BlurTxtMgr.instance.attach(this.inputTxt);
     this.addL(this.inputTxt, 'change', this.#fit);
-    this.addL(this.sendBtn, 'tap', this.onClickSendBtn);
-    this.addL(this.emotionBtn, 'tap', this.#toggleEmotions);
+    this.onTap(this.sendBtn, this.onClickSendBtn);
+    this.onTap(this.emotionBtn, this.#toggleEmotions);
     this.addL(this.emotionList, 'itemTap', ({ data }) => this.#write((data as ItemTap<string>).item));
     this.addL(this, 'tap', this.#onTap);
   }

@@ -18,9 +18,8 @@ export class FriendView extends TabWindow {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.shopBtn);
     this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_3003 ?? 0);
-    this.addL(this.shopBtn, 'tap', () => use('Player')?.shop?.openShopUI(SHOP));
+    this.onTap(this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP));
   }
 }
 

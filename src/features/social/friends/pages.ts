@@ -62,11 +62,10 @@ export class FriendFollowStackView extends FriendPage {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.oneKeySendBtn, this.cancelBtn, this.quitBtn]) this.bindSound(button);
     this.bindItem(this.oneKeySendBtn, CAN_SEND);
-    this.addL(this.oneKeySendBtn, 'tap', () => friends()?.sendGiftAll());
-    this.addL(this.cancelBtn, 'tap', () => this.#endFollowing(true));
-    this.addL(this.quitBtn, 'tap', () => this.#endFollowing(false));
+    this.onTap(this.oneKeySendBtn, () => friends()?.sendGiftAll());
+    this.onTap(this.cancelBtn, () => this.#endFollowing(true));
+    this.onTap(this.quitBtn, () => this.#endFollowing(false));
   }
 
   protected override count(con: FriendCon): string {
@@ -102,9 +101,8 @@ export class FriendFollowerStackView extends FriendPage {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.oneKeyReceiveBtn);
     this.bindItem(this.oneKeyReceiveBtn, CAN_ACCEPT);
-    this.addL(this.oneKeyReceiveBtn, 'tap', () => friends()?.acceptGiftAll());
+    this.onTap(this.oneKeyReceiveBtn, () => friends()?.acceptGiftAll());
   }
 
   protected override count(con: FriendCon): string {

@@ -39,8 +39,7 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
   }
 
   protected offer(button: Button, deed: (player: T) => void): void {
-    this.bindSound(button);
-    this.addL(button, 'tap', () => this.data && deed(this.data));
+    this.onTap(button, () => this.data && deed(this.data));
   }
 
   override update(): void {

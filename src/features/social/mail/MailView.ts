@@ -30,8 +30,7 @@ export class MailView extends UIView {
       [this.getAllBtn, () => mails()?.getAllMailItems()],
       [this.delAllBtn, () => mails()?.delAllMail()],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.bindItem(this.getAllBtn, RED_POINT);
     this.addL(this.mailList, 'itemTap', ({ data }) =>

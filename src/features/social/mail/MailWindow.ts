@@ -31,10 +31,8 @@ export class MailWindow extends DialogView<MailInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getItemBtn);
-    this.bindSound(this.delBtn);
-    this.addL(this.getItemBtn, 'tap', this.#claim);
-    this.addL(this.delBtn, 'tap', this.#delete);
+    this.onTap(this.getItemBtn, this.#claim);
+    this.onTap(this.delBtn, this.#delete);
     this.addL(this.descTxt, 'link', this.#follow);
   }
 

@@ -51,8 +51,7 @@ export class FateHouseStackView extends StackViewBase {
       [this.expBtn, () => UI.in.openUI('FateHouseExpWindowView'), 12_302],
       [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP), use('RedManager')?.SHOP_TAG_3005],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
       if (red) this.bindItem(button, red);
     }
     this.addL(this.coinCheckBox, 'change', () => this.#chooseCoin());
@@ -121,8 +120,7 @@ export class FateHouseWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sureBtn);
-    this.addL(this.sureBtn, 'tap', () => this.#kind && FateCon.in?.setBuildLevel(this.#kind));
+    this.onTap(this.sureBtn, () => this.#kind && FateCon.in?.setBuildLevel(this.#kind));
     this.addL(this.itemList, 'itemTap', () => this.#showDeed());
   }
 
@@ -219,9 +217,8 @@ export class FateHouseExpWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
     this.bindItem(this.getBtn, 12_303);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       FateCon.in?.receiveBuildMateExp();
       this.close();
     });

@@ -61,8 +61,7 @@ export class FateWeddingStack extends StackViewBase {
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
       [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_3005 ?? 0);
   }
@@ -110,8 +109,7 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sureBtn);
-    this.addL(this.sureBtn, 'tap', () => {
+    this.onTap(this.sureBtn, () => {
       const kind: MarryPriceData | undefined = this.itemList.selectedItem;
       if (kind && this.params?.rid) FateCon.in?.proposeMarry(this.params.rid, kind.id);
     });
@@ -174,12 +172,11 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
       this.close();
     };
     this.panelBottomView.closeHandler = this.panelBottomView.backHandler = refuse;
-    this.addL(this.refuseBtn, 'tap', refuse);
-    this.addL(this.agreeBtn, 'tap', () => {
+    this.onTap(this.refuseBtn, refuse);
+    this.onTap(this.agreeBtn, () => {
       FateCon.in?.agreeMarry(this.params!.rid);
       this.close();
     });
-    for (const button of [this.refuseBtn, this.agreeBtn]) this.bindSound(button);
   }
 
   override update(): void {
@@ -208,8 +205,7 @@ export class FateWeddingResultWindowView extends DialogView<Wedding> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sureBtn);
-    this.addL(this.sureBtn, 'tap', this.close);
+    this.onTap(this.sureBtn, this.close);
   }
 
   override update(): void {
@@ -247,8 +243,7 @@ export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
   protected override addUI(): void {
     super.addUI();
     for (const [index, [, , button]] of this.#gifts.entries()) {
-      this.bindSound(button);
-      this.addL(button, 'tap', () => {
+      this.onTap(button, () => {
         const { id = 0 } = FateCon.in?.marryGiftDatas[index] ?? {};
         if (FateCon.in?.wishMarry(this.params!.sn, id)) this.close();
       });

@@ -38,8 +38,7 @@ export class FateStageStackView extends StackViewBase {
       [this.challengeBtn, () => FateCon.in?.reqMarryDungeonStartDungeon()],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     for (const options of [this.stageList, this.btnList])
       this.addL(options, 'itemTap', ({ data: { item } }) => {

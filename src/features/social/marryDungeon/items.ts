@@ -49,12 +49,7 @@ export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.joinBtn);
-    this.addL(
-      this.joinBtn,
-      'tap',
-      () => this.data && FateCon.in?.reqMarryDungeonJoinTeam(this.data.leaderRid),
-    );
+    this.onTap(this.joinBtn, () => this.data && FateCon.in?.reqMarryDungeonJoinTeam(this.data.leaderRid));
   }
 
   override update(): void {
@@ -78,8 +73,7 @@ export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
       [this.kickBtn, () => this.data && FateCon.in?.reqMarryDungeonKickSomeoneOut(this.data.rid)],
       [this.inviteBtn, () => FateCon.in?.inviteMarryDungeon()],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
   }
 

@@ -36,8 +36,7 @@ export class FateMentorStackView extends StackViewBase {
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
       [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_3004 ?? 0);
     this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {

@@ -98,8 +98,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
         () => this.#withRid(rid => UI.in.openUI('FateMentorPracticeWindowView', { type: TEACH, rid })),
       ],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
   }
 

@@ -51,8 +51,7 @@ abstract class InviteRow extends ItemView<MentorPlayerInfo> {
   declare readonly playerNameBtn: Button;
 
   protected offer(button: Button, deed: (rid: number) => unknown): void {
-    this.bindSound(button);
-    this.addL(button, 'tap', () => this.data && deed(this.data.rid));
+    this.onTap(button, () => this.data && deed(this.data.rid));
   }
 
   protected override addUI(): void {

@@ -30,8 +30,7 @@ export class FateMentorMasterView extends StackViewBase {
       [this.perfectBtn, () => FateCon.in?.leaveMaster(PERFECT)],
       [this.commonBtn, () => FateCon.in?.leaveMaster(COMMON), 12_324],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
       if (red) this.bindItem(button, red);
     }
   }
@@ -83,8 +82,7 @@ export class FateMentorMasterItem extends ItemView<MentorTaskInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.goBtn);
-    this.addL(this.goBtn, 'tap', () => {
+    this.onTap(this.goBtn, () => {
       if (this.data) LinkUtils.openTypeLink(this.data.linkType, this.data.linkProcess);
     });
   }

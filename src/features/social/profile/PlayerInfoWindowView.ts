@@ -54,14 +54,12 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   protected override addUI(): void {
     super.addUI();
     for (const name of BUTTONS) {
-      this.bindSound(this[name]);
-      this.addL(this[name], 'tap', () => {
+      this.onTap(this[name], () => {
         const deed = DEEDS[name](this.#other);
         if (deed) deed();
       });
     }
-    this.bindSound(this.copyNameBtn);
-    this.addL(this.copyNameBtn, 'tap', this.#copyName);
+    this.onTap(this.copyNameBtn, this.#copyName);
     this.tabBar.selectedIndex = 0;
     this.addL(this.tabBar, 'change', this.#showPage);
   }

@@ -41,8 +41,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
       [this.oneKeyBtn, () => Ranking.in?.onKeyWorship()],
       [this.backBtn, this.close],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.addL(this.tabList, 'change', this.#onTab);
   }

@@ -34,8 +34,7 @@ export class OperationGuideView extends DialogView {
       [this.rightBtn, this.#turnRight],
       [this.getBtn, this.#onGet],
     ] as const) {
-      this.bindSound(button);
-      this.addL(button, 'tap', deed);
+      this.onTap(button, deed);
     }
     this.scroller.stopScroll();
     this.scroller.viewport!.scrollH = 0;

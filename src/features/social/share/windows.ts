@@ -30,12 +30,11 @@ export class DesktopAddWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.downloadBtn, this.addBtn]) this.bindSound(button);
-    this.addL(this.downloadBtn, 'tap', () => {
+    this.onTap(this.downloadBtn, () => {
       WebUtils.openPage(pageSetting('androidPackage') ?? '');
       callPage('cp_download_log', DOWNLOADED);
     });
-    this.addL(this.addBtn, 'tap', () => {
+    this.onTap(this.addBtn, () => {
       this.#explain(true);
       callPage('cp_download_log', ADDED);
     });
@@ -72,9 +71,8 @@ export class DesktopShareWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.addBtn, this.getBtn]) this.bindSound(button);
-    this.addL(this.addBtn, 'tap', () => use('PlatformUtils')?.keepGame());
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.addBtn, () => use('PlatformUtils')?.keepGame());
+    this.onTap(this.getBtn, () => {
       use('GameShareManager')?.getCollectAward();
       this.close();
     });
@@ -109,8 +107,7 @@ export class FavoriteShareView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', this.#onGet);
+    this.onTap(this.getBtn, this.#onGet);
     this.bindItem(this.getBtn, RED.favourite);
   }
 
@@ -157,8 +154,7 @@ export class FollowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.followBtn);
-    this.addL(this.followBtn, 'tap', this.#onFollow);
+    this.onTap(this.followBtn, this.#onFollow);
   }
 
   override update(): void {

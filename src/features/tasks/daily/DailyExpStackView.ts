@@ -25,13 +25,12 @@ export class DailyExpStackView extends StackViewBase {
     this.updateImage(this.bg, ConstD.getDailyActivityBg('ww_bg_3'));
     this.expBar.maximum = DURING_TIME;
     this.expBar.labelFunction = () => '';
-    for (const button of [this.oneKeyBtn, this.receiveBtn, this.helpBtn]) this.bindSound(button);
-    this.addL(this.oneKeyBtn, 'tap', () => use('HangUpExp')?.hangUpExpOneClick());
-    this.addL(this.receiveBtn, 'tap', () => {
+    this.onTap(this.oneKeyBtn, () => use('HangUpExp')?.hangUpExpOneClick());
+    this.onTap(this.receiveBtn, () => {
       const chosen = this.#chosen;
       if (chosen) use('HangUpExp')?.startSpeedUpExp(chosen.multiple);
     });
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.addL(this.itemList, 'change', this.#showChosen);
     this.addCycle(SECOND, this.#showTime);
   }

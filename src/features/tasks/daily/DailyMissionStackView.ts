@@ -83,8 +83,7 @@ export interface MissionRow extends Shared {}
 export abstract class MissionRow extends ItemView<DailyTaskInfo> {
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.goBtn);
-    this.addL(this.goBtn, 'tap', () => {
+    this.onTap(this.goBtn, () => {
       const { linkType, linkProcess } = this.data;
       if (leadsAway(WINDOW, linkType, linkProcess)) UI.in.closeUI(WINDOW);
     });

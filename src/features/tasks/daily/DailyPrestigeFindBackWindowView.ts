@@ -15,8 +15,7 @@ export class DailyPrestigeFindBackWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.oneKeyBtn);
-    this.addL(this.oneKeyBtn, 'tap', () => use('Prestige')?.recoverPerstigeAll());
+    this.onTap(this.oneKeyBtn, () => use('Prestige')?.recoverPerstigeAll());
   }
 
   override update(): void {
@@ -40,8 +39,7 @@ export class DailyPrestigeFindBackWindowItem extends ItemView<PrestigeRecycleTas
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.findBtn);
-    this.addL(this.findBtn, 'tap', () => use('Prestige')?.recoverPerstige(this.data));
+    this.onTap(this.findBtn, () => use('Prestige')?.recoverPerstige(this.data));
   }
 
   override update(): void {

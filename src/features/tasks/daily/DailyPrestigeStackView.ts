@@ -26,15 +26,13 @@ export class DailyPrestigeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.expBar.labelFunction = () => '';
-    for (const button of [this.leftBtn, this.rightBtn, this.upgradeBtn, this.findBackBtn, this.helpBtn])
-      this.bindSound(button);
-    this.addL(this.leftBtn, 'tap', () => this.#browse(this.#ownMedal, false));
-    this.addL(this.rightBtn, 'tap', () =>
+    this.onTap(this.leftBtn, () => this.#browse(this.#ownMedal, false));
+    this.onTap(this.rightBtn, () =>
       this.#browse(use('Prestige')?.getNextPrestigeMedalInfo(this.#ownMedal), true),
     );
-    this.addL(this.upgradeBtn, 'tap', () => use('Prestige')?.upgradePerstigeLevel());
-    this.addL(this.findBackBtn, 'tap', () => UI.in.openUI('DailyPrestigeFindBackWindowView'));
-    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.upgradeBtn, () => use('Prestige')?.upgradePerstigeLevel());
+    this.onTap(this.findBackBtn, () => UI.in.openUI('DailyPrestigeFindBackWindowView'));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
   }
 
   get #level(): number {
@@ -126,8 +124,7 @@ export class DailyPrestigeItem extends ItemView<PrestigeTaskInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.goBtn);
-    this.addL(this.goBtn, 'tap', () => {
+    this.onTap(this.goBtn, () => {
       const { linkType, linkProcess } = this.data;
       if (leadsAway(WINDOW, linkType, linkProcess)) UI.in.closeUI(WINDOW);
     });

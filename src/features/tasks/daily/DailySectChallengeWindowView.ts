@@ -20,9 +20,8 @@ export class DailySectChallengeWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.challengeBtn, this.addStarBtn]) this.bindSound(button);
-    this.addL(this.challengeBtn, 'tap', this.onChallengeClick);
-    this.addL(this.addStarBtn, 'tap', () => use('DailyTask')?.refreshMentorDungeonStar());
+    this.onTap(this.challengeBtn, this.onChallengeClick);
+    this.onTap(this.addStarBtn, () => use('DailyTask')?.refreshMentorDungeonStar());
     this.regUI(this, 'RC-SM-SMRW');
     this.regUI(this.challengeBtn, 'RC-SM-SMRW-TZAN');
     this.regGuide('DailySectChallengeWindowView.onChallengeClick', this.onChallengeClick);

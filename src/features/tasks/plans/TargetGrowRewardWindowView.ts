@@ -23,8 +23,7 @@ export class TargetGrowRewardWindowView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => use('Plan')?.receiveAchievementDailyAward());
+    this.onTap(this.getBtn, () => use('Plan')?.receiveAchievementDailyAward());
   }
 
   override update(): void {
@@ -66,8 +65,7 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => use('Plan')?.receiveAchievementReachAward(this.data.id));
+    this.onTap(this.getBtn, () => use('Plan')?.receiveAchievementReachAward(this.data.id));
   }
 
   override update(): void {

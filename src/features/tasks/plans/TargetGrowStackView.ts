@@ -27,9 +27,8 @@ export class TargetGrowStackView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.rewardBtn, this.lookBtn]) this.bindSound(button);
-    this.addL(this.rewardBtn, 'tap', () => UI.in.openUI('TargetGrowRewardWindowView'));
-    this.addL(this.lookBtn, 'tap', () => UI.in.openUI('TargetGrowTipsView'));
+    this.onTap(this.rewardBtn, () => UI.in.openUI('TargetGrowRewardWindowView'));
+    this.onTap(this.lookBtn, () => UI.in.openUI('TargetGrowTipsView'));
     this.regUI(this, 'JX-CZYM');
   }
 

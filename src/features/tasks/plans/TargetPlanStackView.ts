@@ -61,8 +61,7 @@ export class TargetPlanStackView extends UIView {
       [this.detailBtn, this.#explain],
     ] as const;
     for (const [control, deed] of deeds) {
-      this.bindSound(control);
-      this.addL(control, 'tap', deed);
+      this.onTap(control, deed);
     }
     this.regUI(this, 'JX-JXYM');
     this.regUI(this.completeBtn, 'JXYM-JXWCAN');

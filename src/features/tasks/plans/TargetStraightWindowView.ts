@@ -14,9 +14,8 @@ export class TargetStraightWindowView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.completeBtn, this.goBtn]) this.bindSound(button);
-    this.addL(this.completeBtn, 'tap', () => use('Plan')?.passPlanB(use('Player')?.planId ?? 0));
-    this.addL(this.goBtn, 'tap', () => {
+    this.onTap(this.completeBtn, () => use('Plan')?.passPlanB(use('Player')?.planId ?? 0));
+    this.onTap(this.goBtn, () => {
       const item = Item.getItemObject(0, use('Plan')?.currentPlan?.passItemId ?? 0);
       if (item) UI.in.openUI('BuyMaterialWindow', { item });
     });

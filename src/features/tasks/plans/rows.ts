@@ -34,9 +34,8 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.goBtn, this.getBtn]) this.bindSound(button);
-    this.addL(this.goBtn, 'tap', this.onGoClick);
-    this.addL(this.getBtn, 'tap', this.onGetClick);
+    this.onTap(this.goBtn, this.onGoClick);
+    this.onTap(this.getBtn, this.onGetClick);
   }
 
   override update(): void {

@@ -26,9 +26,8 @@ export class FcmPromptView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.laterBtn, this.verifyBtn]) this.bindSound(button);
-    this.addL(this.laterBtn, 'tap', this.close);
-    this.addL(this.verifyBtn, 'tap', () => {
+    this.onTap(this.laterBtn, this.close);
+    this.onTap(this.verifyBtn, () => {
       this.close();
       if (GameStatic.FCM_URL) WebUtils.gotoURL(GameStatic.FCM_URL);
     });
@@ -74,8 +73,7 @@ export class FcmRewardView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.verifyBtn);
-    this.addL(this.verifyBtn, 'tap', () => {
+    this.onTap(this.verifyBtn, () => {
       verify();
       this.close();
     });
@@ -108,8 +106,7 @@ export class FcmVerificationView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     for (const field of [this.nameInput, this.identityInput]) BlurTxtMgr.instance.attach(field);
-    this.bindSound(this.submitBtn);
-    this.addL(this.submitBtn, 'tap', this.#submit);
+    this.onTap(this.submitBtn, this.#submit);
   }
 
   override update(): void {

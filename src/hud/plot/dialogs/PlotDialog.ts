@@ -40,8 +40,7 @@ export class PlotDialog extends View {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.jumpBtn1, this.jumpBtn2]) {
-      this.bindSound(button);
-      this.addL(button, 'tap', () => this.#line?.skipHandler?.());
+      this.onTap(button, () => this.#line?.skipHandler?.());
     }
   }
 

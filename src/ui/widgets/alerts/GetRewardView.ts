@@ -37,8 +37,7 @@ export class GetRewardView extends DialogView<Reward> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sureBtn, UISound.OPEN_BOX);
-    this.addL(this.sureBtn, 'tap', this.#onSure);
+    this.onTap(this.sureBtn, this.#onSure, UISound.OPEN_BOX);
     this.itemList.scrollV = 0;
   }
 

@@ -30,8 +30,7 @@ export class ReliveView extends View {
   protected override addUI(): void {
     super.addUI();
     this.costGrp.visible = false;
-    this.bindSound(this.reliveBtn);
-    this.addL(this.reliveBtn, 'tap', this.#askToPay);
+    this.onTap(this.reliveBtn, this.#askToPay);
   }
 
   override update(): void {
@@ -85,8 +84,7 @@ export class WorldBossReliveView extends UIView<Relive> {
     this.time = (this.params?.reliveTime ?? 0) + 1;
     this.costGrp.visible = true;
     this.costGrp.touchEnabled = this.costGrp.touchChildren = false;
-    this.bindSound(this.reliveBtn);
-    this.addL(this.reliveBtn, 'tap', this.#pay);
+    this.onTap(this.reliveBtn, this.#pay);
   }
 
   override update(): void {

@@ -22,8 +22,7 @@ export class IntroductionView extends DialogView<Introduction> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.closeBtn);
-    this.addL(this.closeBtn, 'tap', this.close);
+    this.onTap(this.closeBtn, this.close);
     this.introScroller.viewport!.scrollV = 0;
   }
 

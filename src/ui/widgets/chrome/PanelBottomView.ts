@@ -66,10 +66,9 @@ export class PanelBottomView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.closeBtn, this.backBtn]) this.bindSound(button);
     this.regUI(this.closeBtn, 'GBAN');
-    if (this.closeBtn) this.addL(this.closeBtn, 'tap', this.#leave);
-    if (this.backBtn) this.addL(this.backBtn, 'tap', this.#goBack);
+    this.onTap(this.closeBtn, this.#leave);
+    this.onTap(this.backBtn, this.#goBack);
   }
 
   override update(): void {

@@ -22,14 +22,13 @@ export class TopMenuView extends View {
   protected override addUI(): void {
     super.addUI();
     const { goldBtn, bindingIngotBtn, ingotBtn } = this;
-    for (const button of [goldBtn, bindingIngotBtn, ingotBtn]) this.bindSound(button);
     ingotBtn.enabled = use('PlatformUtils')?.canPay(false) ?? false;
-    this.addL(goldBtn, 'tap', () => UI.in.openUI('GoldExchangeView'));
-    this.addL(bindingIngotBtn, 'tap', () => {
+    this.onTap(goldBtn, () => UI.in.openUI('GoldExchangeView'));
+    this.onTap(bindingIngotBtn, () => {
       const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(BOUND_INGOT));
       UI.in.openUI('BuyMaterialWindow', { item });
     });
-    this.addL(ingotBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.onTap(ingotBtn, () => use('PlatformUtils')?.openPay());
   }
 
   override update(): void {

@@ -16,8 +16,7 @@ export class WarehouseViewBase extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.takeAllBtn);
-    if (this.takeAllBtn) this.addL(this.takeAllBtn, 'tap', this.takeAllItems);
+    this.onTap(this.takeAllBtn, this.takeAllItems);
   }
 
   override update(): void {

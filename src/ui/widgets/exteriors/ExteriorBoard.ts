@@ -49,7 +49,7 @@ export interface ExteriorRow<E extends Exterior> {
   readonly showMore?: (exterior: E) => void;
 }
 
-type Bound = Pick<StackViewBase, 'isReady' | 'addL' | 'bindSound' | 'bindItem' | 'updateImage'>;
+type Bound = Pick<StackViewBase, 'isReady' | 'addL' | 'onTap' | 'bindItem' | 'updateImage'>;
 /** A page or a window with these parts. Those whose figure can't try anything on lack the buttons for it. */
 interface ExteriorHost extends Bound, Omit<PartsOf<typeof ExteriorPageSkin>, 'previewBtn' | 'cancelPreBtn'> {
   currentState: string | undefined;
@@ -99,8 +99,7 @@ export class ExteriorBoard<E extends Exterior> {
 
   #onTap(button: Component | undefined, deed: (exterior: E) => unknown): void {
     if (!button) return;
-    this.host.bindSound(button);
-    this.host.addL(button, 'tap', () => this.selected && deed(this.selected));
+    this.host.onTap(button, () => this.selected && deed(this.selected));
   }
 
   show(): void {

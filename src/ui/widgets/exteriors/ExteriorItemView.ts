@@ -32,8 +32,7 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
 
   /** Its row isn't chosen by it. */
   #onTap(button: Component, isOn: boolean): void {
-    this.bindSound(button);
-    this.addL(button, 'tap', (event: TouchEvent) => {
+    this.onTap(button, (event: TouchEvent) => {
       event.stop();
       if (this.data) this.wear(this.data, isOn);
     });

@@ -29,9 +29,8 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.sureBtn, this.cancelBtn]) this.bindSound(button);
-    this.addL(this.sureBtn, 'tap', this.#onSure);
-    this.addL(this.cancelBtn, 'tap', this.close);
+    this.onTap(this.sureBtn, this.#onSure);
+    this.onTap(this.cancelBtn, this.close);
   }
 
   override update(): void {

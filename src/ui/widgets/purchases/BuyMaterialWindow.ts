@@ -73,9 +73,8 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.rechargeBtn, this.sureBtn]) this.bindSound(button);
-    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
-    this.addL(this.sureBtn, 'tap', this.onSureBtnClick);
+    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.sureBtn, this.onSureBtnClick);
     this.addL(this.getWayList, 'itemTap', this.#onSource);
     this.stepNumView.set_changeCallBack(this.#showPrice, this);
     this.getWayList.scrollV = 0;

@@ -39,9 +39,8 @@ export class BuyTimeWindow extends DialogView<Times> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.sureBtn, this.cancelBtn]) this.bindSound(button);
-    this.addL(this.sureBtn, 'tap', this.#onSure);
-    this.addL(this.cancelBtn, 'tap', () => UI.in.closeUI('BuyTimeWindow'));
+    this.onTap(this.sureBtn, this.#onSure);
+    this.onTap(this.cancelBtn, () => UI.in.closeUI('BuyTimeWindow'));
   }
 
   override update(): void {

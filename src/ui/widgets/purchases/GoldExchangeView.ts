@@ -54,9 +54,8 @@ export class GoldExchangeView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
     this.bindItem(this.getBtn, RED_EXCHANGE);
-    this.addL(this.getBtn, 'tap', this.#onExchange);
+    this.onTap(this.getBtn, this.#onExchange);
     this.#show.ask();
   }
 

@@ -55,10 +55,9 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.closeBtn, this.buyBtn, this.offerBtn]) this.bindSound(button);
-    this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.buyBtn, 'tap', this.#buy);
-    this.addL(this.offerBtn, 'tap', () => {
+    this.onTap(this.closeBtn, this.close);
+    this.onTap(this.buyBtn, this.#buy);
+    this.onTap(this.offerBtn, () => {
       if (this.total) this.buy(this.total.id);
     });
     this.addL(this.tabBar, 'itemTap', () => this.#showOffer());

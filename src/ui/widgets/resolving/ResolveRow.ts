@@ -19,8 +19,7 @@ export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.resolveBtn);
-    this.addL(this.resolveBtn, 'tap', () => {
+    this.onTap(this.resolveBtn, () => {
       if (this.data) this.resolve(this.data);
     });
   }

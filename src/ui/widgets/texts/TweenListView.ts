@@ -82,8 +82,7 @@ export class TweenListView extends View {
       [this.rightBtn, 1],
     ] as const) {
       if (!arrow) continue;
-      this.bindSound(arrow);
-      this.addL(arrow, 'tap', () => this.#page(way));
+      this.onTap(arrow, () => this.#page(way));
     }
     this.addL(this.itemList, 'propertyChange', this.#onProperty);
     this.#watch(this.#options, this.#codes);

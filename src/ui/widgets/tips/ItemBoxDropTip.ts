@@ -57,10 +57,9 @@ export class ItemBoxDropTip extends BaseTip {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.openBtn, this.closeBtn, this.helpBtn]) this.bindSound(button);
-    this.addL(this.openBtn, 'tap', this.onOpenTap);
-    this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.helpBtn, 'tap', this.onHelpTap);
+    this.onTap(this.openBtn, this.onOpenTap);
+    this.onTap(this.closeBtn, this.close);
+    this.onTap(this.helpBtn, this.onHelpTap);
     this.addL(this.checkBox, 'change', this.onCheckBoxChange);
     this.addL(this.itemList, 'changing', event => event.refuse());
     this.logGroup.scrollV = 0;

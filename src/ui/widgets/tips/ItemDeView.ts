@@ -23,8 +23,7 @@ export class ItemDeView extends DialogView<ItemLike> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.deBtn);
-    this.addL(this.deBtn, 'tap', () => {
+    this.onTap(this.deBtn, () => {
       const { id, num = 1 } = this.params ?? {};
       if (id && use('ResolveCon')?.resolveActiveItem(id, num)) this.close();
     });

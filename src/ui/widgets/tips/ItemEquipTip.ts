@@ -97,9 +97,8 @@ export class ItemEquipTip extends BaseTip {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.linkBtn, this.upStarBtn]) this.bindSound(button);
-    this.addL(this.linkBtn, 'tap', this.#onLink);
-    this.addL(this.upStarBtn, 'tap', () => {
+    this.onTap(this.linkBtn, this.#onLink);
+    this.onTap(this.upStarBtn, () => {
       const { equip } = this.#shown ?? {};
       if (equip) use('HeroEquips')?.equipStarLvUp(equip.slotId);
     });

@@ -14,8 +14,7 @@ export class ItemJewelleryTip extends ItemBaseTip {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.inlayBtn);
-    this.addL(this.inlayBtn, 'tap', this.#onInlay);
+    this.onTap(this.inlayBtn, this.#onInlay);
   }
 
   override update(): void {

@@ -15,8 +15,7 @@ export class ItemResolveTip extends ItemBaseTip {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.useBtn);
-    this.addL(this.useBtn, 'tap', this.#onUse);
+    this.onTap(this.useBtn, this.#onUse);
   }
 
   override update(): void {

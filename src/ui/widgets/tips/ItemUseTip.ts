@@ -26,9 +26,8 @@ export class ItemUseTip extends ItemBaseTip {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.useBtn, this.destoryBtn]) this.bindSound(button);
-    this.addL(this.useBtn, 'tap', this.useItem);
-    this.addL(this.destoryBtn, 'tap', this.onDestroyTap);
+    this.onTap(this.useBtn, this.useItem);
+    this.onTap(this.destoryBtn, this.onDestroyTap);
   }
 
   override update(): void {

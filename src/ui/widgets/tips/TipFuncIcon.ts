@@ -18,8 +18,7 @@ export class TipFuncIcon extends ItemView<Loaded<'ResSourceData'>> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this);
-    this.addL(this, 'tap', () => openSource(this.data, TIP));
+    this.onTap(this, () => openSource(this.data, TIP));
   }
 
   override update(): void {

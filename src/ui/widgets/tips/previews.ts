@@ -64,8 +64,7 @@ export class RewardPreviewTips extends DialogView<Claim> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sureBtn);
-    this.addL(this.sureBtn, 'tap', () => {
+    this.onTap(this.sureBtn, () => {
       this.params?.callBack?.();
       UI.in.closeUI('RewardPreviewTips');
     });
@@ -99,8 +98,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.sureBtn);
-    this.addL(this.sureBtn, 'tap', this.#onSure);
+    this.onTap(this.sureBtn, this.#onSure);
     this.addL(this, 'tap', this.#onTap);
     this.itemList.scrollH = this.itemList.scrollV = 0;
   }

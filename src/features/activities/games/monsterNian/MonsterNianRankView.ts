@@ -37,8 +37,7 @@ export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.getBtn);
-    this.addL(this.getBtn, 'tap', () => {
+    this.onTap(this.getBtn, () => {
       UI.in.openUI('MonsterNianView');
       this.close();
     });

@@ -22,11 +22,10 @@ export class MonsterNianRoomView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.setOffBtn, this.inspireBtn]) this.bindSound(button);
-    this.addL(this.setOffBtn, 'tap', () => {
+    this.onTap(this.setOffBtn, () => {
       if (this.room) use('DynamicActivityCon')?.reqLinkBossBullet(this.room.actId);
     });
-    this.addL(this.inspireBtn, 'tap', () => {
+    this.onTap(this.inspireBtn, () => {
       if (this.room) use('DynamicActivityCon')?.reqLinkBossBuff(this.room.actId);
     });
   }

@@ -108,7 +108,6 @@ export class SlotMachineView extends UIView {
   protected override addUI(): void {
     super.addUI();
     const { joystickCon, btnList, helpBtn, recordBtn } = this;
-    for (const button of [helpBtn, recordBtn]) this.bindSound(button);
     this.updateImage(this.bgImg, ConstD.getExternalLinkImg('slotMachine/bg/slotMa_text_bg_1.png'));
     this.balanceCost.costForm_1 = AMOUNT;
     this.betCost.costForm_1 = Msg.getContent('common_progress_6');
@@ -116,8 +115,8 @@ export class SlotMachineView extends UIView {
     this.setSpinning(false);
     this.addL(btnList, 'change', () => this.choose(btnList.selectedIndex));
     this.addL(joystickCon, 'tap', this.pull);
-    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { content: this.config.rule ?? '' }));
-    this.addL(recordBtn, 'tap', () => {
+    this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { content: this.config.rule ?? '' }));
+    this.onTap(recordBtn, () => {
       if (this.entry) Player.in?.hall.getLotteryWheelHistory(this.entry.mainActivityId);
     });
     for (const reel of this.reels) this.addL(reel, 'roundComplete', ({ data }) => this.onStopped(data));

@@ -44,15 +44,14 @@ export class WishDrawView extends GamePage<WishDrawData> {
   protected override addUI(): void {
     super.addUI();
     const { oneBtn, tenBtn, getBtn, changeBtn, logBtn } = this;
-    for (const button of [oneBtn, tenBtn, getBtn, changeBtn, logBtn]) this.bindSound(button);
-    this.addL(oneBtn, 'tap', () => this.draw(1));
-    this.addL(tenBtn, 'tap', () => this.draw(MANY));
-    this.addL(changeBtn, 'tap', this.choose);
-    this.addL(getBtn, 'tap', () => {
+    this.onTap(oneBtn, () => this.draw(1));
+    this.onTap(tenBtn, () => this.draw(MANY));
+    this.onTap(changeBtn, this.choose);
+    this.onTap(getBtn, () => {
       const cost = itemCostOf(this.record?.getCfg().cost);
       if (cost) openSource(cost.id);
     });
-    this.addL(logBtn, 'tap', () => {
+    this.onTap(logBtn, () => {
       this.awaitsLog = true;
       use('DynamicActivityCon')?.getWishDrawOperHistory(this.id);
     });
