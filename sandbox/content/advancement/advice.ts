@@ -1,6 +1,6 @@
 import type { StrengthenDatas } from '#features/advancement/advice/tables';
 import { powerOf } from '../attributes';
-import { upConfig } from '../equipment/forge';
+import { forged } from '../equipment/forge';
 import { bestGains } from '../equipment/worn';
 import { functions, messages, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
@@ -9,20 +9,20 @@ const OPEN_PANEL = 3;
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
 /** Of all slots, forged by one level for each `every` levels of the player. */
-const forged = (type: number, every: number) =>
-  targets(level => powerOf(SLOTS.flatMap(slot => upConfig(type, slot, Math.ceil(level / every))!.props)));
+const forging = (type: number, every: number) =>
+  targets(level => powerOf(SLOTS.flatMap(slot => forged(type, slot, Math.ceil(level / every))!)));
 
-/** The power of worn equipment takes each attribute from the first piece that has it. */
-const worn = targets(level => powerFrom([Object.assign({}, ...bestGains(level).toReversed())]));
+/** Of the best set that one may wear. */
+const worn = targets(level => powerFrom(bestGains(level)));
 
 const ways: readonly (readonly [functionId: number, view: string, more: Partial<StrengthenDatas>])[] = [
   [10009, 'RoleView:0', { affectType: [560], data: worn }],
   // Levels have no power that could be measured: they stand between what lags and what is well kept.
   [10010, 'RoleView:0', { maxStar: 3 }],
-  [40010, 'ForgeView:0', { affectType: [900], data: forged(1, 2) }],
-  [40020, 'ForgeView:1', { affectType: [910], data: forged(2, 5) }],
-  [40030, 'ForgeView:2', { affectType: [920], data: forged(3, 10) }],
-  [40060, 'ForgeView:3', { affectType: [930], data: forged(4, 10) }],
+  [40010, 'ForgeView:0', { affectType: [900], data: forging(1, 2) }],
+  [40020, 'ForgeView:1', { affectType: [910], data: forging(2, 5) }],
+  [40030, 'ForgeView:2', { affectType: [920], data: forging(3, 10) }],
+  [40060, 'ForgeView:3', { affectType: [930], data: forging(4, 10) }],
 ];
 
 /** All of one priority, so that the stars tell what comes first. */

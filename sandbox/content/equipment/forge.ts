@@ -1,6 +1,10 @@
+import type { Prop } from '#data/PropUtils';
 import type { EquipStarStep, PieceCount } from '#features/equipment/worn/tables';
 import { goods } from '../goods';
 import { functions, group, messages, redPoints, table, titles } from '../table';
+import { pieceIds as diamondPieces } from './diamonds';
+import { pieceIds as divinePieces } from './godArms';
+import { pieceOf, powers, slots } from './worn';
 
 // Forging. The client has no table of it: the server sends the levels that a player needs.
 
@@ -98,25 +102,26 @@ export const jewels = table(
   forgings[4].gains.map((_, index) => ({ id: index + 1, propActiveLv: WAKES })),
 );
 
-/** One level of one slot; nothing behind the last. */
-export function upConfig(type: number, slotId: number, lv: number) {
-  const { gains, levels, material, each, gold } = forgings[type];
+/** What one slot has at a level; nothing behind the last. */
+export function forged(type: number, slotId: number, lv: number): Prop[] | undefined {
+  const { gains, levels } = forgings[type];
   if (lv < 0 || lv > levels) return undefined;
   // Each level gives a little more than the one before.
   const growth = lv * (1 + lv / 40);
-  const props = Object.entries(gains[slotId - 1]).map(([name, gain], place) => {
+  return Object.entries(gains[slotId - 1]).map(([name, gain], place) => {
     const isAwake = type !== 4 || lv >= WAKES[place];
     return { name, value: isAwake ? Math.ceil(gain * growth) : 0 };
   });
+}
+
+/** What it costs to raise so many slots of this level. */
+export function forgingCost(type: number, lv: number, slots: number) {
+  const { material, each, gold } = forgings[type];
   return {
-    type,
-    slotId,
-    lv,
-    props,
     costId: material,
-    num: 1 + Math.floor(lv / each),
+    num: slots * (1 + Math.floor(lv / each)),
     costMoneyType: GOLD,
-    costMoneyNum: gold * (lv + 1),
+    costMoneyNum: slots * gold * (lv + 1),
   };
 }
 
@@ -166,22 +171,28 @@ export const starAttributes = table(
 
 // Suits: each set of eight, worn together
 
-const SETS = 6;
-const FIRST_PIECE = 2001;
 const FIRST_BONUS = 8200;
+/**
+ * Whoever puts on a piece of the next set loses a bonus of the former one. So each is worth less than what the least
+ * of the new pieces adds.
+ */
 const bonuses: Readonly<Partial<Record<PieceCount, Gains>>> = {
-  3: { baseHp: 120, basePd: 8 },
-  5: { basePa: 25, critical: 10 },
-  8: { basePa: 40, baseHp: 260, resilience: 15 },
+  2: { baseHp: 180, basePd: 12 },
+  4: { basePa: 20, critical: 10 },
+  6: { baseHp: 180, resilience: 12 },
+  8: { basePa: 30 },
 };
+const worth = (set: number) => (powers[set + 1] ? (powers[set + 1] - powers[set]) / 1.5 : powers[set]);
 const bonusId = (set: number, count: string) => FIRST_BONUS + 10 * set + Number(count);
-const sets = Array.from({ length: SETS }, (_, set) => set);
+const sets = powers.map((_, set) => set);
+/** What is better than all sets belongs to the last one. */
+const finer = [...diamondPieces, ...divinePieces];
 
 export const suits = table(
   'EquipSuitData',
   sets.map(set => ({
     id: set + 1,
-    unit: Array.from({ length: 8 }, (_, slot) => FIRST_PIECE + 10 * set + slot),
+    unit: [...slots.map((_, slot) => pieceOf(set, slot)), ...(powers[set + 1] ? [] : finer)],
     ...Object.fromEntries(Object.keys(bonuses).map(count => [`parts${count}`, bonusId(set, count)])),
   })),
 );
@@ -192,7 +203,7 @@ export const suitAttributes = table(
     Object.entries(bonuses).map(([count, gains]) => ({
       id: bonusId(set, count),
       type: 5,
-      att: Object.entries(gains).map(([att, gain]) => ({ att, min: Math.round(gain * 1.9 ** set), max: 0 })),
+      att: Object.entries(gains).map(([att, gain]) => ({ att, min: Math.floor(gain * worth(set)), max: 0 })),
     })),
   ),
 );
@@ -235,6 +246,8 @@ export const openings = functions([
 // Red points
 
 const EQUIPMENT_KINDS = [3, 4, 5, 47, 50];
+const OF_SPIRITS = 51;
+const REWARD_BOXES = [4201, 4202];
 const EACH_SLOT = { numType: 2, numTypeParam: '1:8' };
 const forging = (code: number, funcId: number, material: number) => ({
   code,
@@ -246,8 +259,14 @@ const forging = (code: number, funcId: number, material: number) => ({
 
 export const points = redPoints([
   { code: 30_000, under: 1 },
-  { code: 30_100, under: 30_000, funcIdList: [10_010], playerPropList: ['exp', 'level'] },
-  { code: 30_101, under: 30_000, subTypeList: EQUIPMENT_KINDS, playerPropList: ['level'] },
+  { code: 30_100, under: 30_000, funcIdList: [10_010], playerPropList: ['exp', 'level', 'grade'] },
+  {
+    code: 30_101,
+    under: 30_000,
+    subTypeList: [...EQUIPMENT_KINDS, OF_SPIRITS],
+    itemIdList: REWARD_BOXES,
+    playerPropList: ['level'],
+  },
   { code: 30_110, under: 30_000, ...EACH_SLOT },
   { code: 30_111, under: 30_110, funcIdList: [80_011], itemIdList: [SCALE] },
   { code: 30_112, under: 30_110, subTypeList: EQUIPMENT_KINDS, playerPropList: ['level'] },

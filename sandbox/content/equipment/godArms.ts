@@ -1,11 +1,10 @@
 import type { Row } from '#data/tables';
-import { powerOf } from '../attributes';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { market, shop } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
-import { targets, way } from '../ways';
+import { powerFrom, targets, way } from '../ways';
 import { slots } from './worn';
 
 const [GOD_ARMS, GOD_DIAMONDS] = [10_120, 10_124];
@@ -26,6 +25,7 @@ const sets = [
 ];
 const pieceOf = (set: number, slot: number) => FIRST + 10 * set + slot;
 const pieces = sets.flatMap((_, set) => slots.map((_, slot) => [set, slot] as const));
+export const pieceIds = pieces.map(([set, slot]) => pieceOf(set, slot));
 const brokenUp = (set: number) => 7920 + set;
 
 export const equipment = table(
@@ -123,9 +123,9 @@ export const grades = table(
       typeRefreshItemId: DEW,
       typeRefreshItemNum: id,
       ...(id < GRADES && {
-        successRate: 0.7 - 0.1 * index,
+        successRate: (7 - index) / 10,
         addRate: 0.1,
-        itemList: pieces.map(([set, slot]) => pieceOf(set, slot)),
+        itemList: pieceIds,
         number: 1 + Math.floor(index / 2),
         dropId: returned(id),
       }),
@@ -219,9 +219,8 @@ export const advice = table('StrengthenDatas', [
         0,
         sets.findLastIndex(each => each.level <= level),
       );
-      // Of several values for one attribute the first counts.
-      const gains: Gains = Object.assign({}, ...slots.map(([, , each]) => each).toReversed());
-      return powerOf(Object.entries(gains).map(([name, gain]) => ({ name, value: gain * 28 * 1.6 ** set })));
+      const gains = slots.map(([, , each]) => each);
+      return powerFrom(gains, 28 * 1.6 ** set);
     }, 80),
   }),
 ]);

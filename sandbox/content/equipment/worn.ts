@@ -11,8 +11,8 @@ export const slots: readonly (readonly [noun: string, picture: string, gains: Ga
   ['冠', 'helmet', { baseHp: 160, basePd: 8 }],
   ['衣', 'armor', { baseHp: 260, basePd: 14 }],
   ['带', 'belt', { baseHp: 180, resilience: 6 }],
-  ['护腿', 'pants', { basePd: 12, parry: 6 }],
-  ['靴', 'boots', { basePd: 9, hit: 6 }],
+  ['护腿', 'pants', { basePd: 16, parry: 8 }],
+  ['靴', 'boots', { basePd: 15, hit: 9 }],
   ['护腕', 'glove', { basePa: 14, hit: 8 }],
   ['坠', 'necklace', { basePa: 18, penetration: 5 }],
 ];
@@ -24,15 +24,18 @@ const suitLv = (level: number) => Array(4).fill(level).join();
 const sets = [
   { name: '青竹', level: 1, subType: 3, power: 1, desc: '山下集市就能买到，胜在轻便。' },
   { name: '寒铁', level: 10, subType: 3, power: 2.5, desc: '寒潭之底的生铁所铸，触手冰凉。' },
-  { name: '流云', level: 20, subType: 3, power: 5, desc: '云纹自生，行走时如履流云。' },
-  { name: '赤霄', level: 30, subType: 3, power: 9, desc: '晚霞落入炉中，淬出这一抹赤色。' },
-  { name: '凌虚', level: 40, subType: 4, power: 15, desc: '昔年剑仙凌虚子随身之物。' },
+  { name: '流云', level: 20, subType: 3, power: 5.3, desc: '云纹自生，行走时如履流云。' },
+  { name: '赤霄', level: 30, subType: 3, power: 10, desc: '晚霞落入炉中，淬出这一抹赤色。' },
+  { name: '凌虚', level: 40, subType: 4, power: 17.5, desc: '昔年剑仙凌虚子随身之物。' },
   { name: '落霞', level: 50, subType: 50, power: 25, desc: '与孤鹜齐飞，共长天一色。' },
 ];
 
+export const powers = sets.map(({ power }) => power);
+export const pieceOf = (set: number, slot: number) => 2001 + 10 * set + slot;
+
 const worn: Piece[] = sets.flatMap(({ name, level, subType, power, desc }, set) =>
   slots.map(([noun, picture, gains], slot) => ({
-    id: 2001 + 10 * set + slot,
+    id: pieceOf(set, slot),
     name: name + noun,
     icon: itemIcon(`${picture}_${set + 1}`),
     color: set + 1,

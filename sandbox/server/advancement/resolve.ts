@@ -1,4 +1,5 @@
-import { exchange, findCosts, type Goods, give, NO_ITEM, stackAt } from '../bag';
+import type { ItemExtra } from '#player/items/Item';
+import { type Cost, exchange, findCosts, type Goods, give, NO_ITEM, stackAt } from '../bag';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -17,6 +18,14 @@ export function whenResolved(learn: Learn): void {
   learners.push(learn);
 }
 
+/** The diamonds that are set into these pieces. They outlast them. */
+export const diamondsIn = (player: Player, items: readonly Cost[]): Goods[] =>
+  items.flatMap(({ idx }) => {
+    const { extra } = stackAt(player, idx) ?? {};
+    const { diamond }: ItemExtra = extra ? JSON.parse(extra) : {};
+    return diamond ? [{ id: diamond, num: 1 }] : [];
+  });
+
 advance(player => {
   give(
     player,
@@ -34,7 +43,7 @@ answer('Player', {
       for (const drop of dropsOf(row.decomposeDropId, num))
         gains.set(drop.id, (gains.get(drop.id) ?? 0) + drop.num);
     }
-    const goods: Goods[] = Array.from(gains, ([id, num]) => ({ id, num }));
+    const goods = [...Array.from(gains, ([id, num]) => ({ id, num })), ...diamondsIn(player, items)];
     const ret = items.length ? exchange(player, items, goods) : NO_ITEM;
     const exp = items.reduce((sum, { id, num }) => sum + num * (rowOf('ItemData', id)?.decomposeExp ?? 0), 0);
     if (!ret && exp) for (const learn of learners) learn(player, exp);

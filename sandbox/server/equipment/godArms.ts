@@ -1,6 +1,7 @@
 import { PropUtils } from '#data/PropUtils';
 import type { ItemExtra } from '#player/items/Item';
 import { advance } from '../advancement/advance';
+import { diamondsIn } from '../advancement/resolve';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { exchange, type Goods, NO_ITEM, type Stack, stackAt, swap } from '../bag';
@@ -11,7 +12,7 @@ import { dropsOf } from '../items';
 import { withMarket } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { describeSlot, putOn, whenWorn, wornAt } from './worn';
+import { describeSlot, type Piece, putOn, whenReplaced, whenWorn, wornAt } from './worn';
 
 type Player = Entity<'Player'>;
 
@@ -113,7 +114,7 @@ function offer(player: Player, slot: Slot | undefined, items: Infos): number {
   if (!isOpen(player) || !heldBy(player, slot) || !number) return codeOf('common_grade_max');
   const fits = ({ id }: Goods) => itemList.includes(id) && rowOf('ItemData', id)?.equipPart === slot!.slotId;
   if (items.length !== number || !areThere(player, items) || !items.every(fits)) return NO_ITEM;
-  return exchange(player, items, []);
+  return exchange(player, items, diamondsIn(player, items));
 }
 
 answer('Player', {
@@ -147,7 +148,8 @@ answer('Player', {
   godEquipResolve(player, items) {
     const gains = items.flatMap(({ id, num }) => dropsOf(rowOf('ItemData', id)?.decomposeDropId, num));
     const isAllowed = isOpen(player) && areThere(player, items) && gains.length > 0;
-    player.client.onGodEquipResolve(isAllowed ? exchange(player, items, gains) : NO_ITEM, items.length);
+    const ret = isAllowed ? exchange(player, items, [...gains, ...diamondsIn(player, items)]) : NO_ITEM;
+    player.client.onGodEquipResolve(ret, items.length);
   },
 });
 
@@ -199,6 +201,21 @@ const rankOf = (itemId: number) => {
   return 100 * color1 + level;
 };
 
+const withDiamond = (piece: Piece, diamond?: number): Piece => {
+  const { diamond: _former, ...extra } = extraOf(piece);
+  const all = diamond ? { ...extra, diamond } : extra;
+  return { id: piece.id, extra: Object.keys(all).length ? JSON.stringify(all) : '' };
+};
+
+/** A divine piece takes over the diamond of the one before it, or that piece itself. */
+whenReplaced((former, next) => {
+  const formerRow = rowOf('ItemData', former.id);
+  const { diamond } = extraOf(former);
+  if (rowOf('ItemData', next.id)?.subType !== OF_GODS || extraOf(next).diamond) return [former, next];
+  if (diamond) return [withDiamond(former), withDiamond(next, diamond)];
+  return formerRow?.level ? [null, withDiamond(next, former.id)] : [former, next];
+});
+
 answer('Player', {
   mountEquip(player, slotId, idx) {
     const piece = heldBy(player, slotOf(player, slotId));
@@ -206,11 +223,11 @@ answer('Player', {
     const row = rowOf('ItemData', stack?.id);
     const refuse = (ret: number) => player.client.onMountEquip(ret, slotId, idx);
     if (!isOpenFor(player, GOD_DIAMONDS) || !piece || !stack || !row?.level) return refuse(NO_ITEM);
-    const { diamond, ...extra } = extraOf(piece);
+    const { diamond } = extraOf(piece);
     if (row.equipPart !== slotId || rankOf(row.id) <= rankOf(diamond ?? piece.id)) return refuse(NO_ITEM);
     if (player.props.planId < (row.wakeLv ?? 0)) return refuse(LEVEL_TOO_LOW);
     swap(player, idx, diamond ? { id: diamond, num: 1, extra: '' } : null);
-    putOn(player, slotId, { id: piece.id, extra: JSON.stringify({ ...extra, diamond: row.id }) });
+    putOn(player, slotId, withDiamond(piece, row.id));
     player.client.onMountEquip(0, slotId, idx);
   },
 });

@@ -84,25 +84,33 @@ test('the server refuses what the client should not have asked', async () => {
   ]);
 });
 
-test('forging costs what the window says, and goes as far as it can be paid', async () => {
-  give(server(), [{ id: ORE, num: 11 }]);
-  await fight.play(0.1);
-  const before = countOf(server(), ORE);
-  equips().intensifyEquipsAll();
-  await fight.play(0.1);
-  const levels = () =>
-    equips()
-      .getEquipLevelInfos()
-      .map(({ intensifyLv }) => intensifyLv);
-  expect([levels(), countOf(server(), ORE)]).toEqual([Array(8).fill(1), before - 8]);
-  equips().intensifyEquipsAll();
-  await fight.play(0.1);
-  expect([levels(), Player.in!.qiangSlotId, countOf(server(), ORE)]).toEqual([
-    [2, 2, 2, 1, 1, 1, 1, 1],
-    4,
-    0,
-  ]);
-  expect(Player.in!.gold).toBe(1e6 - 8 * 60 - 3 * 120);
+test('one tap forges all slots, for the price that the window says', async () => {
+  const { hall } = Player.in!;
+  for (const [kind, funcId] of [
+    [1, 'intensifyEquipsAll'],
+    [2, 'upGemEquipsAll'],
+    [3, 'castingEquipsAll'],
+    [4, 'reqLevelUpGemAll'],
+  ] as const) {
+    const { costId = 0, num = 0, costMoneyNum = 0 } = equips().getEquipUpConfig(kind, 1, 0)!;
+    take(server(), costId, countOf(server(), costId));
+    give(server(), [{ id: costId, num: 2 * num - 1 }]);
+    const { gold } = server().props;
+    // The second time one is missing.
+    for (let time = 0; time < 2; time++) {
+      hall[funcId]();
+      await fight.play(0.1);
+    }
+    expect([kind, countOf(server(), costId), gold - server().props.gold]).toEqual([
+      kind,
+      num - 1,
+      costMoneyNum,
+    ]);
+  }
+  const levels = equips()
+    .getEquipLevelInfos()
+    .flatMap(info => [info.intensifyLv, info.gemLv, info.castingLv, info.newGemLv]);
+  expect(levels).toEqual(Array(32).fill(1));
 });
 
 test('whatever is done, both sides know the same hero', async () => {

@@ -1,6 +1,6 @@
 import type { PieceCount } from '#features/equipment/worn/tables';
 import { deed } from '#sandbox/content/deeds';
-import { upConfig } from '#sandbox/content/equipment/forge';
+import { forged, forgingCost } from '#sandbox/content/equipment/forge';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
@@ -10,6 +10,7 @@ import { measure, remeasure } from '../deeds';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { codeOf, rowOf, rowsOf } from '../tables';
+import { money, pay } from '../wallet';
 
 type Player = Entity<'Player'>;
 
@@ -37,7 +38,7 @@ const allKinds = [1, 2, 3, 4] as const;
 
 // Lists have an entry for each slot.
 const equipment = keep('equipment', () => ({
-  worn: slots.map((): Pick<Stack, 'id' | 'extra'> | null => null),
+  worn: slots.map((): Piece | null => null),
   levels: { 1: slots.map(() => 0), 2: slots.map(() => 0), 3: slots.map(() => 0), 4: slots.map(() => 0) },
   stars: slots.map(() => ({ starLv: 0, starExp: 0 })),
 }));
@@ -45,7 +46,7 @@ const equipment = keep('equipment', () => ({
 greet(player => {
   const { worn, levels, stars } = equipment(player);
   for (const kind of allKinds) nameNext(player, kind);
-  player.client.syncEquipConfigData(allKinds.flatMap(kind => configsOf(player, kind, slots)));
+  player.client.syncEquipConfigData(allKinds.flatMap(kind => configsOf(player, kind)));
   player.client.onLoadHeroEquips(
     worn.flatMap((piece, index) => (piece ? { slotId: slots[index], ...piece } : [])),
     slots.map((slotId, index) => {
@@ -74,18 +75,26 @@ countSuits([4, 5, 6, 7], player => {
 /** What is worn in a slot. */
 export const wornAt = (player: Player, slotId: number) => equipment(player).worn[slotId - 1] ?? null;
 
-type Change = (player: Player, slotId: number, piece: Pick<Stack, 'id' | 'extra'>) => void;
+export type Piece = Pick<Stack, 'id' | 'extra'>;
+type Change = (player: Player, slotId: number, piece: Piece) => void;
 const changes: Change[] = [];
 /** Areas that add something to slots hear what is put on. */
 export function whenWorn(change: Change): void {
   changes.push(change);
 }
 
-export function putOn(player: Player, slotId: number, { id, extra }: Pick<Stack, 'id' | 'extra'>): void {
+export function putOn(player: Player, slotId: number, { id, extra }: Piece): void {
   equipment(player).worn[slotId - 1] = { id, extra };
   for (const change of changes) change(player, slotId, { id, extra });
   player.client.onHeroEquipsChange(WORN, slotId, id, extra);
   onChange(player);
+}
+
+type Replace = (former: Piece, next: Piece) => readonly [back: Piece | null, next: Piece];
+let replace: Replace = (former, next) => [former, next];
+/** What goes back into the bag and what is worn, when one piece takes the other's place. */
+export function whenReplaced(by: Replace): void {
+  replace = by;
 }
 
 type Tell = (person: Parameters<typeof equipment>[0], slotId: number) => object;
@@ -107,15 +116,25 @@ furnish(person => {
 });
 
 describe(person => {
-  const { worn, stars } = equipment(person);
-  const none = { props: [] };
-  const atts = { qiangCfg: none, gemCfg: none, castCfg: none, newGemCfg: none };
+  const { worn, levels, stars } = equipment(person);
+  const attsOf = (kind: Kind, index: number) => ({
+    props: forged(kind, slots[index], levels[kind][index]) ?? [],
+  });
   return {
     avatar: {
       equips: worn.flatMap((piece, index) => {
         if (!piece) return [];
         const { id: itemId, extra } = piece;
-        const slot = { slotId: slots[index], itemId, extra, starLv: stars[index].starLv, ...atts };
+        const slot = {
+          slotId: slots[index],
+          itemId,
+          extra,
+          starLv: stars[index].starLv,
+          qiangCfg: attsOf(1, index),
+          gemCfg: attsOf(2, index),
+          castCfg: attsOf(3, index),
+          newGemCfg: attsOf(4, index),
+        };
         return Object.assign(slot, ...tellers.map(tell => tell(person, slots[index])));
       }),
     },
@@ -136,8 +155,9 @@ answer('Player', {
       return player.client.onCommonRet(LEVEL_TOO_LOW);
     }
     const former = worn[slotId - 1];
-    swap(player, idx, former && { ...former, num: 1 });
-    putOn(player, slotId, stack);
+    const [back, next] = former ? replace(former, stack) : [null, stack];
+    swap(player, idx, back && { ...back, num: 1 });
+    putOn(player, slotId, next);
   },
 });
 
@@ -161,52 +181,52 @@ function nameNext(player: Player, kind: Kind): void {
   if (next) player.props[next] = 1 + levels.indexOf(Math.min(...levels));
 }
 
-/** What the client needs of these slots: the present level, and the one behind it. */
-function configsOf(player: Player, kind: Kind, slotIds: readonly number[]) {
+/** The slots that one tap raises: all of the lowest level. */
+function lowestOf(player: Player, kind: Kind): number[] {
   const levels = equipment(player).levels[kind];
-  return slotIds.flatMap(slotId =>
-    [0, 1].flatMap(step => upConfig(kind, slotId, levels[slotId - 1] + step) ?? []),
+  const lowest = Math.min(...levels);
+  return slots.filter((_, index) => levels[index] === lowest);
+}
+
+/** What the client needs: each slot's present level and the one behind it, and what the next tap costs. */
+function configsOf(player: Player, kind: Kind) {
+  const levels = equipment(player).levels[kind];
+  const cost = forgingCost(kind, Math.min(...levels), lowestOf(player, kind).length);
+  return slots.flatMap((slotId, index) =>
+    [levels[index], levels[index] + 1].flatMap(lv => {
+      const props = forged(kind, slotId, lv);
+      return props ? { type: kind, slotId, lv, props, ...cost } : [];
+    }),
   );
 }
 
-/** Raises these slots by a level each, as far as the player can pay. Gives those that have risen. */
-function raise(player: Player, kind: Kind, slotIds: readonly number[]): number[] {
+/** Raises these slots, which have the same level, by one. Gives what stands against it, or 0. */
+function raise(player: Player, kind: Kind, slotIds: readonly number[]): number {
   const levels = equipment(player).levels[kind];
-  if (!isOpenFor(player, kinds[kind].funcId)) return [];
-  const risen: number[] = [];
-  for (const slotId of slotIds) {
-    const lv = levels[slotId - 1];
-    const row = upConfig(kind, slotId, lv);
-    const isPaid =
-      row &&
-      upConfig(kind, slotId, lv + 1) &&
-      player.props.gold >= row.costMoneyNum &&
-      take(player, row.costId, row.num);
-    if (!isPaid) break;
-    player.props.gold -= row.costMoneyNum;
-    levels[slotId - 1]++;
-    risen.push(slotId);
-  }
+  const lv = levels[slotIds[0] - 1];
+  if (!isOpenFor(player, kinds[kind].funcId) || !forged(kind, slotIds[0], lv + 1)) return NO_ITEM;
+  const { costId, num, costMoneyType, costMoneyNum } = forgingCost(kind, lv, slotIds.length);
+  const ret = pay(player, [{ id: costId, num }, money(costMoneyType, costMoneyNum)]);
+  if (ret) return ret;
+  for (const slotId of slotIds) levels[slotId - 1]++;
   nameNext(player, kind);
-  if (risen.length) onChange(player);
-  return risen;
+  onChange(player);
+  return 0;
 }
 
 function raiseLowest(player: Player, kind: Kind) {
-  const levels = equipment(player).levels[kind];
-  const lowest = Math.min(...levels);
-  const risen = raise(
-    player,
-    kind,
-    slots.filter((_, index) => levels[index] === lowest),
-  );
-  const list = risen.map(slotId => ({ slotId, lv: levels[slotId - 1] }));
-  return [list, configsOf(player, kind, risen)] as const;
+  const lowest = lowestOf(player, kind);
+  const risen = raise(player, kind, lowest) ? [] : lowest;
+  const { levels } = equipment(player);
+  return [
+    risen.map(slotId => ({ slotId, lv: levels[kind][slotId - 1] })),
+    risen.length ? configsOf(player, kind) : [],
+  ] as const;
 }
 
 function raiseOne(player: Player, kind: Kind, slotId: number) {
-  const ret = raise(player, kind, [slotId]).length ? 0 : NO_ITEM;
-  return [ret, ret ? [] : configsOf(player, kind, [slotId])] as const;
+  const ret = raise(player, kind, [slotId]);
+  return [ret, ret ? [] : configsOf(player, kind)] as const;
 }
 
 answer('Player', {
@@ -276,7 +296,7 @@ strengthen(player => {
     ...pieces.flatMap(gainsOf),
     ...suits,
     ...opened(player).flatMap(kind =>
-      levels[kind].flatMap((lv, index) => upConfig(kind, slots[index], lv)?.props ?? []),
+      levels[kind].flatMap((lv, index) => forged(kind, slots[index], lv) ?? []),
     ),
     ...stars.flatMap(({ starLv, starExp }, index) => {
       const step = rowOf('EquipStarData', slots[index])?.data?.[starLv];

@@ -572,7 +572,15 @@ export const EquipSuitViewSkin = skin({
   states: {
     notFullLevel_state: { without: ['fullLevelTxt'] },
     fullLevel_state: {
-      without: ['nextNameTxt', 'nextDescTxt', 'nextPropList', 'nextActiveImg', 'nextNotActiveImg'],
+      without: [
+        'addPowerTitle',
+        'addPowerTxt',
+        'nextNameTxt',
+        'nextDescTxt',
+        'nextPropList',
+        'nextActiveImg',
+        'nextNotActiveImg',
+      ],
     },
   },
 });

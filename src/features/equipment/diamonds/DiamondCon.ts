@@ -30,6 +30,8 @@ const [RED, COLOURED] = [6, 7];
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
 const listOf = <T>(each: Several<T>): readonly T[] => (Array.isArray(each) ? each : [each as T]);
+const isWorn = ({ item, material }: DiamondPartInfo) =>
+  use('HeroEquips')?.getHeroEquipBySlotId(item?.equipPart ?? 0)?.id === material;
 const baseAttsOf = (jewel: Item | undefined): Atts | undefined => jewel && { atts: jewel.getBaseAtts() };
 
 /** Suits of diamonds, what is made for them, their jewellery, and what one learns from breaking up equipment. */
@@ -113,13 +115,12 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     );
   }
 
-  /** The piece that is worn counts as one copy. */
+  /** The piece that is worn counts as one copy, if the new one may take its place. */
   checkSuitPartCanCompose(parts: Several<DiamondPartInfo>): boolean {
     if (!this.isOpen(false, COMPOSING)) return false;
-    return listOf(parts).some(({ item, material, num }) => {
-      const worn = use('HeroEquips')?.getHeroEquipBySlotId(item?.equipPart ?? 0);
-      const held = use('BagItems')?.getItemNumByItemId(material) ?? 0;
-      return held >= (worn?.id === material ? num - 1 : num);
+    return listOf(parts).some(part => {
+      const held = use('BagItems')?.getItemNumByItemId(part.material) ?? 0;
+      return held + (isWorn(part) && part.item?.canUse ? 1 : 0) >= part.num;
     });
   }
   checkSuitCanCompose(levels: Several<DiamondComposeLevel>): boolean {
@@ -151,8 +152,13 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     if (!isRefusedHere) this.owner.hall.activeSuitAtt(mainId, targetNum);
   }
 
-  composeEquip({ mainId, dLevel }: DiamondPartInfo): void {
-    this.owner.hall.composeEquip(mainId, dLevel);
+  composeEquip(part: DiamondPartInfo): void {
+    const { mainId, dLevel, item, material, num } = part;
+    const { wakeLv = 0 } = item ?? {};
+    const held = use('BagItems')?.getItemNumByItemId(material) ?? 0;
+    if (isWorn(part) && held === num - 1 && !use('Plan')?.judgeIsFitPlanId(wakeLv, true))
+      Prompt.msgId('diamond_need_plan_lv', wakeLv);
+    else this.owner.hall.composeEquip(mainId, dLevel);
   }
 
   /** Into the piece of god equipment that the slot holds. */

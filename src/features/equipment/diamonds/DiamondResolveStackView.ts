@@ -1,12 +1,16 @@
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap, List } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/Equip';
 import type { Item } from '#player/items/Item';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
+import { betterDiamonds } from '../godArms/betterDiamonds';
+import { OF_GODS } from '../godArms/GodEquipSlotInfo';
 import { DiamondCon } from './DiamondCon';
 import { showAtts } from './showAtts';
 import type { DiamondResolveItemSkin, DiamondResolveStackViewSkin } from './skins';
@@ -15,6 +19,12 @@ import type { DiamondResolveItemSkin, DiamondResolveStackViewSkin } from './skin
 interface Filter {
   readonly dQuality?: number;
   readonly dLevel?: number;
+}
+
+/** Into the divine piece that is worn in its place. */
+function canBeSet(piece: Equip): boolean {
+  const worn = use('HeroEquips')?.getHeroEquipBySlotId(piece.equipPart);
+  return worn?.subType === OF_GODS && betterDiamonds(worn).includes(piece);
 }
 
 export interface DiamondResolveItem extends PartsOf<typeof DiamondResolveItemSkin> {}
@@ -56,7 +66,13 @@ export class DiamondResolveStackView extends StackViewBase {
       this.addL(list, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => this.#filter(list, data.index));
     this.addL(itemList, 'propertyChange', this.#showGain);
     this.onTap(lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().lvInfo.curAtts));
-    this.onTap(resolveBtn, () => use('ResolveCon')?.resolvedEquips(itemList.selectedItems));
+    this.onTap(resolveBtn, () => {
+      const chosen = itemList.selectedItems as Equip[];
+      const resolve = () => use('ResolveCon')?.resolvedEquips(chosen);
+      const best = chosen.find(canBeSet);
+      if (!best) resolve();
+      else Prompt.confirm(Msg.getPHE('diamond_resolve_best', best.itemColorName), null, null, resolve);
+    });
   }
 
   override update(): void {

@@ -59,6 +59,7 @@ export const DiamondTabListItemSkin = skin({
   ),
   states: {
     up: { without: ['detailList'] },
+    down: { without: ['detailList'] },
     upAndSelected: { set: { ground: { frame: 'rowChosen' } } },
   },
 });

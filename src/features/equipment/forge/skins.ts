@@ -132,7 +132,10 @@ export const GemViewSkin = skin({
     ['showItem', 'towards', 'nextItem', 'materialItem', 'barEffect', 'gemEffect'],
     ['suitBtn', 'levelUpBtn'],
   ),
-  states,
+  states: {
+    ...states,
+    fullLevel: { without: [...states.fullLevel.without, 'towards', 'nextItem', 'materialItem'] },
+  },
 });
 
 export const CastingViewSkin = skin({

@@ -55,11 +55,12 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
   #rise(gain: number, target: number): void {
     this.#stop();
     const { bar, numAddGrp } = this;
-    const share = (target - bar.value) / FULL;
+    const share = (target - bar.shownValue) / FULL;
     this.numAddTxt.text = `+${gain}`;
     numAddGrp.visible = true;
     numAddGrp.alpha = 0;
-    Tween.on(bar).to({ value: target }, share * RISE_MS);
+    // Setting its value would stop the tween.
+    Tween.on(bar).to({ shownValue: target }, share * RISE_MS);
     Tween.on(numAddGrp)
       .to({ alpha: 1 }, share * FADE_MS)
       .to({ alpha: 0 }, share * FADE_MS)

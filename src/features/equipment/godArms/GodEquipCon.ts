@@ -99,11 +99,13 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
     return !!slot && slot.propSlotInfoArr.every(({ isFullPercent }) => isFullPercent);
   }
-  /** What may be offered for the slot's next grade. */
+  /** What may be offered for the slot's next grade, the weakest first. */
   getMaterialArrBySlotId(slotId: number): Equip[] {
     const { curCostItemList = [] } = this.sysInfo.getSlotInfoBySlotId(slotId)?.gradeModuleInfo ?? {};
     const pieces = (use('BagItems')?.getItemsBySubType(OF_GODS) ?? []) as Equip[];
-    return pieces.filter(({ id, equipPart }) => equipPart === slotId && curCostItemList.includes(id));
+    return pieces
+      .filter(({ id, equipPart }) => equipPart === slotId && curCostItemList.includes(id))
+      .toSorted((a, b) => a.ability - b.ability);
   }
 
   // Requests

@@ -1,5 +1,4 @@
 import { AbilityUtils } from '#data/AbilityUtils';
-import type { Prop } from '#data/PropUtils';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { SlotSystem } from '#player/growth/SlotPage';
@@ -41,13 +40,10 @@ export class GodEquipSysInfo extends SlotSystem<GodEquipSlotInfo> {
     App.dispatch('c242');
   }
 
-  /** Of several values for one attribute the first counts. */
   getTotalAbility(): number {
-    const first = new Map<string, Prop>();
-    for (const { curBaseAtts, curSpecialAtts } of this.slotInfoArr)
-      for (const prop of [...curBaseAtts, ...curSpecialAtts])
-        if (!first.has(prop.name)) first.set(prop.name, prop);
-    return AbilityUtils.calculateAttListAbility([...first.values()]);
+    return AbilityUtils.calculateAttListAbility(
+      ...this.slotInfoArr.flatMap(({ curBaseAtts, curSpecialAtts }) => [curBaseAtts, curSpecialAtts]),
+    );
   }
 }
 

@@ -102,7 +102,8 @@ export class VeinChart {
       else this.#darken();
       this.#next();
     };
-    if (line) Tween.on(line).to({ value: line.maximum }, FILL_MS).call(end);
+    // Setting its value would stop the tween.
+    if (line) Tween.on(line).to({ shownValue: line.maximum }, FILL_MS).call(end);
     else end();
   }
 }

@@ -299,20 +299,15 @@ export abstract class WornEquips extends HeroCom {
     return info ? FORGE_KINDS.reduce((sum, kind) => sum + abilityOf(info.attsOf(kind)), 0) : 0;
   }
 
-  /** Of all that is worn. Of several values for one attribute the first counts. */
+  /** Of all that is worn. */
   getEquipTotalAbility(): number {
-    const lists = [
+    return AbilityUtils.calculateAttListAbility(
       ...SLOTS.flatMap(slotId => {
         const { baseAtts = [], specialAtts = [], randomAtts = [] } = this._slotsAtt.get(slotId) ?? {};
         return [baseAtts, specialAtts, randomAtts];
       }),
-      ...this._suitAtts.all
-        .toSorted((a, b) => a.suitId - b.suitId || a.count - b.count)
-        .map(({ baseAtts }) => baseAtts),
-    ];
-    const first = new Map<string, Prop>();
-    for (const prop of lists.flat()) if (!first.has(prop.name)) first.set(prop.name, prop);
-    return abilityOf([...first.values()]);
+      ...this._suitAtts.all.map(({ baseAtts }) => baseAtts),
+    );
   }
 
   /** The share that a piece has in its suits; `other` is the slot of another player who wears it. */

@@ -7,6 +7,7 @@ import { pass } from '#platform/core/testing';
 import type { Label } from '#platform/kit/Label';
 import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
+import { give } from '#sandbox/server/bag';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
@@ -41,7 +42,9 @@ beforeAll(async () => {
   });
   setStage();
   RegisterClass.registerClass();
-  await growRich(await enterGame(() => {}, pass), pass);
+  const world = await enterGame(() => {}, pass);
+  give(world.players[0], [{ id: 101, num: 8 }]);
+  await growRich(world, pass);
   equips = use('HeroEquips')!;
 });
 
@@ -68,15 +71,15 @@ test.each([
   expect(viewStack.children.map((shown: object) => shown.constructor.name)).toEqual([page]);
 });
 
-test('a tap raises the slots that can be paid, and the page goes on to the next one', async () => {
+test('a tap raises all slots, and the page shows it', async () => {
   const page = (await open('ForgeView', 0)).viewStack.children[0];
   expect([texts(page.equipList, 'levelTxt'), page.equipList.selectedIndex]).toEqual([Array(8).fill('+0'), 0]);
   page.intensifyBtn.dispatch('tap');
   await pass(500);
-  const levels = equips.getEquipLevelInfos().map(({ intensifyLv }) => `+${intensifyLv}`);
-  expect([Number(page.powerTxt.text) > 0, levels.includes('+1')]).toEqual([true, true]);
-  expect(texts(page.equipList, 'levelTxt')).toEqual(levels);
-  expect(page.equipList.selectedIndex).toBe(Player.in!.qiangSlotId - 1);
+  expect([Number(page.powerTxt.text) > 0, texts(page.equipList, 'levelTxt')]).toEqual([
+    true,
+    Array(8).fill('+1'),
+  ]);
 });
 
 test('at the highest level nothing follows', async () => {
