@@ -55,7 +55,7 @@ export const texts = messages('界面', {
   common_introduction_title: '帮助',
   common_probability: '{$0}%',
   common_progress_7: '{$1}',
-  common_rank_form_1: '虚位以待',
+  common_rank_form_1: '暂无',
   common_reach_max_num: '已达到最大数量',
   common_reach_min_num: '已达到最小数量',
   double_eleven_turn_table_is_playing: '正在开启宝箱，请稍候',
@@ -119,7 +119,7 @@ export const windowTitles = titles({
   CommonRewardPreView: '奖励预览',
   ItemDeView: '分解',
   FuncGetItemsWindow: '获得奖励',
-  GoldExchangeView: '兑换铜钱',
+  GoldExchangeView: '兑换金币',
   OpenSlotView: '扩充背包',
   RewardPreviewTips: '奖励',
 });

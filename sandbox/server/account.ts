@@ -61,6 +61,8 @@ answer('Account', {
       job: jobId,
       firstLogin: seconds(account),
       upAvatarId: sex,
+      // The first that each may choose.
+      icon: sex,
       skillGrade: 1,
     };
     session.character = { rid, account: owner, svrId, props, areas: {} };

@@ -928,7 +928,7 @@ export const StartGameViewSkin = skin({
   width: 614,
   frame: 'night',
   parts: {
-    bg: image('', { ...whole, alpha: 0.35, inLayout: false }),
+    bg: image('', { ...whole, fit: 'cover', alpha: 0.35, inLayout: false }),
     titleTxt: label('title', '初入江湖'),
     hintTxt: label('bright', '击败妖怪，可得以下宝物'),
     itemList: list({ itemRenderer: 'SingleItemView', virtual: false, fillsWidth: false }),

@@ -104,7 +104,7 @@ export const StarItemSkin = skin({
   width: 34,
   height: 34,
   parts: {
-    starBg: label('small', '★', { fontSize: 32, alpha: 0.6, ...whole, align: 'center' }),
+    starBg: label('starEmpty', '★', { fontSize: 32, ...whole, align: 'center' }),
     star: label('number', '★', { fontSize: 32, ...whole, align: 'center' }),
   },
   layout: free,

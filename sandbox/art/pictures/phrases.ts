@@ -33,7 +33,7 @@ const known: readonly (readonly [name: RegExp, words: string | readonly string[]
   [/timeLimit_title/, '限时盛会'],
   [/slotMa_times_up_(\d+)$/, '×$1'],
   [/wz_dashijie$/, '大世界'],
-  [/wz_gonghui$/, '公会'],
+  [/wz_gonghui$/, '帮会'],
   [/wz_huodong$/, '活动'],
   [/wz_juexing$/, '觉醒'],
   [/wz_kuafu$/, '跨服'],

@@ -122,9 +122,9 @@ export const texts = messages('宝盆', {
   common_remain_time_unit_text_3: '天,小时,分,秒',
   equip_reward_box_part: '部位：宝盆',
   equip_continue_profit: '持续收益',
-  equip_continue_reward: '铜钱 {$0}/分钟（{$3}）<br/>经验 {$1}/分钟（{$4}）<br/>威名 {$2}/分钟（{$5}）',
+  equip_continue_reward: '金币 {$0}/分钟（{$3}）<br/>经验 {$1}/分钟（{$4}）<br/>声望 {$2}/分钟（{$5}）',
   equip_special_drop: '特殊产出',
   equip_special_reward_content: '第{$0}阶计划　',
   common_introduction_TreasureBowlWindowViewSkin:
-    '佩戴宝盆后，无论是否在线，都会持续积攒铜钱、经验与材料。<br/>最多积攒二十四小时，记得及时领取。<br/>宝盆等级越高，收益越多。',
+    '佩戴宝盆后，无论是否在线，都会持续积攒金币、经验与材料。<br/>最多积攒二十四小时，记得及时领取。<br/>宝盆等级越高，收益越多。',
 });

@@ -292,8 +292,8 @@ export const pictures = group(
 
 export const windowTitles = titles({
   PeriMainView: '仙侣',
-  'PeriMainView:0': '修行',
-  'PeriMainView:1': '境界',
+  'PeriMainView:0': '仙侣修行',
+  'PeriMainView:1': '仙侣境界',
   'PeriMainView:2': '法阵',
   'PeriMainView:3': '仙器',
   PeriMainPropInfoWindow: '仙侣属性',

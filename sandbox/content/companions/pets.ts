@@ -279,8 +279,8 @@ export const points = redPoints([
 
 export const windowTitles = titles({
   PetMainView: '灵宠',
-  'PetMainView:0': '喂养',
-  'PetMainView:1': '升星',
+  'PetMainView:0': '灵宠喂养',
+  'PetMainView:1': '灵宠升星',
   'PetMainView:2': '灵纹',
   'PetMainView:3': '仙翼',
   PetMainPropInfoWindow: '灵宠属性',

@@ -533,8 +533,8 @@ export const points = redPoints([
 
 export const windowTitles = titles({
   SoldierMainView: '佣兵',
-  'SoldierMainView:0': '修炼',
-  'SoldierMainView:1': '根骨',
+  'SoldierMainView:0': '佣兵修炼',
+  'SoldierMainView:1': '佣兵根骨',
   'SoldierMainView:2': '战阵',
   'SoldierMainView:3': '战旗',
   SoldierMainPropInfoWindow: '佣兵属性',

@@ -241,11 +241,11 @@ export const pictures = group(
 export const windowTitles = titles({
   StoicMainView: '灵甲',
   'StoicMainView:0': '灵甲',
-  'StoicMainView:1': '附灵',
+  'StoicMainView:1': '灵甲附灵',
   'StoicMainView:2': '甲魂',
   'StoicMainView:3': '神印',
   StoicMainPropInfoWindow: '灵甲属性',
-  StoicEnchantWindowView: '附灵',
+  StoicEnchantWindowView: '灵甲附灵',
   StoicStrengthenWindow: '灵甲强化',
 });
 

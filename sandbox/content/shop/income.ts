@@ -5,7 +5,7 @@ import { market } from './offers';
 const VOUCHER = 130;
 
 export const vouchers = goods(99, [
-  [VOUCHER, '点金符', 'rune_gold', 4, '可代替元宝兑换一次铜钱，不计次数。'],
+  [VOUCHER, '点金符', 'rune_gold', 4, '可代替元宝兑换一次金币，不计次数。'],
 ]);
 export const offers = market([{ id: VOUCHER, price: 25 }]);
 

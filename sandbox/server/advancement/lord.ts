@@ -10,14 +10,14 @@ type Player = Entity<'Player'>;
 const LONGEST_NAME = 6;
 const HEAD_LOCKED = 15;
 
-/** Heads that men and women of some experience choose. */
+/** Heads that men and women choose. */
 const CHOSEN = [
-  [3, 5],
-  [4, 2],
+  [1, 3, 5, 7, 9],
+  [2, 4, 6, 8, 10],
 ] as const;
 furnish(({ props }, chance) => {
   const heads = CHOSEN[props.sex - 1] ?? CHOSEN[0];
-  props.icon = props.level < 40 ? props.sex : heads[Math.floor(chance.range(0, heads.length))];
+  props.icon = heads[Math.floor(chance.range(0, heads.length))];
 });
 
 const isSex = (sex: number) => sex === 1 || sex === 2;

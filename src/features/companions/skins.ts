@@ -18,7 +18,7 @@ export { aside, stage, stand };
 
 /** Over what is still locked. */
 export const locked = (size: number, verticalCenter = 0) => ({
-  shade: frame('cover', { ...whole, alpha: 0.55 }),
+  shade: frame('iconCover', { ...whole, alpha: 0.55 }),
   lock: image('icon_lock', { width: size, height: size, horizontalCenter: 0, verticalCenter }),
 });
 
@@ -96,7 +96,7 @@ export const ComBattleHeadItem2Skin = ComBattleHeadItemSkin;
 export const TipsBattleHeadItemSkin = skin({ width: HEAD + 8, height: HEAD + 8, parts: head, layout: free });
 
 const star = (text: number) =>
-  label(text ? 'number' : 'small', '★', { ...whole, align: 'center', fontSize: 18 });
+  label(text ? 'number' : 'starEmpty', '★', { ...whole, align: 'center', fontSize: 18 });
 
 /** Stars in a row below a head. */
 export const CompanionStarSkin = skin({

@@ -11,6 +11,12 @@ export interface NineGrid {
 }
 
 /**
+ * How a picture fills a box of other proportions: distorted, with what is too much cut off on both sides, or whole
+ * in its middle.
+ */
+export type Fit = 'stretch' | 'cover' | 'contain';
+
+/**
  * A picture at any size. Unlike a bare PixiJS sprite its size is its own and no scale, so that layouts set the
  * one while animations play with the other.
  */
@@ -21,6 +27,7 @@ export class Bitmap extends displayed(Sprite) {
   private boxWidth = Number.NaN;
   private boxHeight = Number.NaN;
   private grid: NineGrid | undefined = undefined;
+  private fitting: Fit = 'stretch';
   private shown: Rectangle | undefined = undefined;
   private part: PixiTexture | undefined = undefined;
   private readonly drawnAt: BoundsData = { minX: 0, minY: 0, maxX: 0, maxY: 0 };
@@ -57,8 +64,16 @@ export class Bitmap extends displayed(Sprite) {
     if (Object.is(width, this.boxWidth) && Object.is(height, this.boxHeight)) return;
     this.boxWidth = width;
     this.boxHeight = height;
-    if (this.shown) this.applyClip();
+    if (this.shown || this.fitting === 'cover') this.applyClip();
     else this.onViewUpdate();
+  }
+
+  get fit(): Fit {
+    return this.fitting;
+  }
+  set fit(value: Fit) {
+    this.fitting = value;
+    this.applyClip();
   }
 
   /** The size as it is drawn now; controls derive their `width` from a layout, which may still be pending. */
@@ -114,7 +129,8 @@ export class Bitmap extends displayed(Sprite) {
   }
 
   private applyClip(): void {
-    const { picture, shown } = this;
+    const { picture } = this;
+    const shown = this.shown ?? (this.fitting === 'cover' ? this.middlePart() : undefined);
     if (!shown || this.grid || picture === Texture.EMPTY) {
       super.texture = picture;
       this.onViewUpdate();
@@ -135,6 +151,19 @@ export class Bitmap extends displayed(Sprite) {
     this.part.updateUvs();
     super.texture = this.part;
     this.onViewUpdate();
+  }
+
+  /** The part of a picture drawn over its whole box that has the box's proportions, in points of that box. */
+  private middlePart(): Rectangle {
+    const { drawnWidth: width, drawnHeight: height, excess } = this;
+    const partWidth = width * Math.min(1, 1 / excess);
+    const partHeight = height * Math.min(1, excess);
+    return new Rectangle((width - partWidth) / 2, (height - partHeight) / 2, partWidth, partHeight);
+  }
+
+  /** How much wider the picture is than its box, at the same height. */
+  private get excess(): number {
+    return (this.naturalWidth * this.drawnHeight) / (this.naturalHeight * this.drawnWidth) || 1;
   }
 
   /** Where the picture is drawn; transparent edges that a packer has cut away are left out. */
@@ -162,6 +191,14 @@ export class Bitmap extends displayed(Sprite) {
       drawnAt.minY = -outset;
       drawnAt.maxX = width - outset;
       drawnAt.maxY = height - outset;
+    }
+    if (this.fitting === 'contain') {
+      const besides = (this.drawnWidth * (1 - Math.min(1, this.excess))) / 2;
+      const above = (this.drawnHeight * (1 - Math.min(1, 1 / this.excess))) / 2;
+      drawnAt.minX += besides;
+      drawnAt.maxX -= besides;
+      drawnAt.minY += above;
+      drawnAt.maxY -= above;
     }
     return drawnAt;
   }

@@ -6,7 +6,8 @@ const SHARP = { resolution: 'inherit', antialias: 'inherit' } as const;
 /** New colours out of red, green, blue, alpha and an offset from 0 to 255: a row of five for each. */
 export class ColorMatrix extends ColorMatrixFilter {
   constructor(...rows: readonly (readonly [number, number, number, number, number])[]) {
-    super(SHARP);
+    // Without it the shadow around the object ends at a straight line.
+    super({ ...SHARP, padding: 8 });
     this.matrix = rows.flatMap(([r, g, b, a, offset]) => [r, g, b, a, offset / 255]) as typeof this.matrix;
   }
 }

@@ -1,11 +1,12 @@
 import { classes } from '../core/classes';
 import type { TouchEvent } from '../engine/events';
-import type { TextLine, TextLook } from '../engine/text/layoutText';
+import type { TextBlock, TextLine, TextLook } from '../engine/text/layoutText';
 import { TextField, textDefaults } from '../engine/text/TextField';
 import type { Size } from './layout/LayoutItem';
 import { validateLayout } from './layout/layoutQueue';
 import { layoutable } from './layoutable';
-import { style, type TextName } from './style';
+import { legible } from './legible';
+import { type Ground, isForPaper, style, type TextName } from './style';
 
 declare module '../engine/events' {
   interface DisplayEvents {
@@ -17,6 +18,7 @@ declare module '../engine/events' {
 /** Text in a layout. It grows with its lines, and what lies around it moves. */
 export class Label extends layoutable(TextField) {
   #styleName: TextName | undefined = undefined;
+  #lyingOn: Ground | undefined = undefined;
 
   constructor() {
     super();
@@ -33,7 +35,29 @@ export class Label extends layoutable(TextField) {
     this.#styleName = value;
     const look: TextLook = { ...textDefaults, align: this.align, ...(value && style.texts[value]) };
     Object.assign(this.look, look);
+    this.#lyingOn = isForPaper(value) ? 'paper' : undefined;
     this.textChanged();
+  }
+
+  /** Colours that others choose are made darker or lighter until they can be read there; styles for paper set it. */
+  get ground(): Ground | undefined {
+    return this.#lyingOn;
+  }
+  set ground(value: Ground | undefined) {
+    if (value === this.#lyingOn) return;
+    this.#lyingOn = value;
+    this.textChanged();
+  }
+
+  protected override laidOut(block: TextBlock): TextBlock {
+    const ground = this.#lyingOn;
+    // An outline makes any colour stand out.
+    if (!ground || this.stroke) return block;
+    const own = this.#styleName && style.texts[this.#styleName].textColor;
+    for (const { elements } of block.lines)
+      for (const element of elements)
+        if (element.color !== own) element.color = legible(element.color, ground);
+    return block;
   }
 
   /** Right at once, like the size. */

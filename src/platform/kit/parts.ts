@@ -24,6 +24,8 @@ import type { TabBar } from './TabBar';
 
 /** As large as what holds it. */
 export const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
+/** What lies under a rim, whose round corners it must not pass. */
+export const inside = { left: 4, right: 4, top: 4, bottom: 4 } as const;
 /** Touches go through it, to what lies below. */
 export const untouched = { touchEnabled: false, touchChildren: false } as const;
 

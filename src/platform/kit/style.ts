@@ -131,6 +131,8 @@ const frames = {
     inner: { width: 2, color: '#00000012' },
   },
   cover: { radius: 0, height: 16, fill: ['#000000'] },
+  /** The same over an icon. */
+  iconCover: { radius: 10, height: 40, fill: ['#000000'] },
   /** Lets the foot of a picture fade, so that letters stand out on it. */
   dusk: { radius: 0, height: 240, fill: ['#0b101c00', '#0b101c66', '#0b101cf2'] },
   /** The same for its head. */
@@ -224,7 +226,19 @@ const frames = {
   quality6: slot('#ef5a4c', '#6d1a1a'),
 } satisfies Record<string, FrameStyle>;
 
+const onPaper = {
+  heading: { fontFamily: DISPLAY, fontSize: 32, textColor: 0x5a3510, letterSpacing: 3 },
+  strong: { fontSize: 24, textColor: 0x43290f, bold: true },
+  text: { fontSize: 24, textColor: 0x4b3216 },
+  speech: { fontSize: 30, textColor: 0x4b3216, lineSpacing: 12 },
+  quiet: { fontSize: 20, textColor: 0x7a5a33 },
+  gain: { fontSize: 24, textColor: 0x1d8a4c, bold: true },
+  lack: { fontSize: 24, textColor: 0xc0392b, bold: true },
+} as const;
+
 const texts = {
+  ...onPaper,
+
   /** On dark ground. */
   title: { fontFamily: DISPLAY, fontSize: 38, textColor: 0xffe2a3, letterSpacing: 6 },
   /** The name of the place, over the scene itself. */
@@ -242,20 +256,13 @@ const texts = {
   label: { fontSize: 22, textColor: 0xe9d9b4, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   number: { fontSize: 28, textColor: 0xffcf5a, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   shout: { fontFamily: DISPLAY, fontSize: 64, textColor: 0xffcf5a, stroke: 3, strokeColor: 0x2a1203 },
+  /** A star that is still to be earned, on any ground. */
+  starEmpty: { fontSize: 28, textColor: 0x8d7750 },
   /** Stars of the second and the third row. */
   starRed: { fontSize: 28, textColor: 0xff7a5c, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   starViolet: { fontSize: 28, textColor: 0xd79bff, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   gainBright: { fontSize: 24, textColor: 0x9df0b2, bold: true },
   lackBright: { fontSize: 24, textColor: 0xff8f7d, bold: true },
-
-  /** On paper. */
-  heading: { fontFamily: DISPLAY, fontSize: 32, textColor: 0x5a3510, letterSpacing: 3 },
-  strong: { fontSize: 24, textColor: 0x43290f, bold: true },
-  text: { fontSize: 24, textColor: 0x4b3216 },
-  speech: { fontSize: 30, textColor: 0x4b3216, lineSpacing: 12 },
-  quiet: { fontSize: 20, textColor: 0x7a5a33 },
-  gain: { fontSize: 24, textColor: 0x1d8a4c, bold: true },
-  lack: { fontSize: 24, textColor: 0xc0392b, bold: true },
 
   /** On buttons and tabs. */
   gold: { fontSize: 28, textColor: 0x5b2c07, bold: true },
@@ -270,6 +277,12 @@ const texts = {
 } as const;
 
 export const style = { frames, texts };
+
+/** What letters stand on. */
+export const grounds = { paper: 0xefdfba, night: 0x172031 } as const;
+export type Ground = keyof typeof grounds;
+
+export const isForPaper = (name: TextName | undefined): boolean => Boolean(name && name in onPaper);
 
 export type FrameName = keyof typeof frames;
 export type TextName = keyof typeof texts;

@@ -21,7 +21,15 @@ export const teamRoom = { width: 730, height: 974 } as const;
 export const roomHead = {
   panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin', left: 0, right: 0, top: 0 }),
   paper: frame('paper', { left: 0, right: 0, top: TOP, bottom: 0 }),
-  bgImg: image('', { left: 16, right: 16, top: TOP + 50, height: 340, alpha: 0.55, ...untouched }),
+  bgImg: image('', {
+    left: 16,
+    right: 16,
+    top: TOP + 50,
+    height: 340,
+    fit: 'cover',
+    alpha: 0.55,
+    ...untouched,
+  }),
   chapterNameTxt: label('heading', '', { left: 26, top: TOP + 14, fontSize: 26 }),
   helpGrp: group(
     { right: 26, top: TOP + 18, ...untouched },

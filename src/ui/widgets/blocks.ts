@@ -63,6 +63,9 @@ export const headed = (
     fill(column({ frame: 'paper', align: 'fill', ...options }, ...items)),
   );
 
+/** Beside a box that lets ingots stand in for what is missing, where there is no room for a sentence. */
+export const INGOTS_FOR_LACK = '元宝补足';
+
 /** A cost beside the button that takes it: `paid('costView', 'levelUpBtn')`. */
 export const paid = (cost: string, deed: string): BoxSpec =>
   row({ frame: 'field', pad: [8, 8, 8, 22], gap: 16 }, cost, space(), deed);

@@ -4,6 +4,7 @@ import {
   frame,
   group,
   image,
+  inside,
   label,
   list,
   number,
@@ -57,8 +58,8 @@ export const GoodsItem_Normal_Skin = skin({
 /** The icon inside an icon: it leaves taps to the outer one. */
 const goodsItem = part('GoodsItem_Normal', { showTip: false, ...whole });
 const composite = { width: SIZE, height: SIZE, layout: free } as const;
-const sign = (source = '') => image(source, { left: 4, top: 4, width: 32, height: 32 });
-const grade = { gradeTxt: label('count', '', { right: 9, bottom: 6 }) };
+const sign = (source = '') => image(source, { left: 4, top: 4, width: 32, height: 32, fit: 'contain' });
+const grade = { gradeTxt: label('count', '', { right: 7, bottom: 3, fontSize: 28 }) };
 
 export const GoodsItem_AssistActive_Skin = skin({
   ...composite,
@@ -239,9 +240,9 @@ export const PlayerHeadIconSkin = skin({
   width: 84,
   height: 84,
   parts: {
-    ground: frame('quality0', whole),
+    ground: frame('quality0', inside),
     noHeadIcon: label('number', '?', { horizontalCenter: 0, verticalCenter: 0, visible: false }),
-    headIcon: image('', { left: 5, right: 5, top: 5, bottom: 5 }),
+    headIcon: image('', inside),
     rim: frame('portrait', whole),
     sexIcon: image('', { right: 2, bottom: 2, width: 26, height: 26, visible: false }),
   },
@@ -280,7 +281,7 @@ export const PowerNumViewSkin = skin({
 export const TabBarItemSkin = skin({
   height: 62,
   parts: { ground: frame('tab', whole), labelDisplay: label('tab') },
-  layout: layers({}, 'ground', row({ pad: [0, 18], justify: 'center', align: 'center' }, 'labelDisplay')),
+  layout: layers({}, 'ground', row({ pad: [0, 26], justify: 'center', align: 'center' }, 'labelDisplay')),
   states: {
     up: {},
     upAndSelected: { set: { ground: { frame: 'tabChosen' }, labelDisplay: { style: 'tabChosen' } } },
@@ -292,7 +293,7 @@ export const PanelBottomViewSkin = skin({
   height: 66,
   parts: {
     titleDisplay: label('title', '', { fontSize: 34, letterSpacing: 4 }),
-    closeBtn: button('close', '', { width: 72, right: -52, top: 2 }),
+    closeBtn: button('close', '', { width: 72, right: -50, top: 2 }),
   },
   layout: column({}, row({ frame: 'titleBar', width: 360, height: 66, justify: 'center' }, 'titleDisplay')),
 });

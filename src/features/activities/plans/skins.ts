@@ -125,7 +125,7 @@ export const DynamicVornItemSkin = skin({
   height: CELL,
   parts: {
     singleItemView: part('SingleItemView', { infoId: 6, ...whole }),
-    grayImg: frame('cover', { left: 5, right: 5, top: 5, bottom: 5, alpha: 0.5, ...untouched }),
+    grayImg: frame('iconCover', { left: 5, right: 5, top: 5, bottom: 5, alpha: 0.5, ...untouched }),
     lockImg: image('icon_lock', { right: 2, top: 2, width: 30, height: 30, ...untouched }),
     checkImg: image('resource/assets/res/text/wz_已领取.png', {
       horizontalCenter: 0,

@@ -9,6 +9,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { showFirst } from '#ui/widgets/showFirst';
 import type { RankActivityData } from './RankActivityData';
 import { type RankRow, TOP_PLACES } from './rankPlaces';
 import type { RankActivityWindowItemSkin, RankActivityWindowSkin } from './skins';
@@ -38,7 +39,7 @@ export class RankActivityWindowItem extends ItemView<RankRow> {
     this.rankNumTxt.text = String(rank);
     this.bg_1.visible = this.itemIndex % 2 === 0;
     this.bg_2.visible = !this.bg_1.visible;
-    this.firstBg.visible = rank === 1;
+    showFirst(this, this.firstBg, rank === 1);
     this.nameTxt.text = name;
     this.timeTxt.text = DateUtils.formatTime(1000 * (Number(row.submitTime) || 0), 'MM-dd hh:mm:ss');
     for (const label of [this.rankNumTxt, this.nameTxt, this.timeTxt]) label.textColor = color;

@@ -93,7 +93,7 @@ export const DynamicFeedbackViewSkin = skin({
   width: 700,
   height: 1010,
   parts: {
-    bgImg: image('', { ...whole, ...untouched }),
+    bgImg: image('', { ...whole, fit: 'cover', ...untouched }),
     shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 900, ...untouched }),
     rim: frame('portrait', { ...whole, ...untouched }),
     titleImg: image('', { horizontalCenter: 0, top: 30, ...untouched }),
@@ -136,7 +136,7 @@ export const DynamicFeedbackItemSkin = skin({
   height: ROW,
   frame: 'row',
   parts: {
-    patternImg: image('', { left: 3, top: 3, width: 170, height: ROW - 6, ...untouched }),
+    patternImg: image('', { left: 3, top: 3, width: 170, height: ROW - 6, fit: 'cover', ...untouched }),
     figureImg: image('', { left: 20, top: 3, width: 107, height: ROW - 6, ...untouched }),
     placeGrp: group(
       { left: 10, top: 8, width: 56, height: 56, ...untouched },
@@ -153,7 +153,7 @@ export const DynamicFeedbackItemSkin = skin({
       },
       free,
     ),
-    rankTextImg: image('', { width: 112, height: 34 }),
+    rankTextImg: image('', { width: 112, height: 38, fit: 'contain' }),
     playerNameTxt: label('strong', '', { fontSize: 22 }),
     serverTxt: label('quiet'),
     descTxt: label('text', '', { fontSize: 20 }),

@@ -37,7 +37,11 @@ export const AvatarBuffSkin = skin({
   height: 72,
   parts: {
     buffIconItem: part('BuffIconItem', { skinName: 'BuffIconItem_skin1', ...whole }),
-    lockGrp: group({ ...whole, ...untouched }, { shade: frame('cover', { ...whole, alpha: 0.55 }) }, free),
+    lockGrp: group(
+      { ...whole, ...untouched },
+      { shade: frame('iconCover', { ...whole, alpha: 0.55 }) },
+      free,
+    ),
     unlockDescTxt: label('bar', '', { horizontalCenter: 0, bottom: 6, ...untouched }),
   },
   layout: free,

@@ -2,7 +2,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, compared, scenery, sheet } from '#ui/widgets/blocks';
+import { aside, compared, INGOTS_FOR_LACK, scenery, sheet } from '#ui/widgets/blocks';
 import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
 
 export const RebirthViewSkin = skin(
@@ -198,7 +198,7 @@ export const RebirthPerfectionStackViewSkin = skin({
       { lockTxt: label('quiet'), lockCostView: part('CostView', { skinName: 'CostLineSkin' }) },
       column({ gap: 2, align: 'start' }, 'lockTxt', 'lockCostView'),
     ),
-    checkBox: check('不足用元宝'),
+    checkBox: check(INGOTS_FOR_LACK),
     exchangeBtn: button('jade', '替 换'),
     clearBtn: button('gold', '洗 练'),
   },

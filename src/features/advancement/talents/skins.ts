@@ -18,7 +18,7 @@ export const TalentStackViewSkin = skin({
       { itemRenderer: 'TabBarItem_Talent', needSelection: false },
     ),
     ...scenery('resource/assets/res/ui/role/talent_moon.png', 30, WIDTH, HEIGHT),
-    shade: frame('cover', { left: 4, right: 4, top: 4, bottom: 4, alpha: 0.5, ...untouched }),
+    shade: frame('iconCover', { left: 4, right: 4, top: 4, bottom: 4, alpha: 0.5, ...untouched }),
     powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 12, ...untouched }),
     descList: list({ itemRenderer: 'TalentDescItem', left: 16, top: SKY, virtual: false, ...untouched }),
     talentList1: list({

@@ -1,7 +1,7 @@
 import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { compared, scenery } from '#ui/widgets/blocks';
+import { compared, INGOTS_FOR_LACK, scenery } from '#ui/widgets/blocks';
 
 export const YinYangMainViewSkin = skin(tabWindowSkin({ label: '阴阳', funcId: 10011 }));
 
@@ -38,7 +38,7 @@ export const YinYangMainStackViewSkin = skin({
       whole,
       {
         costView: part('CostView', { skinName: 'YinYangCostSkin' }),
-        checkBox: check('不足用元宝'),
+        checkBox: check(INGOTS_FOR_LACK),
         upLevelBtn: button('jade', '提 升'),
         autoUpLevelBtn: button('gold', '一键提升'),
         stopAutoUpLevelBtn: button('grey', '停 止', { visible: false }),

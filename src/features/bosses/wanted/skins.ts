@@ -71,7 +71,7 @@ export const WantedHallOrderItemSkin = skin({
   parts: {
     slot: frame('quality0', { horizontalCenter: 0, top: 14, width: 96, height: 96 }),
     itemIcon: image('', { horizontalCenter: 0, top: 18, width: 66, height: 66 }),
-    gradeIcon: image('', { horizontalCenter: 0, top: 80, width: 52, height: 28 }),
+    gradeIcon: image('', { horizontalCenter: 0, top: 80, width: 52, height: 28, fit: 'contain' }),
     nameTxt: label('strong', '', { horizontalCenter: 0, top: 118, fontSize: 20 }),
     giftGroup: group(
       { horizontalCenter: 0, top: 148, ...untouched },
@@ -105,7 +105,7 @@ export const WantedHallMyOrderItemSkin = skin({
   frame: 'row',
   parts: {
     headImg: image('', { width: 84, height: 84 }),
-    gradeIcon: image('', { width: 52, height: 28 }),
+    gradeIcon: image('', { width: 52, height: 28, fit: 'contain' }),
     levelTxt: label('quiet'),
     nameTxt: label('strong'),
     timeTxt: label('quiet'),
@@ -168,7 +168,7 @@ export const WantedPublishViewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     ...scenery('resource/assets/res/ui/common/co_bg_5.png', 250, WIDTH, STAGE),
     bossHolder: stand(WIDTH, STAGE - 34, 0.5),
-    gradeIcon: image('', { width: 60, height: 32 }),
+    gradeIcon: image('', { width: 60, height: 32, fit: 'contain' }),
     bossNameTxt: label('heading', '', { fontSize: 28 }),
     levelTxt: label('quiet'),
     abilityTxt: label('strong', '', { fontSize: 20 }),

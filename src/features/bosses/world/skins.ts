@@ -167,8 +167,8 @@ export const WildBossTabViewSkin = skin({
     headImg: image('', { left: 21, top: 5, width: 90, height: 90 }),
     rim: frame('portrait', { left: 16, right: 16, top: 0, height: 100 }),
     nameTxt: label('label', '', { horizontalCenter: 0, top: 104, fontSize: 19 }),
-    upImg: image('', { horizontalCenter: 0, top: 74, width: 92, height: 25, ...untouched }),
-    downImg: image('', { horizontalCenter: 0, top: 74, width: 92, height: 25, ...untouched }),
+    upImg: image('', { horizontalCenter: 0, top: 74, width: 92, height: 32, fit: 'contain', ...untouched }),
+    downImg: image('', { horizontalCenter: 0, top: 74, width: 92, height: 32, fit: 'contain', ...untouched }),
   },
   layout: free,
   states: {

@@ -12,7 +12,7 @@ export const ComposePieceSkin = skin({
   height: PIECE,
   parts: {
     singleItemView: part('SingleItemView', { infoId: 2, ...whole }),
-    lackRect: frame('cover', { left: 6, right: 6, top: 6, bottom: 6, alpha: 0.6 }),
+    lackRect: frame('iconCover', { left: 6, right: 6, top: 6, bottom: 6, alpha: 0.6 }),
     markImg: group(
       { left: -2, top: -4 },
       { markTxt: label('count', '已装备', { fontSize: 18 }) },

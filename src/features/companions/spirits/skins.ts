@@ -230,7 +230,7 @@ export const SpiritSoulStackViewSkin = skin({
     actPreGrp: group(
       whole,
       {
-        actShade: frame('cover', { ...whole, alpha: 0.7 }),
+        actShade: frame('iconCover', { ...whole, alpha: 0.7 }),
         actEffectContainer: group({
           horizontalCenter: 0,
           verticalCenter: 0,

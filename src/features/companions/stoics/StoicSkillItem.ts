@@ -55,7 +55,9 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
     this.#explain();
 
     const slot = data instanceof StoicSkillInfo ? data : undefined;
-    if (lockGrp) lockGrp.visible = !!slot && !slot.isUnlock;
+    const isLocked = !!slot && !slot.isUnlock;
+    if (lockGrp) lockGrp.visible = isLocked;
+    if (this.add) this.add.visible = !isLocked;
     if (unlockConditionTxt) {
       unlockConditionTxt.text = Number.isFinite(slot?.needLevel)
         ? Msg.getPHE('stoic_enchant_slot_unlock_condition', slot!.needLevel)

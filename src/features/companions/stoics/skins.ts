@@ -137,7 +137,7 @@ export const StoicMainPropInfoWindowSkin = skin({
 
 const icon = part('BuffIconItem', { skinName: 'BuffIconItem_skin1', left: 8, top: 8, width: 84, height: 84 });
 const lock = {
-  shade: frame('cover', { left: 8, top: 8, width: 84, height: 84, alpha: 0.6 }),
+  shade: frame('iconCover', { left: 8, top: 8, width: 84, height: 84, alpha: 0.6 }),
   lock: image('icon_lock', { width: 34, height: 34, horizontalCenter: 0, top: 20 }),
   unlockConditionTxt: label('count', '', { horizontalCenter: 0, top: 60, fontSize: 18 }),
 };

@@ -15,7 +15,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, compared, sheet, stage } from '#ui/widgets/blocks';
+import { aside, compared, INGOTS_FOR_LACK, sheet, stage } from '#ui/widgets/blocks';
 
 const [WIDTH, STAGE, CELL, PICTURE] = [694, 300, 124, 96];
 
@@ -143,7 +143,7 @@ export const TalismanUpgradeStackViewSkin = skin({
       whole,
       {
         costView: part('CostView', { skinName: 'ItemCostSkin' }),
-        checkBox: check('不足用元宝'),
+        checkBox: check(INGOTS_FOR_LACK),
         upgradeBtn: button('gold', '升 级', { width: 180 }),
       },
       row({ gap: 12 }, 'costView', space(), 'checkBox', 'upgradeBtn'),
@@ -188,7 +188,7 @@ export const TalismanSpiritWindowViewSkin = skin({
       whole,
       {
         costView: part('CostView', { skinName: 'ItemCostSkin' }),
-        checkBox: check('不足用元宝'),
+        checkBox: check(INGOTS_FOR_LACK),
         levelBtn: button('jade', '注 魂'),
         autoBtn: button('gold', '一键注魂'),
         stopBtn: button('grey', '停 止', { visible: false }),
@@ -262,7 +262,7 @@ export const TalismanIdentifyStackViewSkin = skin({
     perfectCost: part('CostView', { skinName: 'ItemCostSkin' }),
     onePerfectBtn: button('gold', '一次'),
     tenPerfectBtn: button('gold', '十次'),
-    checkBox: check('完美鉴定不足用元宝'),
+    checkBox: check(INGOTS_FOR_LACK),
   },
   layout: column(
     { gap: 12, align: 'fill' },

@@ -249,7 +249,7 @@ export const HonorMatchLoadViewSkin = skin({
   width: 750,
   height: 1206,
   parts: {
-    bgImg: image('', whole),
+    bgImg: image('', { ...whole, fit: 'cover' }),
     redPlayerIcon: playerIcon,
     redPlayerName: label('place'),
     redHeroList: heroes,

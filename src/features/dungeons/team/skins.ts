@@ -5,7 +5,7 @@ import { rewards, stand } from '#ui/widgets/blocks';
 
 export const TeamDungeonMainViewSkin = skin({
   parts: {
-    bgImg: image('', { left: 0, right: 0, top: 0, height: 270, alpha: 0.55, ...untouched }),
+    bgImg: image('', { left: 0, right: 0, top: 0, height: 270, fit: 'cover', alpha: 0.55, ...untouched }),
     tweenListView: part('TweenListView', { skinName: 'TeamDungeonListSkin' }),
     rewardTitle: label('strong', '通关奖励', { fontSize: 22 }),
     rewardList: rewards(7, { fillsWidth: false, width: 552 }),

@@ -239,7 +239,14 @@ export const SoulTowerBossItem1Skin = skin({
   height: 84,
   parts: {
     item: part('SingleItemView', { infoId: 2, left: 0, top: 0, width: 72, height: 72 }),
-    labImg: image('', { horizontalCenter: 0, bottom: 0, width: 72, height: 24, ...untouched }),
+    labImg: image('', {
+      horizontalCenter: 0,
+      bottom: 0,
+      width: 72,
+      height: 28,
+      fit: 'contain',
+      ...untouched,
+    }),
   },
   layout: free,
 });

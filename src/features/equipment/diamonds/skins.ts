@@ -121,7 +121,7 @@ export const DiamondRequiredItemSkin = skin({
   ...cell,
   parts: {
     diamondItem: item,
-    activeMask: frame('cover', { left: 3, right: 3, top: 3, bottom: 3, alpha: 0.55, ...untouched }),
+    activeMask: frame('iconCover', { left: 3, right: 3, top: 3, bottom: 3, alpha: 0.55, ...untouched }),
   },
   layout: free,
 });
@@ -192,7 +192,7 @@ export const DiamondMaterialItemSkin = skin({
   ...cell,
   parts: {
     materialItem: item,
-    lackRect: frame('cover', { left: 3, right: 3, top: 3, bottom: 3, alpha: 0.55, ...untouched }),
+    lackRect: frame('iconCover', { left: 3, right: 3, top: 3, bottom: 3, alpha: 0.55, ...untouched }),
     markImg: group(
       { left: 0, bottom: 0, ...untouched },
       { markTxt: label('count', '穿戴中', { fontSize: 18 }) },

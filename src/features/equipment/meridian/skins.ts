@@ -1,6 +1,6 @@
 import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { compared, scenery } from '#ui/widgets/blocks';
+import { compared, INGOTS_FOR_LACK, scenery } from '#ui/widgets/blocks';
 
 const [WIDTH, HEIGHT] = [694, 430];
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
@@ -34,7 +34,7 @@ export const JingMaiMainViewSkin = skin({
     nextTitle: label('quiet', '冲穴之后'),
     list2: lines(),
     costView: part('CostView', { skinName: 'ItemCostSkin' }),
-    checkBox: check('不足用元宝'),
+    checkBox: check(INGOTS_FOR_LACK),
     getLab: button('jade', '获取材料'),
     breakBtn: button('gold', ''),
     levelMax: label('heading', '八脉俱通，真气圆满', { horizontalCenter: 0, verticalCenter: 0 }),

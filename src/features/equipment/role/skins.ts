@@ -172,7 +172,7 @@ export const HeroSkillWindowViewSkin = skin({
   ...dialog,
   parts: {
     panelBottomView,
-    bg: image('', { width: 550, height: 300 }),
+    bg: image('', { width: 550, height: 300, fit: 'cover' }),
     rim: frame('portrait', { width: 550, height: 300 }),
     effect: group({ left: 306, top: 330, width: 0, height: 0, inLayout: false, ...untouched }),
     qualityView: part('QualityView'),

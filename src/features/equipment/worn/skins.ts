@@ -31,7 +31,7 @@ export const SmallStarSkin = skin({
   width: 20,
   height: 20,
   parts: {
-    starBg: label('small', '★', { alpha: 0.6, ...whole, align: 'center' }),
+    starBg: label('starEmpty', '★', { fontSize: 18, ...whole, align: 'center' }),
     star: label('number', '★', { fontSize: 18, ...whole, align: 'center' }),
   },
   layout: free,

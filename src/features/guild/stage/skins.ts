@@ -9,7 +9,15 @@ const centred = { horizontalCenter: 0 } as const;
 
 export const GuildStageRoomStackViewSkin = skin({
   parts: {
-    bgImg: image('', { left: 0, right: 0, top: 0, height: CARD.height, alpha: 0.55, ...untouched }),
+    bgImg: image('', {
+      left: 0,
+      right: 0,
+      top: 0,
+      height: CARD.height,
+      fit: 'cover',
+      alpha: 0.55,
+      ...untouched,
+    }),
     leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹' }),
     dungeonInfoScroller: scroller({
       dungeonInfoList: list({ itemRenderer: 'GuildStageItem', virtual: false }),

@@ -56,7 +56,7 @@ export const RechargeViewSkin = skin({
             nextText: label('bright', '再充', { fontSize: 20 }),
             needTxt: digits(),
             nextPoints: label('bright', '点', { fontSize: 20 }),
-            nextTypeImg: image('recharge_word_2', { height: 26, width: 104 }),
+            nextTypeImg: image('recharge_word_2', { height: 34, width: 104, fit: 'contain' }),
             nextLvTxt: digits(),
           },
           row({ gap: 6 }, 'nextText', 'needTxt', 'nextPoints', 'nextTypeImg', 'nextLvTxt'),
@@ -152,7 +152,12 @@ export const RechargePopUpWindowSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView,
-    adImg: image('resource/assets/res/ui/popUp/元宝告急.png', { width: 576, height: 260, ...untouched }),
+    adImg: image('resource/assets/res/ui/popUp/元宝告急.png', {
+      width: 576,
+      height: 260,
+      fit: 'cover',
+      ...untouched,
+    }),
     investTxt: label('strong', '投资基金：日日返还', { fontSize: 26 }),
     investBtn: button('gold', '前 往', { width: 160 }),
     monthTxt: label('strong', '月卡：每日领取元宝', { fontSize: 26 }),

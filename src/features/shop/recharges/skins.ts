@@ -98,7 +98,12 @@ export const FirstPopUpWindowSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    adImg: image('resource/assets/res/ui/popUp/首充豪礼.png', { width: 576, height: 340, ...untouched }),
+    adImg: image('resource/assets/res/ui/popUp/首充豪礼.png', {
+      width: 576,
+      height: 340,
+      fit: 'cover',
+      ...untouched,
+    }),
     hintTxt: label('text', '首次充值任意金额，灵宠与珍宝即刻相随', { fontSize: 24 }),
     closeBtn: button('jade', '以后再说', { width: 220 }),
     goBtn: button('gold', '前往充值', { width: 220 }),

@@ -101,7 +101,7 @@ export const WelfarehallMonthlyCardItemSkin = skin({
       {
         expTitle: label('quiet', '经验 +'),
         expTxt: label('gain', '', middle),
-        coinTitle: label('quiet', '铜钱 +'),
+        coinTitle: label('quiet', '金币 +'),
         coinTxt: label('gain', '', middle),
       },
       row({ gap: 2 }, 'expTitle', 'expTxt', space(18), 'coinTitle', 'coinTxt'),

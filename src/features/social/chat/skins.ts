@@ -127,7 +127,7 @@ export const ChatPrivateMsgItemSkin = skin({
 export const ChatSystemItemSkin = skin({
   parts: {
     markGround: frame('badge', whole),
-    markImg: image('word_system_big', { width: 60, height: 34 }),
+    markImg: image('word_system_big', { width: 60, height: 34, fit: 'contain' }),
     msgTxt: text(510, 22),
   },
   layout: row(

@@ -48,7 +48,7 @@ export const PlayerInfoWindowViewSkin = skin({
     copyNameBtn: button('dark', '复制'),
     levelTitle: label('quiet', '等级', { fontSize: 22 }),
     levelTxt: label('strong'),
-    partyTitle: label('quiet', '公会', { fontSize: 22 }),
+    partyTitle: label('quiet', '帮会', { fontSize: 22 }),
     partyTxt: label('strong'),
     vipBtn: rank('word_vip'),
     svipBtn: rank('word_svip'),

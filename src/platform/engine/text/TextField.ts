@@ -44,7 +44,7 @@ export class TextField extends displayed(TextView) {
   #vertical: 'top' | 'middle' | 'bottom' = 'top';
   #boxWidth = Number.NaN;
   #boxHeight = Number.NaN;
-  #laidOut: TextBlock | undefined = undefined;
+  #block: TextBlock | undefined = undefined;
   readonly #drawnAt: BoundsData = { minX: 0, minY: 0, maxX: 0, maxY: 0 };
 
   get text(): string {
@@ -195,17 +195,20 @@ export class TextField extends displayed(TextView) {
   set lines(value: TextLine[]) {
     const width = value.reduce((most, line) => Math.max(most, line.width), 0);
     const last = value.at(-1);
-    this.#laidOut = { lines: value, width, height: last ? last.y + last.height : 0 };
+    this.#block = { lines: value, width, height: last ? last.y + last.height : 0 };
     this.redraw();
   }
 
   get block(): TextBlock {
-    this.#laidOut ??= layoutText(
-      this.runs,
-      this.look,
-      this.#breaks && this.#boxWidth >= 0 ? this.#boxWidth : undefined,
+    this.#block ??= this.laidOut(
+      layoutText(this.runs, this.look, this.#breaks && this.#boxWidth >= 0 ? this.#boxWidth : undefined),
     );
-    return this.#laidOut;
+    return this.#block;
+  }
+
+  /** The lines as they are drawn, once they are known. */
+  protected laidOut(block: TextBlock): TextBlock {
+    return block;
   }
 
   /** Where the block of lines starts in the box. */
@@ -235,7 +238,7 @@ export class TextField extends displayed(TextView) {
   }
 
   protected textChanged(): void {
-    this.#laidOut = undefined;
+    this.#block = undefined;
     this.redraw();
   }
 

@@ -52,6 +52,8 @@ class BoxLayout implements Layout {
       else rest -= this.down ? cell.height : cell.width;
     }
     const spread = shares > 0 ? 0 : Math.max(0, rest);
+    // What is too long for its room stays in the middle, as far as the padding allows.
+    const excess = shares > 0 || this.justify !== 'center' ? 0 : Math.min(0, rest);
     const count = cells.length;
     const between =
       this.justify === 'between' && count > 1
@@ -60,7 +62,8 @@ class BoxLayout implements Layout {
           ? spread / (count + 1)
           : 0;
     const lead = this.justify === 'even' ? between : between ? 0 : spread * share(this.justify);
-    let at = (this.down ? top : left) + lead;
+    const near = this.down ? top : left;
+    let at = near + lead + Math.max(-near, excess / 2);
 
     for (const cell of cells) {
       const own = this.down ? cell.height : cell.width;
@@ -75,7 +78,11 @@ class BoxLayout implements Layout {
       at += along + this.gap + between;
     }
     const end = count ? at - this.gap - between : at;
-    const thickest = cells.reduce((most, cell) => Math.max(most, this.down ? cell.width : cell.height), 0);
+    const thickest = cells.reduce((most, cell) => {
+      const thick = this.down ? cell.width : cell.height;
+      const isFilling = this.align === 'fill' || (this.down && cell.fillsWidth);
+      return Math.max(most, isFilling ? Math.min(thick, breadth) : thick);
+    }, 0);
     return this.down
       ? { width: thickest + left + right, height: end + bottom }
       : { width: end + right, height: thickest + top + bottom };

@@ -44,8 +44,12 @@ export class FreeLayout implements Layout {
       cell.givenHeight = down.size;
       const right = (cell.x ?? item.x) + (Number.isNaN(across.size) ? cell.width : across.size);
       const bottom = (cell.y ?? item.y) + (Number.isNaN(down.size) ? cell.height : down.size);
-      content.width = Math.max(content.width, right);
-      content.height = Math.max(content.height, bottom);
+      // What hangs over the far edge on purpose, like a red point, is nothing to scroll to.
+      content.width = Math.max(content.width, item.right === undefined ? right : Math.min(right, width));
+      content.height = Math.max(
+        content.height,
+        item.bottom === undefined ? bottom : Math.min(bottom, height),
+      );
     }
     return content;
   }

@@ -55,9 +55,12 @@ export class SkinLayout implements Layout {
   arrange(cells: readonly Cell[], width: number, height: number): Size {
     for (const cell of cells) if (this.frames.has(cell.item!)) this.frames.set(cell.item!, cell);
     this.measureBox(this.root, this.byName(cells));
-    this.arrangeBox(this.root, 0, 0, width, height);
-    this.free.arrange(this.unnamed(cells), width, height);
-    return { width, height };
+    const content = this.arrangeBox(this.root, 0, 0, width, height);
+    const free = this.free.arrange(this.unnamed(cells), width, height);
+    return {
+      width: Math.max(width, content.width, free.width),
+      height: Math.max(height, content.height, free.height),
+    };
   }
 
   private byName(cells: readonly Cell[]): Map<string, Cell> {
@@ -92,10 +95,11 @@ export class SkinLayout implements Layout {
     return cell;
   }
 
-  private arrangeBox(box: Box, x: number, y: number, width: number, height: number): void {
+  /** Answers with what the content takes up, which may be more. */
+  private arrangeBox(box: Box, x: number, y: number, width: number, height: number): Size {
     const frame = box.frame && this.frames.get(box.frame);
     if (frame) Object.assign(frame, { x, y, givenWidth: width, givenHeight: height });
-    box.layout?.arrange(box.cells, width, height);
+    const content = { ...(box.layout?.arrange(box.cells, width, height) ?? { width, height }) };
     for (const [index, item] of box.shown.entries()) {
       const cell = box.cells[index];
       const isPart = typeof item === 'string';
@@ -115,9 +119,12 @@ export class SkinLayout implements Layout {
           width: Number.isNaN(cell.givenWidth) ? cell.width : cell.givenWidth,
           height: Number.isNaN(cell.givenHeight) ? cell.height : cell.givenHeight,
         };
-        this.arrangeBox(item, left, top, inner.width, inner.height);
+        const taken = this.arrangeBox(item, left, top, inner.width, inner.height);
+        content.width = Math.max(content.width, left - x + taken.width);
+        content.height = Math.max(content.height, top - y + taken.height);
       }
     }
+    return content;
   }
 }
 

@@ -6,6 +6,7 @@ import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
 import { ItemView } from '#ui/ItemView';
 import { showMedal } from '#ui/widgets/places';
+import { showFirst } from '#ui/widgets/showFirst';
 
 interface Ranked {
   readonly rank?: number;
@@ -35,7 +36,7 @@ export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
     const rank = data.rank || data.allRank || this.itemIndex + 1;
     const hasBadge = rank <= ColorUtils.RANK_COLORS.length;
     this.textColor = ColorUtils.RANK_COLORS[rank - 1] ?? COMMON;
-    if (this.firstBg) this.firstBg.visible = rank === 1;
+    if (this.firstBg) showFirst(this, this.firstBg, rank === 1);
     if (rankImg) showMedal(rankImg, rank);
     if (rankTxt) {
       rankTxt.visible = !hasBadge;

@@ -23,9 +23,6 @@ export function qualityEffect(quality: number): { folder: string; action: string
   return { folder: ConstD.getUIEffect(`GoodsItemBase/${action}/`), action };
 }
 
-const GOLDEN = 5;
-/** Paler gold can't be read on paper. */
-const GOLD_ON_PAPER = 0x8f5600;
 /** Longer names are written narrower: those of their neighbours begin there. */
 const NAME_ROOM = 122;
 
@@ -78,11 +75,8 @@ export class GoodsItem_Normal extends GoodsItem_Base {
   override updateName(): void {
     const { data, nameTxt } = this;
     if (!nameTxt?.parent || !data) return;
-    const runs = StringUtils.textToRichText(this.nameOf(data));
-    const isPale = data.quality === GOLDEN && !this.showTipColor;
-    nameTxt.runs = isPale
-      ? runs.map(({ text, style }) => ({ text, style: { ...style, textColor: GOLD_ON_PAPER } }))
-      : runs;
+    nameTxt.ground = this.showTipColor ? 'night' : 'paper';
+    nameTxt.runs = StringUtils.textToRichText(this.nameOf(data));
     const { width } = nameTxt.bounds;
     nameTxt.origin.x = width / 2;
     nameTxt.scaleX = Math.min(1, NAME_ROOM / width);

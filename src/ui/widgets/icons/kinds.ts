@@ -129,8 +129,9 @@ export class GoodsItem_PromoteEquip extends CompositeIcon {
   }
 
   override updateName(): void {
-    if (this.data)
-      this.nameTxt.runs = StringUtils.textToRichText(describedName(this.data, this.showTipColor));
+    if (!this.data) return;
+    this.nameTxt.ground = this.showTipColor ? 'night' : 'paper';
+    this.nameTxt.runs = StringUtils.textToRichText(describedName(this.data, this.showTipColor));
   }
 }
 

@@ -13,10 +13,10 @@ export const offerSkin = {
   width: WIDTH,
   height: 800,
   parts: {
-    bgImg: image('', { ...whole, ...untouched }),
+    bgImg: image('', { ...whole, fit: 'cover', ...untouched }),
     shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 620, ...untouched }),
     rim: frame('portrait', { ...whole, ...untouched }),
-    sloganImg: image('', { ...centred, top: 44, width: 266, height: 84 }),
+    sloganImg: image('', { ...centred, top: 44, width: 266, height: 84, fit: 'contain' }),
     timeGrp: group(
       { ...centred, top: 156 },
       {

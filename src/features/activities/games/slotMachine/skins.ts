@@ -53,7 +53,7 @@ export const SlotMachineViewSkin = skin({
         pictureGrp: group(
           { ...whole, clipContent: true, ...untouched },
           {
-            bgImg: image('', { left: -24, top: -640, width: 750, height: 1206 }),
+            bgImg: image('', { left: -24, top: -500, width: 750, height: 900 }),
             rim: frame('portrait', whole),
           },
           free,

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { Stage } from '../engine/Stage';
+import { Component, type Scroller } from '.';
+import { group, label, scroller } from './parts';
+import { column, type LayoutSpec, layers, registerSkins, skin } from './skin';
+
+const page = (name: string, layout: LayoutSpec) => {
+  const line = (y: number) => label('text', '江湖', { y, height: 300 });
+  const text = group({}, { first: line(0), second: line(300), last: line(600) }, layout);
+  registerSkins({ [name]: skin({ parts: { room: scroller({ text }, { width: 200, height: 400 }) } }) });
+  return Object.assign(new Component(), { skinName: name }) as Component & { room: Scroller };
+};
+
+test.each([
+  ['rows below one another', page('Rows', column({}, 'first', 'second', 'last'))],
+  ['parts in places of their own', page('Places', layers({}))],
+])('a finger reaches the end of a group that is longer than its scroller: %s', (_, view) => {
+  const stage = new Stage();
+  stage.addChild(view);
+  view.validateNow();
+  for (let pull = 0; pull < 3; pull++) {
+    stage.touch.begin(100, 390);
+    for (const y of [370, 10]) stage.touch.move(100, y);
+    stage.touch.end(100, 10);
+  }
+  expect(view.room.viewport!.scrollV).toBeGreaterThanOrEqual(500);
+});

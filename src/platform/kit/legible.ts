@@ -1,0 +1,42 @@
+import { type Ground, grounds } from './style';
+
+/** By which letters of 24 points stand out at arm's length. */
+const ENOUGH = 4.5;
+const STEPS = 20;
+
+type Channels = readonly [red: number, green: number, blue: number];
+
+const channelsOf = (colour: number): Channels => [colour >> 16, (colour >> 8) & 255, colour & 255];
+
+/** As bright as the eye takes it to be, from 0 to 1. */
+function brightness(colour: Channels): number {
+  const [red, green, blue] = colour.map(value => {
+    const share = value / 255;
+    return share <= 0.03928 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
+  });
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
+}
+
+/** From 1, for the same brightness, to 21, for black on white. */
+export function contrast(one: number, other: number): number {
+  const [dark, light] = [one, other].map(each => brightness(channelsOf(each))).sort((a, b) => a - b);
+  return (light + 0.05) / (dark + 0.05);
+}
+
+const known = new Map<string, number>();
+
+/** The colour itself where it can be read on that ground, else the next darker or lighter one that can. */
+export function legible(colour: number, ground: Ground): number {
+  const key = `${colour} ${ground}`;
+  let found = known.get(key);
+  if (found === undefined) {
+    const end = ground === 'paper' ? 0 : 255;
+    found = colour;
+    for (let step = 1; step < STEPS && contrast(found, grounds[ground]) < ENOUGH; step++) {
+      const mixed = channelsOf(colour).map(value => Math.round(value + ((end - value) * step) / STEPS));
+      found = (mixed[0] << 16) | (mixed[1] << 8) | mixed[2];
+    }
+    known.set(key, found);
+  }
+  return found;
+}
