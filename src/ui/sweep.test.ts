@@ -82,6 +82,9 @@ async function pass(ms: number): Promise<void> {
 
 const settle = () => pass(200);
 
+const prompts = () =>
+  [Layer.PROMPT, Layer.FLOAT_PROMPT].flatMap(layer => [...LayerManager.getLayer(layer).children]);
+
 /** Leaves nothing that would take the next tap: where windows wait for their turn, each closing opens the next. */
 function clear(kept?: string): void {
   for (let turn = 0; turn < MOST_WAITING; turn++) {
@@ -89,10 +92,7 @@ function clear(kept?: string): void {
     if (!open.length) break;
     for (const name of open) UI.in.closeUI(name);
   }
-  for (const layer of [Layer.PROMPT, Layer.FLOAT_PROMPT]) {
-    for (const prompt of [...LayerManager.getLayer(layer).children])
-      (prompt as unknown as Partial<UIView>).close?.();
-  }
+  for (const prompt of prompts()) (prompt as unknown as Partial<UIView>).close?.();
 }
 
 /** Opens each window alone, looks at all its pages, and closes it. */
@@ -171,7 +171,7 @@ async function tapAll(name: string): Promise<void> {
       await settle();
       const isWayOut = WAY_OUT.test(key);
       // Some ask first.
-      const leads = !UI.in.isOpen(name) || (isWayOut && LayerManager.getLayer(Layer.PROMPT).children.length);
+      const leads = !UI.in.isOpen(name) || (isWayOut && prompts().length);
       if (leads) isLeft = true;
       else if (isWayOut) errors.push("It doesn't close the window: does its addUI call super.addUI()?");
       if (errors.length > before) errors.push(`That was the tap on ${key}, ${page}`);
