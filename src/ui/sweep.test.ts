@@ -114,6 +114,8 @@ async function sweep(look: (name: string) => Promise<unknown>): Promise<Record<s
 async function open(name: string): Promise<Container | undefined> {
   UI.in.openUI(name, openings[name]?.());
   await pass(300);
+  // Another player's wedding may have opened a window over it.
+  clear(name);
   return UI.in.getUI(name);
 }
 
