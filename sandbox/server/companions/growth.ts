@@ -27,27 +27,25 @@ interface Step {
 export interface Reach {
   /** Steps at most. */
   readonly most?: number;
-  /** What is short is bought from the market, up to the next level. */
+  /** What is short is bought from the market. */
   readonly buys?: boolean;
-  /** It ends with the next level in any case. */
-  readonly isOneLevel?: boolean;
 }
 
 /**
- * Goes on step by step while there is another level and the player can pay. All is paid at once. Gives false, and
- * takes nothing, when there was not even one.
+ * Goes on step by step, as far as the player can pay, and ends with the next level: each has its own price. All is
+ * paid at once. Gives false, and takes nothing, when there was not even one step.
  */
 function climb(
   player: Player,
   track: Track,
   stepAt: (lv: number) => Step | undefined,
-  { most = Number.POSITIVE_INFINITY, buys = false, isOneLevel = buys }: Reach = {},
+  { most = Number.POSITIVE_INFINITY, buys = false }: Reach = {},
 ): boolean {
   let used: Goods[] = [];
   let bill: Goods[] = [];
   let steps = 0;
   const first = track.lv;
-  for (; steps < most && !(isOneLevel && track.lv > first); steps++) {
+  for (; steps < most && track.lv === first; steps++) {
     const step = stepAt(track.lv);
     if (!step?.gain || !stepAt(track.lv + 1)) break;
     const all = sum([...used, ...step.price]);

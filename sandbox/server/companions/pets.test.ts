@@ -40,12 +40,12 @@ test('the function brings a first pet, which is woken, fed, starred and sent int
     () => hall.petStarUpAll(FOX),
     () => hall.reqBattlePet(FOX),
   );
-  // 20 pills of 10 each: 30, 30, 40, 40 and 50 fill the first levels.
+  // Whatever the bag holds, a request ends with the next level.
   expect(states()).toEqual([
-    [6, 10, 2, true],
+    [2, 0, 2, true],
     [0, 0, 0, false],
   ]);
-  expect([FOX_TOKEN, PILL, HERB].map(id => countOf(server(), id))).toEqual([0, 0, 0]);
+  expect([FOX_TOKEN, PILL, HERB].map(id => countOf(server(), id))).toEqual([0, 17, 0]);
   expect(server().props.ability).toBeGreaterThan(before);
   const kept = states();
   fight.disconnect();

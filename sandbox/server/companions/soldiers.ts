@@ -169,7 +169,8 @@ function raiseGrade(player: Player, soldierId: number, exteriorId: number, most?
   const uses =
     isOpen && exterior ? Math.min(countOf(player, consumeItem), most ?? Number.POSITIVE_INFINITY) : 0;
   let used = 0;
-  for (; exterior && used < uses && exterior.grade < gradeLimit; used++) {
+  const first = exterior?.grade;
+  for (; exterior && used < uses && exterior.grade < gradeLimit && exterior.grade === first; used++) {
     exterior.exp++;
     if (exterior.exp < formula(gradeExp, exterior.grade)) continue;
     exterior.grade++;
@@ -278,7 +279,7 @@ describe(person => {
   const state = soldiers(person);
   const soldier = state.owned[id];
   if (!soldier) return {};
-  const soldierAbility = powerOf([...strengthOf(state, true), ...dressOf(state)]);
+  const soldierAbility = powerOf(strengthOf(state, true));
   return {
     soldier: { id, fashionId: soldier.wornId, lv: state.level.lv, starLv: soldier.star.lv, soldierAbility },
   };

@@ -142,13 +142,16 @@ answer('Player', {
       !!synthesizingItem &&
       isReady(player, COMPOSING) &&
       take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
-    const made = { id: isMade ? finalItem : 0, extra: '' };
+    const made = { id: finalItem, extra: '' };
     if (isMade) {
-      // The pieces have left more room than the one that comes off needs.
-      if (former && !usesWorn) give(player, [{ id: former.id, num: 1 }]);
-      wear(player, slotId, made);
+      // The worse one of both goes into the bag, where the others have left room.
+      const isBetter = !former || (rowOf('ItemData', finalItem)?.equipLv ?? 0) > gradeOf(slot);
+      const left = isBetter ? former : made;
+      if (left && !usesWorn) give(player, [{ id: left.id, num: 1 }]);
+      if (isBetter) wear(player, slotId, made);
     }
-    player.client.onSynthEquip(isMade ? 0 : SHORT(), slotId, grade, made);
+    // It tells what the slot wears now.
+    player.client.onSynthEquip(isMade ? 0 : SHORT(), slotId, grade, slot?.piece ?? { id: 0, extra: '' });
     if (isMade) updateAbility(player);
   },
   reqBattleSpirit(player, spiritId) {

@@ -58,7 +58,7 @@ test('it wakes with its function, grows on three tracks, and brings its enchantm
     () => hall.stoicFmeLvUpAll(1, 0),
   );
   expect(state().slot).toEqual([third, []]);
-  expect(state().strength[0]).toBeGreaterThan(5);
+  expect(state().strength).toEqual([2, 0]);
 
   const kept = state();
   fight.disconnect();

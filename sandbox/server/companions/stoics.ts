@@ -120,7 +120,7 @@ function upgrade(player: Player, id: number, reach: Reach): void {
   const stoic = awake(player, id);
   const levelAt = (lv: number) => rowOf('ArmorLvData', lv);
   const track = stoic && { ...stoic.level, exp: stoic.level.exp + stoic.tempExp };
-  const isFed = !!track && feed(player, track, levelAt, { ...reach, isOneLevel: true });
+  const isFed = !!track && feed(player, track, levelAt, reach);
   if (isFed) {
     const { exp = 0, temporaryExpRate = 0 } = levelAt(track.lv) ?? {};
     if (track.lv === stoic.level.lv) track.exp -= stoic.tempExp;

@@ -158,6 +158,6 @@ furnish(person => {
 });
 describe(person => {
   const id = person.props.battleWarSpiritId;
-  const state = spirits(person);
-  return id ? { warSpirit: { id, lv: state.lv, warSpiritAbility: powerOf(gainsOf(state)) } } : {};
+  const { lv } = spirits(person);
+  return id ? { warSpirit: { id, lv, warSpiritAbility: powerOf(listOf(levelAt(lv)?.attId)) } } : {};
 });

@@ -39,7 +39,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   readonly activationItemNum = 1;
   /** The red point at its head; the list that shows it says which. */
   redPointType: number | undefined = undefined;
-  /** Woken in this session, and never sent into battle since. */
+  /** Woken in this session, and neither looked at nor sent into battle since. */
   isFirstActive = false;
 
   constructor(

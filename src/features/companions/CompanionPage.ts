@@ -29,6 +29,8 @@ interface PageRow<R extends CompanionInfo> {
   readonly cost: string;
   /** Of a head in the list, and the records' check for the arrows beside it. */
   readonly red: readonly [code: number, check: keyof R & string];
+  /** Of the button that sends into battle. */
+  readonly fieldingRed?: number;
   /** What the bar shows. */
   readonly bar: (record: R) => { readonly exp: number; readonly need: number };
   readonly isFull: (record: R) => boolean;
@@ -57,6 +59,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   /** The picture behind the figure. */
   protected readonly ground: string = 'co_bg_4';
   readonly #run = new BarRun();
+  #seen: R | undefined = undefined;
 
   constructor(protected readonly page: PageRow<R>) {
     super();
@@ -141,6 +144,8 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   protected showSelected(): void {
     this.invalidateState();
     const { selected } = this;
+    if (selected !== this.#seen) this.#leave();
+    this.#seen = selected;
     if (!selected) return;
     this.#run.stop();
     this.showFigure(selected);
@@ -150,6 +155,16 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.showExp(selected);
     this.showStep(selected);
     this.bindReds(selected);
+    const { battleBtn, page } = this;
+    if (battleBtn && page.fieldingRed) this.bindItem(battleBtn, page.fieldingRed, [selected.id]);
+  }
+
+  /** Who has been looked at no longer waits to be sent into battle. */
+  #leave(): void {
+    const { fieldingRed } = this.page;
+    if (!fieldingRed || !this.#seen?.isFirstActive) return;
+    this.#seen.isFirstActive = false;
+    use('RedManager')?.addCheckType(fieldingRed);
   }
 
   protected showExp(record: R): void {
@@ -234,6 +249,8 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
 
   protected override removeUI(): void {
     this.sysInfo?.set_curSelectedId(this.selected?.id ?? 0);
+    this.#leave();
+    this.#seen = undefined;
     this.#run.stop();
     this.disposeFigure();
     super.removeUI();

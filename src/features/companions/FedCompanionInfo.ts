@@ -29,7 +29,9 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
     this.levelInfo.setLevelAndExp(1);
     this.starInfo.setLevelAndExp(1);
     this.isFirstActive = true;
-    if (this.isLoaded) this.onWoken();
+    if (!this.isLoaded) return;
+    this.onWoken();
+    use('FetterCon')?.triggerRedTip();
   }
 
   canActivate(): boolean {

@@ -55,9 +55,9 @@ export abstract class FeedingTrack<
       ? { id: this.consumeType, num: this.consumeNumber }
       : { id: this.moneyType, num: this.moneyNum };
   }
-  /** Of the feedings that are left in this level; the last one may be a broken one. */
+  /** Of the feedings that are left in this level. */
   get restPrice(): Price {
-    return times(this.price, (this.needExp - this.exp) / this.addExp);
+    return times(this.price, Math.ceil((this.needExp - this.exp) / this.addExp));
   }
 
   override get isFullLevel(): boolean {

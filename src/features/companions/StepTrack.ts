@@ -1,13 +1,14 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
+import { use } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
-import { attsWithin } from '#player/growth/LevelTrack';
+import { attsWithin, type TrackMove } from '#player/growth/LevelTrack';
 import type { CompanionCost } from './CompanionInfo';
 import { CompanionTrack } from './CompanionTrack';
 import type { StarStep } from './tables';
 
 /** A track whose levels are the steps of a list, such as stars; level 1 is the first. Each use of its item adds a little. */
 export abstract class StepTrack<
-  O extends ConstructorParameters<typeof CompanionTrack>[0] & object,
+  O extends ConstructorParameters<typeof CompanionTrack>[0] & { readonly isLoaded: boolean },
   S extends StarStep,
 > extends CompanionTrack<O> {
   protected abstract readonly steps: readonly S[];
@@ -68,6 +69,12 @@ export abstract class StepTrack<
   /** Of the uses that are left in this step. */
   get restPrice(): Price {
     return { itemId: this.consumeItem, num: (this.consumeNumber - this.exp) / this.singleUse };
+  }
+
+  /** The chains to which its owner belongs may rise now. */
+  protected override onSet(move: TrackMove): void {
+    if (this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
+    super.onSet(move);
   }
 
   protected override makeAtts(): Prop[] {

@@ -305,7 +305,7 @@ export const starWindow = {
   expBar: bar('barJade'),
   costView: part('CostView', { skinName: 'ItemCostSkin' }),
   getLabBtn: button('jade', '获取材料', { width: 160 }),
-  upStarBtn: button('gold', '升 星'),
+  upStarBtn: button('gold', '一键升星'),
   fullTxt: label('strong', '星级已满'),
 };
 

@@ -11,9 +11,12 @@ import type { FetterScrollerItemSkin } from './skins';
 
 const TITLES = ['fetter_actived', 'fetter_not_actived'];
 
+/** Another window, in which the player may have bought something. */
+const CLOSED = 'c444';
 /** Someone of them has woken. */
 const WOKEN: Readonly<Record<string, (id: number) => Partner | undefined>> = {
   c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
+  c207: id => use('PeriCon')?.periSysInfo.getPeriInfoById(id),
   c224: id => use('SoldierCon')?.sysInfo.getInfoById(id),
 };
 
@@ -23,7 +26,7 @@ export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSki
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   constructor() {
     super();
-    this.commands = ['c647', 'c648', ...Object.keys(WOKEN)];
+    this.commands = [CLOSED, 'c647', 'c648', ...Object.keys(WOKEN)];
   }
 
   protected override defaultSkin() {
@@ -59,6 +62,10 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
 
   override command(code: string, event: CompanionEvent | undefined): void {
     if (!this.isReady || !event) return;
+    if (code === CLOSED) {
+      this.dataList.collection?.refresh();
+      return;
+    }
     const chains = use('FetterCon')?.get_sysInfo();
     const partnerOf = WOKEN[code];
     const changed = partnerOf

@@ -51,12 +51,11 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
     return PropUtils.getPropsByRandomAttId(this.get_attId(), this.multiple);
   }
 
-  /** What the next step adds. */
-  get_upAbility(): number {
-    const [now, next] = [this.get_attId(), this.get_nextAttId()].map(id =>
-      AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(id, this.multiple)),
-    );
-    return next - now;
+  /** What the next step, or a later one, adds to what it gives now. */
+  get_upAbility(steps = 1): number {
+    const { attId } = this.steps[this.place + steps - 1] ?? {};
+    const atts = PropUtils.getPropsByRandomAttId(attId, this.multiple);
+    return AbilityUtils.calculateAttListAbility(atts) - this.ability;
   }
 
   set_level(level: number): void {

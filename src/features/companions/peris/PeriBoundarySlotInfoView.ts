@@ -40,17 +40,16 @@ export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
     this.#showSkill(slot);
   }
 
-  #showSkill({ periId, curSkillLv: level }: PeriBoundarySlotInfo): void {
+  #showSkill({ periId, curSkillLv: level, quality }: PeriBoundarySlotInfo): void {
     const skill = use('PeriCon')?.periSysInfo.getPeriInfoById(periId)?.skillCfg;
     if (!skill) return;
-    const inColour = (text: string) =>
-      StringUtils.textToRichText(ColorUtils.getTipsTextByQuality(text, level));
-    this.skillNameTxt.runs = inColour(Msg.getPHE('peri_skill_name_msg', skill.name, level));
+    const inColour = (text: string) => ColorUtils.getTipsTextByQuality(text, quality);
+    const name = Msg.getPHE('peri_skill_name_msg', skill.name, level);
+    this.skillNameTxt.runs = StringUtils.textToRichText(inColour(name));
     this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skill.id, level));
     this.lvOpenTxt2.text = Msg.getPHE('peri_skillLv_up_msg2', level);
-    const word = Msg.getContent('common_quality_desc2').split(',')[level] ?? '';
-    const quality = ColorUtils.getTipsTextByQuality(word, level);
-    this.lvOpenTxt3.runs = StringUtils.textToRichText(Msg.getPHE('peri_skillLv_up_msg3', quality));
+    const word = Msg.getContent('common_quality_desc2').split(',')[quality] ?? '';
+    this.lvOpenTxt3.runs = StringUtils.textToRichText(Msg.getPHE('peri_skillLv_up_msg3', inColour(word)));
   }
 }
 

@@ -25,6 +25,7 @@ export class PeriUpLevelStackView extends PeriPage {
     super({
       cost: 'level',
       red: [80_100, 'checkRedPoint_UpLevelTab'],
+      fieldingRed: 80_103,
       bar: ({ levelInfo: { exp, needExp } }) => ({ exp, need: needExp }),
       isFull: ({ levelInfo }) => levelInfo.isFullLevel,
       codes: { loaded: 'c205', fielded: 'c206', woken: 'c207', moved: 'c208' },
@@ -55,9 +56,7 @@ export class PeriUpLevelStackView extends PeriPage {
     super.showGrowth(peri);
     const { skillLevel, newStarInfo, isOpen } = peri;
     this.skillIconItem.data = peri.shownSkill;
-    this.skillLvTxt.text = skillLevel
-      ? Msg.getPHE('common_level_desc', skillLevel)
-      : Msg.getPHE('common_open_after_active');
+    this.skillLvTxt.text = skillLevel ? Msg.getPHE('common_level_desc', skillLevel) : peri.conditionDesc;
     this.activatePowerTxt.text = `+${Math.round(peri.activateAbility)}`;
     this.showMoney(peri);
 
@@ -78,7 +77,6 @@ export class PeriUpLevelStackView extends PeriPage {
     this.bindItem(this.activateBtn, 80_101, [id]);
     this.bindItem(this.upLevelBtn, 80_102, [id]);
     this.bindItem(this.autoUpLevelBtn, 80_102, [id]);
-    this.bindItem(this.battleBtn, 80_103, [id]);
     this.bindItem(this.upStarBtn, 80_104, [id]);
   }
 }

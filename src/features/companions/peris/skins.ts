@@ -98,7 +98,7 @@ export const PeriBoundaryStackViewSkin = skin({
     nextSkillLvTxt: label('gain'),
     nextSkillJjTxt: label('quiet'),
     sleepTxt: label('strong', '激活后方可突破境界'),
-    upLevelBtn: button('gold', '突 破', { width: 190 }),
+    upLevelBtn: button('gold', '一键突破', { width: 190 }),
   },
   layout: pageLayout(
     ['periEffectContainer', 'slotList'],

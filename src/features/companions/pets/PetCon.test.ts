@@ -155,8 +155,8 @@ test('requests are refused with a reason, sent at once, or handed to the gate', 
     [
       'petLvUpAll',
       {
-        itemArr: { itemId: PILL, num: 5, marketId: 9 },
-        currencyArr: { moneyType: 3, num: 250 },
+        itemArr: { itemId: PILL, num: 6, marketId: 9 },
+        currencyArr: { moneyType: 3, num: 300 },
         isCoin: true,
       },
     ],

@@ -63,6 +63,5 @@ export abstract class PetPage extends CompanionPage<PetInfo> {
 
   protected override bindReds({ id }: PetInfo): void {
     this.bindItem(this.activateBtn, 70_101, [id]);
-    this.bindItem(this.battleBtn, 70_103, [id]);
   }
 }

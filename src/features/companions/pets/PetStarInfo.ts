@@ -1,6 +1,5 @@
 import { Data } from '#data/Data';
-import { classes, use } from '#platform/core/classes';
-import type { TrackMove } from '#player/growth/LevelTrack';
+import { classes } from '#platform/core/classes';
 import { StepTrack } from '../StepTrack';
 import type { PetInfo } from './PetInfo';
 import type { PetStarStep } from './tables';
@@ -28,11 +27,6 @@ export class PetStarInfo extends StepTrack<PetInfo, PetStarStep> {
   /** From which star on the skill has this level; 0 for never. */
   getNeedStar(skillLevel: number): number {
     return this.firstWith('skillLv', skillLevel, 'star') ?? 0;
-  }
-
-  protected override onSet(move: TrackMove): void {
-    if (this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
-    super.onSet(move);
   }
 }
 

@@ -17,6 +17,7 @@ export class PetUpLevelStackView extends PetPage {
     super({
       cost: 'level',
       red: [70_100, 'checkRedPoint_UpLevelTab'],
+      fieldingRed: 70_103,
       bar: ({ levelInfo: { exp, needExp } }) => ({ exp, need: needExp }),
       isFull: ({ levelInfo }) => levelInfo.isFullLevel,
       codes: { loaded: 'c188', fielded: 'c189', woken: 'c190', moved: 'c191' },

@@ -17,6 +17,7 @@ export class PetUpStarStackView extends PetPage {
     super({
       cost: 'star',
       red: [70_200, 'checkRedPoint_UpStarTab'],
+      fieldingRed: 70_103,
       bar: ({ starInfo: { exp, consumeNumber } }) => ({ exp, need: consumeNumber }),
       isFull: ({ starInfo }) => starInfo.isFullStar,
       codes: { loaded: 'c188', fielded: 'c189', woken: 'c190', moved: 'c192' },

@@ -66,7 +66,7 @@ export const PetUpStarStackViewSkin = skin({
     ...skills,
     skillTitle: label('quiet', '绝技'),
     ...waking,
-    upStarBtn: button('gold', '升 星'),
+    upStarBtn: button('gold', '一键升星'),
   },
   layout: pageLayout(
     ['petEffectContainer', 'starList', 'skillIconItem', 'skillLvTxt', 'battleBtn'],

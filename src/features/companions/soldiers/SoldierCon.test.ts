@@ -162,8 +162,8 @@ test('requests are refused with a reason, sent at once, or handed to the gate', 
     [
       'soldierLvUpAll',
       {
-        itemArr: { itemId: RATIONS, num: 5, marketId: 9 },
-        currencyArr: { moneyType: 3, num: 250 },
+        itemArr: { itemId: RATIONS, num: 6, marketId: 9 },
+        currencyArr: { moneyType: 3, num: 300 },
         isCoin: true,
       },
     ],

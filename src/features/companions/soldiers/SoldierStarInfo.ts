@@ -1,7 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
-import { classes, use } from '#platform/core/classes';
-import type { TrackMove } from '#player/growth/LevelTrack';
+import { classes } from '#platform/core/classes';
 import { StepTrack } from '../StepTrack';
 import type { SoldierInfo } from './SoldierInfo';
 import type { SoldierStarStep } from './tables';
@@ -38,11 +37,6 @@ export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
   /** One that is only for show tells what its stars would give. */
   protected override makeAtts(): Prop[] {
     return this.owner?.isActive === false ? [] : super.makeAtts();
-  }
-
-  protected override onSet(move: TrackMove): void {
-    if (this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
-    super.onSet(move);
   }
 }
 

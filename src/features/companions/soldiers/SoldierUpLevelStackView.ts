@@ -29,6 +29,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
     super({
       cost: 'level',
       red: [50_100, 'checkRedPoint_UpLevelTab'],
+      fieldingRed: 50_105,
       bar: ({ sysInfo: { levelInfo } }) => ({ exp: levelInfo.exp, need: levelInfo.needExp }),
       isFull: ({ sysInfo }) => sysInfo.levelInfo.isFullLevel,
       codes: { loaded: 'c222', fielded: 'c223', woken: 'c224', moved: 'c225' },
@@ -120,7 +121,6 @@ export class SoldierUpLevelStackView extends SoldierPage {
     this.bindItem(this.upLevelBtn, 50_102);
     this.bindItem(this.autoUpLevelBtn, 50_102);
     this.bindItem(this.upStarBtn, 50_103, [id]);
-    this.bindItem(this.battleBtn, 50_105, [id]);
     this.bindItem(this.showBtn, 50_106, [id]);
   }
 

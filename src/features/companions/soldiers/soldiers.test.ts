@@ -71,7 +71,7 @@ test('a soldier is woken, raised and sent into the fight by taps, with the skill
   expect([levelInfo.level, levelInfo.exp, page().expBar.value]).toEqual([2, 0, 0]);
   await tap(page().upStarBtn);
   await tap(UI.in.getUI<SoldierUpStarWindowView>('SoldierUpStarWindowView')!.upStarBtn);
-  expect([soldier().star, soldier().starInfo.exp]).toEqual([2, 2]);
+  expect([soldier().star, countOf(player(), STAR_STONE)]).toEqual([2, 2]);
   expect(player().props.ability).toBeGreaterThan(before);
 
   UI.in.closeUI('SoldierUpStarWindowView');

@@ -11,6 +11,7 @@ import { Tips, TipVO } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
+import { COST_FORM } from '../CompanionPage';
 import { RISE, type SoulSeal } from './SoulSeal';
 import type { SoulSealItem } from './SoulSealItem';
 import type { SoulSlotInfoVo } from './SoulSlotInfoVo';
@@ -43,6 +44,7 @@ export class SoulSealView extends StackViewBase<number> {
     this.onTap(this.oneKeyBtn, () => seals()?.wearBetter());
     this.onTap(this.lvBtn, () => this.#ask('intensify'));
     this.onTap(this.raiseBtn, () => this.#ask('raise'));
+    for (const view of [this.lvCostView, this.raiseCostView]) view.costForm_2 = COST_FORM;
     this.addL(this.suitGrp, 'tap', () => UI.in.openUI('SoulSuitTip'));
     for (const cell of this.#cells) this.addL(cell, 'tap', () => this.#onCell(cell));
     this.bindItem(this.oneKeyBtn, WEAR_RED, [1]);
@@ -54,6 +56,7 @@ export class SoulSealView extends StackViewBase<number> {
     this.updateImage(this.bgImg, ConstD.getCommonImg('soul_up_bg'));
     this.#showCells();
     this.#select(this.#cells[(Number(this.viewData) || 1) - 1]);
+    this.#selectAny();
     this.#showSuit();
   }
 
@@ -77,6 +80,10 @@ export class SoulSealView extends StackViewBase<number> {
       this.bindItem(this.raiseBtn, RAISE_RED, [cell.slotId]);
     }
     this.#showInfo();
+  }
+
+  #selectAny(): void {
+    if (!this.#selected) this.#select(this.#cells.find(({ data }) => data?.soulSealEquip));
   }
 
   #onCell(cell: SoulSealItem): void {
@@ -128,10 +135,12 @@ export class SoulSealView extends StackViewBase<number> {
     view: SoulSealView['lvCostView'],
     cost: ReturnType<SoulSeal['getLvCost']> | false | undefined,
   ): void {
-    const [item] = cost ? cost.item : [];
-    show(view, !!item);
+    const { item: [item] = [], money: [money] = [] } = cost || {};
+    show(view, !!(item || money));
     view.itemId_1 = item?.id ?? 0;
     view.costNum_1 = item?.num ?? 0;
+    view.currencyId_2 = money?.moneyType ?? 0;
+    view.costNum_2 = money?.num ?? 0;
   }
 
   // What has changed
@@ -147,7 +156,8 @@ export class SoulSealView extends StackViewBase<number> {
     const kind = code === 'c704' ? 0 : code === 'c701' ? 1 : 2;
     for (const slotId of slots) this.#cells[slotId - 1]?.flash(kind);
     this.#showCells();
-    this.#showInfo();
+    if (this.#selected) this.#showInfo();
+    else this.#selectAny();
     this.#showSuit();
   }
 

@@ -63,7 +63,7 @@ export const SoulSellSkillItemSkin = skin({
 });
 
 const cell = (place: number) => part('SoulSealItem', { left: PLACES[place][0], top: PLACES[place][1] });
-const cost = () => part('CostView', { skinName: 'ItemCostSkin' });
+const cost = () => part('CostView', { skinName: 'MaterialCostSkin' });
 const lines = () => label('text', '', { wrap: true, fillsWidth: true, fontSize: 20, lineSpacing: 4 });
 
 /** One of the two ways in which a slot rises. */

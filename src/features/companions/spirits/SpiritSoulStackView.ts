@@ -23,6 +23,8 @@ const [CELL_RED, DEED_RED] = [20_840, 20_841];
 /** Between two showings of the skill. */
 const PAUSE_MS = 250;
 
+const inBrackets = (text: string) => (text ? `（${text}）` : '');
+
 export interface SpiritSoulStackView extends PartsOf<typeof SpiritSoulStackViewSkin> {}
 
 /** Gives soul to the slots of the spirit: each drives one of its skills. */
@@ -100,12 +102,12 @@ export class SpiritSoulStackView extends StackViewBase {
     this.skillLvTxt.text = `${Msg.getPHE('common_level_string')}:${skillLv}`;
     const describe = (level: number) =>
       StringUtils.textToRichText(skillCfg ? Data.getSkillDesc(skillCfg.id, level) : '');
-    this.curConditionTxt.text = `（${soulInfo.curConditionDesc}）`;
+    this.curConditionTxt.text = inBrackets(soulInfo.curConditionDesc);
     this.curDescTxt.runs = describe(Math.max(1, skillLv));
     const hasNext = !!soulInfo.getSkillNeedLv(skillLv + 1);
     show(this.nextSkillGrp, hasNext);
     if (hasNext) {
-      this.nextConditionTxt.text = `（${nextConditionDesc}）`;
+      this.nextConditionTxt.text = inBrackets(nextConditionDesc);
       this.nextDescTxt.runs = describe(skillLv + 1);
     }
     const soul = Msg.getPHE('spirit_soul_slot_name', this.#slot!.name) + Msg.getPHE('common_level_desc', lv);

@@ -87,8 +87,8 @@ test('all levels at once are asked for with material for one step; else the rest
   load();
   stoics.stoicLvUpAll(1, true);
   expect(gate.mock.calls[0][0]).toMatchObject({
-    itemArr: { itemId: IRON, num: 10 },
-    currencyArr: { moneyType: 3, num: 25 },
+    itemArr: { itemId: IRON, num: 12 },
+    currencyArr: { moneyType: 3, num: 30 },
   });
   held = 4;
   stoics.stoicLvUpAll(1, true);

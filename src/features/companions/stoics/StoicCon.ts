@@ -45,6 +45,8 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     { buffIds: 'Stc_id_{0}_bf_{1}' },
   );
   protected override readonly given = [this._stoicAtt];
+  /** What it offers would be lost with the next request. */
+  #isEnchanting = false;
   private _stoicSysInfo: StoicSysInfo | undefined = undefined;
 
   get stoicSysInfo(): StoicSysInfo {
@@ -104,11 +106,14 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
   #enchant(id: number, slotId: number, count: number, autoBuy: boolean, send: (buys: 0 | 1) => void): void {
     const module = this.#stoic(id)?.enchantModuleInfo;
     const slot = module?.getSkillInfoBySlotId(slotId);
-    if (!module || !slot || refuses([!slot.isUnlock, 'stoic_enchant_lock'])) return;
+    if (this.#isEnchanting || !module || !slot || refuses([!slot.isUnlock, 'stoic_enchant_lock'])) return;
     const go = () => {
       const price = times(module.levelInfo.price, count);
       // Who need not be asked about one is not asked about five.
-      this.pay(price, { key: 'stoicFmLvUp', autoBuy }, () => send(autoBuy ? 1 : 0));
+      this.pay(price, { key: 'stoicFmLvUp', autoBuy }, () => {
+        this.#isEnchanting = true;
+        send(autoBuy ? 1 : 0);
+      });
     };
     const warning = warningOf(slot);
     if (warning) Prompt.confirm(Msg.getPHE(warning), null, null, go);
@@ -213,6 +218,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     slotId: number,
     buffIds: readonly number[],
   ): void {
+    this.#isEnchanting = false;
     if (isRefused(ret)) return;
     const module = this.#stoic(stoicId)?.enchantModuleInfo;
     module?.levelInfo.setLevelAndExp(fmlv, fmexp);

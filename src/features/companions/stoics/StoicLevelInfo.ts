@@ -15,8 +15,7 @@ export interface StoicMove extends CompanionMove {
   readonly newTempExp: number;
 }
 
-const powerOf = (attId = 0, times = 1) =>
-  AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, times));
+const powerOf = (attId = 0) => AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId));
 
 /** The level of an armour, which decides its look and its skill. */
 export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
@@ -67,15 +66,13 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     return [...first.values()];
   }
 
-  /** What the next level gives beyond this one when that is full. */
+  /** What the next level gives beyond this one. */
   get AddAttPower(): number {
-    const { addAttId, baseAttId, base } = this.curLevelCfg ?? {};
-    const within = base ? powerOf(baseAttId, (this.needExp - this.addExp) / base) : 0;
-    return powerOf(this.nextLevelCfg?.addAttId) - powerOf(addAttId) - within;
+    return powerOf(this.nextLevelCfg?.addAttId) - powerOf(this.curLevelCfg?.addAttId);
   }
 
   override get restPrice(): Price {
-    return times(this.price, (this.needExp - this.exp - this.tempExp) / this.addExp);
+    return times(this.price, Math.ceil((this.needExp - this.exp - this.tempExp) / this.addExp));
   }
 
   protected override makeAtts(): Prop[] {

@@ -71,16 +71,20 @@ export class StoicUpLevelStackView extends StackViewBase {
     const stoic = this.#stoic;
     if (!stoic) return;
     if (this.#browsed === UNKNOWN) this.#browsed = stoic.showImgId;
-    const { levelInfo, skillCfg, skillLevel } = stoic;
+    const { levelInfo } = stoic;
     this.#run.stop();
     showTempBar(this.expBar, levelInfo.needExp, levelInfo.exp, levelInfo.tempExp);
     this.#showStep(levelInfo, levelInfo.tempExp);
     this.nameTxt.text = stoic.name;
-    this.skillIconItem.data = { skillCfg, skillLevel };
-    this.skillLvTxt.text = Msg.getPHE('common_level_desc', skillLevel);
+    this.#showSkill(stoic);
     this.#showLook(stoic);
     this.bindItem(this.upLevelBtn, 90_100);
     this.bindItem(this.autoUpLevelBtn, 90_100);
+  }
+
+  #showSkill({ skillCfg, skillLevel }: StoicInfo): void {
+    this.skillIconItem.data = { skillCfg, skillLevel };
+    this.skillLvTxt.text = Msg.getPHE('common_level_desc', skillLevel);
   }
 
   // Looks
@@ -134,6 +138,7 @@ export class StoicUpLevelStackView extends StackViewBase {
     if (code === 'c214') {
       const { levelInfo } = stoic;
       if (levelInfo.isFullLevel) this.invalidateState();
+      this.#showSkill(stoic);
       this.#run.start(
         this.expBar,
         event as StoicMove,
@@ -155,6 +160,7 @@ export class StoicUpLevelStackView extends StackViewBase {
   protected override removeUI(): void {
     this.#run.stop();
     this.#figure.dispose(this);
+    this.#browsed = UNKNOWN;
     super.removeUI();
   }
 }

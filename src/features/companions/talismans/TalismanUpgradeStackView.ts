@@ -1,4 +1,5 @@
 import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { TalismanUpgradeStackViewSkin } from './skins';
@@ -51,9 +52,9 @@ export class TalismanUpgradeStackView extends StackViewBase {
     this.nextRateTxt.text = `+${slot.nextRate}`;
     const [name, nextName] = slot.buffData ? [slot.buffName, isRising ? slot.buffName : ''] : ['', ''];
     this.curSkillTxt.text = name;
-    this.curSkillDescTxt.text = name && slot.buffDesc;
+    this.curSkillDescTxt.runs = StringUtils.textToRichText(name && slot.buffDesc);
     this.nextSkillTxt.text = nextName;
-    this.nextSkillDescTxt.text = nextName && slot.nextBuffDesc;
+    this.nextSkillDescTxt.runs = StringUtils.textToRichText(nextName && slot.nextBuffDesc);
   }
 }
 

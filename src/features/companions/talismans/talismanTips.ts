@@ -59,7 +59,7 @@ function showTalisman(tip: Tip, item: TalismanEquipItem, slot?: TalismanSlotInfo
   tip.qualityTxt.runs = StringUtils.textToRichText(ColorUtils.getQualityChineseDesc(item.quality));
   tip.powerNumView.text = Math.round(ability);
   tip.skillNameTxt.text = buffName;
-  tip.skillDescTxt.text = buffDesc;
+  tip.skillDescTxt.runs = StringUtils.textToRichText(buffDesc);
   tip.propList.collection = slot?.levelAttWithRate ?? item.getBaseAtts();
 }
 
@@ -97,15 +97,18 @@ export class TalismanInfoTipView extends DialogView<Told> {
     this.soulList.collection = [...slot.soulAtt];
   }
 
-  /** No two of a kind are worn. */
+  /** No two of a kind are worn, and none gives way while a slot is free. */
   #wear(): void {
     const talismans = use('TalismanCon');
     if (!talismans || this.params?.currentState !== '2') return;
     const { idx, equipPart } = this.params.info;
-    const slotId = talismans.currentSelcet + 1;
-    const isWorn = talismans
-      .viewGetSlotList()
-      .some(slot => slot.slotId !== slotId && !slot.isEmpty && slot.equipPart === equipPart);
+    const slots = talismans.viewGetSlotList();
+    const chosen = slots[talismans.currentSelcet];
+    const isKept = !!chosen?.item && chosen.equipPart !== equipPart;
+    const slotId = (isKept && slots.find(({ isEmpty }) => isEmpty)?.slotId) || talismans.currentSelcet + 1;
+    const isWorn = slots.some(
+      slot => slot.slotId !== slotId && !slot.isEmpty && slot.equipPart === equipPart,
+    );
     if (isWorn) Prompt.msgId('talisman_equip_unique');
     else talismans.useTalismanEquip(slotId, idx);
   }

@@ -32,6 +32,8 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   /** Its level is that of all, and it alone makes the heroes stronger. */
   readonly mainId = 1;
   readonly #ready: Record<number, true> = {};
+  /** Of the soul seals, when it was last looked at. */
+  #suitLevel = 0;
 
   override onCreate(): void {
     super.onCreate();
@@ -40,10 +42,12 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     for (const row of rows) this.items.set(row.id, new WarSpiritData(row));
     this.refreshAllHero();
     App.addL('c601', this.onSuitChange, this);
+    App.addL('c699', this.#rememberSuit, this);
   }
 
   override onDestroy(): void {
     App.removeL('c601', this.onSuitChange, this);
+    App.removeL('c699', this.#rememberSuit, this);
     this.items.clear();
     super.onDestroy();
   }
@@ -91,7 +95,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   checkUpLevelExterior = (id: number, exteriorId: number, showMsg = false) =>
     !!this.items.get(id)?.checkUpLevelExterior(exteriorId, showMsg);
 
-  /** Those that have become ready to fight since the login, whether they have been sent or not. */
+  /** Those that have become ready to fight since the login, until the player has sent or seen them. */
   get redFight(): Readonly<Record<number, true>> {
     return this.#ready;
   }
@@ -102,15 +106,26 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   }
   /** Those beside the one that is shown. */
   checkRightBtn(ids?: unknown): boolean {
-    return Array.isArray(ids) && ids.some(id => this.items.get(id)?.isSoulActive && this.#ready[id]);
+    return Array.isArray(ids) && ids.some(id => this.items.get(id)?.isSoulActive && this.checkFight(id));
+  }
+  /** The player has looked at it, and gone on. */
+  onSeen(id: number): void {
+    if (!this.#ready[id]) return;
+    delete this.#ready[id];
+    this.triggerRedTip();
+  }
+
+  /** What is known at the login is no news. */
+  #rememberSuit(): void {
+    this.#suitLevel = sealSuitLevel();
   }
 
   onSuitChange({ type }: { readonly type: number }): void {
     if (type !== SEALS || !this.itemNum) return;
-    const level = sealSuitLevel();
-    for (const [id, { needSuitLv, isSoulActive }] of this.items) {
-      if (needSuitLv !== level || !isSoulActive || this.#ready[id]) continue;
-      this.#ready[id] = true;
+    const [former, level] = [this.#suitLevel, sealSuitLevel()];
+    this.#suitLevel = level;
+    for (const [id, { needSuitLv }] of this.items) {
+      if (needSuitLv > former && needSuitLv <= level) this.#ready[id] = true;
     }
     // They may rise further, too.
     this.triggerRedTip();
@@ -203,7 +218,9 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   }
 
   onUpBattleWarSpirit(ret: number, warSpiritId: number): void {
-    if (!isRefused(ret)) App.dispatch('c344', { warSpiritId });
+    if (isRefused(ret)) return;
+    this.onSeen(warSpiritId);
+    App.dispatch('c344', { warSpiritId });
   }
 
   onActiveExterior(ret: number, warSpiritId: number, exteriorId: number): void {

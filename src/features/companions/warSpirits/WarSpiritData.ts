@@ -110,7 +110,18 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   }
   /** The better the soul seals, the higher it may rise. */
   get maxLv(): number {
-    return Data.exprts(this.config.maxLv ?? 0, sealSuitLevel()) ?? 0;
+    return this.#maxLvWith(sealSuitLevel());
+  }
+  #maxLvWith(suitLevel: number): number {
+    return Data.exprts(this.config.maxLv ?? 0, suitLevel) ?? 0;
+  }
+  /** The next suit of soul seals with which it may rise further; nothing where none lets it. */
+  get nextSuitLv(): number | undefined {
+    const { cfg, curIndex = 0 } = use('SuitCon')?.sysInfo.getSuitInfoByType(SEALS) ?? {};
+    const last = Math.max(...this.subDatas.keys());
+    if (this.maxLv >= last) return undefined;
+    const higher = (cfg?.data ?? []).map((_, index) => index + 1).slice(curIndex);
+    return higher.find(suitLevel => this.#maxLvWith(suitLevel) > this.maxLv);
   }
   get isFull(): boolean {
     return this.maxLv <= this._level;

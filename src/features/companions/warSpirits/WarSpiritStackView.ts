@@ -130,6 +130,7 @@ export class WarSpiritStackView extends StackViewBase {
     const [shown] = this.#order;
     if (this.#isTurning || !use('NewFunction')?.isOpen(SEALS, true)) return;
     if (by > 0 ? shown >= this.#order.length : shown <= 1) return;
+    con()?.onSeen(shown);
     this.#order =
       by > 0 ? [...this.#order.slice(1), shown] : [this.#order.at(-1)!, ...this.#order.slice(0, -1)];
     this.#isTurning = true;
@@ -170,9 +171,8 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   #showStep(main: WarSpiritData, shown: WarSpiritData): void {
-    const { isActive, isFull, level } = main;
-    const next = con()?.getNextSoulChangeCfg();
-    const isLast = isActive && isFull && !next;
+    const { isActive, isFull, level, nextSuitLv = 0 } = main;
+    const isLast = isActive && isFull && !nextSuitLv;
     this.currentState = isActive ? (isLast ? 'full_lv' : 'normal') : 'not_activation';
     show(this.upLevelBtn, isActive && !isFull && shown.isSoulActive);
     show(this.conditionGrp, isActive && !isLast && (isFull || !shown.isSoulActive));
@@ -183,7 +183,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.costView.costNum_1 = isActive ? main.levelCostNum : main.activeCostNum;
     // Better soul seals let this one fight, or all of them rise.
     const [size, text] = shown.isSoulActive
-      ? [18, Msg.getPHE(118_034, next?.needSuitLv ?? 0)]
+      ? [18, Msg.getPHE(118_034, nextSuitLv)]
       : [24, Msg.getPHE(118_005, shown.needSuitLv)];
     this.conditionTxt.fontSize = size;
     this.conditionTxt.text = text;
@@ -223,6 +223,7 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   protected override removeUI(): void {
+    con()?.onSeen(this.#order[0]);
     for (const stand of this.#stands) Tween.stop(stand);
     for (const figure of this.#figures) figure.dispose();
     this.#offer?.removeFromParent();

@@ -58,7 +58,7 @@ test('a war spirit is woken, raised and sent into battle, where the hero takes i
     'normal',
     false,
   ]);
-  expect(page.conditionTxt.text).toContain('2');
+  expect(page.conditionTxt.text).toContain('1');
   Player.in!.hall.reqLvUpWarSpirit(1);
   await pass(100);
   expect(spirits().getInfo()!.level).toBe(10);
