@@ -10,6 +10,9 @@ const neverCacheGlobs: Plugin = {
     define(({ sourceCode }) => (sourceCode.includes('import.meta.glob') ? false : undefined)),
 };
 
+/** Only a test that hangs takes so long, in milliseconds: how busy the machine is must not matter. */
+const HANGS = 1_800_000;
+
 export default defineConfig({
   test: {
     // Files that have not changed are not compiled again.
@@ -25,9 +28,8 @@ export default defineConfig({
           setupFiles: 'tests/setup.ts',
           pool: 'threads',
           isolate: false,
-          // Drawing takes a while on a busy machine.
-          testTimeout: 30_000,
-          hookTimeout: 30_000,
+          testTimeout: HANGS,
+          hookTimeout: HANGS,
           // Schedules open and close by the clock: a test must not depend on when it runs.
           fakeTimers: { now: new Date(2026, 2, 4, 10, 20).getTime() },
           // Loads three times as fast as the same in 900 files.
@@ -39,7 +41,8 @@ export default defineConfig({
           name: 'browser',
           include: ['tests/browser/**/*.test.ts'],
           globalSetup: 'tests/browser/setup.ts',
-          testTimeout: 180_000,
+          testTimeout: HANGS,
+          hookTimeout: HANGS,
         },
       },
     ],

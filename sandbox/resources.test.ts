@@ -1,6 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { afterAll, expect, test, vi } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
+import { until } from '#platform/core/testing';
 import { resources } from './resources';
 
 const lines: string[] = [];
@@ -51,8 +52,8 @@ test("other pages order no pictures, and the game's own not too many at once", a
     expect((await ask('/resource/x.png', { headers: { [name]: value } })).status).toBe(403);
   }
   const orders = Array.from({ length: 101 }, async () => (await ask('/resource/slow.png')).status);
-  await vi.waitFor(() => expect(waiting).toHaveLength(100));
-  await vi.waitFor(async () => expect((await ask('/resource/x.png')).status).toBe(503));
+  await until(() => expect(waiting).toHaveLength(100));
+  await until(async () => expect((await ask('/resource/x.png')).status).toBe(503));
   for (const done of waiting) done();
   expect((await Promise.all(orders)).filter(status => status === 503)).toHaveLength(1);
   expect((await ask('/resource/x.png')).status).toBe(404);

@@ -24,7 +24,8 @@ test('a picture is drawn once, also for many who ask at once, and outlives the p
   const art = cached(folder, 1e6, first);
   const answers = await Promise.all(['a/b.png', 'a/b.png', 'resource/a/b.png', 'a/%62.png'].map(art));
   expect(first.draw).toHaveBeenCalledTimes(1);
-  await vi.waitFor(async () => expect(await files()).toEqual([expect.not.stringContaining('.')]));
+  await art.close();
+  expect(await files()).toEqual([expect.not.stringContaining('.')]);
 
   const second = painter();
   const again = await cached(folder, 1e6, second)('a/b.png');
@@ -37,10 +38,9 @@ test('the folder stays within its bounds: what was used last remains', async () 
   const art = cached(folder, 3500, studio);
   for (const name of ['a', 'b', 'c', 'a', 'd', 'e']) {
     await art(`${name}.png`);
-    await vi.waitFor(async () => expect((await files()).every(file => !file.includes('.'))).toBe(true));
-    await new Promise(done => setTimeout(done, 5));
+    await art.close();
   }
-  await vi.waitFor(async () => expect(await files()).toHaveLength(3));
+  expect(await files()).toHaveLength(3);
   studio.draw.mockClear();
   for (const name of ['a', 'd', 'e']) await art(`${name}.png`);
   expect(studio.draw).not.toHaveBeenCalled();
@@ -49,9 +49,11 @@ test('the folder stays within its bounds: what was used last remains', async () 
 test('pictures of older code go, other files stay', async () => {
   await mkdir(join(folder, '0123456789abcdef'));
   await writeFile(join(folder, 'player.json'), '{}');
-  await cached(folder, 1e6, painter())('a.png');
-  await vi.waitFor(async () => expect(await readdir(folder)).not.toContain('0123456789abcdef'));
-  expect(await readdir(folder)).toContain('player.json');
+  const art = cached(folder, 1e6, painter());
+  await art('a.png');
+  await art.close();
+  expect((await readdir(folder)).sort()).toEqual([expect.stringMatching(/^[\da-f]{16}$/), 'player.json']);
+  expect(await readdir(folder)).not.toContain('0123456789abcdef');
 });
 
 test('hostile paths reach neither the disk nor the painter', async () => {
@@ -68,4 +70,4 @@ test('threads draw, and an order that is open at the end is no riddle', async ()
   expect([art?.type, art?.body.toString('latin1', 1, 4)]).toEqual(['image/png', 'PNG']);
   const open = studio.draw('assets/res/sound/music/login.mp3');
   await Promise.all([expect(open).rejects.toThrow(/ended/), studio.close()]);
-}, 20_000);
+});

@@ -10,6 +10,7 @@ import { Studio } from './Studio';
 
 export interface CachedArt {
   (path: string): Promise<Art | undefined>;
+  /** Once all that was drawn is kept. */
   close(): Promise<void>;
 }
 
@@ -35,6 +36,7 @@ export function cached(
   const home = join(folder, version());
   const sizes = new Map<string, number>();
   const underWay = new Map<string, Promise<Art | undefined>>();
+  const keeping = new Set<Promise<void>>();
   let total = 0;
   let serial = 0;
 
@@ -82,7 +84,12 @@ export function cached(
       return { type: data.toString('latin1', 0, end), body: data.subarray(end + 1) };
     }
     const art = await studio.draw(plain);
-    if (art) keep(file, art).catch(failure => GameLog.error('A picture could not be kept:', failure));
+    if (art) {
+      const kept = keep(file, art)
+        .catch(failure => GameLog.error('A picture could not be kept:', failure))
+        .finally(() => keeping.delete(kept));
+      keeping.add(kept);
+    }
     return art;
   };
 
@@ -97,5 +104,9 @@ export function cached(
     }
     return answer;
   };
-  return Object.assign(get, { close: () => studio.close() });
+  const close = async () => {
+    await Promise.all(keeping);
+    await studio.close();
+  };
+  return Object.assign(get, { close });
 }

@@ -6,6 +6,7 @@ import type { Role } from '#combat/units/Role';
 import { Data } from '#data/Data';
 import { useTables } from '#data/testing';
 import { Random } from '#platform/core/Random';
+import { workTime } from '#platform/core/testing';
 import { content } from '.';
 import { loadFrames } from './frames';
 import { rounds } from './stages';
@@ -144,7 +145,7 @@ test.each([
 test('a round is over in a fraction of its time', () => {
   const { kills, monsters } = rounds[4];
   const battle = begin(1);
-  const start = performance.now();
+  const start = workTime();
   let steps = 0;
   const felled = () => battle.told.filter(([call]) => call === 'killMonster').length;
   for (; felled() < kills && steps < 24 * 300; steps++) {
@@ -160,5 +161,5 @@ test('a round is over in a fraction of its time', () => {
   }
   battle.end();
   expect(felled()).toBeGreaterThanOrEqual(kills);
-  expect(performance.now() - start).toBeLessThan((steps / 24) * 1000 * 0.05);
+  expect(workTime() - start).toBeLessThan((steps / 24) * 1000 * 0.05);
 });

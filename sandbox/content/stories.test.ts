@@ -80,18 +80,14 @@ async function followHands(until: string, beforeTap?: () => Promise<unknown>): P
   return [...read];
 }
 
-test('the hands alone lead a newcomer through the forge, and then leave him', {
-  timeout: 120_000,
-}, async () => {
+test('the hands alone lead a newcomer through the forge, and then leave him', async () => {
   const read = (await followHands('斩妖除魔')).join();
   expect(read).toMatch(/点一下任务.*背包.*一键穿戴.*挑战首领.*绝技.*自动挑战.*锻造.*点强化.*后会有期/s);
   await fight.play(2);
   expect(allShown()).toEqual([]);
 });
 
-test('they do so as well when each finds its window closed, and the connection lost', {
-  timeout: 240_000,
-}, async () => {
+test('they do so as well when each finds its window closed, and the connection lost', async () => {
   const troubled = new Set<string>();
   await followHands('斩妖除魔', async () => {
     const moment = `${Plot.instance!.getPlotPlaying()} ${UI.in.hasFullUI}`;

@@ -181,7 +181,7 @@ beforeAll(async () => {
     moveClock(world, 23 * HOUR);
     guest.enter();
   }
-}, 300_000);
+});
 afterAll(() => {
   guest.leave();
   vi.restoreAllMocks();

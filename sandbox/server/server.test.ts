@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createServer, request, type Server } from 'node:http';
 import { type AddressInfo, connect } from 'node:net';
@@ -11,6 +12,7 @@ import { Dump } from '#calls';
 import { GameConfig } from '#platform/core/GameConfig';
 import { GameService } from '#platform/core/remote/GameService';
 import { dialWebSocket } from '#platform/core/remote/link';
+import { until } from '#platform/core/testing';
 import type { GameServer } from '../modules';
 import { startServer } from '.';
 import { connectTo, Player, told } from './core/smallClient';
@@ -24,7 +26,7 @@ const start = (fresh = false) => startServer({ http, folder, fresh, log: line =>
 beforeEach(async () => {
   folder = mkdtempSync(join(tmpdir(), 'sandbox-'));
   http = createServer().listen(0, '127.0.0.1');
-  await vi.waitUntil(() => http.listening);
+  await once(http, 'listening');
   lines.length = 0;
   vi.stubGlobal('WebSocket', WebSocket);
   connectTo({ dial: dialWebSocket }, Dump.instance);
@@ -48,7 +50,7 @@ async function play(): Promise<string[]> {
   told.steps.length = 0;
   Player.in = undefined!;
   GameService.connect();
-  await vi.waitUntil(() => Player.in);
+  await until(() => expect(Player.in).toBeDefined());
   return told.steps;
 }
 const file = () => join(folder, 'world.json');
@@ -56,7 +58,7 @@ const file = () => join(folder, 'world.json');
 test('the state outlives the server, also one that is killed', async () => {
   game = start();
   expect(await play()).toEqual(['login 0 without a character', 'create 0']);
-  const written = await vi.waitFor(() => {
+  const written = await until(() => {
     const text = readFileSync(file(), 'utf8');
     expect(text).toContain('李白');
     return text;
@@ -142,13 +144,13 @@ test('troubles on demand', async () => {
   await ask('/sandbox/trouble?error=boom');
   await ask('/sandbox/trouble?kick=2&rid=1');
   await ask('/sandbox/trouble?kick=2');
-  await vi.waitFor(() => expect(told.steps.slice(-3)).toEqual(['boom', 'refused 2', 'disconnected']));
+  await until(() => expect(told.steps.slice(-3)).toEqual(['boom', 'refused 2', 'disconnected']));
   await play();
   await ask('/sandbox/trouble?drop=1');
-  await vi.waitFor(() => expect(told.steps.at(-1)).toBe('disconnected'));
+  await until(() => expect(told.steps.at(-1)).toBe('disconnected'));
   expect(await ask('/sandbox/trouble?version=1')).toBe('{"version":true,"name":false}');
   GameService.connect();
-  await vi.waitFor(() => expect(told.steps.slice(-2)).toEqual(['refused 1', 'disconnected']));
+  await until(() => expect(told.steps.slice(-2)).toEqual(['refused 1', 'disconnected']));
 });
 
 test("the developer's page gives things while the setting is on, and to no other page", async () => {
@@ -190,5 +192,5 @@ test("the developer's page gives things while the setting is on, and to no other
   expect(await test('changeMoney', 3, 500)).toBeUndefined();
   expect(await test('addItem', 0, 2001, 101)).toContain('room');
   expect(await test('toString')).toContain('No test command');
-  await vi.waitFor(() => expect(Player.in).toMatchObject({ level: 5, gold: 500 }));
+  await until(() => expect(Player.in).toMatchObject({ level: 5, gold: 500 }));
 });

@@ -181,8 +181,7 @@ test('nothing is left of scenes, however they end', async () => {
     await fight.connect();
   }
   expect(first).toMatchObject({ entities: 0, scenes: 0, waiting: 0 });
-  // Alone this test leaves none; after others in the same thread there are sometimes four of theirs.
   fight.disconnect();
   await fight.play(15);
-  expect(vi.getTimerCount()).toBeLessThan(20);
+  expect(vi.getTimerCount()).toBe(0);
 });

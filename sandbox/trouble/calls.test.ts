@@ -55,4 +55,4 @@ test('no call of the server costs more than a line, whatever it speaks of', asyn
   await game.comeBack();
   expect([...faults], RUN).toEqual([]);
   game.end();
-}, 600_000);
+});

@@ -65,4 +65,4 @@ test('connecting again and again leaves nothing behind', async () => {
   expect(former.filter(player => player.deref()).length).toBeLessThan(3);
   expect(game.errors).toEqual([]);
   game.end();
-}, 300_000);
+});

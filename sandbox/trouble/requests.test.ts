@@ -123,7 +123,7 @@ test('a request with impossible arguments gives nothing away, and takes nothing 
     attacker.toldAll();
   }
   expect(faults, RUN).toEqual([]);
-}, 600_000);
+});
 
 test('no mixture of sound and wild arguments breaks the server, or leaves an impossible amount', async () => {
   const maker = new ArgumentMaker(SEED);
@@ -160,4 +160,4 @@ test('no mixture of sound and wild arguments breaks the server, or leaves an imp
     for (const loss of changes(theirs[index], holdings(character))) faults.add(`another's ${loss}`);
   });
   expect([...faults], RUN).toEqual([]);
-}, 600_000);
+});

@@ -18,6 +18,7 @@ import { GameConfig } from '../platform/core/GameConfig';
 import { GameLog } from '../platform/core/log';
 import { GameService } from '../platform/core/remote/GameService';
 import { SocketService } from '../platform/core/remote/SocketService';
+import { until } from '../platform/core/testing';
 import { Stage } from '../platform/engine/Stage';
 import { screen } from '../platform/engine/screen';
 import '../platform/kit';
@@ -220,7 +221,7 @@ test.each(PHASES)('the connection is lost during the $phase', async ({ phase, re
     new Promise<void>(resolve => (phase === 'loading' ? (arrive = resolve) : resolve()));
   world.characters.set(7, { rid: 7, account: 'old', svrId: 1, props: { name: '李白' }, areas: {} });
   await start({ inputAccount: 1 }, 0);
-  await vi.waitUntil(() => world.sessions.size);
+  await until(() => expect(world.sessions.size).toBe(1));
   await reach();
   drop();
   await pass();
@@ -502,7 +503,7 @@ describe('mini-game hosts', () => {
     page.platform.showDialog = undefined;
     await start({}, 500);
     await vi.advanceTimersByTimeAsync(ms);
-    await vi.waitFor(() => expect(texts()).toEqual(words), 20_000);
+    await until(() => expect(texts()).toEqual(words));
     errors = [];
     if (words[0] === unfinished) return;
     press('sureBtn');

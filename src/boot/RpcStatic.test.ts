@@ -7,12 +7,12 @@ import { RpcStatic } from './RpcStatic';
 
 const socket = SocketService.instance;
 let now: number;
+vi.mock('../platform/core/clock', () => ({ engineTime: () => now }));
 let sent: unknown[][];
 
 beforeEach(() => {
   vi.useFakeTimers();
   now = 120_000;
-  vi.spyOn(performance, 'now').mockImplementation(() => now);
   sent = [];
   const gateway = new Proxy(
     {},

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { DateUtils } from '../platform/core/DateUtils';
 import { Random } from '../platform/core/Random';
+import { workTime } from '../platform/core/testing';
 import { CronUtils } from './CronUtils';
 import type { Crontab } from './tables';
 import { useTables } from './testing';
@@ -238,15 +239,14 @@ test.each<[string, Partial<Crontab>]>([
   const crons = cycle(patterns, 20 * 365 * 86_400);
   const times = [date('2025-05-01 12:00:30'), at('2000-01-01'), 0] as const;
   const timeOf20 = () => {
-    const began = performance.now();
+    const began = workTime();
     for (let i = 0; i < 20; i++) {
       crons.getNextTime(1, ...times);
       crons.getStartTime(1, ...times);
       crons.checkIsTodayActivity(1, ...times);
     }
-    return performance.now() - began;
+    return workTime() - began;
   };
-  // The quickest of several, since the machine may be busy.
   expect(Math.min(...Array.from({ length: 8 }, timeOf20))).toBeLessThan(20);
   expect(crons.getStartTime(1, ...times)).toBe(0);
 });

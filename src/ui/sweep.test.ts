@@ -220,4 +220,4 @@ test('every window opens for a new player, and reads well and answers taps for a
   ).toEqual([]);
   expect(await sweep(tapAll)).toEqual({});
   leaveGame();
-}, 300_000);
+});

@@ -5,7 +5,7 @@ import { Evening } from './evening/Evening';
 /** `npm run evening` plays the whole half hour, which is what tells of the memory. */
 const MINUTES = 3;
 
-test('a short evening, with all its troubles', { timeout: 600_000 }, async ({ skip }) => {
+test('a short evening, with all its troubles', async ({ skip }) => {
   if (!inject('address')) skip('no Chromium');
   const { faults, diary } = await Evening.play(await chromium.connect(inject('browser')), MINUTES);
   expect([...faults]).toEqual([]);

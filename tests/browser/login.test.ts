@@ -24,7 +24,7 @@ async function tap(page: Page, part: string): Promise<void> {
 
 const inTheGame = (page: Page) => page.waitForFunction(`window.classes?.find('login.Login')?.hasLoginSucc`);
 
-test('developer page: an account is typed once', { timeout: 180_000 }, async ({ page }) => {
+test('developer page: an account is typed once', async ({ page }) => {
   await page.goto('/');
   await tap(page, 'accountIdTxt');
   await page.keyboard.type('li');
@@ -41,7 +41,7 @@ test('developer page: an account is typed once', { timeout: 180_000 }, async ({ 
   await inTheGame(page);
 });
 
-test('shipped page: the platform logs in, and the phone updates', { timeout: 180_000 }, async ({ page }) => {
+test('shipped page: the platform logs in, and the phone updates', async ({ page }) => {
   await page.goto('/host.html?cdnUrl=https://evil.example/');
   await tap(page, 'sureBtn');
   await tap(page, 'createBtn');

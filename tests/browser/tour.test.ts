@@ -20,14 +20,14 @@ beforeAll(async () => {
   if (!inject('address')) return;
   browser = await chromium.connect(inject('browser'));
   game = await startGame({ built: true });
-}, 120_000);
+});
 
 afterAll(async () => {
   for (const player of players) await player.leave();
   await game?.stop();
 });
 
-test('two days of a player and his friend, by taps alone', { timeout: 900_000 }, async ({ skip }) => {
+test('two days of a player and his friend, by taps alone', async ({ skip }) => {
   if (!game) skip('no Chromium');
   const [player, friend] = [await arrive('player'), await arrive('friend')];
 

@@ -41,7 +41,7 @@ const STYLE = `<style>
 const COLUMNS = 10;
 
 /** The picture that it leaves shows them all. */
-test('windows', { timeout: 600_000 }, async ({ page }) => {
+test('windows', async ({ page }) => {
   let loading = 0;
   page.on('request', () => loading++);
   page.on('requestfinished', () => loading--);

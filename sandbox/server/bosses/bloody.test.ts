@@ -16,7 +16,10 @@ beforeEach(() => {
   world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   guest = new Guest(world, '小红', { level: 60, bindIngot: 60 });
   setFunction(guest.player, 60_070, 1);
-  return () => expect(faults).toEqual([]);
+  return () => {
+    world.close();
+    expect(faults).toEqual([]);
+  };
 });
 
 /** As if he had passed these yesterday, such as "1-2". */

@@ -20,7 +20,10 @@ beforeEach(() => {
   guest = new Guest(world, '小红', { level: 60 });
   setFunction(guest.player, 60_080, 1);
   moveClock(guest.player, nextWindow(world, WINDOW) - now(world) + 1000);
-  return () => expect(faults).toEqual([]);
+  return () => {
+    world.close();
+    expect(faults).toEqual([]);
+  };
 });
 
 const challenge = (...args: number[]) => guest.answerTo('reqScrambleBoss', 'onScrambleBoss', ...args)[0];

@@ -15,7 +15,10 @@ beforeEach(() => {
   world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   guest = new Guest(world, '小红', { level: 40, bindIngot: 1000 });
   setFunction(guest.player, 70_011, 1);
-  return () => expect(faults).toEqual([]);
+  return () => {
+    world.close();
+    expect(faults).toEqual([]);
+  };
 });
 
 test('a better car is paid for, goes, is robbed on its way, and brings its goods once', () => {

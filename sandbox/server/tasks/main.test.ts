@@ -41,9 +41,7 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
 /** What a defeat advises. */
 const GROWING = [Condition.LEVEL, deed('intensify'), deed('refine')];
 
-test('tasks and defeats lead from the first blow to the third lord, within an hour', {
-  timeout: 240_000,
-}, async () => {
+test('tasks and defeats lead from the first blow to the third lord, within an hour', async () => {
   fight = await Fight.start();
   const tasks = () => use('TaskCon')!;
   const steps: string[] = [];

@@ -1,7 +1,8 @@
-import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stand, useTables } from '#data/testing';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
+import { workTime } from '#platform/core/testing';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import { action } from '#platform/engine/animation/testArt';
 import type { TouchEvent } from '#platform/engine/events';
@@ -165,12 +166,14 @@ test('bots stroll through the guild city, one for each member but the player', a
   const from = bot.x;
   (bot.owner as any).idleTime = 0;
   bot.isToX = true;
-  TimerManager.onFrame();
+  let now = performance.now();
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => now);
   for (let i = 0; i < 100 && bot.x === from; i++) {
-    await new Promise(resolve => setTimeout(resolve, 40));
     TimerManager.onFrame();
     run(1);
+    now += 40;
   }
+  clock.mockRestore();
   expect(bot.x).not.toBe(from);
   guild.onSyncPlayerBots([]);
   expect([views().length, bot.parent]).toEqual([0, null]);
@@ -219,15 +222,13 @@ test('a step with fifty people takes less than 2 ms', async () => {
   agent(ME);
   const crowd = Array.from({ length: 50 }, (_, index) => agent({ rid: 10 + index, partyName: GUILD }));
   await settled();
-  const times: number[] = [];
-  for (let i = 0; i < 300; i++) {
+  const STEPS = 300;
+  const start = workTime();
+  for (let i = 0; i < STEPS; i++) {
     for (const one of crowd.slice(i % 50, (i % 50) + 5)) one.onMove(200 + ((i * 97) % 900), 500, 0, true);
-    const start = performance.now();
     run(1);
-    times.push(performance.now() - start);
   }
-  const [median] = times.sort((a, b) => a - b).slice(150);
-  expect(median).toBeLessThan(2);
+  expect((workTime() - start) / STEPS).toBeLessThan(2);
 });
 
 test('a tap on a building of the camps leads there, whichever part it meets', () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { workTime } from '../../platform/core/testing';
 import { PHE } from './PHE';
 
 PHE.define('twice', '{color:$0}{$0}{/color}', '', ['#1']);
@@ -57,7 +58,7 @@ test('escaping is undone whole', () => {
 });
 
 test('a text full of open braces takes no time', () => {
-  const begun = performance.now();
+  const begun = workTime();
   for (const part of ['{', '{}', '{a', '%[', '{$0;']) PHE.format(part.repeat(100_000), ['x']);
-  expect(performance.now() - begun).toBeLessThan(1000);
+  expect(workTime() - begun).toBeLessThan(1000);
 });

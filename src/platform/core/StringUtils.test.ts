@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { StringUtils } from './StringUtils';
+import { workTime } from './testing';
 
 test.each<[string, unknown, unknown]>([
   ['trim', StringUtils.trim(' \t\f文 字\r\n'), '文 字'],
@@ -77,7 +78,7 @@ test.each([
   ['key letters', '{aaaa'],
   ['blanks', '{a    '],
 ])('parseJson stays quick with endless %s', (_name, piece) => {
-  const start = performance.now();
+  const start = workTime();
   StringUtils.parseJson(piece.padEnd(100_000, piece.slice(1)), true);
-  expect(performance.now() - start).toBeLessThan(1000);
+  expect(workTime() - start).toBeLessThan(1000);
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { parseMarkup } from './markup';
 import type { TextRun } from './richText';
+import { workTime } from './testing';
 
 const plain = (runs: TextRun[]): string => runs.map(run => run.text).join('');
 
@@ -76,7 +77,7 @@ test.each([
   ['blanks', '<b =   '],
 ])('stays quick with 100,000 times %s', (_name, piece) => {
   const once = piece[0] + piece.slice(1).repeat(100_000);
-  const start = performance.now();
+  const start = workTime();
   for (const text of [piece.repeat(100_000), once, `${once}>`]) plain(parseMarkup(text));
-  expect(performance.now() - start).toBeLessThan(3000);
+  expect(workTime() - start).toBeLessThan(3000);
 });

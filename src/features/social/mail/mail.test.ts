@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { pass } from '#platform/core/testing';
+import { pass, workTime } from '#platform/core/testing';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, give, take } from '#sandbox/server/bag';
 import { sendMail } from '#sandbox/server/social/mail';
@@ -169,11 +169,11 @@ test('200 mails refill their list within a frame', () => {
   }));
   const { mailList } = view();
   const times = Array.from({ length: 9 }, (_, round) => {
-    const start = performance.now();
+    const start = workTime();
     mailList.collection = round % 2 ? mails : mails.toReversed();
     view().validateNow();
-    return performance.now() - start;
+    return workTime() - start;
   });
-  // Other work on the machine only ever adds to it.
+  // The first ones teach the engine how.
   expect(Math.min(...times)).toBeLessThan(16);
 });

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GameLog } from '#platform/core/log';
-import { pass } from '#platform/core/testing';
+import { pass, workTime } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { moveClock } from '#sandbox/server/clock';
@@ -127,11 +127,11 @@ test('100 places refill their list within a frame', () => {
     rank: index + 1,
   }));
   const times = Array.from({ length: 9 }, (_, round) => {
-    const start = performance.now();
+    const start = workTime();
     view().rankList.collection = round % 2 ? rows : rows.toReversed();
     view().validateNow();
-    return performance.now() - start;
+    return workTime() - start;
   });
-  // Other work on the machine only ever adds to it.
+  // The first ones teach the engine how.
   expect(Math.min(...times)).toBeLessThan(16);
 });

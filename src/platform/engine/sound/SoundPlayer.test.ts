@@ -65,7 +65,10 @@ beforeEach(async () => {
   ({ SoundPlayer } = await import('./SoundPlayer'));
   SoundPlayer.initialize();
 });
-afterEach(() => void vi.unstubAllGlobals());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 function file(name: string, length = LONG): string {
   const url = `sound/${++serial}/${name}.mp3`;
@@ -127,11 +130,14 @@ test.each([
   vi.stubGlobal('AudioContext', context);
   vi.resetModules();
   ({ SoundPlayer } = await import('./SoundPlayer'));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const ended = vi.fn();
   SoundPlayer.registerSound(4, url(), 7, false, true, 0, ended);
   expect(ended).not.toHaveBeenCalled();
-  await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce());
-  await new Promise(resolve => setTimeout(resolve, 40));
+  for (let i = 0; i < 3; i++) {
+    await server.settled();
+    await vi.advanceTimersByTimeAsync(1000);
+  }
   expect(ended).toHaveBeenCalledOnce();
 });
 
