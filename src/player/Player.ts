@@ -36,7 +36,6 @@ const RED_POINT_MS = 500;
 const KILL_RESETS = 15;
 const PICK_RESETS = 14;
 /** The kind of activity that ranks players. */
-const RANKING = 2;
 
 export interface Player
   extends Replicated<'Player'>,
@@ -167,11 +166,7 @@ export class Player extends Agent {
   override onPropChange(name: string, old: unknown): void {
     super.onPropChange(name, old);
     use('RedManager')?.onPropChange(name, old);
-    // Rankings of an activity may go by any property.
-    const activities = this._dynamicActivityCon;
-    for (const { activityId } of activities?.infoArrMapByRankName?.[name]?.[RANKING] ?? []) {
-      for (const reward of activities!.getRewardInfoArr(activityId)) reward.set_curVal((this as any)[name]);
-    }
+    this._dynamicActivityCon?.onOwnerProp(name);
   }
 
   checkGradeLevelLimit(level: number, grade: number): boolean {

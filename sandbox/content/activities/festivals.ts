@@ -68,7 +68,7 @@ export const festivalDrops = table('DropGroupData', drops);
 
 const days = 14;
 timeLimit({ index: 3, type: GROUP_BUY, activityId: 1, tabName: '众人同购', pageIcon: 'guild', days });
-timeLimit({ index: 4, type: WISH, activityId: 1, tabName: '花树许愿', pageIcon: 'flower', days });
+timeLimit({ index: 10, type: WISH, activityId: 1, tabName: '花树许愿', pageIcon: 'flower', days });
 timeLimit({ index: 5, type: ATTENDANCE, activityId: 1, tabName: '佳节签到', pageIcon: 'sign', days });
 timeLimit({ index: 6, type: DISPLAY, activityId: 1, tabName: '京城盛会', pageIcon: 'lantern', days });
 

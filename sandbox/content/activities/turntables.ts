@@ -162,7 +162,7 @@ export const turntableFunctions = functions([
 export const turntablePoints = redPoints([
   { code: 10_037, under: 2, numType: 3, numTypeParam: 'BestTurntableData.funcId' },
   { code: 13_700, under: 10_037 },
-  { code: 13_701, under: 13_700 },
+  { code: 13_701, under: 13_700, itemIdList: [101, 102, SHARE_COIN] },
   { code: 13_702, under: 13_700, numType: 2, numTypeParam: '0:2', offset: '-40,4' },
   { code: 13_703, under: 13_702 },
 ]);

@@ -1,5 +1,5 @@
 import { eachDay, seconds } from '../clock';
-import { answer, follow } from '../core/area';
+import { answer, follow, greet } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { codeOf } from '../tables';
 import { pay, reward } from '../wallet';
@@ -69,6 +69,18 @@ function sendPurchase(player: Player, activity: Activity): void {
 onArrival(GROUP_BUY, sendPurchase);
 follow('rechargeIngotTotal', player => {
   for (const activity of runningOf(player, GROUP_BUY)) sendPurchase(player, activity);
+});
+
+/** Whoever is here hears of further buyers. */
+greet(player => {
+  const told = new Map<string, number>();
+  player.addLoopTimer(10, () => {
+    for (const activity of runningOf(player, GROUP_BUY)) {
+      const buyers = buyersOf(player, activity);
+      if (told.has(activity.run) && told.get(activity.run) !== buyers) sendPurchase(player, activity);
+      told.set(activity.run, buyers);
+    }
+  });
 });
 
 // Attendance

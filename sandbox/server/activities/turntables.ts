@@ -137,7 +137,7 @@ answer('Player', {
     const activity = operationOf(player, TURNTABLE, id);
     if (!activity) return;
     const { items, ret } = claim(player, activity.config, stateIn(player, activity), place - 1);
-    player.client.onReceiveFinishRewardOper(ret, items);
+    player.client.onReceiveFinishRewardOper(id, ret, items);
   },
 });
 

@@ -8,6 +8,7 @@ import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
+import { TimeLimitSubData } from './TimeLimitSubData';
 
 /** What has a tab: an activity, or something that joins them. */
 export interface Tab {
@@ -15,13 +16,14 @@ export interface Tab {
   readonly label: string;
 }
 
+/** The same for an activity that a new list has replaced. */
+const idOf = (tab: Tab): string =>
+  tab instanceof TimeLimitSubData ? `${tab.mainActivityId}:${tab.index}` : `${tab.type}`;
+
 /** Stands where a kind has no page: its tab shows nothing. */
 const NO_PAGE = undefined as unknown as new () => StackViewBase;
 
-/**
- * Activities with a tab each, and a page for each of their kinds. The tabs are made anew whenever activities come or
- * go, so nothing is shown that is no longer there.
- */
+/** Activities with a tab each, and a page for each of their kinds. The tabs follow all that comes and goes. */
 export abstract class ActivityWindow<T extends Tab> extends UIView<number | string> {
   declare readonly viewStack: Group;
   override layerIndex = Layer.GROUND_PANEL;
@@ -29,7 +31,6 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   private tabSwitch!: TabSwitch;
   /** The kinds in the order of their pages. */
   private types: number[] = [];
-  private defaultSelectIndex = -1;
   private shown: T | undefined = undefined;
 
   constructor() {
@@ -42,7 +43,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   /** Between the two parts of what the window is opened with: whose activities, and which tab. */
   protected abstract readonly separator: string;
 
-  /** What to show; nothing when the window stays as it is. */
+  /** What to show. The window closes when that is nothing, and stays as it is while it isn't known. */
   protected abstract tabsOf(owner: number): readonly T[] | undefined;
 
   protected abstract keyOf(tab: T): number | undefined;
@@ -67,31 +68,42 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     });
   }
 
+  /** What the player looks at stays, with all that runs there, as long as it is among them. */
   override command(_code: string): void {
-    this.update();
+    if (this.isReady) this.showTabs();
   }
 
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    const [owner, key = ''] = String(this.params ?? '').split(this.separator);
+    const [, key = ''] = String(this.params ?? '').split(this.separator);
     const wanted = key.trim() ? Number(key) : Number.NaN;
     if (Number.isNaN(wanted)) this.reset();
+    this.showTabs(wanted);
+  }
+
+  private showTabs(wanted = Number.NaN): void {
+    const [owner] = String(this.params ?? '').split(this.separator);
     const tabs = this.tabsOf(Number(owner));
     if (!tabs) return;
-
-    const place = tabs.findIndex(tab => this.keyOf(tab) === wanted);
-    if (place >= 0) this.defaultSelectIndex = place;
+    if (!tabs.length) {
+      this.close();
+      return;
+    }
+    const { shown } = this;
+    const places = [
+      tabs.findIndex(tab => this.keyOf(tab) === wanted),
+      tabs.findIndex(tab => !!shown && idOf(tab) === idOf(shown)),
+    ];
+    const place = places.find(at => at >= 0) ?? 0;
     this.tabList.selectedIndex = -1;
     this.tabList.collection = tabs;
-    this.types = [...new Set(tabs.map(({ type }) => type))];
-    this.tabSwitch.updateViewClass(
-      this.types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '') ?? NO_PAGE),
+    this.types = [...new Set([...this.types, ...tabs.map(({ type }) => type)])];
+    this.tabSwitch.subViewClass = this.types.map(
+      type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '') ?? NO_PAGE,
     );
-    this.shown = undefined;
-    this.tabList.selectedIndex = this.defaultSelectIndex;
+    this.tabList.selectedIndex = place;
     this.showTab();
-    if (!this.shown) this.tabSwitch.selectedIndex = 0;
   }
 
   /** Its page gets the activity before it shows, and shows anew when another one of its kind had it. */
@@ -113,7 +125,6 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   }
 
   private reset(): void {
-    this.defaultSelectIndex = 0;
     this.shown = undefined;
     this.tabList.selectedIndex = -1;
     this.tabSwitch.selectedIndex = -1;
@@ -121,6 +132,8 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
 
   protected override removeUI(): void {
     this.reset();
+    this.types = [];
+    this.tabSwitch.updateViewClass([]);
     super.removeUI();
   }
 

@@ -1,9 +1,9 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { escapeXML } from '#platform/core/markup';
 import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { HeroRecruitData } from './tables';
@@ -185,7 +185,7 @@ export class DrawInfo {
   getLogMsg(count: number) {
     const lines = this.log
       .slice(0, count)
-      .map(({ name, itemId, num }) => Msg.getPHE('treasure_hunting_log', escapeXML(name), itemId, num));
+      .map(({ name, itemId, num }) => Msg.getPHE('treasure_hunting_log', playerText(name), itemId, num));
     return StringUtils.textToRichText(lines.join('\n'));
   }
 }

@@ -112,7 +112,7 @@ test('names of other players are no markup in the log', () => {
       .getLogMsg(count)
       .map(run => run.text)
       .join('');
-  expect([text(1), text(5)]).toEqual(['小石×2', '小石×2\n<b>阿青</b>×1']);
+  expect([text(1), text(5)]).toEqual(['小石×2', '小石×2\n＜b＞阿青＜/b＞×1']);
 });
 
 test.each<[what: string, setUp: () => void, drawId: number, kind: number, cost: object | string]>([

@@ -21,6 +21,7 @@ import { RankTargetRewardInfo2 } from '../ranks/pointRewards';
 import * as ranks from '../ranks/requests';
 import * as recharges from '../recharges/requests';
 import { freely, install, type OperationsOf, type Requester, refuse } from '../requests';
+import { ExchangeActivityData } from '../shops/ExchangeActivityData';
 import * as shops from '../shops/requests';
 import { TimeLimitSubData } from '../TimeLimitSubData';
 import * as targets from '../targets/requests';
@@ -48,6 +49,7 @@ const FIRST_REQUESTS: Readonly<Record<number, readonly (keyof PlainHall)[]>> = {
   [TURNTABLE]: ['getTurntableOperInfo'],
   [WHEEL]: ['getTurntableOperInfo'],
   15: ['getFullSvrRanks'],
+  16: ['getCycleRecharge'],
   17: ['getPlanKillOperAwardInfo', 'getPlanKillOperInfo'],
   19: ['reqLinkBossInfo', 'reqLinkBossScoreRank', 'getSubscribeLinkBossState'],
   [SINGLE_RECHARGE]: ['getSingleRechargeOperInfo'],
@@ -61,6 +63,7 @@ type PlainHall = Pick<
   | 'getSignInOperList'
   | 'getTurntableOperInfo'
   | 'getFullSvrRanks'
+  | 'getCycleRecharge'
   | 'getPlanKillOperAwardInfo'
   | 'getPlanKillOperInfo'
   | 'reqLinkBossInfo'
@@ -106,13 +109,11 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   infoArrMapByRankName = byName<ByType>();
 
   private readonly _rewardInfoArrMap = new Map<number, RankTargetRewardInfo2[]>();
-  private logMap = new Map<number, TurntableLogInfo[]>();
+  private readonly logMap = new Map<number, TurntableLogInfo[]>();
   /** When the last bullet was bought, on the engine's clock. */
   private bulletCd = 0;
   /** A challenge waits for its answer. */
   private lock = false;
-  /** The turntable whose reward for many spins was asked for last. */
-  private finishedId = 0;
   /** The window of the recharge ranking has opened by itself. */
   openFeedback = false;
 
@@ -123,6 +124,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     // Keys of some activities
     this.addL('c75_63', this.triggerRedTip);
     this.addL('c75_61', this.triggerRedTip);
+    this.addL('c75', this.onItems);
   }
 
   override onDestroy(): void {
@@ -204,6 +206,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     this._infoMap.clear();
     this._infoMapByTypeAndActId.clear();
     this._infoMapByFuncId.clear();
+    this.logMap.clear();
     this.infoArrMapByRankName = byName<ByType>();
   }
 
@@ -247,6 +250,14 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     return this.getInfoArrByFuncId(funcId).some(info => info.checkRed());
   }
 
+  /** More of what a shop takes draws attention to it again. */
+  private onItems({ itemIds }: { itemIds: readonly number[] }): void {
+    if (!ExchangeActivityData.notice(itemIds)) return;
+    this.triggerRedTip();
+    use('TimeLimitCon')?.triggerRedTip();
+    use('RedPrompt')?.onTImelimitExchange();
+  }
+
   // Rewards for points
 
   private makePointRewards(): void {
@@ -272,6 +283,14 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (data) for (const reward of this.getRewardInfoArr(activityId)) reward.count(data);
   }
 
+  /** Rankings may go by any property of the player. */
+  onOwnerProp(name: string): void {
+    for (const info of this._infoMapByTypeAndActId.get(RANK)?.values() ?? []) {
+      const { pointPropName, rewardNumPropName } = info.data ?? {};
+      if (name === pointPropName || name === rewardNumPropName) this.countPoints(info);
+    }
+  }
+
   reqRankPointReward(id: number): boolean {
     const reward = this.getCurRewardInfo(this.getInfoById(id)?.activityId ?? 0);
     if (reward?.get_status() !== Claim.READY) return refuse('double_eleven_reward_no_get');
@@ -288,7 +307,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     }
   }
 
-  // Logs of turntables. Only the one that was looked at last is kept.
+  // Logs of turntables
 
   getLogs(id: number): readonly TurntableLogInfo[] {
     return this.logMap.get(id) ?? [];
@@ -305,7 +324,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   private keepLogs(id: number, logs: readonly SpinLog[], ownerId?: number): void {
-    this.logMap = new Map([[id, linesOf(logs, ownerId)]]);
+    this.logMap.set(id, linesOf(logs, ownerId));
   }
 
   /** The share of the pool that a place in the ranking wins. */
@@ -323,14 +342,13 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (!reward || turntable.total < reward.num) return refuse('turntable_receive_reward_fail');
     this.owner.hall.receiveFinishRewardOper(id, place + 1);
     turntable.finishList[place] = Claim.TAKEN;
-    this.finishedId = id;
     return true;
   }
 
-  onReceiveFinishRewardOper(ret: number): void {
+  onReceiveFinishRewardOper(id: number, ret: number): void {
     if (ret) {
       Prompt.msgId(ret);
-      this.owner.hall.getTurntableOperInfo(this.finishedId);
+      this.owner.hall.getTurntableOperInfo(id);
     } else App.dispatch('c593');
   }
 

@@ -26,12 +26,9 @@ export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
     this.tabBar.layout = new ScrollingTabs({ gap: 8 });
   }
 
-  protected tabsOf(funcId: number): readonly TimeLimitSubData[] | undefined {
+  protected tabsOf(funcId: number): readonly TimeLimitSubData[] {
     const all = use('DynamicActivityCon')?.getInfoArrByFuncId(funcId) ?? [];
-    const tabs = all.filter(({ type, data }) => type !== 14 || data?.viewClass !== HIDDEN);
-    if (tabs.length) return tabs;
-    this.close();
-    return undefined;
+    return all.filter(({ type, data }) => type !== 14 || data?.viewClass !== HIDDEN);
   }
 
   protected keyOf({ orderIndex }: TimeLimitSubData): number {

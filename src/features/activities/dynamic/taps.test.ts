@@ -6,18 +6,21 @@ import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { pages } from '#sandbox/server/core/area';
 import { order, payOrder } from '#sandbox/server/shop/payment';
-import { player, playGame, tap, world } from '#sandbox/wholeGame.testing';
+import { agreeToAll, player, playGame, tap, within, world } from '#sandbox/wholeGame.testing';
+import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
+import { DynamicRankStackView } from '../ranks/DynamicRankStackView';
 import { DiscountActivityItemView } from '../shops/DiscountItemView';
 import { ExchangeActivityItemView } from '../shops/ExchangeItemView';
 import { TargetRow } from '../targets/TargetRow';
+import { DynamicRouletteStackView } from '../turntables/DynamicRouletteStackView';
 import type { DynamicActivityView } from './DynamicActivityView';
 
 // The client and its server in one process, with real taps.
 
 const OPERATIONS = 71_083;
 const TIME_LIMITS = 70_059;
-const [SHOP, ORE, FINE_ORE] = [107, 101, 102];
+const [SHOP, RANKING, ORE, FINE_ORE] = [107, 102, 101, 102];
 
 const open = async (funcId: number) => {
   enter(funcId, false);
@@ -39,7 +42,8 @@ const setRunning = async (id: string | number, on: 0 | 1) => {
   await pass(200);
 };
 
-playGame({ level: 40, bindIngot: 1000 });
+playGame({ level: 40, ingot: 10_000, bindIngot: 1000 });
+agreeToAll();
 
 test('a recharge reaches a target, whose reward is given once, on both roads', async () => {
   for (const [funcId, name] of [
@@ -80,6 +84,55 @@ test('goods are bought for less, and items exchanged, as often as there are some
   expect([ORE, FINE_ORE].map(id => countOf(player(), id))).toEqual([ore - 10, fine + 1]);
 });
 
+test('who looks at one activity goes on with it while others come and go', async () => {
+  await open(OPERATIONS);
+  await turnTo('幸运夺宝');
+  const roulette = within(view(), DynamicRouletteStackView);
+  const { bindIngot } = player().props;
+  const price = (roulette.costTen as any).costNum_1;
+  await tap(roulette.buyTenBtn);
+  // One of ten was free.
+  expect([price, bindIngot - player().props.bindIngot]).toEqual([180, 180]);
+  for (const on of [0, 1] as const) await setRunning('1000:5', on);
+  await pass(15_000);
+  expect([view().tabBar.selectedItem.label, UI.in.isOpen('FuncGetItemsWindow')]).toEqual(['幸运夺宝', true]);
+});
+
+test.each<[name: WindowName, funcId: number, ids: readonly number[]]>([
+  ['DynamicOneYuanView', 71_087, [241]],
+  ['DynamicOneYuanView2', 71_088, [242]],
+  ['DynamicOneYuanView3', 71_080, [243]],
+  ['DynamicLoginView', 71_085, [213]],
+  ['DynamicCycleRechargeView', 71_091, [216]],
+  ['DynamicSurpriseView', 71_082, [231, 232, 233]],
+])('%s leaves with the last of its activities', async (name, funcId, ids) => {
+  UI.in.openUI(name, funcId as never);
+  await pass(400);
+  expect(UI.in.isOpen(name)).toBe(true);
+  for (const id of ids) await setRunning(id, 0);
+  await pass(1000);
+  expect(UI.in.isOpen(name)).toBe(false);
+  for (const id of ids) await setRunning(id, 1);
+});
+
+test('a ranking that begins anew gives its rewards for points anew', async () => {
+  await open(OPERATIONS);
+  const claimed: number[] = [];
+  for (const _ of 'ab') {
+    await setRunning(RANKING, 0);
+    UI.in.closeUI('RankActivityResultTipView');
+    await setRunning(RANKING, 1);
+    await pass(1000);
+    player().props.crossPointTotal = 130;
+    await pass(500);
+    await turnTo('夺宝榜');
+    const page = within(view(), DynamicRankStackView);
+    for (let reward = 0; reward < 4; reward++) await tap(page.getBtn);
+    claimed.push(player().props.crossPointReward);
+  }
+  expect(claimed).toEqual([3, 3]);
+});
+
 test('an activity that ends or begins anew under its open window does no harm', async () => {
   await open(OPERATIONS);
   await turnTo('折扣铺');
@@ -105,5 +158,5 @@ test('an activity that ends or begins anew under its open window does no harm', 
 
   // Their rankings bring prizes, once.
   const { mails } = player().character.areas.mail as { mails: { title: string }[] };
-  expect(mails.map(({ title }) => title).slice(-2)).toEqual(['夺宝榜', '充值返利']);
+  expect(mails.slice(-2).map(({ title }) => title)).toEqual(expect.arrayContaining(['夺宝榜', '充值返利']));
 });

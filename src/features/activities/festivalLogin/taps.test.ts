@@ -84,14 +84,14 @@ test('a pack is bought for ingots, a free one taken once enough was paid, and wh
 
 test('a festival day is signed, its coupons bring a wish, and many buyers open rewards for all', async () => {
   // Its day stays marked when the window, which lists all activities anew, shows another one.
-  await page(4, 'FestivalPromiseStackView');
+  await page(10, 'FestivalPromiseStackView');
   expect(use('TimeLimitCon')!.recordOf(1000, 5).hasReward()).toBe(true);
   const attendance = await page(5, 'FestivalAttendanceStackView');
   const held = countOf(player(), WISHES);
   for (const _ of 'ab') await tap(attendance.getBtn);
   expect(countOf(player(), WISHES) - held).toBe(5);
 
-  const wish = await page(4, 'FestivalPromiseStackView');
+  const wish = await page(10, 'FestivalPromiseStackView');
   await tap(wish.getBtn);
   expect(countOf(player(), WISHES)).toBe(held + 5);
   give(player(), [{ id: WISHES, num: 5 }]);

@@ -122,7 +122,7 @@ test('wishes are chosen first, and only they are drawn', async () => {
   expect(view<any>('WishDrawLogView').logList.elementCount).toBeGreaterThan(10);
 });
 
-test('the reels stop on what the server has drawn, and after a refusal they can turn again', async () => {
+test('the reels stop on what the server has drawn, and leave with their activity', async () => {
   enter(SLOTS, false);
   await pass(500);
   const slots = () => view<SlotMachineView>('SlotMachineView');
@@ -161,7 +161,7 @@ test('the reels stop on what the server has drawn, and after a refusal they can 
   await press(slots().joystickCon, 1000);
   pages.get('/sandbox/activity')!(new URLSearchParams('id=120&on=0'), world);
   await pass(5000);
-  expect([money(), said.length, slots().joystickCon.touchEnabled]).toEqual([before - 40, 1, true]);
+  expect([money(), UI.in.isOpen('SlotMachineView')]).toEqual([before - 40, false]);
 });
 
 test('a boss is announced, subscribed to, and fought while he is there', async () => {

@@ -96,8 +96,10 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     const { record, wheel } = this;
     if (!this.isReady || !record || !wheel) return;
     const isOfWheel = data?.id === wheel.mainActivityId;
-    if (code === 'c591' && isOfWheel) this.run(data as Spun);
-    else if (code === 'c592') this.showLog();
+    if (code === 'c591' && isOfWheel) {
+      this.run(data as Spun);
+      if (this.turntable) this.showPrice(this.costView1, this.turntable);
+    } else if (code === 'c592') this.showLog();
     else if (code === 'c590') this.showTime();
     else if (code === 'c615') this.tweenList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
     else if (code === 'c616' && data?.id === record.id) this.showThreshold(record);

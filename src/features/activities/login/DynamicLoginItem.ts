@@ -2,6 +2,8 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import type { CostView } from '#ui/widgets/CostView';
+import { show } from '#ui/widgets/show';
 import { type ContinuousLoginDayInfo, Sign } from './ContinuousLoginInfo';
 import type { DynamicLoginItemSkin, DynSignInItemSkin } from './skins';
 
@@ -39,14 +41,25 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     if (status === Sign.READY) this.bindItem(this.signBtn, SIGN_POINT);
     else this.unbindItem(this.signBtn);
 
-    const isLate = status === Sign.MISSED;
-    const word = status === Sign.READY ? 'turntable_double_sign_in' : 'turntable_mend_sign_in';
-    if (this.signBtn2) this.signBtn2.label = Msg.getContent(word);
-    if (!this.costView2) return;
-    this.costView2.costForm_1 = Msg.getContent('common_progress_7');
-    this.costView2.currencyId_1 = data.loginMoneyType;
-    this.costView2.costNum_1 = data.loginMoneyNum + (isLate ? data.moneyNum : 0);
+    const late = status === Sign.MISSED ? data.moneyNum : 0;
+    if (late) showPrice(this.lateCostView, data.moneyType, late);
+    const { signBtn2, costView2, lateCostView2 } = this;
+    if (!signBtn2 || !costView2 || !lateCostView2) return;
+    signBtn2.label = Msg.getContent(
+      status === Sign.READY ? 'turntable_double_sign_in' : 'turntable_mend_sign_in',
+    );
+    // Two prices in one currency are one.
+    const isOnePrice = data.moneyType === data.loginMoneyType;
+    showPrice(costView2, data.loginMoneyType, data.loginMoneyNum + (isOnePrice ? late : 0));
+    if (late) showPrice(lateCostView2, data.moneyType, late);
+    show(lateCostView2, !!late && !isOnePrice);
   }
+}
+
+function showPrice(view: CostView, moneyType: number, num: number): void {
+  view.costForm_1 = Msg.getContent('common_progress_7');
+  view.currencyId_1 = moneyType;
+  view.costNum_1 = num;
 }
 
 classes.register('DynamicLoginItem', DynamicLoginItem);

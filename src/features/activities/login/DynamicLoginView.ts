@@ -10,6 +10,7 @@ import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { itemList } from '#ui/inline/rows';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { firstUnder, showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { ContinuousLoginInfo } from './ContinuousLoginInfo';
 import type { DynamicLoginViewSkin } from './skins';
@@ -59,7 +60,8 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     else if (code === 'c614') this.logList.collection = record.logArr;
     else if (code === 'c615') this.itemList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
     else if (record.redPackete === OPENED) {
-      this.showPacket(record);
+      // One that was opened earlier is only told again.
+      if (record.redPacketeItems.length) this.showPacket(record);
       this.lockPacket(true);
     }
   }
@@ -106,9 +108,18 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 export class DynamicLoginView extends LoginWindow<number> {
   static override skin = 'DynamicLoginViewSkin';
 
-  /** Looked up each time: a new list of activities replaces all. */
+  constructor() {
+    super();
+    this.commands = [...this.commands, 'c411'];
+  }
+
   private get entry(): TimeLimitSubData<ContinuousLoginInfo> | undefined {
-    return use('DynamicActivityCon')?.getInfoArrByFuncId(Number(this.params))[0];
+    return firstUnder(this.params);
+  }
+
+  override command(code: string, data?: { readonly id: number; readonly day?: number }): void {
+    if (code === 'c411') showOrLeave(this, this.entry);
+    else super.command(code, data);
   }
 
   protected get record(): ContinuousLoginInfo | undefined {

@@ -12,47 +12,81 @@ const cost = () => part('CostView', { skinName: 'CostLineSkin' });
 
 // Days
 
+/** Small enough to stand above a button. */
+export const SmallCostSkin = skin({
+  height: 28,
+  parts: {
+    itemImg_1: image('', { width: 28, height: 28 }),
+    itemCostTxt_1: label('strong', '', { fontSize: 20 }),
+  },
+  layout: row({ gap: 4 }, 'itemImg_1', 'itemCostTxt_1'),
+});
+const smallCost = () => part('CostView', { skinName: 'SmallCostSkin', ...untouched });
+
 const day = {
   dayTxt: label('strong', '', { fontSize: 22 }),
   singleItemView: part('SingleItemView', { infoId: 3, width: 76, height: 76 }),
   signBtn: button('gold', '签到', { width: 136 }),
+  lateCostView: smallCost(),
 };
 const sign = (style: 'gold' | 'jade' | 'grey', word: string) => ({ signBtn: { style, label: word } });
 
 const dayCell = {
   width: 162,
-  height: 206,
+  height: 236,
   frame: 'row',
   parts: day,
-  layout: column({ pad: [8, 8], gap: 6, align: 'center' }, 'dayTxt', 'singleItemView', 'signBtn'),
+  layout: column(
+    { pad: [8, 8], gap: 4, align: 'center' },
+    'dayTxt',
+    'singleItemView',
+    layers({ width: 136, height: 28 }, row({ justify: 'center' }, 'lateCostView')),
+    'signBtn',
+  ),
   states: {
-    none: { set: sign('grey', '未到') },
-    can: { set: sign('gold', '签到') },
-    has: { set: sign('grey', '已签到') },
+    none: { set: sign('grey', '未到'), without: ['lateCostView'] },
+    can: { set: sign('gold', '签到'), without: ['lateCostView'] },
+    has: { set: sign('grey', '已签到'), without: ['lateCostView'] },
     mend: { set: sign('jade', '补签') },
-    high_has: { set: sign('grey', '已双签') },
+    high_has: { set: sign('grey', '已双签'), without: ['lateCostView'] },
   },
 } as const;
 export const DynamicLoginItemSkin = skin(dayCell);
 export const ElevenLoginItemSkin = skin(dayCell);
 
-/** The same with the double sign. */
+const PRICE = 84;
+const once = ['signBtn2', 'costView2', 'lateCostView', 'lateCostView2'] as const;
+
+/** The same with the double sign. Who signs it late pays for both. */
 export const DynSignInItemSkin = skin({
-  width: 320,
+  width: 360,
   height: 172,
   frame: 'row',
-  parts: { ...day, costView2: cost(), signBtn2: button('jade', '', { width: 136 }) },
+  parts: {
+    ...day,
+    costView2: smallCost(),
+    lateCostView2: smallCost(),
+    signBtn2: button('jade', '', { width: 136 }),
+  },
   layout: row(
-    { pad: [8, 12], gap: 14 },
-    fill(column({ gap: 6, align: 'center' }, 'dayTxt', 'singleItemView', 'costView2')),
-    column({ gap: 8, justify: 'center' }, 'signBtn', 'signBtn2'),
+    { pad: [8, 12], gap: 8 },
+    fill(column({ gap: 6, align: 'center', justify: 'center' }, 'dayTxt', 'singleItemView')),
+    column(
+      { gap: 8, justify: 'center' },
+      row({ gap: 8 }, layers({ width: PRICE, height: 28 }, 'lateCostView'), 'signBtn'),
+      row(
+        { gap: 8 },
+        column({ width: PRICE, align: 'start', justify: 'center' }, 'costView2', 'lateCostView2'),
+        'signBtn2',
+      ),
+    ),
   ),
   states: {
-    none: { set: sign('grey', '未到'), without: ['signBtn2', 'costView2'] },
-    can: { set: sign('gold', '签到') },
-    has: { set: sign('grey', '已签到') },
+    none: { set: sign('grey', '未到'), without: once },
+    can: { set: sign('gold', '签到'), without: ['lateCostView', 'lateCostView2'] },
+    has: { set: sign('grey', '已签到'), without: ['lateCostView', 'lateCostView2'] },
     mend: { set: sign('gold', '补签') },
-    high_has: { set: sign('grey', '已双签'), without: ['signBtn2', 'costView2'] },
+    high_has: { set: sign('grey', '已双签'), without: once },
   },
 });
 
@@ -87,7 +121,7 @@ const loginWindow = {
     logTitle: label('quiet', '红包记录'),
     scroller: scroller(
       { logList: list({ itemRenderer: 'DynamicLoginLogItem', emptyText: '还没有人拆红包' }) },
-      { height: 112 },
+      { height: 90 },
     ),
     effectGrp: group(
       { ...whole, inLayout: false },

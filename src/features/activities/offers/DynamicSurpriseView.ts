@@ -6,6 +6,9 @@ import type { SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import { SurpriseWindow } from './SurpriseWindow';
 import type { DynamicSurpriseViewSkin } from './skins';
 
+/** Is asked again with each change in an operator's activity. */
+const OPERATIONS_RED = 41_000;
+
 type Entry = TimeLimitSubData<SurpriseTimeTabBarInfo>;
 
 export interface DynamicSurpriseView
@@ -14,6 +17,11 @@ export interface DynamicSurpriseView
 /** The packs of operators. Its parameter is their function. */
 export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
   static override skin = 'DynamicSurpriseViewSkin';
+
+  constructor() {
+    super();
+    this.commands = [...this.commands, 'c411'];
+  }
 
   override get tabs(): readonly Entry[] {
     return use('DynamicActivityCon')?.getInfoArrByFuncId(Number(this.params)) ?? [];
@@ -25,6 +33,16 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
 
   protected secondsLeft({ remainTime }: Entry): number {
     return remainTime;
+  }
+
+  protected markFree(): void {
+    this.regRed(this.buyBtn, OPERATIONS_RED, () => this.pack?.isCanGetAfterRecharge());
+  }
+
+  override command(code: string, data?: { readonly id?: number }): void {
+    if (code !== 'c411') super.command(code, data);
+    else if (!this.tabs.length) this.close();
+    else if (this.isReady) this.showLeft();
   }
 
   protected buy({ mainActivityId }: Entry): void {

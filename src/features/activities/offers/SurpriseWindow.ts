@@ -12,7 +12,6 @@ import { show } from '#ui/widgets/show';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import type { surpriseSkin } from './skins';
 
-const PACK_POINT = 12_701;
 const INGOT = 1;
 
 export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.parts }> {
@@ -27,6 +26,8 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   protected abstract packOf(tab: T): SurpriseTimeTabBarInfo | undefined;
   protected abstract secondsLeft(tab: T): number;
   protected abstract buy(tab: T): void;
+  /** Lights the button while a free pack can be taken. */
+  protected abstract markFree(pack: SurpriseTimeTabBarInfo): void;
 
   protected get tab(): T | undefined {
     return this.tabBar.selectedItem;
@@ -52,21 +53,28 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
 
   override command(code: string, data?: { readonly id?: number }): void {
     if (!this.isReady || !this.pack || (data?.id !== undefined && data.id !== this.pack.id)) return;
-    if (code === 'c448') {
-      // The one that was chosen may be over: what shows and what is bought must stay one.
-      this.#showTabs();
-      this.showPack();
-    } else {
+    if (code === 'c448') this.showLeft();
+    else {
       this.#showCondition();
       this.#showDeed();
     }
   }
 
-  #showTabs(): void {
+  /** One may be over: what shows and what is bought must stay one, and what was chosen stays so. */
+  protected showLeft(): void {
+    this.#showTabs(this.pack?.id);
+    this.showPack();
+  }
+
+  #showTabs(chosen?: number): void {
     const { tabs } = this;
+    const packs = tabs.map(tab => this.packOf(tab));
+    const places = [
+      packs.findIndex(pack => !!pack && pack.id === chosen),
+      packs.findIndex(pack => pack?.status !== Pack.BOUGHT),
+    ];
     this.tabBar.collection = tabs;
-    const place = tabs.findIndex(tab => this.packOf(tab)?.status !== Pack.BOUGHT);
-    this.tabBar.selectedIndex = tabs.length ? Math.max(0, place) : -1;
+    this.tabBar.selectedIndex = tabs.length ? (places.find(at => at >= 0) ?? 0) : -1;
     CallLater.add(this.#showWholeTab, this);
   }
 
@@ -107,7 +115,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   #showDeed(): void {
     const { pack } = this;
     if (!pack) return;
-    this.bindItem(this.buyBtn, PACK_POINT, [pack.id]);
+    this.markFree(pack);
     const { ingot, isEarned } = pack;
     let word: string | undefined;
     if (pack.status === Pack.OPEN) {

@@ -7,6 +7,7 @@ import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
+import { firstUnder, showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { OneYuanGrpInfo, OneYuanOffer } from './OneYuanGrpInfo';
 import type { DynamicOneYuanViewSkin2, TreasureBowlPopViewSkin } from './skins';
@@ -16,9 +17,7 @@ const OFFER_SHOWN = 1;
 // A group of offers has one of three windows, which is opened with its function.
 
 type Entry = TimeLimitSubData<OneYuanGrpInfo>;
-/** Looked up each time: a new list of activities replaces all. */
-const entryOf = (funcId: unknown): Entry | undefined =>
-  use('DynamicActivityCon')?.getInfoArrByFuncId(Number(funcId))[0];
+const entryOf = (funcId: unknown): Entry | undefined => firstUnder(funcId);
 
 function markSeen(group: OneYuanGrpInfo | undefined): void {
   if (!group?.isShowRedPoint) return;
@@ -66,11 +65,11 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
   }
 
   override command(code: string): void {
-    if (code === 'c411') this.update();
+    if (code === 'c411' && !entryOf(this.params)) this.close();
     else if (this.isReady) {
       // The first that is still for sale opens again.
       if (code === 'c480') this.tabBar.selectedIndex = -1;
-      super.command(code);
+      super.command(code === 'c411' ? 'c480' : code);
     }
   }
 }
@@ -80,7 +79,7 @@ export interface DynamicOneYuanView2 extends PartsOf<typeof DynamicOneYuanViewSk
 /** Two offers, each for less with its coupon. */
 export class DynamicOneYuanView2 extends DialogView<number | string> {
   static override skin = 'DynamicOneYuanViewSkin2';
-  override commands = ['c75', 'c480', 'c482'];
+  override commands = ['c75', 'c480', 'c482', 'c411'];
 
   /** What belongs to the two offers. */
   private get sides() {
@@ -147,7 +146,8 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
     if (!this.isReady) return;
     const concerns = ({ offer }: { offer?: OneYuanOffer }) =>
       !!offer && !!data?.itemIds?.includes(offer.couponItemId);
-    if (code === 'c482') this.showDeeds();
+    if (code === 'c411') showOrLeave(this, entryOf(this.params));
+    else if (code === 'c482') this.showDeeds();
     else if (code === 'c480' || this.sides.some(concerns)) this.update();
   }
 }
@@ -157,7 +157,7 @@ export interface DynamicOneYuanView3 extends PartsOf<typeof TreasureBowlPopViewS
 /** One offer. */
 export class DynamicOneYuanView3 extends DialogView<number | string> {
   static override skin = 'TreasureBowlPopViewSkin';
-  override commands = ['c480', 'c482'];
+  override commands = ['c480', 'c482', 'c411'];
 
   private get offer(): OneYuanOffer | undefined {
     return entryOf(this.params)?.data?.infoArr[0];
@@ -183,7 +183,8 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
 
   override command(code: string): void {
     if (!this.isReady) return;
-    if (code === 'c480') this.update();
+    if (code === 'c411') showOrLeave(this, entryOf(this.params));
+    else if (code === 'c480') this.update();
     else if (this.offer) this.showPrice(this.offer);
   }
 

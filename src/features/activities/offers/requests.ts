@@ -23,7 +23,7 @@ export const operationAsks = {
     if (pack?.status !== Pack.OPEN) return false;
     return {
       currencyArr: { moneyType: INGOT, num: pack.ingot },
-      actionMsg: buying(undefined),
+      actionMsg: buying({ itemColorName: pack.name }),
       isStillFine: () => hasRoom(true, pack.listTypeArr),
     };
   },

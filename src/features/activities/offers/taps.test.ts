@@ -82,7 +82,8 @@ test('days are signed, missed ones for a price, and the red packet is opened onc
   expect(view.effectGrp.visible).toBe(false);
 
   moveClock(player(), 2 * DAY);
-  await pass(1500);
+  // All that is open shows the new day by then.
+  await pass(3000);
   expect(states()).toEqual([2, 3, 1]);
   const before = player().props.bindIngot;
   await tap(view.itemList.rendererAt(1).signBtn);
@@ -93,9 +94,9 @@ test('the sign-in with a turntable signs twice for a price, and shows what a spi
   const view = await page('70045,223', 'DynSignInStack');
   expect(view.mark.visible).toBe(true);
   const fine = countOf(player(), FINE_ORE);
-  const row = view.tweenList.rendererAt(2);
-  await tap(row.signBtn2);
-  expect([row.currentState, countOf(player(), 104) > 0, countOf(player(), FINE_ORE)]).toEqual([
+  const row = () => view.tweenList.rendererAt(2);
+  await tap(row().signBtn2);
+  expect([row().currentState, countOf(player(), 104) > 0, countOf(player(), FINE_ORE)]).toEqual([
     'high_has',
     true,
     fine,

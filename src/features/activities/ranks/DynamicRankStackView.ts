@@ -3,6 +3,7 @@ import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
+import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -56,6 +57,15 @@ export class DynamicRankStackView extends RankActivityStackView {
     this.onTap(this.rewardBtn, () => {
       if (this.viewData) UI.in.openUI('DynamicRankRewardTips', this.viewData.activityId);
     });
+  }
+
+  /** Points change the places, too. They tell every reward, which is one reason to ask. */
+  override command(code: string, event?: { type?: number }): void {
+    super.command(code, event);
+    if (code === 'c420') CallLater.add(this.askAgain, this);
+  }
+  private askAgain(): void {
+    if (this.isReady && this.viewData) this.ask(this.viewData);
   }
 
   protected override ask({ mainActivityId }: RankEntry): void {

@@ -1,6 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { Functor } from '#platform/core/Functor';
+import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -44,7 +44,7 @@ export class RankActivityResultTipView extends DialogView<{ actName?: string; sh
     if (!this.isReady) return;
     super.update();
     const { actName = '', showList } = this.params ?? {};
-    const rows = rowsIn(Functor.parse(showList));
+    const rows = rowsIn(StringUtils.parseJson(showList ?? ''));
     const own = Number(rows.find(({ name }) => name && name === use('Player')?.name)?.rank) || 0;
     this.nameTxt.text = actName;
     this.rankTxt.text = own >= 1 ? Msg.getPHE('common_rank_form_0', own) : Msg.getPHE('common_rank_form_1');

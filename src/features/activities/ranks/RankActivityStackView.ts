@@ -27,8 +27,10 @@ export interface RankEntry {
 }
 
 const SURPRISE_OFFERS = 70055;
-/** The activity in which points are exchanged, and its page. */
+/** The activity in which things are exchanged, and its page. */
 const EXCHANGE = '1000:4';
+/** It stands over the windows to which its page leads. */
+const COVERING = 'RevelationRankView';
 
 export interface RankActivityStackView extends RankPageParts {
   /** Where the skin has them. */
@@ -57,7 +59,11 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     this.onTap(this.commonBtn, this.followLink);
     this.addL(this.playerIcon, 'tap', this.lookAtFirst);
     if (this.entryBtn) this.onTap(this.entryBtn, () => UI.in.openUI('SurpriseTimeView'));
-    if (this.exchangeBtn) this.onTap(this.exchangeBtn, () => UI.in.openUI('TimeLimitView', EXCHANGE));
+    if (this.exchangeBtn)
+      this.onTap(this.exchangeBtn, () => {
+        UI.in.closeUI(COVERING);
+        UI.in.openUI('TimeLimitView', EXCHANGE);
+      });
   }
 
   protected override onShow(): void {
@@ -143,9 +149,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   private followLink(): void {
     const { linkType = 0, linkProcess = '' } = this.viewData?.data ?? {};
-    // That window stands over the one that the link leads to.
-    const covering = linkProcess.includes('SeekTreasureView') ? ['RevelationRankView'] : [];
-    LinkUtils.openTypeLink(linkType, linkProcess, covering);
+    LinkUtils.openTypeLink(linkType, linkProcess, linkProcess.includes('SeekTreasureView') ? [COVERING] : []);
   }
 
   // Count-down

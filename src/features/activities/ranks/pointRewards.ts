@@ -30,7 +30,7 @@ abstract class PointReward {
     this.rewardId = Number(config.rewardId) || 0;
   }
 
-  /** What is taken stays so, whatever becomes of the points. */
+  /** Points alone give nothing back that is taken. */
   set_curVal(value: number): void {
     if (!isNumber(value) || value === this.value) return;
     this.value = value;
@@ -74,10 +74,15 @@ export class RankTargetRewardInfo2 extends PointReward {
     if (ranking) this.count(ranking);
     return this.value ?? 0;
   }
-  /** The player's fields that the ranking names have his points, and how often he was rewarded. */
+  /**
+   * The player's fields that the ranking names have his points, and how often he was rewarded. Both begin anew with the
+   * ranking, and what was taken is open again.
+   */
   count({ pointPropName, rewardNumPropName }: RankActivityData): void {
     this.set_curVal(own(pointPropName));
     if (this.times <= own(rewardNumPropName)) this.set_status(Claim.TAKEN);
+    else if (this.state === Claim.TAKEN)
+      this.set_status((this.value ?? 0) >= this.integral ? Claim.READY : Claim.OPEN);
   }
 
   /** Of the points, in markup. */

@@ -1,6 +1,6 @@
 import { Claim } from '#data/Claims';
 import { use } from '#platform/core/classes';
-import { Functor } from '#platform/core/Functor';
+import { StringUtils } from '#platform/core/StringUtils';
 import { rowsIn } from '../activityTypes';
 import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
 import type { rankOperationCalls, timeLimitRankCalls } from './calls';
@@ -8,7 +8,7 @@ import type { RankActivityData } from './RankActivityData';
 import type { RankRow } from './rankPlaces';
 
 const listIn = (text: string): RankRow[] =>
-  rowsIn(Functor.parse(text)).map(row => ({ ...row, rank: Number(row.rank) || 0 }));
+  rowsIn(StringUtils.parseJson(text)).map(row => ({ ...row, rank: Number(row.rank) || 0 }));
 
 /** Rewards for points go by the component, which keeps them. */
 export const operationAsks = { getOperRankList: freely } satisfies Asks<typeof rankOperationCalls>;

@@ -152,7 +152,7 @@ export const RankActivityStackViewSkin = skin({
 });
 
 export const RevelationRankStackViewSkin = skin({
-  parts: { ...common, exchangeBtn: button('jade', '积分兑换', { width: 180 }) },
+  parts: { ...common, exchangeBtn: button('jade', '兑 换', { width: 180 }) },
   layout: rankLayout('exchangeBtn'),
 });
 

@@ -8,6 +8,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
+import { firstUnder, showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { CircleRechargeInfo, CircleRechargeSubInfo } from './CircleRechargeInfo';
 import type { DynamicCycleRechargeViewSkin } from './skins';
@@ -21,11 +22,10 @@ export interface DynamicCycleRechargeView extends PartsOf<typeof DynamicCycleRec
 /** Recharges in cycles. Its parameter is the function of the activity. */
 export class DynamicCycleRechargeView extends DialogView<number> {
   static override skin = 'DynamicCycleRechargeViewSkin';
-  override commands = ['c617', 'c618', 'c619'];
+  override commands = ['c617', 'c618', 'c619', 'c411'];
 
-  /** Looked up each time: a new list of activities replaces all. */
   private get entry(): TimeLimitSubData<CircleRechargeInfo> | undefined {
-    return use('DynamicActivityCon')?.getInfoArrByFuncId(Number(this.params))[0];
+    return firstUnder(this.params);
   }
 
   private get tier(): CircleRechargeSubInfo | undefined {
@@ -60,6 +60,10 @@ export class DynamicCycleRechargeView extends DialogView<number> {
   }
 
   override command(code: string): void {
+    if (code === 'c411') {
+      showOrLeave(this, this.entry);
+      return;
+    }
     const record = this.entry?.data;
     if (!this.isReady || !record) return;
     if (code === 'c617') this.showTotal(record);

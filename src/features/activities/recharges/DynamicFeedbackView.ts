@@ -7,6 +7,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { FeedbackData, FeedbackSubData } from './FeedbackData';
 import type { DynamicFeedbackItemSkin, DynamicFeedbackViewSkin } from './skins';
@@ -28,7 +29,7 @@ export interface DynamicFeedbackView extends PartsOf<typeof DynamicFeedbackViewS
 export class DynamicFeedbackView extends DialogView<Opened> {
   static override skin = 'DynamicFeedbackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
-  override commands = ['c414'];
+  override commands = ['c414', 'c411'];
   /** Whose icon is away because of it. */
   private hiddenId = 0;
 
@@ -68,11 +69,15 @@ export class DynamicFeedbackView extends DialogView<Opened> {
     this.updateImage(this.bgImg, record.bgUrl);
     this.ruleTxt.runs = StringUtils.textToRichText(record.ruleText);
     this.showTime();
-    this.command();
+    this.showRanking();
   }
 
-  /** The ranking has come. */
-  override command(): void {
+  override command(code: string): void {
+    if (code === 'c411') showOrLeave(this, this.entry);
+    else this.showRanking();
+  }
+
+  private showRanking(): void {
     const record = this.entry?.data;
     if (!this.isReady || !record) return;
     this.itemList.collection = record.getList();

@@ -60,12 +60,6 @@ export class DiscountActivitySubData extends ShopGoods {
     return StringUtils.textToRichText(this.item?.itemColorName ?? '');
   }
 
-  /** Bound ingots are not made up for by others. */
-  get checkCurrencyEnough(): boolean {
-    const price = Math.ceil(this.number * this.rebate * this.itemNum);
-    return !!use('Player')?.checkCurrencyEnough(this.moneyType, price, false);
-  }
-
   // Conditions
 
   /** A promotion that is closed has no level yet. */
@@ -88,6 +82,13 @@ export class DiscountActivitySubData extends ShopGoods {
     return !!system && within(system.levelModuleInfo.level, values.slice(1));
   }
 
+  private get conditionText(): string {
+    const [type, [first, level]] = this.buying;
+    if (type === VIP) return Msg.getPHE('opengift_buy_vip_limit', first);
+    const name = promotion(first)?.name;
+    return name ? Msg.getPHE('time_limit_discount_promote_condition', name, level) : '';
+  }
+
   /** How many are left, or what the player lacks. */
   get currentNum(): string {
     const { remaining, buyMax } = this;
@@ -96,11 +97,8 @@ export class DiscountActivitySubData extends ShopGoods {
     if (this.canBuy())
       return limit(this.isNoLimit ? 'shop_no_limit' : 'time_limit_discount_buy_limit', enoughColor(true));
     if (this.checkBuyCondition) return limit('time_limit_discount_buy_limit', enoughColor(false));
-    const [, [id, level]] = this.buying;
-    const name = promotion(id)?.name;
-    if (!name) return '';
-    const condition = Msg.getPHE('time_limit_discount_promote_condition', name, level);
-    return Msg.getPHE('common_change_color', enoughColor(false), condition);
+    const condition = this.conditionText;
+    return condition && Msg.getPHE('common_change_color', enoughColor(false), condition);
   }
 }
 

@@ -15,11 +15,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.buyBtn, () => {
-      if (!this.data) return;
-      if (this.data.checkCurrencyEnough) this.buy(this.data);
-      else use('PlatformUtils')?.openPay();
-    });
+    this.onTap(this.buyBtn, () => this.data && this.buy(this.data));
   }
 
   protected buy({ openId, index, subIndex }: DiscountActivitySubData): void {

@@ -3,6 +3,8 @@ import { RedManager } from '#ui/red/RedManager';
 import { activityType, type Config } from '../activityTypes';
 import { ShopGoods, ShopRecord } from './ShopGoods';
 
+const owned = (itemId: number): number => use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+
 export class ExchangeActivitySubData extends ShopGoods {
   readonly costItemId: number;
   readonly costNum: number;
@@ -26,10 +28,33 @@ export class ExchangeActivitySubData extends ShopGoods {
 export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
   /** Whether any of these shops may draw attention: not again once the player has looked at one. */
   static isShow = true;
+  /** What the shops take, and how much of it the player had when he looked. */
+  private static readonly held = new Map<number, number>();
+
+  static look(): void {
+    ExchangeActivityData.isShow = false;
+    for (const id of ExchangeActivityData.held.keys()) ExchangeActivityData.held.set(id, owned(id));
+  }
+
+  /** Whether he has more of something since. */
+  static notice(itemIds: readonly number[]): boolean {
+    const { held } = ExchangeActivityData;
+    let hasMore = false;
+    for (const id of itemIds) {
+      const former = held.get(id);
+      if (former === undefined) continue;
+      const count = owned(id);
+      held.set(id, count);
+      hasMore ||= count > former;
+    }
+    if (hasMore) ExchangeActivityData.isShow = true;
+    return hasMore;
+  }
 
   constructor(config: Config, index = 0) {
     super(config, row => new ExchangeActivitySubData(row, index));
     this.goods.sort((a, b) => a.id - b.id);
+    for (const { costItemId: id } of this.goods) ExchangeActivityData.held.set(id, owned(id));
   }
 
   get list(): readonly ExchangeActivitySubData[] {

@@ -13,7 +13,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
 
   constructor() {
     super();
-    this.commands = ['c427'];
+    this.commands = ['c427', 'c75'];
   }
 
   protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
@@ -36,7 +36,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
   }
 
   protected override onShow(): void {
-    ExchangeActivityData.isShow = false;
+    ExchangeActivityData.look();
     if (this.viewData) this.ask(this.viewData);
   }
 
@@ -44,11 +44,13 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
     super.update();
     if (!this.isReady || !this.record) return;
     this.updateImage(this.bannerBg, this.bannerOf(this.record));
-    this.command();
+    this.itemList.collection = this.record.list;
   }
 
-  override command(): void {
-    if (this.isReady && this.record) this.itemList.collection = this.record.list;
+  override command(code: string): void {
+    // What he gets while he looks isn't news.
+    if (code === 'c75') ExchangeActivityData.look();
+    else if (this.isReady && this.record) this.itemList.collection = this.record.list;
   }
 }
 

@@ -25,6 +25,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
     super.onCreate();
     this.packs = Data.getData('SurpriseTimeData').map(row => new SurpriseTimeTabBarInfo(row));
     use('RedManager')?.bindFunc(PACK_POINT, this.canTake, this);
+    this.addL('c448', this.triggerRedTip);
   }
 
   override onDestroy(): void {
@@ -42,7 +43,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
   }
 
   private canTake(id: number): boolean {
-    return !!this.getSurpriseTimeTabBarInfoById(id)?.isCanGetAfterRecharge();
+    return this.tabBarInfoArr.some(pack => pack.id === id && pack.isCanGetAfterRecharge());
   }
   triggerRedTip(): void {
     if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(PACK_POINT);
@@ -68,7 +69,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
         thisObj: this,
         successHandler: () => hasRoom(true, pack.listTypeArr) && this.owner.hall.buySurpriseTime(id),
       },
-      { actionMsg: Msg.getPHE('common_buy_something', '') },
+      { actionMsg: Msg.getPHE('common_buy_something', pack.name) },
       { isHideIndex: 'buySurpriseTime' },
     );
   }

@@ -53,7 +53,7 @@ export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts>
     if (!group) return undefined;
     this.panelBottomView.title = group.panelTitle || Msg.getContent('time_limit_default_title');
     const running = group.getSubDatas();
-    if (!running.length) return undefined;
+    if (!running.length) return group.endTime ? [] : undefined;
     const welfare = use('Welfarehall');
     if (group.funcId !== TIME_LIMIT || !welfare || welfare.viewLevelGiftClaimFinished()) return running;
     const gifts = Data.getSystemParam('LEVEL_GIFT_TAB_DATA');

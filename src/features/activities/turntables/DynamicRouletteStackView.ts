@@ -37,7 +37,6 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
   protected onTurntable(code: string, data: Spun): void {
     if (code === 'c591') {
       this.run(data);
-      this.showPrices();
       this.showTimes();
     } else if (code === 'c592') this.showLog();
     else this.showTimes();
@@ -48,7 +47,6 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
     const { turntable } = this;
     if (!this.isReady || !turntable) return;
     this.updateImage(this.bannerImg, ConstD.getRouletteImg(`bg/${turntable.banner}`));
-    this.showPrices();
   }
 
   private showPrices(): void {
@@ -61,6 +59,8 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
 
   protected override showTimes(): void {
     super.showTimes();
+    // A free spin makes ten of them cheaper.
+    this.showPrices();
     const { freeTime = 0, isFree = false } = this.turntable ?? {};
     const wait = Math.max(0, freeTime - DateUtils.serverNow);
     if (wait) this.addCycle(1000, this.showTimes);

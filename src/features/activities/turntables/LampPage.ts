@@ -110,7 +110,8 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     times = 1,
   ): void {
     const { moneyType: money, consumeItem } = turntable;
-    const num = money ? turntable.get_moneyCost(times) : turntable.get_cost(times);
+    const paid = turntable.paidOf(times);
+    const num = money ? turntable.get_moneyCost(paid) : turntable.get_cost(paid);
     this.showCost(view, money ? ofMoney : ofItem, { money, item: consumeItem?.id, num });
   }
 

@@ -26,8 +26,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   readonly turntableItemMap = new Map<number, TurntableData>();
   /** The turntable of a function. */
   readonly funcIdMap = new Map<number, number>();
-  /** Of the one that was looked at last. */
-  private logMap = new Map<number, TurntableLogInfo[]>();
+  private readonly logMap = new Map<number, TurntableLogInfo[]>();
 
   override onCreate(): void {
     super.onCreate();
@@ -103,7 +102,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   }
 
   onGetTurntableHistory(id: number, logs: readonly SpinLog[]): void {
-    this.logMap = new Map([[id, linesOf(logs)]]);
+    this.logMap.set(id, linesOf(logs));
     App.dispatch('c592', { id });
   }
 

@@ -177,10 +177,15 @@ export class TurntableData implements ActivityRecord {
     return priceOf(this.moneyNumArr, this, times);
   }
 
+  /** Of so many spins, those that aren't free. */
+  paidOf(times: number): number {
+    return this.isFree ? times - 1 : times;
+  }
+
   /** What must be paid for so many, as the cost gate takes it. */
   costOf(times: number) {
     const { consumeItem, moneyType } = this;
-    const paid = this.isFree ? times - 1 : times;
+    const paid = this.paidOf(times);
     return {
       ...(consumeItem && { itemArr: { itemId: consumeItem.id, num: this.get_cost(paid) } }),
       ...(moneyType && { currencyArr: { moneyType, num: this.get_moneyCost(paid) } }),
@@ -221,14 +226,15 @@ export class TurntableData implements ActivityRecord {
 
   hasReward(): boolean {
     if (!this.isDynamic) return false;
-    if (this.isFree) return true;
+    const canSpin = !this.isOver;
+    if (canSpin && this.isFree) return true;
     const ranking = rankingOf(this.pointPropName);
     if (ranking) {
       const reward = use('DynamicActivityCon')?.getCurRewardInfo(ranking.activityId);
       if (!reward) return false;
       if (reward.get_status() === Claim.READY) return true;
     }
-    return this.hasItems || this.hasMoney;
+    return canSpin && (this.hasItems || this.hasMoney);
   }
 
   /** For one spin. */

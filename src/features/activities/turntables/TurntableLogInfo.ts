@@ -1,8 +1,8 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
-import { escapeXML } from '#platform/core/markup';
 import { numToPercent } from '#ui/common/texts';
 
 const POOL_SHARE = 37;
@@ -60,7 +60,7 @@ export class TurntableLogInfo {
 
   /** A player's name is no markup. */
   private write(prize: string, amount: string): string {
-    return Msg.getPHE('turntable_log_msg', escapeXML(this.name), prize, amount);
+    return Msg.getPHE('turntable_log_msg', playerText(this.name), prize, amount);
   }
 }
 

@@ -6,12 +6,14 @@ export const turntableOperationCalls = calls('Player', {
     SpinResult: { index: 'int', items: 'ItemInfo[]' },
     /** One of a turntable with a common pool, from which `specialAward` came; `poolNum` is left in it. */
     PoolSpinResult: { posId: 'int', Items: 'ItemInfo[]', specialAward: 'int48', poolNum: 'int48' },
-    /** What somebody won. */
+    /** What somebody won: the items, or one by its id and number. */
     SpinLog: {
       name: 'string',
       time: 'uint',
       rid: 'int48',
-      Items: 'ItemInfo[]',
+      Items: 'ItemInfo[]?',
+      itemId: 'int?',
+      num: 'int?',
       specialAward: 'int48?',
       posId: 'int?',
     },
@@ -30,7 +32,7 @@ export const turntableOperationCalls = calls('Player', {
       'id: int48, num: int, freeTime: uint, excludes: int[], resetTimes: int, total: int, finishList: int[]',
     onStartTurnOper: 'id: int48, results: SpinResult[], ret: int, freeTime: uint',
     onGetTurntableOperHistory: 'id: int48, logs: SpinLog[]',
-    onReceiveFinishRewardOper: 'ret: int, items: ItemInfo[]',
+    onReceiveFinishRewardOper: 'id: int48, ret: int, items: ItemInfo[]',
     onGetPoolTurntablePoolNum: 'id: int48, poolNum: int48',
     onPoolTurntable: 'id: int48, ret: int, value: int, results: PoolSpinResult[]',
     onGetPoolTurntableHistory: 'id: int48, logs: SpinLog[]',

@@ -1,7 +1,7 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { Item, type ItemLike } from '#data/items';
 import type { Struct } from '#platform/core/remote/calls';
-import { type Answers, type Asks, freely, type OperationsOf } from '../requests';
+import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
 import type { turntableOperationCalls } from './calls';
 import type { JackpotInfo } from './JackpotInfo';
 import type { TurntableData } from './TurntableData';
@@ -34,7 +34,7 @@ const LOG_DELAY = 0.5;
 export const operationAsks = {
   getTurntableOperInfo: freely,
   startTurnOper: (turntable: TurntableData | undefined, _id, times) =>
-    !!turntable && !turntable.isOver && turntable.costOf(times),
+    !!turntable && (turntable.isOver ? refuse('turntable_over') : turntable.costOf(times)),
   getTurntableOperHistory: freely,
   reqPoolTurntablePoolNum: (pool?: JackpotInfo) => !!pool,
   reqPoolTurntable(pool: JackpotInfo | undefined, _id, times) {

@@ -17,6 +17,7 @@ import { UIView } from '#ui/UIView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { firstUnder } from '../../firstUnder';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import { type DamageRank, type MonsterNianData, Subscription } from './MonsterNianData';
 import type { MonsterNianStartItemSkin, MonsterNianViewSkin } from './skins';
@@ -34,7 +35,7 @@ export class MonsterNianView extends UIView {
   static override skin = 'MonsterNianViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c657', 'c658'];
+  override commands = ['c657', 'c658', 'c411'];
   /** The end of his time is being counted down. */
   private inBoss = false;
   private hasReq = false;
@@ -43,9 +44,8 @@ export class MonsterNianView extends UIView {
   /** Stands for what waits, so that it ends with the window. */
   private readonly later = {};
 
-  /** Looked up each time: a new list of activities replaces all. */
   private get entry(): TimeLimitSubData<MonsterNianData> | undefined {
-    return use('DynamicActivityCon')?.getInfoArrByFuncId(FUNCTION)[0];
+    return firstUnder(FUNCTION);
   }
 
   private get record(): MonsterNianData | undefined {
@@ -90,7 +90,11 @@ export class MonsterNianView extends UIView {
 
   override command(code: string): void {
     const { record } = this;
-    if (code === 'c658' && record && !this.hasReq) {
+    if (!record) {
+      this.close();
+      return;
+    }
+    if (code === 'c658' && !this.hasReq) {
       this.hasReq = true;
       if (record.bossSubscribe === Subscription.MADE && record.bossInfo.inCycle)
         use('DynamicActivityCon')?.reqSubscribeLinkBossAward(record.activityId);

@@ -22,6 +22,7 @@ import type { CostView } from '#ui/widgets/CostView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { listRewards } from '#ui/widgets/listRewards';
 import { type Config, numbersIn, rowsIn } from '../../activityTypes';
+import { firstUnder } from '../../firstUnder';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import { openSource } from '../costs';
 import type { SlotMachineData } from './SlotMachineData';
@@ -62,7 +63,7 @@ export class SlotMachineView extends UIView {
   static override skin = 'SlotMachineViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c686', 'c687', 'c11', 'c75'];
+  override commands = ['c686', 'c687', 'c11', 'c75', 'c411'];
   /** The place of the multiplier. */
   private chosen = NONE;
   private symbols: readonly SlotSymbol[] = [];
@@ -73,9 +74,8 @@ export class SlotMachineView extends UIView {
   /** Stands for all that waits, so that it ends with the window. */
   private readonly later = {};
 
-  /** Looked up each time: a new list of activities replaces all. */
   private get entry(): TimeLimitSubData<SlotMachineData> | undefined {
-    return use('DynamicActivityCon')?.getInfoArrByFuncId(FUNCTION)[0];
+    return firstUnder(FUNCTION);
   }
 
   private get config(): Config {
@@ -137,7 +137,9 @@ export class SlotMachineView extends UIView {
 
   override command(code: string, data: any): void {
     if (!this.isReady) return;
-    if (code === 'c686') UI.in.openUI('SlotMachineRecordListView', data);
+    if (code === 'c411') {
+      if (!this.entry) this.close();
+    } else if (code === 'c686') UI.in.openUI('SlotMachineRecordListView', data);
     else if (code === 'c687') this.onResult(data);
     // What the bet takes shows only with the result.
     else if (code === 'c75' || data?.currencyType !== Number(this.config.money)) this.showBalance();
