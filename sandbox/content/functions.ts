@@ -5,10 +5,10 @@ export const basics = table(
   'OpenFunctionData',
   (
     [
-      [10009, '穿戴装备', 'armor'],
-      [10010, '提升等级', 'exp'],
+      [10009, '穿戴装备', 'breastplate'],
+      [10010, '提升等级', 'upgrade'],
       [10026, '功能预告'],
-      [10099, '主线关卡', 'battle'],
+      [10099, '主线关卡', 'path-distance'],
       [50010, '背包'],
       [63010, '自动技能'],
       [100100, '新功能'],
@@ -28,7 +28,7 @@ export const bag = functions([
   {
     id: 50011,
     name: '装备分解',
-    picture: 'hammer',
+    picture: 'hammer-break',
     level: 5,
     description: '用不上的装备，拆了还能换回好料。',
     openShow: false,

@@ -1,8 +1,9 @@
-import type { TabInfo } from '../data/ConstD';
+import { ConstD, type TabInfo } from '../data/ConstD';
 import { Data } from '../data/Data';
 import { classes } from '../platform/core/classes';
 import type { PartsOf } from '../platform/kit/skin';
 import { ItemView } from '../ui/ItemView';
+import { UI } from '../ui/UI';
 import type { HomeMenuTabButtonSkin } from './skins';
 
 /** By the view that a tab opens. What the player gains flies to the bag's. */
@@ -18,6 +19,9 @@ const GUIDE_NAMES: Readonly<Record<string, string>> = {
   WarSpiritMainView: 'VORN',
   SoldierMainView: 'FJAN',
 };
+
+const SCENE = 'MainView';
+const COMPANIONS = 'AssitBattleEntryView';
 
 /** Ways of growth whose ranking activities mark a tab, by its function. */
 const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
@@ -38,6 +42,19 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
   constructor() {
     super();
     this.touchChildren = false;
+    this.commands = ['c443', 'c444'];
+  }
+
+  override command(): void {
+    this.#showOpen();
+  }
+
+  /** Tells which of the main screens the player looks at. */
+  #showOpen(): void {
+    const { className = '' } = this.data ?? {};
+    const screens =
+      className === COMPANIONS ? ConstD.SYS_TAB_INFO_ARR.map(each => each.className) : [className];
+    if (this.ring) this.ring.visible = className !== SCENE && screens.some(name => UI.in.isOpen(name));
   }
 
   override update(): void {
@@ -51,6 +68,7 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
     this.regFunc(this, id);
     if (GUIDE_NAMES[className]) this.regUI(this, GUIDE_NAMES[className]);
     this.bindItem(this, Number(type));
+    this.#showOpen();
     this.#dropMarks();
     for (const promotion of PROMOTIONS[id] ?? [])
       classes.find('PromoteCon')?.registerRemindFlag(promotion, this);

@@ -167,6 +167,7 @@ export const HomeMenuTabButtonSkin = skin({
   height: 108,
   parts: {
     icon: image('', { width: 78, height: 78 }),
+    ring: frame('ring', { left: 3, top: 0, width: 78, height: 78, visible: false }),
     labelDisplay: label('label'),
     redPrompt: part('RedPointView', { left: 60, top: 3, visible: false }),
   },

@@ -1,5 +1,5 @@
 import { type Brush, down, fade, glow, line, newBrush } from '../paint';
-import { bust } from '../portraits';
+import { beast, bust } from '../portraits';
 import { hashOf } from '../random';
 import { moodOf } from '../scenery/moods';
 import { paintScene } from '../scenery/pictures';
@@ -21,8 +21,10 @@ export function banner(name: string, width: number, height: number, words: strin
   brush.fillStyle = line(brush, [0, 0], [width, 0], '#0b1020d9', [0.42, '#0b102099'], [0.72, '#0b102000']);
   brush.fillRect(0, 0, width, height);
   glow(brush, width * 0.8, height * 0.5, height * 0.7, fade('#ffe0a0', 0.5));
+  const animal = isStage ? undefined : beast(name, height * 1.7, height * 0.94);
   const high = height * 1.5;
-  if (!isStage)
+  if (animal) brush.drawImage(animal.canvas, width * 0.81 - height * 0.85, height * 0.03);
+  else if (!isStage)
     brush.drawImage(bust(name).canvas, width * 0.81 - high * 0.37, height * 0.04, high * 0.74, high);
   brush.strokeStyle = '#b98d43';
   brush.lineWidth = 4;

@@ -3,6 +3,7 @@ import { Path2D } from '@napi-rs/canvas';
 import type { Brush } from '../paint';
 import { hashOf, speaksOf } from '../random';
 import { anything, subjects } from './subjects';
+import { thingOf } from './things';
 
 export interface Glyph {
   drawing: string;
@@ -10,18 +11,34 @@ export interface Glyph {
   tint?: string;
 }
 
-const icons = () => createRequire(import.meta.url)('@iconify-json/game-icons/icons.json').icons;
+/** What the set of icons lacks. */
+const ownDrawings: Record<string, string> = {
+  'red-packet':
+    'M124 44h264v104q-132 84-264 0zM124 186q132 84 264 0v282H124zM256 268a58 58 0 1 0 0 116a58 58 0 1 0 0-116zM236 306h40v40h-40z',
+};
+
+let set: Record<string, { body: string }> | undefined;
+const icons = () => (set ??= createRequire(import.meta.url)('@iconify-json/game-icons/icons.json').icons!);
+const isDrawing = (name: string) => name in ownDrawings || name in icons();
+/** A name without the word for its kind. */
+const bare = (name: string) => name.replace(/^(?:func|btn)_|_(?:down|select)$/g, '');
 const outlines = new Map<string, Path2D>();
 
 const wordsOf = subjects.map(([words]) => words.split(' '));
 
 /** Whether a name speaks of something that can be drawn. */
-export const hasSubject = (name: string) => wordsOf.some(words => speaksOf(name, words));
+export const hasSubject = (name: string) =>
+  Boolean(thingOf(bare(name))) || isDrawing(bare(name)) || wordsOf.some(words => speaksOf(name, words));
 
-/** The drawing that fits a name best; equal names give equal drawings. */
+/** The drawing that fits a name best, which may be its own name; equal names give equal drawings. */
 export function glyphOf(name: string, kind: keyof typeof anything): Glyph {
+  const thing = thingOf(bare(name));
+  if (thing) return thing;
   const row = wordsOf.findIndex(words => speaksOf(name, words));
   const [, drawings, tint] = subjects[row] ?? ['', anything[kind]];
+  // A single word may mean something else there: a crane lifts loads.
+  if (isDrawing(bare(name)) && (row < 0 || kind === 'function' || name.includes('-')))
+    return { drawing: bare(name), tint };
   const choice = drawings.split(' ');
   return { drawing: choice[hashOf(name) % choice.length], tint };
 }
@@ -36,7 +53,7 @@ export function paintGlyph(
 ): void {
   let outline = outlines.get(drawing);
   if (!outline) {
-    outline = new Path2D(/ d="([^"]+)"/.exec(icons()[drawing].body)![1]);
+    outline = new Path2D(ownDrawings[drawing] ?? / d="([^"]+)"/.exec(icons()[drawing].body)![1]);
     outlines.set(drawing, outline);
   }
   brush.save();

@@ -2,6 +2,7 @@ import { type Brush, darker, disc, down, fade, glow, lighter, line, mix, newBrus
 import { between, pick, randomOf } from '../random';
 import { cell, qualities } from './frames';
 import { glyphOf, paintGlyph } from './glyphs';
+import { thingOf } from './things';
 
 const cream = '#fff4dc';
 
@@ -133,8 +134,10 @@ const purses: readonly (readonly [words: RegExp, drawing: string, tint: string])
 /** Small and bright, since it stands beside a number. */
 export function currencyIcon(name: string, size: number): Brush {
   const brush = newBrush(size, size);
-  const known = purses.find(([words]) => words.test(name));
-  const { drawing, tint } = known ? { drawing: known[1], tint: known[2] } : glyphOf(name, 'item');
+  const plain = name.replace(/^(?:currency|money)_/, '');
+  const known = purses.find(([words]) => words.test(plain));
+  const { drawing, tint } =
+    thingOf(plain) ?? (known ? { drawing: known[1], tint: known[2] } : glyphOf(plain, 'item'));
   solidGlyph(brush, drawing, size / 2, size / 2, size * 0.9, tint ?? pick(randomOf(name), lights), 1);
   return brush;
 }

@@ -198,12 +198,13 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Ingots for money, which stand on paper: a tenth of its unit buys one.
   [/\/recharge\/text\/\D*(\d+)$/, (_, found) => words(`¥${Number(found[1]) / 10}`, { ...dark, size: 30 })],
   [/\/recharge\/title\/\D*(\d+)$/, (_, found) => words(`${found[1]}元宝`, { ...dark, size: 28 })],
-  [/\/icon\/recharge\/[^/]+$/, name => treasure(name, 'yuanbao')],
+  [/\/icon\/recharge\/\D*(\d+)$/, (_, found) => diamonds(Math.log2(Number(found[1]) / 30))],
   [/\/rewardBox\/[^/]+$|wildBoss_xiangzi|dungeon_dream_item|reward_box/, name => treasure(name, 'baoxiang')],
   [
     /\/welfarehall\/(\d)$/,
     (name, found) => banner(`welfare_${name}`, 690, 220, welfare[Number(found[1]) - 1] ?? ''),
   ],
+  [/\/guide_page_[^/]*$/, wide(550, 300)],
   [
     /\/(?:funcView|openServer|continuousLogin\/banner|timeLimit\/banner|dungeon\/material|openGift|banner)\/[^/]+$/,
     wide(690, 220),
@@ -281,11 +282,34 @@ function emotion(number: number): Brush {
 
 /** A chest or a heap, larger than an item and with light of its own. */
 function treasure(name: string, word: string): Brush {
-  const brush = newBrush(180, 160);
-  brush.drawImage(marks.softLight(180, 160, '#ffcf6b99').canvas, 0, 0);
-  brush.drawImage(itemIcon(`${word}_${name.replace(/[a-z]/gi, '')}`, 168).canvas, 6, -4);
+  const brush = newBrush(160, 160);
+  brush.drawImage(marks.softLight(160, 160, '#ffcf6b99').canvas, 0, 0);
+  brush.drawImage(itemIcon(`${word}_${name.replace(/[a-z]/gi, '')}`, 160).canvas, 0, 0);
   return brush;
 }
+
+/** A heap that grows with what is paid. */
+function diamonds(worth: number): Brush {
+  const brush = newBrush(160, 160);
+  brush.drawImage(marks.softLight(160, 160, '#9fe0ff88').canvas, 0, 0);
+  const count = Math.min(HEAP.length, Math.max(1, Math.round(worth)));
+  const size = count > 1 ? 66 : 100;
+  const one = gem(size, 2).canvas;
+  const places = count > 1 ? HEAP.slice(0, count) : [[80, 84]];
+  for (const [x, y] of [...places].sort((a, b) => a[1] - b[1]))
+    brush.drawImage(one, x - size / 2, y - size / 2);
+  return brush;
+}
+const HEAP: readonly (readonly [x: number, y: number])[] = [
+  [56, 112],
+  [104, 112],
+  [80, 72],
+  [32, 116],
+  [128, 116],
+  [56, 78],
+  [104, 78],
+  [80, 44],
+];
 
 /** Letters from top to bottom. */
 function verse(text: string): Brush {

@@ -37,6 +37,12 @@ function isWoman(name: string): boolean | undefined {
 
 const ownName = (name: string): string => name.replace(sides, '') || name;
 
+/** A beast from its ears to its feet, on nothing; a person is none. */
+export function beast(name: string, width: number, height: number): Brush | undefined {
+  const own = ownName(name);
+  return isCreature(own) ? creature(own, width, height, true) : undefined;
+}
+
 /** Half-length, on nothing. */
 export function bust(name: string): Brush {
   const own = ownName(name);

@@ -155,7 +155,7 @@ export const opening = functions([
   {
     id: ALTARS,
     name: '寻仙',
-    picture: 'orb',
+    picture: 'heaven-gate',
     level: ALTARS_AT,
     description: '祭坛之上，神兵灵宠皆有回应。',
     openReward: WELCOME,
@@ -165,7 +165,7 @@ export const opening = functions([
   {
     id: RANKING,
     name: '召唤榜',
-    picture: 'rank',
+    picture: 'podium-winner',
     level: RANKING_AT,
     openShow: false,
     isShowType: [],
@@ -183,8 +183,8 @@ export const points = redPoints([
 ]);
 
 export const pictures = group('ui_seekTreasure', {
-  seek_altar_icon: 'assets/res/icon/func/func_orb.png',
-  seek_altar_icon_up: 'assets/res/icon/func/func_orb_light.png',
+  seek_altar_icon: 'assets/res/icon/func/func_heaven-gate.png',
+  seek_altar_icon_up: 'assets/res/icon/func/func_heaven-gate_select.png',
   ...Object.fromEntries(
     altars.map((_, place) => [
       `seek_altar_title_${place + 1}`,

@@ -11,8 +11,8 @@ const COUPON = 6402;
 
 const quiet = { at: 'cityTop' as const, openShow: false, isShowType: [] };
 export const opening = functions([
-  { id: funcs.login, name: '佳节红包', picture: 'lantern', level: 28, order: 8, ...quiet },
-  { id: funcs.gifts, name: '佳节双礼', picture: 'gift_red', level: 38, order: 9, ...quiet },
+  { id: funcs.login, name: '佳节红包', picture: 'red-packet', level: 28, order: 8, ...quiet },
+  { id: funcs.gifts, name: '佳节双礼', picture: 'balloons', level: 38, order: 9, ...quiet },
 ]);
 
 const gifts = [

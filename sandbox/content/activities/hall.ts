@@ -17,7 +17,7 @@ export const opening = functions([
   {
     id: 70_018,
     name: '活动大厅',
-    picture: 'lantern',
+    picture: 'party-flags',
     level: 7,
     description: '何时何地有何盛会，一望便知。',
     at: 'left',

@@ -8,8 +8,8 @@ const funcs = { gifts: 70_045, days: 71_085 };
 
 const quiet = { at: 'cityTop' as const, openShow: false, isShowType: [] };
 export const loginFunctions = functions([
-  { id: funcs.days, name: '登录红包', picture: 'sign', level: 8, order: 12, ...quiet },
-  { id: funcs.gifts, name: '签到宝轮', picture: 'turntable', level: 29, order: 13, ...quiet },
+  { id: funcs.days, name: '登录红包', picture: 'shiny-purse', level: 8, order: 12, ...quiet },
+  { id: funcs.gifts, name: '签到宝轮', picture: 'cartwheel', level: 29, order: 13, ...quiet },
 ]);
 
 const NAMES = ['第一日', '第二日', '第三日', '第四日', '第五日', '第六日', '第七日'];

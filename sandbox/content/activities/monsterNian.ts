@@ -95,7 +95,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '年兽来袭',
-    picture: 'firecracker',
+    picture: 'oni',
     level: 36,
     at: 'cityTop',
     openShow: false,

@@ -8,10 +8,10 @@ const funcs = { packs: 71_082, tabs: 71_087, pair: 71_088, bowl: 71_080 };
 
 const quiet = { at: 'cityTop' as const, openShow: false, isShowType: [] };
 export const offerFunctions = functions([
-  { id: funcs.packs, name: '惊喜礼包', picture: 'gift_red', level: 52, order: 14, ...quiet },
-  { id: funcs.tabs, name: '超值特惠', picture: 'bag', level: 62, order: 15, ...quiet },
-  { id: funcs.pair, name: '双重好礼', picture: 'gift', level: 55, order: 16, ...quiet },
-  { id: funcs.bowl, name: '聚宝盆', picture: 'chest_gold', level: 32, order: 17, ...quiet },
+  { id: funcs.packs, name: '惊喜礼包', picture: 'box-unpacking', level: 52, order: 14, ...quiet },
+  { id: funcs.tabs, name: '超值特惠', picture: 'price-tag', level: 62, order: 15, ...quiet },
+  { id: funcs.pair, name: '双重好礼', picture: 'shopping-bag', level: 55, order: 16, ...quiet },
+  { id: funcs.bowl, name: '聚宝盆', picture: 'cornucopia', level: 32, order: 17, ...quiet },
 ]);
 
 // Surprise packs: two for ingots, and a free one

@@ -87,8 +87,8 @@ export function timeLimit(sample: Item & { days: number; openId?: number }): voi
 const quiet = { openShow: false, isShowType: [] };
 
 export const runningFunctions = functions([
-  { id: icons.operations, name: '精彩活动', level: 10, picture: 'gift', at: 'left', ...quiet },
-  { id: icons.timeLimits, name: '限时活动', level: 9, picture: 'activity', at: 'left', ...quiet },
+  { id: icons.operations, name: '精彩活动', level: 10, picture: 'party-popper', at: 'left', ...quiet },
+  { id: icons.timeLimits, name: '限时活动', level: 9, picture: 'stopwatch', at: 'left', ...quiet },
 ]);
 
 export const runningPoints = redPoints([

@@ -116,7 +116,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '开服盛典',
-    picture: 'crown',
+    picture: 'firework-rocket',
     level: 4,
     at: 'cityTop',
     order: 0,

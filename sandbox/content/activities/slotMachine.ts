@@ -48,7 +48,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '鸿运当头',
-    picture: 'dice',
+    picture: 'slot-machine',
     level: 40,
     at: 'cityTop',
     openShow: false,

@@ -44,7 +44,7 @@ export const opening = functions([
   {
     id: funcs.packs,
     name: '江湖奇遇',
-    picture: 'chest_gold',
+    picture: 'compass',
     level: 25,
     at: 'cityTop',
     order: 7,

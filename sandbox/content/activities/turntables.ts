@@ -152,10 +152,10 @@ export const turntableDrops = table(
 
 const quiet = { openShow: false, isShowType: [] };
 export const turntableFunctions = functions([
-  { id: 90_050, name: '如意宝轮', picture: 'turntable', level: 45, at: 'cityTop', ...quiet },
-  { id: 90_051, name: '礼包宝轮', picture: 'gift', level: 59, at: 'cityTop', ...quiet },
+  { id: 90_050, name: '如意宝轮', picture: 'ship-wheel', level: 45, at: 'cityTop', ...quiet },
+  { id: 90_051, name: '礼包宝轮', picture: 'tarot-10-wheel-of-fortune', level: 59, at: 'cityTop', ...quiet },
   { id: 71_021, name: '分享宝轮', picture: 'share', level: 62, at: 'cityTop', ...quiet },
-  { id: 71_022, name: '分享有礼', picture: 'share', level: 62, ...quiet },
+  { id: 71_022, name: '分享有礼', picture: 'megaphone', level: 62, ...quiet },
 ]);
 
 /** A window's points go by its function, and those of rewards for many spins also by their places. */

@@ -35,7 +35,7 @@ export const opening = functions([
   {
     id: 72_040,
     name: '变强',
-    picture: 'exp',
+    picture: 'biceps',
     level: 2,
     description: '何处不足，一看便知。',
     at: 'cityFoot',

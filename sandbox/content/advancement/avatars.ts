@@ -219,7 +219,7 @@ export const opening = functions([
   {
     id: TRAINING,
     name: '化身',
-    picture: 'avatar',
+    picture: 'drama-masks',
     level: 13,
     description: '以露淬灵，剑随心动。',
     openReward: WELCOME,

@@ -84,7 +84,7 @@ export const opening = functions([
   {
     id: POSTERS,
     name: '图卷',
-    picture: 'scroll',
+    picture: 'scroll-unfurled',
     level: 49,
     description: '一卷山河，半生江湖。',
   },

@@ -171,7 +171,7 @@ export const opening = functions([
   {
     id: REBIRTH,
     name: '轮回',
-    picture: 'reincarnation',
+    picture: 'ouroboros',
     level: OPEN_AT,
     description: '历尽一世，再登一层。',
     openReward: welcome,

@@ -96,7 +96,7 @@ export const opening = functions([
   {
     id: REWARD_BOX,
     name: '宝盆',
-    picture: 'wine_1',
+    picture: 'bubbling-bowl',
     level: OPEN_AT,
     description: '人在江湖走，财从盆中来。',
     openReward: welcome,

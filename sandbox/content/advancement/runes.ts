@@ -77,7 +77,7 @@ export const opening = functions([
   {
     id: RUNES,
     name: '符文',
-    picture: 'rune',
+    picture: 'triquetra',
     level: OPEN_AT,
     description: '五符入鞘，刀兵皆灵。',
     openReward: welcome,

@@ -107,7 +107,7 @@ export const opening = functions([
   {
     id: TALENTS,
     name: '天赋',
-    picture: 'star',
+    picture: 'skills',
     level: 42,
     description: '天生我材，各有所长。',
     openReward: welcome,

@@ -119,7 +119,7 @@ export const opening = functions([
   {
     id: TITLES,
     name: '称号',
-    picture: 'title',
+    picture: 'laurel-crown',
     level: 21,
     description: '江湖留名，人人得见。',
     openReward: welcome,

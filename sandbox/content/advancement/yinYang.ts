@@ -59,7 +59,7 @@ export const opening = functions([
   {
     id: YIN_YANG,
     name: '阴阳',
-    picture: 'yinyang',
+    picture: 'yin-yang',
     level: OPEN_AT,
     description: '一阴一阳之谓道，四象调和，百脉俱通。',
     openReward: welcome,

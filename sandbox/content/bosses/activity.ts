@@ -30,7 +30,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '封魔台',
-    picture: 'boss',
+    picture: 'crossed-chains',
     level: 50,
     description: '封印松动，群魔将出。合众人之力，方能镇之。',
   },

@@ -17,7 +17,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '浴血之战',
-    picture: 'blood',
+    picture: 'bloody-sword',
     level: 54,
     description: '三人浴血，一战封神。',
     flyTo: 'ZCAN',

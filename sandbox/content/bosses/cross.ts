@@ -80,7 +80,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '九渊斩蛟',
-    picture: 'dragon',
+    picture: 'sea-serpent',
     level: 56,
     description: '各服帮会齐聚九渊，共斩青蛟。',
   },

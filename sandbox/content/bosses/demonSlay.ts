@@ -27,7 +27,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '斩魂台',
-    picture: 'soul',
+    picture: 'reaper-scythe',
     level: 44,
     description: '斩魔炼魂，以魂养身。',
   },

@@ -51,7 +51,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '个人首领',
-    picture: 'boss',
+    picture: 'horned-skull',
     level: 12,
     description: '一人一剑，独战群魔。',
   },

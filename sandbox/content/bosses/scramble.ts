@@ -23,7 +23,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '争夺首领',
-    picture: 'flag',
+    picture: 'hill-conquest',
     level: 51,
     description: '占一方首领，享一方供奉。',
   },

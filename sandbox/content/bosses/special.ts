@@ -58,15 +58,21 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '奇兽录',
-    picture: 'beast',
+    picture: 'griffin-symbol',
     level: 49,
     at: 'cityRight',
     description: '天下奇兽，各有所求。',
   },
-  ...['奇兽', '觉醒', '塔魔', '魂魔', '贵宾'].map((name, index) => ({
+  ...[
+    ['奇兽', 'wyvern'],
+    ['觉醒', 'evil-eyes'],
+    ['塔魔', 'evil-tower'],
+    ['魂魔', 'spectre'],
+    ['贵宾', 'imperial-crown'],
+  ].map(([name, picture], index) => ({
     id: FUNCTION + 1 + index,
     name,
-    picture: 'boss',
+    picture,
     level: 49 + 2 * index,
     openShow: false,
     isShowType: [],

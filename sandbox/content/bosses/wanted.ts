@@ -16,7 +16,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '悬赏',
-    picture: 'scroll',
+    picture: 'wanted-reward',
     level: 35,
     description: '悬赏榜上，妖首待取。',
     flyTo: 'ZCAN',

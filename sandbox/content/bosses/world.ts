@@ -38,7 +38,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '世界首领',
-    picture: 'dragon',
+    picture: 'dragon-head',
     level: 24,
     description: '妖王每个时辰降临世间，群雄共讨之。',
     at: 'cityRight',

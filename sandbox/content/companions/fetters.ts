@@ -131,7 +131,7 @@ export const materials = goods(
   99,
   [
     [KNOT, '同心结', 'love_knot', 3, '一线牵二人，愈拉愈紧。提升羁绊等级所需。'],
-    [LETTER, '金兰帖', 'scroll_gold', 4, '义结金兰，生死与共。羁绊共鸣所需。'],
+    [LETTER, '金兰帖', 'scroll_bond', 4, '义结金兰，生死与共。羁绊共鸣所需。'],
     [SILK, '破茧丝', 'silk', 5, '破茧而出，方见天地。突破羁绊所需。'],
   ],
   { gainSource: [1, 3] },
@@ -168,7 +168,7 @@ export const opening = functions([
   {
     id: FETTERS,
     name: '羁绊',
-    picture: 'fetter',
+    picture: 'linked-rings',
     level: 23,
     description: '相识即是缘分，同行便是羁绊。',
     openReward: WELCOME,

@@ -252,7 +252,7 @@ export const opening = functions([
   {
     id: PERIS,
     name: '仙侣',
-    picture: 'peri',
+    picture: 'fairy',
     level: 27,
     description: '红尘有伴，仙侣为你抚琴疗伤。',
     openReward: WELCOME,
@@ -260,7 +260,7 @@ export const opening = functions([
     condition: true,
     preShowLevel: 22,
   },
-  { id: BOUNDARIES, name: '仙侣境界', picture: 'peri', level: 27, openShow: false, isShowType: [] },
+  { id: BOUNDARIES, name: '仙侣境界', picture: 'cloud-ring', level: 27, openShow: false, isShowType: [] },
 ]);
 
 const each = { numType: 3, numTypeParam: 'SpiritData', offset: '-14,12' };

@@ -254,7 +254,7 @@ export const opening = functions([
   {
     id: PETS,
     name: '灵宠',
-    picture: 'pet',
+    picture: 'fox-head',
     level: 14,
     description: '灵狐仙鹤，随你仗剑天涯。',
     openReward: WELCOME,

@@ -496,13 +496,13 @@ export const opening = functions([
   {
     id: SOLDIERS,
     name: '佣兵',
-    picture: 'soldier',
+    picture: 'spartan-helmet',
     level: 17,
     description: '一诺千金，并肩而战。',
     openReward: WELCOME,
     flyTo: 'FJAN',
   },
-  { id: GRADES, name: '佣兵根骨', picture: 'soldier', level: 17, openShow: false, isShowType: [] },
+  { id: GRADES, name: '佣兵根骨', picture: 'muscular-torso', level: 17, openShow: false, isShowType: [] },
 ]);
 
 const each = { numType: 3, numTypeParam: 'SoldierData', offset: '-14,12' };

@@ -225,13 +225,13 @@ export const opening = functions([
   {
     id: SEALS,
     name: '魂印',
-    picture: 'seal',
+    picture: 'skull-signet',
     level: 52,
     description: '神兽虽去，残魂犹在。',
     openReward: WELCOME,
     flyTo: 'VORN',
   },
-  { id: COMPOSING, name: '魂印合成', picture: 'seal', level: 52, openShow: false, isShowType: [] },
+  { id: COMPOSING, name: '魂印合成', picture: 'magic-swirl', level: 52, openShow: false, isShowType: [] },
 ]);
 
 const eachSlot = { numType: 2, numTypeParam: `1:${slots.length}` };

@@ -354,15 +354,15 @@ export const opening = functions([
   {
     id: SPIRITS,
     name: '器灵',
-    picture: 'spirit',
+    picture: 'floating-ghost',
     level: 47,
     description: '器物有灵，闻声而至。',
     openReward: WELCOME,
     flyTo: 'RWAN',
     unOpenShowType: 1,
   },
-  { id: COMPOSING, name: '器灵合成', picture: 'spirit', level: 47, ...later },
-  { id: SOULS, name: '器灵注灵', picture: 'spirit', level: 47, ...later },
+  { id: COMPOSING, name: '器灵合成', picture: 'magic-portal', level: 47, ...later },
+  { id: SOULS, name: '器灵注灵', picture: 'soul', level: 47, ...later },
 ]);
 
 const eachSlot = { numType: 2, numTypeParam: `1:${slots.length}` };

@@ -195,7 +195,7 @@ export const opening = functions([
   {
     id: STOIC,
     name: '灵甲',
-    picture: 'stoic',
+    picture: 'samurai-helmet',
     level: 37,
     description: '甲胄有灵，立于你身后。',
     openReward: WELCOME,
@@ -204,7 +204,7 @@ export const opening = functions([
     condition: true,
     preShowLevel: 26,
   },
-  { id: ENCHANTING, name: '灵甲附灵', picture: 'stoic', level: 37, openShow: false, isShowType: [] },
+  { id: ENCHANTING, name: '灵甲附灵', picture: 'armor-upgrade', level: 37, openShow: false, isShowType: [] },
 ]);
 
 const HOME = 10;

@@ -220,7 +220,7 @@ export const opening = functions([
   {
     id: TALISMANS,
     name: '法宝',
-    picture: 'talisman',
+    picture: 'dragon-orb',
     level: OPEN_AT,
     description: '五件法宝护身，各有神通。',
     openReward: WELCOME,
@@ -228,7 +228,7 @@ export const opening = functions([
   {
     id: SOULS,
     name: '器魂',
-    picture: 'soul',
+    picture: 'djinn',
     level: SOULS_AT,
     description: '法宝养得久了，自会生出灵识。',
   },

@@ -295,7 +295,7 @@ export const opening = functions([
   {
     id: SPIRITS,
     name: '战灵',
-    picture: 'warspirit',
+    picture: 'spiked-dragon-head',
     level: 35,
     description: '怒极则变，一怒惊天。',
     openReward: WELCOME,

@@ -86,7 +86,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '乱战战场',
-    picture: 'swords',
+    picture: 'crossed-swords',
     level: 37,
     description: '凶兽横行，群雄混战，积分换取重赏。',
   },

@@ -97,11 +97,11 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '三营争锋',
-    picture: 'banner',
+    picture: 'barracks-tent',
     level: 47,
     description: '三营会战，攻城略地。',
   },
-  { id: CAPTURE, name: '夺城之战', picture: 'castle', level: 47, openShow: false, isShowType: [] },
+  { id: CAPTURE, name: '夺城之战', picture: 'siege-tower', level: 47, openShow: false, isShowType: [] },
 ]);
 
 const activity = {

@@ -33,7 +33,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '王者之战',
-    picture: 'duel',
+    picture: 'swords-emblem',
     level: 53,
     description: '一段一重天，登顶者为王。',
   },

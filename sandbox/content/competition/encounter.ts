@@ -34,7 +34,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '江湖榜',
-    picture: 'arena',
+    picture: 'podium',
     level: 22,
     description: '江湖座次，拳脚上见分晓。',
   },

@@ -23,7 +23,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '护镖',
-    picture: 'escort',
+    picture: 'old-wagon',
     level: 31,
     description: '押一趟镖，走一程江湖。',
   },

@@ -14,7 +14,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '科举',
-    picture: 'book_master',
+    picture: 'scroll-quill',
     level: LEVEL,
     description: '十题定乾坤，一朝看尽长安花。',
   },

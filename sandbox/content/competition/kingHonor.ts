@@ -23,7 +23,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '王者荣誉',
-    picture: 'crown',
+    picture: 'jewel-crown',
     level: 60,
     description: '各服高手同台竞技，一较高下。',
   },

@@ -38,7 +38,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '武道会',
-    picture: 'fist',
+    picture: 'high-kick',
     level: 39,
     description: '十六强捉对厮杀，谁是天下第一拳？',
   },

@@ -21,7 +21,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '霸主争夺',
-    picture: 'crown',
+    picture: 'throne-king',
     level: 61,
     description: '三张交椅，能者居之。',
     at: 'cityRight',
@@ -29,7 +29,7 @@ export const opening = functions([
   {
     id: NEAR,
     name: '争霸将启',
-    picture: 'crown',
+    picture: 'mounted-knight',
     level: 61,
     at: 'cityRight',
     openShow: false,

@@ -98,8 +98,8 @@ export const homeItem = table('HomeItemData', [
 ]);
 
 export const pictures = group('common', {
-  job_hero: 'assets/res/icon/func/func_role.png',
-  job_soldier: 'assets/res/icon/func/func_soldier.png',
+  job_hero: 'assets/res/icon/func/func_drama-masks.png',
+  job_soldier: 'assets/res/icon/func/func_spartan-helmet.png',
 });
 
 export const windowTitles = titles({

@@ -22,7 +22,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '无底深渊',
-    picture: 'abyss',
+    picture: 'underground-cave',
     level: 38,
     description: '愈深愈暗，愈暗愈珍。',
   },

@@ -36,7 +36,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '太虚幻境',
-    picture: 'moon',
+    picture: 'moon-orbit',
     level: 27,
     description: '一梦一重山，快意者得三星。',
   },

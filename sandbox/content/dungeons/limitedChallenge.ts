@@ -26,7 +26,7 @@ export const opening = functions([
   {
     id: FUNCTIONS[0],
     name: '剑冢试锋',
-    picture: 'sword',
+    picture: 'sword-in-stone',
     level: 42,
     description: '剑冢十二关，一关一重锋芒。',
     at: 'cityRight',
@@ -34,7 +34,7 @@ export const opening = functions([
   {
     id: FUNCTIONS[1],
     name: '百妖夜行',
-    picture: 'lantern',
+    picture: 'haunting',
     level: 58,
     description: '入夜之后，群妖出行。',
     at: 'cityRight',

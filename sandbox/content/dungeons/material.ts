@@ -23,7 +23,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '材料副本',
-    picture: 'dungeon',
+    picture: 'mine-wagon',
     level: 9,
     description: '洞天福地多奇珍，强化之材尽在其中。',
     openReward: 21,

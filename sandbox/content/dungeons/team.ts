@@ -26,7 +26,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '跨服大厅',
-    picture: 'friends',
+    picture: 'world',
     level: 34,
     description: '各服侠士齐聚于此，结队而行。',
     flyTo: 'ZCAN',

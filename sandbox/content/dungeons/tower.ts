@@ -22,7 +22,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '试炼塔',
-    picture: 'tower',
+    picture: 'pagoda',
     level: 19,
     description: '一层一重天，且看你能登多高。',
   },

@@ -17,13 +17,12 @@ export const rooms = table('RoomData', [
   { id: SOUL_SCENE, roomName: 'SoulTowerRoom', ...towerRoom },
 ]);
 
-const tower = (id: number, name: string, level: number, description: string) => ({
-  ...{ id, name, level, description },
-  picture: 'tower',
+const tower = (id: number, name: string, picture: string, level: number, description: string) => ({
+  ...{ id, name, picture, level, description },
 });
 export const opening = functions([
-  tower(DARK, '黑塔', 46, '黑塔之中首领盘踞，以体力相邀，逐一斩之。'),
-  tower(SOUL, '镇魂塔', 57, '塔镇百魂，首杀必有重赏。'),
+  tower(DARK, '黑塔', 'watchtower', 46, '黑塔之中首领盘踞，以体力相邀，逐一斩之。'),
+  tower(SOUL, '镇魂塔', 'stone-tower', 57, '塔镇百魂，首杀必有重赏。'),
 ]);
 
 const activity = (

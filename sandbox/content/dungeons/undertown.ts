@@ -15,7 +15,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '地下城',
-    picture: 'cave',
+    picture: 'dungeon-gate',
     level: 43,
     description: '城下有城，三人同行，方可深入。',
     flyTo: 'ZCAN',

@@ -171,7 +171,7 @@ export const openings = functions([
   {
     id: GOD_ARMS,
     name: '神兵',
-    picture: 'sword_god',
+    picture: 'winged-sword',
     level: OPEN_AT,
     description: '凡铁止于此，神兵自此始。',
     openReward: welcome,
@@ -179,7 +179,7 @@ export const openings = functions([
   {
     id: GOD_DIAMONDS,
     name: '神兵镶钻',
-    picture: 'diamond',
+    picture: 'diamond-hilt',
     level: 55,
     description: '以钻饰神兵，华光更盛。',
   },

@@ -44,7 +44,7 @@ export const opening = functions([
   {
     id: MERIDIAN,
     name: '经脉',
-    picture: 'scroll',
+    picture: 'vitruvian-man',
     level: OPEN_AT,
     description: '奇经八脉，一穴一重天。',
     openReward: welcome,

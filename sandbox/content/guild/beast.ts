@@ -52,7 +52,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '帮会神兽',
-    picture: 'dragon',
+    picture: 'egyptian-bird',
     level: 41,
     description: '神兽苏醒之时，全帮上下合力迎战。',
   },

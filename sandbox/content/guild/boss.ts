@@ -51,7 +51,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '帮会讨伐',
-    picture: 'battle',
+    picture: 'battle-gear',
     level: 30,
     description: '镇妖塔下，一层一妖。先登者为后来人开路。',
   },

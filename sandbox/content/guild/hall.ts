@@ -16,7 +16,7 @@ export const opening = functions([
   {
     id: GUILD,
     name: '帮会',
-    picture: 'guild',
+    picture: 'knight-banner',
     level: 16,
     description: '独行快，众行远。结帮立派，共图大业。',
     openReward: 7041,

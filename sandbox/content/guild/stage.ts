@@ -42,7 +42,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '帮会秘境',
-    picture: 'cave',
+    picture: 'cave-entrance',
     level: 36,
     description: '与帮中兄弟三人成队，同探秘境。',
   },

@@ -8,9 +8,9 @@ export const funcs = { one: 70_060, six: 70_062, openGift: 70_063 };
 
 const quiet = { openShow: false, isShowType: [] };
 export const opening = functions([
-  { id: funcs.one, name: '一元礼包', picture: 'bag', level: 11, at: 'cityTop', order: 5, ...quiet },
-  { id: funcs.six, name: '六元礼包', picture: 'gift', level: 34, at: 'cityTop', order: 6, ...quiet },
-  { id: funcs.openGift, name: '开服好礼', picture: 'gift', level: 6, at: 'cityTop', order: 0, ...quiet },
+  { id: funcs.one, name: '一元礼包', picture: 'coinflip', level: 11, at: 'cityTop', order: 5, ...quiet },
+  { id: funcs.six, name: '六元礼包', picture: 'coins', level: 34, at: 'cityTop', order: 6, ...quiet },
+  { id: funcs.openGift, name: '开服好礼', picture: 'swap-bag', level: 6, at: 'cityTop', order: 0, ...quiet },
 ]);
 
 /** What the recharge goods are, and when they come anew: with each week. */
@@ -226,7 +226,7 @@ export const pictures = group('common', {
   openServerGift_text_bv2: 'assets/res/text/wz_豪礼.png',
   currency_1: 'assets/res/ui/common/currency_diamond.png',
   // Its icon on the first days.
-  ...Object.fromEntries([1, 2, 3].map(day => [`zdtop_kfhl${day}`, 'assets/res/icon/func/func_gift.png'])),
+  ...Object.fromEntries([1, 2, 3].map(day => [`zdtop_kfhl${day}`, 'assets/res/icon/func/func_present.png'])),
 });
 export const words = pictureWords({
   one_yuan_slogan_one: '超值礼包',

@@ -9,7 +9,7 @@ export const opening = functions([
   {
     id: CHEST,
     name: '江湖宝匣',
-    picture: 'chest',
+    picture: 'locked-chest',
     level: 20,
     description: '分享江湖见闻，每日可开十五个宝匣。',
     at: 'cityTop',

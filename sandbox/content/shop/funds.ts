@@ -10,9 +10,9 @@ const DROPS = 71_200;
 
 const quiet = { at: 'cityTop' as const, openShow: false, isShowType: [] };
 export const opening = functions([
-  { id: funcs.level, name: '等级基金', picture: 'exp', level: 25, order: 2, ...quiet },
-  { id: funcs.small, name: '小额投资', picture: 'coin', level: 26, order: 3, ...quiet },
-  { id: funcs.large, name: '超值投资', picture: 'treasure', level: 48, order: 4, ...quiet },
+  { id: funcs.level, name: '等级基金', picture: 'progression', level: 25, order: 2, ...quiet },
+  { id: funcs.small, name: '小额投资', picture: 'piggy-bank', level: 26, order: 3, ...quiet },
+  { id: funcs.large, name: '超值投资', picture: 'money-stack', level: 48, order: 4, ...quiet },
 ]);
 
 const ingots = (min: number) => coins(INGOT, min);

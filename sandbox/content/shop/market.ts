@@ -42,7 +42,7 @@ export const shopFunctions = functions([
   {
     id: FUNCTIONS.equipment,
     name: '神兵铺',
-    picture: 'anvil',
+    picture: 'sword-smithing',
     level: 21,
     at: 'cityRight',
     description: '破铜烂铁，可换神兵。',
@@ -51,7 +51,7 @@ export const shopFunctions = functions([
   {
     id: FUNCTIONS.social,
     name: '情义坊',
-    picture: 'friend',
+    picture: 'shaking-hands',
     level: 23,
     description: '情义无价，物有所值。',
     functionLocation: [CITY],
@@ -59,12 +59,12 @@ export const shopFunctions = functions([
   {
     id: FUNCTIONS.tournament,
     name: '演武阁',
-    picture: 'arena',
+    picture: 'archery-target',
     level: 33,
     description: '凭战功换取军需。',
     functionLocation: [CITY],
   },
-  { id: FUNCTIONS.svip, name: '贵宾商店', picture: 'vip', level: 3, openShow: false, isShowType: [] },
+  { id: FUNCTIONS.svip, name: '贵宾商店', picture: 'queen-crown', level: 3, openShow: false, isShowType: [] },
 ]);
 
 /** The four windows, and below them the shops that have a red point. */

@@ -6,8 +6,8 @@ const CITY = 2;
 
 const quiet = { level: 12, openLevel: undefined, at: 'cityTop' as const, openShow: false, isShowType: [] };
 export const opening = functions([
-  { id: funcs.gifts, name: '平台会员', picture: 'vip', order: 25, ...quiet },
-  { id: funcs.packs, name: '会员特惠', picture: 'bag', order: 26, ...quiet },
+  { id: funcs.gifts, name: '平台会员', picture: 'id-card', order: 25, ...quiet },
+  { id: funcs.packs, name: '会员特惠', picture: 'ticket', order: 26, ...quiet },
 ]);
 
 export const points = redPoints([

@@ -17,15 +17,15 @@ export const opening = functions([
   {
     id: funcs.signing,
     name: '福利',
-    picture: 'sign',
+    picture: 'present',
     level: 4,
     description: '日日签到，时时有礼。',
     at: 'left',
   },
-  { id: funcs.supplies, name: '每日福利', picture: 'gift', ...quiet },
-  { id: funcs.levels, name: '等级礼包', picture: 'gift', ...quiet },
-  { id: funcs.card, name: '月卡', picture: 'gift', ...quiet },
-  { id: funcs.logins, name: '七日登录', picture: 'gift', ...quiet },
+  { id: funcs.supplies, name: '每日福利', picture: 'sunrise', ...quiet },
+  { id: funcs.levels, name: '等级礼包', picture: 'rank-3', ...quiet },
+  { id: funcs.card, name: '月卡', picture: 'moon', ...quiet },
+  { id: funcs.logins, name: '七日登录', picture: 'open-gate', ...quiet },
 ]);
 
 // The month card
@@ -213,7 +213,7 @@ const cardPictures = ['ingot', 'book_master', 'bag'].map((picture, index) => [
   `assets/res/icon/func/func_${picture}.png`,
 ]);
 const loginPictures = [2, 7].flatMap(day => [
-  [`login_day_${day}`, 'assets/res/icon/func/func_gift.png'],
+  [`login_day_${day}`, 'assets/res/icon/func/func_present.png'],
   [`t_login_day_${day}`, 'assets/res/text/wz_登录有礼.png'],
 ]);
 export const pictures = group('common', Object.fromEntries([...cardPictures, ...loginPictures]));

@@ -7,7 +7,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '好友',
-    picture: 'friend',
+    picture: 'three-friends',
     level: 1,
     description: '四海之内，皆可为友。',
     openShow: false,

@@ -6,7 +6,7 @@ export const opening = functions([
   {
     id: 64_034,
     name: '邮件',
-    picture: 'mail',
+    picture: 'envelope',
     level: 1,
     description: '江湖书信，随到随取。',
     openShow: false,

@@ -12,7 +12,7 @@ export const opening = functions([
   {
     id: FATE,
     name: '姻缘',
-    picture: 'love',
+    picture: 'hearts',
     level: 22,
     description: '千里姻缘一线牵，名师高徒亦有缘。',
     openReward: 7101,

@@ -7,7 +7,7 @@ export const opening = functions([
   {
     id: 70_030,
     name: '排行榜',
-    picture: 'rank',
+    picture: 'laurels-trophy',
     level: 6,
     description: '群雄并起，且看谁主沉浮。',
     openShow: false,

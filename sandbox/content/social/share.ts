@@ -8,11 +8,11 @@ const SHARE_COIN = 26;
 // At the city's sides: few players have them all.
 const quiet = { level: 12, openLevel: undefined, at: 'cityLeft' as const, openShow: false, isShowType: [] };
 export const opening = functions([
-  { id: funcs.favourites, name: '收藏有礼', picture: 'star', order: 21, ...quiet },
-  { id: funcs.account, name: '关注有礼', picture: 'friend', order: 22, ...quiet },
-  { id: funcs.guide, name: '操作指南', picture: 'map', order: 23, ...quiet, at: 'cityRight' },
-  { id: funcs.desktop, name: '桌面有礼', picture: 'home', order: 21, ...quiet },
-  { id: funcs.app, name: '下载游戏', picture: 'key', order: 24, ...quiet, at: 'cityRight' },
+  { id: funcs.favourites, name: '收藏有礼', picture: 'bookmarklet', order: 21, ...quiet },
+  { id: funcs.account, name: '关注有礼', picture: 'heart-plus', order: 22, ...quiet },
+  { id: funcs.guide, name: '操作指南', picture: 'open-book', order: 23, ...quiet, at: 'cityRight' },
+  { id: funcs.desktop, name: '桌面有礼', picture: 'smartphone', order: 21, ...quiet },
+  { id: funcs.app, name: '下载游戏', picture: 'cloud-download', order: 24, ...quiet, at: 'cityRight' },
 ]);
 
 const collected = { playerPropList: ['collectAwardState', 'showDesktop'] };

@@ -6,7 +6,7 @@ export const opening = functions([
   {
     id: funcs.notices,
     name: '订阅有礼',
-    picture: 'bell',
+    picture: 'ringing-bell',
     level: 12,
     openLevel: undefined,
     at: 'cityTop',

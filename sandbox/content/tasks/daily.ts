@@ -23,7 +23,7 @@ export const opening = functions([
   {
     id: funcs.daily,
     name: '日常',
-    picture: 'scroll_quest',
+    picture: 'checklist',
     level: 11,
     description: '日日有事可为，勤者自有厚赏。',
     at: 'left',
@@ -31,18 +31,24 @@ export const opening = functions([
   {
     id: funcs.hangUp,
     name: '历练',
-    picture: 'hourglass',
+    picture: 'hiking',
     level: 15,
     description: '静心凝神，自动战斗所得经验倍增。',
   },
   {
     id: funcs.mentor,
     name: '师门',
-    picture: 'book_master',
+    picture: 'teacher',
     level: 20,
     description: '师父遣妖试剑，每个时辰一只。',
   },
-  { id: funcs.prestige, name: '声望', picture: 'crown', level: 24, description: '侠名远播，天下传颂。' },
+  {
+    id: funcs.prestige,
+    name: '声望',
+    picture: 'ribbon-medal',
+    level: 24,
+    description: '侠名远播，天下传颂。',
+  },
 ]);
 
 // Missions

@@ -22,7 +22,7 @@ export const opening = functions([
   {
     id: funcs.plans,
     name: '计划',
-    picture: 'scroll_map',
+    picture: 'notebook',
     level: 5,
     description: '循序渐进，方成大器。',
     flyTo: 'ZD-JXAN',
@@ -30,7 +30,7 @@ export const opening = functions([
   {
     id: funcs.achievements,
     name: '成就',
-    picture: 'medal',
+    picture: 'trophy',
     level: 10,
     at: 'cityFoot',
     description: '一步一印，皆有所得。',

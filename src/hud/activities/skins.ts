@@ -27,7 +27,7 @@ const activityIcon = (size: number, titleScale: number) =>
 
 export const ActivityIconSkin = skin(activityIcon(84, 0.55));
 export const ActivityIconMainSkin = skin(activityIcon(84, 0.55));
-export const ActivitySmallIconSkin = skin(activityIcon(74, 0.5));
+export const ActivitySmallIconSkin = skin(activityIcon(74, 0.46));
 
 export const IconGroupSkin = skin({ parts: {}, layout: free });
 

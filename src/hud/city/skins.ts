@@ -47,6 +47,9 @@ const icons = (LocationType: number, PositionParam: string, grid: object, place:
   ...place,
 });
 
+/** So many that the city would vanish behind larger ones. */
+const SMALL = { IsSmallIcon: true, MaxColumn: 8, ColumnGap: 83, RowGap: 95 };
+
 export const HomeCitySkin = skin({
   parts: {
     night: frame('backdrop', whole),
@@ -78,7 +81,7 @@ export const HomeCitySkin = skin({
       {
         upIconGroupView: part(
           'IconGroupViewBase',
-          icons(IconPlace.cityTop, 'LUR', { MaxColumn: 7, ColumnGap: 93 }, { left: 0, top: 0 }),
+          icons(IconPlace.cityTop, 'LUR', SMALL, { left: 0, top: 0 }),
         ),
       },
       free,

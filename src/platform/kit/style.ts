@@ -184,6 +184,13 @@ const frames = {
     edge: { width: 5, color: '#ffd66b' },
     shadow: { y: 0, blur: 12, color: '#ffcf5a' },
   },
+  /** Hollow, around a round picture that is chosen. */
+  ring: {
+    radius: 39,
+    height: 78,
+    edge: { width: 5, color: '#ffd66b' },
+    shadow: { y: 0, blur: 14, color: '#ffcf5a' },
+  },
   /** Lies over a round button that is locked or cools down. */
   roundShade: { radius: 39, height: 78, fill: ['#05080dc8'] },
   close: {

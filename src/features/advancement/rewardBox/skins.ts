@@ -10,7 +10,11 @@ export const TreasureBowlWindowViewSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    bowlImg: image('resource/assets/res/icon/func/func_wine_1.png', { width: 88, height: 88, ...untouched }),
+    bowlImg: image('resource/assets/res/icon/func/func_bubbling-bowl.png', {
+      width: 88,
+      height: 88,
+      ...untouched,
+    }),
     timeTitle: label('quiet', '已积攒'),
     offlineTimeTxt: label('strong'),
     helpBtn: button('jade', '说明', { width: 110 }),

@@ -23,14 +23,14 @@ const PLACES = Array.from({ length: 8 }, (_, index) => ({
 
 const ENTRIES: readonly EquipEntry[] = [
   {
-    res: 'resource/assets/res/icon/func/func_fashion.png',
+    res: 'resource/assets/res/icon/func/func_kimono.png',
     title: '外观',
     funcId: 81000,
     type: 31400,
     className: 'ExteriorMainView',
   },
   {
-    res: 'resource/assets/res/icon/func/func_spirit.png',
+    res: 'resource/assets/res/icon/func/func_floating-ghost.png',
     title: '器灵',
     funcId: 90100,
     type: 20800,
@@ -38,28 +38,28 @@ const ENTRIES: readonly EquipEntry[] = [
     params: 1,
   },
   {
-    res: 'resource/assets/res/icon/func/func_sword_god.png',
+    res: 'resource/assets/res/icon/func/func_winged-sword.png',
     title: '神兵',
     funcId: 10120,
     type: 30620,
     className: 'GodArmsView',
   },
   {
-    res: 'resource/assets/res/icon/func/func_talisman.png',
+    res: 'resource/assets/res/icon/func/func_dragon-orb.png',
     title: '法宝',
     funcId: 30010,
     type: 30300,
     className: 'TalismanMainView',
   },
   {
-    res: 'resource/assets/res/icon/func/func_scroll.png',
+    res: 'resource/assets/res/icon/func/func_vitruvian-man.png',
     title: '经脉',
     funcId: 20030,
     type: 30500,
     className: 'JingMaiMainView',
   },
   {
-    res: 'resource/assets/res/icon/func/func_title.png',
+    res: 'resource/assets/res/icon/func/func_laurel-crown.png',
     title: '称号',
     funcId: 20060,
     type: 30199,
