@@ -93,11 +93,6 @@ export class BaseGuise extends DSprite {
 
   protected onDestroy(): void {
     this.removeFromParent();
-    this.position.set(0, 0);
-    this.pivot.set(0, 0);
-    this.alpha = 1;
-    this.visible = true;
-    this.filters = null;
     this.owner = undefined;
     ObjectPool.push(this);
   }

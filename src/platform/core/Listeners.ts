@@ -49,6 +49,11 @@ export class Listeners {
     this.entries.splice(index, 1);
   }
 
+  /** Leaves only what this owner listens to. */
+  keepOnly(owner: unknown): void {
+    for (const entry of [...this.entries]) if (entry.owner !== owner) this.remove(entry.fn, entry.owner);
+  }
+
   clear(): void {
     for (const entry of this.entries) entry.removed = true;
     this.entries = [];

@@ -6,11 +6,16 @@ interface Pooled {
   /** The key under which the pool made the object. */
   $cname?: string;
   $idle?: boolean;
+  /** How it stood when it was made. */
+  $first?: unknown;
+  $look?(): unknown;
+  /** Makes it stand so again, and ends what its last user asked of it. */
+  $renew?(first: unknown): void;
 }
 
 /**
- * Objects that are made and dropped many times a second. The pool resets nothing: whoever gives an object
- * back has cleared it.
+ * Objects that are made and dropped many times a second. What shows comes out as it was made, whoever gave it
+ * back: see `$renew` of display objects. The data of all others are cleared by those who give them back.
  */
 export class ObjectPool {
   private static readonly idle = new Map<string, Pooled[]>();
@@ -22,11 +27,13 @@ export class ObjectPool {
     const spare = ObjectPool.idle.get(cname)?.pop();
     if (spare) {
       spare.$idle = false;
+      spare.$renew?.(spare.$first);
       return spare as T;
     }
     const made: T & Pooled = new type();
     made.$cname = cname;
     made.$idle = false;
+    made.$first = made.$look?.();
     return made;
   }
 

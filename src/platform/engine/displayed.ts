@@ -3,10 +3,16 @@ import { addTick, removeTick } from '../core/frame';
 import { type Hashed, nextHashCode } from '../core/hash';
 import { type Handler, Listeners } from '../core/Listeners';
 import { guarded } from '../core/log';
+import { FrameEventCenter } from './animation/FrameEventCenter';
 import { DisplayEvent, type DisplayEvents } from './events';
 import type { Stage } from './Stage';
+import { Tween } from './tween/Tween';
 
 export type Constructor<T = object> = new (...args: any[]) => T;
+
+/** What the user of an object from the pool finds as the object's maker left it. */
+type Look = Pick<Container, 'x' | 'y' | 'rotation' | 'alpha' | 'visible' | 'tint'> &
+  Record<'scaleX' | 'scaleY' | 'anchorX' | 'anchorY', number>;
 
 /**
  * What every object on the screen can do beyond PixiJS: our events and touch flags, arrival on and
@@ -80,12 +86,15 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       const listeners = this.#handlers?.get(key);
       if (fn && listeners) {
         listeners.remove(fn, owner);
-        if (type === 'frame' && !listeners.size) {
-          this.#handlers!.delete(key);
-          removeTick(this.#onFrame, this);
-        }
+        this.#restWithoutListeners();
       }
       return this;
+    }
+
+    #restWithoutListeners(): void {
+      if (this.#handlers?.get('frame')?.size !== 0) return;
+      this.#handlers.delete('frame');
+      removeTick(this.#onFrame, this);
     }
 
     #onFrame(): void {
@@ -121,6 +130,24 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
         if (type === 'frame') addTick(this.#onFrame, this);
       }
       return listeners;
+    }
+
+    /** For the object pool. */
+    $look(): Look {
+      const { x, y, scaleX, scaleY, anchorX, anchorY, rotation, alpha, visible, tint } = this;
+      return { x, y, scaleX, scaleY, anchorX, anchorY, rotation, alpha, visible, tint };
+    }
+
+    /** What it listens to itself goes on. */
+    $renew(first: Look): void {
+      Tween.stop(this);
+      for (const listeners of this.#handlers?.values() ?? []) listeners.keepOnly(this);
+      this.#restWithoutListeners();
+      FrameEventCenter.clearTargetEvent(this);
+      FrameEventCenter.removeEventProxy(this);
+      Object.assign(this, first);
+      if (this.mask) this.mask = null;
+      if (this.filters?.length) this.filters = null;
     }
 
     /** Ours to give: PixiJS's own `label` is a button's text here. */

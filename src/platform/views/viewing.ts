@@ -75,13 +75,22 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       this.removeUI();
       for (const [code, handler] of this.#following) App.removeL(code, handler);
       for (const { target, type, handler } of this.#heard) target.removeListener(type, handler, this);
-      for (const key of this.#tasks) TimerManager.removeTask(key);
+      this.#endTasks();
       this.#following = [];
       this.#heard = [];
-      this.#tasks.clear();
       if (!this.autoDestroy) return;
       this.disposeImage();
       this.onDestroy();
+    }
+
+    override $renew(first: Parameters<Component['$renew']>[0]): void {
+      super.$renew(first);
+      if (!this.#entered) this.#endTasks();
+    }
+
+    #endTasks(): void {
+      for (const key of this.#tasks) TimerManager.removeTask(key);
+      this.#tasks.clear();
     }
 
     /** Listens until the screen leaves the stage. */

@@ -22,6 +22,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
 
   /** Also makes a component from the pool ready for its next owner. */
   initialize(owner: Owner): void {
+    if (this.state === 'created') this.$end();
     this.owner = owner;
     this.state = 'waiting';
     this.renewTimers();
