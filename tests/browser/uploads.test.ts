@@ -16,6 +16,7 @@ const TRIALS = `(async () => {
   const { opaqueAt } = await import('/src/platform/kit/opaqueAt.ts');
   const { Resource } = await import('/src/platform/resources/Resource.ts');
   const { needsUpload } = await import('/src/platform/resources/uploads.ts');
+  const { makeRoom } = await import('/src/platform/resources/textureRoom.ts');
 
   // Slow frames would have each picture go in one piece.
   window.requestAnimationFrame = () => 0;
@@ -48,6 +49,13 @@ const TRIALS = `(async () => {
 
   large.unload();
   seen.drawnUnasked = await drawUntilWhole();
+
+  makeRoom(renderer, 0);
+  seen.justDrawnStays = !needsUpload(large);
+  large._gcLastUsed = -1e9;
+  makeRoom(renderer, 0);
+  seen.unseenLeaves = needsUpload(large);
+  seen.drawnAfterwards = await drawUntilWhole();
 
   const cut = createImageBitmap;
   window.createImageBitmap = (picture, ...place) => {
@@ -93,6 +101,9 @@ test('pictures arrive on the graphics card, whole, also those that had left it',
     isSame: true,
     askedAgain: none,
     drawnUnasked: none,
+    justDrawnStays: true,
+    unseenLeaves: true,
+    drawnAfterwards: none,
     wasHalfWay: true,
     droppedHalfWay: none,
     contextLost: none,

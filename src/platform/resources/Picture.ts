@@ -14,14 +14,15 @@ export class Picture extends ImageSource {
   private constructor(
     pixels: ImageBitmap,
     private readonly file: Blob,
+    label: string,
   ) {
-    super({ resource: pixels });
+    super({ resource: pixels, label });
     if (!this.isSmall) this.uploadMethodId = Picture.UPLOAD_METHOD;
   }
 
-  /** Decoded in the background. Fails if the file holds no picture. */
-  static async of(file: Blob): Promise<Picture> {
-    return new Picture(await createImageBitmap(file), file);
+  /** Decoded in the background. Fails if the file holds no picture. Its label tells whoever looks for memory. */
+  static async of(file: Blob, label = ''): Promise<Picture> {
+    return new Picture(await createImageBitmap(file), file, label);
   }
 
   get area(): number {

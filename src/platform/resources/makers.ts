@@ -32,8 +32,8 @@ export const makers: Record<ResKind, (making: Making) => Promise<unknown>> = {
   bytes: ({ read }) => read(async response => new Uint8Array(await response.arrayBuffer())),
   sound: ({ read }) => read(response => response.arrayBuffer()),
 
-  async image({ read }): Promise<Texture> {
-    return new Texture({ source: await read(async response => Picture.of(await response.blob())) });
+  async image({ path, read }): Promise<Texture> {
+    return new Texture({ source: await read(async response => Picture.of(await response.blob(), path)) });
   },
 
   async sheet({ path, read, part }): Promise<Sheet> {

@@ -2,6 +2,7 @@ import { ExtensionType, extensions, type GlTexture, type WebGLRenderer } from 'p
 import { framePace } from '../core/frame';
 import { GameLog } from '../core/log';
 import { Picture, SMALL } from './Picture';
+import { makeRoom } from './textureRoom';
 
 /**
  * Pixels that go to the graphics card in one task. So many fit into the memory that the browser keeps for the way
@@ -77,6 +78,7 @@ async function work(renderer: WebGLRenderer): Promise<void> {
       GameLog.warning("A picture can't go to the graphics card", failure);
     }
     picture.pack();
+    makeRoom(renderer);
     uploads.splice(uploads.indexOf(upload), 1);
     upload.finish();
   }

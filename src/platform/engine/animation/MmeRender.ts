@@ -2,6 +2,8 @@ import { Sprite, Texture } from 'pixi.js';
 import { CConst } from '#platform/core/CConst';
 import { classes } from '#platform/core/classes';
 import { addTick } from '#platform/core/frame';
+import { Picture } from '#platform/resources/Picture';
+import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 import { DisplayContainer } from '../DisplayContainer';
 import { Point } from '../geometry';
 import { screen } from '../screen';
@@ -259,6 +261,12 @@ export class MmeRender extends DisplayContainer {
 
   #showTexture(texture: Texture): void {
     if (texture === this.#picture.texture) return;
+    const { source } = texture;
+    if (source instanceof Picture && needsUpload(source)) {
+      // It has left the graphics card meanwhile: the last picture stays for the moment that its way back takes.
+      void uploadAhead(source);
+      if (this.#picture.visible) return;
+    }
     this.#picture.texture = texture;
     this.#picture.visible = texture !== Texture.EMPTY;
     if (texture.defaultAnchor) this.#picture.anchor.copyFrom(texture.defaultAnchor);

@@ -1,0 +1,68 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { chromium } from 'playwright-core';
+import { sparePixels } from '../tests/browser/sparePixels';
+import { startGame } from '../tests/browser/startGame';
+import { findChromium } from '../tools/chromium';
+
+// A player who has everything enters a fight and opens each window once. Counted is what PixiJS holds on the graphics
+// card, twice a second.
+
+const PATIENCE = 240_000;
+/** Milliseconds of fight, and for each window. */
+const FIGHT = 20_000;
+const VISIT = 700;
+
+const WATCH = `(async () => {
+  const { graphicsCard } = await import('/src/platform/resources/uploads.ts');
+  const { bytesOf, texturesOn } = await import('/src/platform/resources/textureRoom.ts');
+  window.peak = 0;
+  setInterval(() => {
+    const bytes = texturesOn(graphicsCard.renderer).reduce((sum, each) => sum + bytesOf(each), 0);
+    window.peak = Math.max(window.peak, bytes / 1024 / 1024);
+  }, 500);
+})()`;
+const VISITS = `(async () => {
+  const { openings } = await import('/sandbox/openings/index.ts');
+  const UI = classes.find('UI');
+  for (const name of UI.registeredNames) {
+    UI.in.openUI(name, openings[name]?.());
+    await new Promise(resolve => setTimeout(resolve, ${VISIT}));
+    UI.in.closeUI(name);
+  }
+})()`;
+const IN_FIGHT = `window.classes?.find('SceneManager')?.in?.room?.isReady`;
+
+export async function run() {
+  const executablePath = findChromium();
+  if (!executablePath) throw new Error('this one needs Chromium, on the PATH or named by CHROMIUM');
+  const game = await startGame();
+  const browser = await chromium.launch({ executablePath });
+  try {
+    const context = await browser.newContext({ viewport: { width: 750, height: 1206 } });
+    await sparePixels(context);
+    const page = await context.newPage();
+    await page.request.post(`${game.address}sandbox/developer?on=1`);
+    await page.goto(`${game.address}?account=textures`);
+    await page.waitForFunction(IN_FIGHT, undefined, { timeout: PATIENCE });
+    await page.evaluate(`import('/sandbox/riches.ts').then(({ askForRiches }) => askForRiches())`);
+    await page.waitForFunction(`classes.find('Player').in.level === 90`, undefined, { timeout: PATIENCE });
+    await page.reload();
+    await page.waitForFunction(IN_FIGHT, undefined, { timeout: PATIENCE });
+    await page.evaluate(WATCH);
+    await sleep(FIGHT);
+    const fight = await page.evaluate<number>('peak');
+    await page.evaluate(VISITS);
+    return [
+      { name: 'textures at their peak, in a fight', value: fight, budget: 256, unit: 'MB' },
+      {
+        name: '  over all windows',
+        value: await page.evaluate<number>('peak'),
+        budget: 256,
+        unit: 'MB',
+      },
+    ];
+  } finally {
+    await browser.close();
+    await game.stop();
+  }
+}
