@@ -31,7 +31,7 @@ export const money = (kind: number, num: number): Goods => ({
 });
 
 /** The code of what he lacks, or of an amount that makes no sense; 0 when he can pay. */
-function refusalOf(player: Player, cost: readonly Goods[]): number {
+export function refusalOf(player: Player, cost: readonly Goods[]): number {
   if (cost.some(({ num }) => !Number.isSafeInteger(num) || num < 0)) return WRONG;
   for (const [id, num] of realCost(player, cost)) {
     const kind = moneyOf(id);

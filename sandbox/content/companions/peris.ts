@@ -204,7 +204,7 @@ export const periBoundaries = table(
         ...step,
         skillLv: index,
         nameStr: boundaries[index],
-        color: Math.min(6, index + 1),
+        color: index + 1,
         titleRes: boundaries[index],
       }),
     ),

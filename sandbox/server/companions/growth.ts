@@ -4,7 +4,8 @@ import { listOf } from '../attributes';
 import type { Goods } from '../bag';
 import type { Entity } from '../core/Entity';
 import { withMarket } from '../shop/market';
-import { canPay, money, pay } from '../wallet';
+import { codeOf } from '../tables';
+import { money, pay, refusalOf } from '../wallet';
 
 type Player = Entity<'Player'>;
 
@@ -33,25 +34,30 @@ export interface Reach {
 
 /**
  * Goes on step by step, as far as the player can pay, and ends with the next level: each has its own price. All is
- * paid at once. Gives false, and takes nothing, when there was not even one step.
+ * paid at once. Gives the reason's code, and takes nothing, when there was not even one step.
  */
 function climb(
   player: Player,
   track: Track,
   stepAt: (lv: number) => Step | undefined,
   { most = Number.POSITIVE_INFINITY, buys = false }: Reach = {},
-): boolean {
+): number {
   let used: Goods[] = [];
   let bill: Goods[] = [];
   let steps = 0;
+  let refusal = 0;
   const first = track.lv;
   for (; steps < most && track.lv === first; steps++) {
     const step = stepAt(track.lv);
-    if (!step?.gain || !stepAt(track.lv + 1)) break;
+    if (!step?.gain || !stepAt(track.lv + 1)) {
+      refusal = codeOf('common_max_lv');
+      break;
+    }
     const all = sum([...used, ...step.price]);
     const [food, ...rest] = all;
     const price = buys && step.marketId ? sum([...withMarket(player, food, step.marketId), ...rest]) : all;
-    if (!canPay(player, price)) break;
+    refusal = refusalOf(player, price);
+    if (refusal) break;
     used = all;
     bill = price;
     track.exp += step.gain;
@@ -60,8 +66,7 @@ function climb(
     track.lv++;
   }
   if (!stepAt(track.lv + 1)) track.exp = 0;
-  if (steps) pay(player, bill);
-  return steps > 0;
+  return steps ? pay(player, bill) : refusal;
 }
 
 function sum(goods: readonly Goods[]): Goods[] {
@@ -76,7 +81,7 @@ export function feed(
   track: Track,
   rowAt: (lv: number) => FeedingLevel | undefined,
   reach?: Reach,
-): boolean {
+): number {
   return climb(
     player,
     track,
@@ -93,7 +98,7 @@ export function feed(
 }
 
 /** Uses up what fills the steps of a list: stars and the like. */
-export function raiseSteps(player: Player, track: Track, steps: readonly StarStep[] = []): boolean {
+export function raiseSteps(player: Player, track: Track, steps: readonly StarStep[] = []): number {
   return climb(player, track, lv => {
     const step = steps[lv - 1];
     if (!step) return undefined;

@@ -74,13 +74,13 @@ awaken(player => {
   send(player);
 });
 
-const SHORT = () => codeOf('common_material_num_not_enough');
+const ASLEEP = () => codeOf('peri_no_active');
 
 function feedPeri(player: Player, id: number, reach: Reach): void {
   const peri = awake(player, id);
-  const isFed = !!peri && feed(player, peri.level, lv => rowOf('SpiritLvData', lv), reach);
-  player.client.onPeriLvUp(isFed ? 0 : SHORT(), stateOf(player, id), 0, 0, 0);
-  if (isFed) updateAbility(player);
+  const ret = peri ? feed(player, peri.level, lv => rowOf('SpiritLvData', lv), reach) : ASLEEP();
+  player.client.onPeriLvUp(ret, stateOf(player, id), 0, 0, 0);
+  if (!ret) updateAbility(player);
 }
 
 answer('Player', {
@@ -100,19 +100,20 @@ answer('Player', {
   periLvUpAll: (player, id, autoBuy) => feedPeri(player, id, { buys: !!autoBuy }),
   periJjLvUpAll(player, id) {
     const peri = awake(player, id, BOUNDARIES);
-    const isRaised = !!peri && raiseSteps(player, peri.boundary, stepsOf(id));
-    if (isRaised) openStars(id, peri);
-    player.client.onPeriJjLvUp(isRaised ? 0 : SHORT(), stateOf(player, id));
-    if (isRaised) updateAbility(player);
+    const ret = peri ? raiseSteps(player, peri.boundary, stepsOf(id)) : ASLEEP();
+    if (peri) openStars(id, peri);
+    player.client.onPeriJjLvUp(ret, stateOf(player, id));
+    if (!ret) updateAbility(player);
   },
   reqPeriStarLvUpAll(player, id) {
     const peri = awake(player, id);
-    const isRaised = !!peri?.star.lv && raiseSteps(player, peri.star, starsOf(id));
-    player.client.onPeriStarLvUp(isRaised ? 0 : SHORT(), stateOf(player, id));
-    if (isRaised) updateAbility(player);
+    const isOpen = !!peri?.star.lv;
+    const ret = isOpen ? raiseSteps(player, peri.star, starsOf(id)) : codeOf('peri_star_open_condition');
+    player.client.onPeriStarLvUp(ret, stateOf(player, id));
+    if (!ret) updateAbility(player);
   },
   reqBattlePeri(player, id) {
-    const ret = awake(player, id) ? 0 : codeOf('peri_no_active');
+    const ret = awake(player, id) ? 0 : ASLEEP();
     if (!ret) player.props.upPeriId = player.props.battlePeriId = id;
     player.client.onBattlePeri(ret, id);
   },

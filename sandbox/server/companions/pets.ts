@@ -50,10 +50,9 @@ awaken(player => {
 
 function feedPet(player: Player, id: number, reach: Reach): void {
   const pet = awake(player, id);
-  const isFed = !!pet && feed(player, pet.level, lv => rowOf('PetLvData', lv), reach);
-  const ret = isFed ? 0 : codeOf('common_material_num_not_enough');
+  const ret = pet ? feed(player, pet.level, lv => rowOf('PetLvData', lv), reach) : codeOf('pet_no_active');
   player.client.onPetLvUp(ret, stateOf(player, id), 0, 0, 0);
-  if (isFed) updateAbility(player);
+  if (!ret) updateAbility(player);
 }
 
 answer('Player', {
@@ -69,10 +68,9 @@ answer('Player', {
   petLvUpAll: (player, id, autoBuy) => feedPet(player, id, { buys: !!autoBuy }),
   petStarUpAll(player, id) {
     const pet = awake(player, id);
-    const isRaised = !!pet && raiseSteps(player, pet.star, stepsOf(id));
-    const ret = isRaised ? 0 : codeOf('common_material_num_not_enough');
+    const ret = pet ? raiseSteps(player, pet.star, stepsOf(id)) : codeOf('pet_no_active');
     player.client.onPetStarUp(ret, stateOf(player, id));
-    if (isRaised) updateAbility(player);
+    if (!ret) updateAbility(player);
   },
   reqBattlePet(player, id) {
     const ret = awake(player, id) ? 0 : codeOf('pet_no_active');

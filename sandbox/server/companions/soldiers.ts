@@ -103,6 +103,7 @@ awaken(player => {
   send(player);
 });
 
+const ASLEEP = () => codeOf('soldier_no_active');
 const SHORT = () => codeOf('common_material_num_not_enough');
 const isReady = (player: Player, funcId = SOLDIERS) =>
   isOpenFor(player, SOLDIERS) && isOpenFor(player, funcId);
@@ -111,11 +112,11 @@ function raise(player: Player, kind: 'level' | 'grade', autoBuy: number, most?: 
   const track = soldiers(player)[kind];
   const isLevel = kind === 'level';
   const rowAt = isLevel ? (lv: number) => rowOf('GeneralLvData', lv) : gradeAt;
-  const isRaised =
-    isReady(player, isLevel ? SOLDIERS : GRADES) && feed(player, track, rowAt, { most, buys: !!autoBuy });
+  const isOpen = isReady(player, isLevel ? SOLDIERS : GRADES);
+  const ret = isOpen ? feed(player, track, rowAt, { most, buys: !!autoBuy }) : ASLEEP();
   const answered = isLevel ? player.client.onSoldierLvUp : player.client.onSoldierGgLvUp;
-  answered(isRaised ? 0 : SHORT(), track.lv, track.exp, 0, 0, 0);
-  if (isRaised) updateAbility(player);
+  answered(ret, track.lv, track.exp, 0, 0, 0);
+  if (!ret) updateAbility(player);
 }
 
 answer('Player', {
@@ -137,13 +138,13 @@ answer('Player', {
   soldierGgLvUpAll: (player, autoBuy) => raise(player, 'grade', autoBuy),
   soldierStarLvUpAll(player, soldierId) {
     const star = isReady(player) ? soldiers(player).owned[soldierId]?.star : undefined;
-    const isRaised = !!star && raiseSteps(player, star, starsOf(soldierId));
+    const ret = star ? raiseSteps(player, star, starsOf(soldierId)) : ASLEEP();
     const state = { soldierId, starLv: star?.lv ?? 0, starExp: star?.exp ?? 0 };
-    player.client.onSoldierStarLvUp(isRaised ? 0 : SHORT(), state);
-    if (isRaised) updateAbility(player);
+    player.client.onSoldierStarLvUp(ret, state);
+    if (!ret) updateAbility(player);
   },
   reqBattleSoldier(player, soldierId) {
-    const ret = isReady(player) && soldiers(player).owned[soldierId] ? 0 : codeOf('soldier_no_active');
+    const ret = isReady(player) && soldiers(player).owned[soldierId] ? 0 : ASLEEP();
     if (!ret) player.props.upSoldierId = player.props.battleSoldierId = soldierId;
     player.client.onBattleSoldier(ret, soldierId);
   },

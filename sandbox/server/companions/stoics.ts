@@ -120,15 +120,15 @@ function upgrade(player: Player, id: number, reach: Reach): void {
   const stoic = awake(player, id);
   const levelAt = (lv: number) => rowOf('ArmorLvData', lv);
   const track = stoic && { ...stoic.level, exp: stoic.level.exp + stoic.tempExp };
-  const isFed = !!track && feed(player, track, levelAt, reach);
-  if (isFed) {
+  const ret = track ? feed(player, track, levelAt, reach) : SHORT();
+  if (track && !ret) {
     const { exp = 0, temporaryExpRate = 0 } = levelAt(track.lv) ?? {};
     if (track.lv === stoic.level.lv) track.exp -= stoic.tempExp;
     else stoic.tempExp = levelAt(track.lv + 1) ? Math.floor(exp * temporaryExpRate) : 0;
     stoic.level = track;
   }
-  player.client.onStoicLvUp(isFed ? 0 : SHORT(), levelStateOf(stoics(player)), 0, 0, 0);
-  if (!isFed) return;
+  player.client.onStoicLvUp(ret, levelStateOf(stoics(player)), 0, 0, 0);
+  if (ret) return;
   updateAbility(player);
   renewFighters(player);
 }
@@ -169,9 +169,9 @@ function harden(player: Player, id: number, reach: Reach): void {
     const row = rowOf('ArmorEnhancementData', lv);
     return row && { ...row, addExp: row.upgradeExp };
   };
-  const isFed = isOpen && feed(player, stoic.strength, levelAt, reach);
-  player.client.onStoicFmeLvUp(isFed ? 0 : SHORT(), strengthStateOf(stoics(player)), 0, 0, 0);
-  if (isFed) updateAbility(player);
+  const ret = isOpen ? feed(player, stoic.strength, levelAt, reach) : SHORT();
+  player.client.onStoicFmeLvUp(ret, strengthStateOf(stoics(player)), 0, 0, 0);
+  if (!ret) updateAbility(player);
 }
 
 answer('Player', {

@@ -1,8 +1,9 @@
 import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
-import { hold, open, player, playGame, tap, view } from '#sandbox/wholeGame.testing';
+import { hold, open, openPage, player, playGame, tap, view } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { FetterCon } from './fetters/FetterCon';
 import type { FetterMainView } from './fetters/FetterMainView';
@@ -119,4 +120,39 @@ test('the stoic is raised, shown in another look, enchanted and strengthened', a
   UI.in.closeUI('StoicEnchantWindowView');
   await open('StoicStrengthenWindow');
   expect(view<StoicStrengthenWindow>('StoicStrengthenWindow').currentState).toBe('notFullLevel_state');
+});
+
+test('what a chain promises arrives, and a companion who was looked at waits no longer', async () => {
+  await hold([512, 1], [521, 1], [524, 1], [157, 300], [158, 20]);
+  const { hall } = Player.in!;
+  for (const deed of [() => hall.periActive(1), () => hall.periActive(4)]) deed();
+  await pass(300);
+  UI.in.closeOpenedUI();
+  await pass(300);
+  UI.in.closeOpenedUI();
+  hall.reqActiveChain(5);
+  await pass(100);
+  const chain = FetterCon.in!.get_sysInfo().getInfoById(5)!;
+  for (const [track, deed] of [
+    [chain.get_breakInfo()!, () => hall.reqBreakChain(5)],
+    [chain.get_sLvInfo(), () => hall.reqGradeUpChain(5, 10)],
+    [chain.get_sLvInfo(), () => hall.reqGradeUpChain(5, 15)],
+  ] as const) {
+    const promised = player().props.ability + track.get_upAbility();
+    deed();
+    await pass(100);
+    expect(player().props.ability).toBe(promised);
+  }
+
+  const page = await openPage<PetUpLevelStackView>('PetMainView');
+  const heads = page.tweenListView.itemList;
+  await tap(heads.rendererAt(1), page.activateBtn);
+  await pass(700);
+  UI.in.closeUI('ShareView');
+  const waits = () => RedManager.getNode(70_103, [2]);
+  await pass(700);
+  expect(waits()).toMatchObject({ state: true });
+  await tap(heads.rendererAt(0));
+  await pass(700);
+  expect(waits()).toMatchObject({ state: false });
 });

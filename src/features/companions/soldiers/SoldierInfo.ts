@@ -150,11 +150,15 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   // Red points. This one is no method, as it is with pets and peris.
 
   get canActivate(): boolean {
-    if (this._isActive) return false;
+    return !this._isActive && (holds(this.activationItem, this.activationItemNum) || this.wakesByOther);
+  }
+  /** The bag has no token, but enough of what takes its place. */
+  get wakesByOther(): boolean {
     const { activationItem, activationItemNum, activationItem2, activationItemNum2 } = this;
     return (
-      holds(activationItem, activationItemNum) ||
-      (activationItemNum2 !== 0 && holds(activationItem2, activationItemNum2))
+      activationItemNum2 !== 0 &&
+      !holds(activationItem, activationItemNum) &&
+      holds(activationItem2, activationItemNum2)
     );
   }
   canUpStar(): boolean {

@@ -60,8 +60,12 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
   protected override showStep(soldier: SoldierInfo): void {
     super.showStep(soldier);
     const { cost } = this.page;
-    // Who sleeps costs an item alone.
+    // Who sleeps costs an item alone: his token, or the other one where only that is at hand.
     const hasMoney = soldier.isActive || cost === 'gg';
+    if (!hasMoney && soldier.wakesByOther) {
+      this.costView.itemId_1 = soldier.activationItem2;
+      this.costView.costNum_1 = soldier.activationItemNum2;
+    }
     this.costView.currencyId_2 = hasMoney ? soldier.get_costItemId(cost, 2) : 0;
     this.costView.costNum_2 = hasMoney ? soldier.get_costItemNum(cost, 2) : 0;
   }

@@ -34,7 +34,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
       isFull: ({ sysInfo }) => sysInfo.levelInfo.isFullLevel,
       codes: { loaded: 'c222', fielded: 'c223', woken: 'c224', moved: 'c225' },
     });
-    this.commands = [...this.commands, 'c227', 'c230'];
+    this.commands = [...this.commands, 'c75', 'c227', 'c230'];
   }
 
   protected override get level(): number {

@@ -31,7 +31,7 @@ export interface SoulSealView extends PartsOf<typeof SoulSealViewSkin> {}
 /** The slots of the soul seals around the sign of their suit, and how the chosen one rises. */
 export class SoulSealView extends StackViewBase<number> {
   static override skin = 'SoulSealViewSkin';
-  override commands = ['c701', 'c702', 'c704', 'c601'];
+  override commands = ['c701', 'c702', 'c704', 'c601', 'c75'];
   #selected: SoulSealItem | undefined = undefined;
   readonly #suitFlash = new EffectSlot();
 
@@ -147,6 +147,11 @@ export class SoulSealView extends StackViewBase<number> {
 
   override command(code: string, event: any): void {
     if (!this.isReady) return;
+    if (code === 'c75') {
+      // Better seals may have come, or gone.
+      this.#showSuit();
+      return;
+    }
     if (code === 'c601') {
       if (event.type === SUIT) this.#flashSuit();
       return;

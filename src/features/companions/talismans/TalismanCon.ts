@@ -116,7 +116,9 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
 
   useTalismanEquip(slotId: number, idx: number): void {
     const talisman = this.isOpen() ? use('BagItems')?.getItemByIdx(idx) : undefined;
-    if (!talisman || refuses([!talisman.canUse, 'rebirth_grade_not_enough'])) return;
+    if (!talisman) return;
+    const isYoung = this.owner.level < talisman.equipConditionLevel;
+    if (refuses([isYoung, 'sys_player_lv'], [!talisman.canUse, 'rebirth_grade_not_enough'])) return;
     this.owner.hall.useTalismanEquip(slotId, idx);
   }
   talismanLock(idx: number, isLocked: boolean): void {

@@ -98,7 +98,7 @@ export class MultProgressBar extends SlidingBar {
     if (!this.#slide.isPlaying) this.#shown = this.clamp(super.value);
     if (thumb) clipTo(thumb, this.#shown / maximum, this.direction);
     if (tempThumb) clipTo(tempThumb, (this.#shown + this.#pending) / maximum, this.direction);
-    this.writeLabel(this.#exceeds ? this.#total : this.#shown + this.#pending);
+    this.writeLabel(Math.round(this.#exceeds ? this.#total : this.#shown + this.#pending));
   }
 }
 

@@ -5,6 +5,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { StackViewBase } from '#ui/StackViewBase';
 import { styled } from '../attributes/styled';
 import { FigureSlot } from '../FigureSlot';
+import { show } from '../show';
 import type { ExteriorPageSkin } from './skins';
 
 const LINE = 53;
@@ -133,6 +134,7 @@ export class ExteriorBoard<E extends Exterior> {
 
     const activation = row.activation(selected);
     host.partTxt.text = selected.partName;
+    show(host.partTitle, !!selected.partName);
     host.addNumTxt.text = `+${Math.round(isActive ? selected.addAbility : activation.power)}`;
     const [view, cost] = isActive ? [host.costView, row.levelCost(selected)] : [host.itemCost, activation];
     view.itemId_1 = cost.id;
