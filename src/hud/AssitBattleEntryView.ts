@@ -50,7 +50,6 @@ export class AssitBattleEntryView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const open = ConstD.SYS_TAB_INFO_ARR.filter(({ funcId }) => use('NewFunction')?.isOpen(Number(funcId)));
     this.tabBar.collection = new ListCollection(open);

@@ -59,7 +59,6 @@ export class BottomMenuView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     this.#showExp();
     this.#showCompanions();
     this.#showCity();

@@ -58,7 +58,7 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { className, funcId, type, up } = this.data;
     const id = Number(funcId);

@@ -157,7 +157,7 @@ export class MainView extends UIView {
     ] as const) {
       if (!icon) continue;
       icon.funcId = funcId;
-      icon.update();
+      icon.updateIfReady();
     }
     const fixed = [this.teamBtn, this.worldBossBtn, this.mailBtn].filter(Boolean);
     this.#middle = new MiddleButtons(this.middleBtnGrp, fixed);

@@ -40,7 +40,6 @@ export class StartGameView extends UIView {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     this.updateImage(this.bg, ConstD.getBgUrl('start_bg'));
     this._timeout = Data.getSystemParam('START_GAME_AUTO_TIME') || USUAL_TIME;
     this.addCycle(1000, this.#onSecond);

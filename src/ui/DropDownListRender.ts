@@ -16,7 +16,7 @@ export class DropDownListRender extends ItemView {
   }
 
   override update(): void {
-    if (this.isReady) this.labelDisplay.text = rowText(this.data);
+    this.labelDisplay.text = rowText(this.data);
   }
 }
 

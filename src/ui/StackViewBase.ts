@@ -35,7 +35,7 @@ export class StackViewBase<D = any> extends View {
   renew(): void {
     this.hide();
     this.show();
-    this.update();
+    this.updateIfReady();
   }
 
   /** Some pages have names of windows, too: opened by it, one stands for itself until it is closed. */

@@ -64,7 +64,7 @@ export class TabSwitch {
   }
 
   updateView(index: number): void {
-    this.subViews[index]?.update();
+    this.subViews[index]?.updateIfReady();
   }
 
   updateViewClass(subViewClass: readonly PageClass[]): void {

@@ -65,13 +65,12 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { page, pageData } = this;
     this.#switch.setData(pageData);
     this.#choose(this.titles.indexOf(Number.parseInt(String(this.wantedTab), 10) || 0));
     // Opened once more at the page that it shows: that one has new data.
-    if (page && pageData && page === this.page) page.update();
+    if (page && pageData && page === this.page) page.updateIfReady();
   }
 
   protected get wantedTab(): unknown {

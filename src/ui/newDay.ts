@@ -36,7 +36,7 @@ const dayOf = () => DateUtils.serverDateTime?.getDate();
 function renew(window: Container): void {
   const pages = pagesIn(window);
   for (const page of pages) page.renew();
-  if (!pages.length && window instanceof UIViewBase) window.update();
+  if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
 }
 
 function pagesIn(parent: Container): StackViewBase[] {

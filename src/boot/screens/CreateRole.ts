@@ -68,7 +68,6 @@ export class CreateRole extends LoginScreen {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     if (this.defaultName) this.nameTxt.text = this.defaultName;
     this.showRole();
     this.startCountdown();

@@ -24,7 +24,6 @@ export class CreateRoleChooseItem extends ItemViewBase<RoleChoice | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     this.headIcon.source = this.data?.headIconUrl;
     this.sexIcon.source = `create_sex_${this.data?.sex || 1}`;
   }

@@ -40,7 +40,6 @@ export class LoginView extends LoginScreen {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     this.bg.source = `${GameConfig.RES}assets/res/bg/login_bg.png`;
     this.accountIdTxt.text = this.passwordTxt.text = '';
     if (!App.isWeb) return;

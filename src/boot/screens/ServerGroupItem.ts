@@ -18,7 +18,6 @@ export class ServerGroupItem extends ItemViewBase<number | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     const index = this.data;
     this.labelDisplay.text =
       index === undefined ? '' : Msg.getPHE('sys_server_list_name', SIZE * index + 1, SIZE * (index + 1));

@@ -22,7 +22,6 @@ export class ServerListItem extends ItemViewBase<ServerRecord | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     const server = this.data;
     this.statusIcon.source = server && lampOf(server);
     this.nameTxt.runs = server

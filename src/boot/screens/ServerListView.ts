@@ -86,7 +86,6 @@ export class ServerListView extends LoginScreen {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     if (!this._remberServers.length) this._remberServers = loadServers();
     const last = lastUsed(this._remberServers);
     this._isRember = !!last;

@@ -18,7 +18,6 @@ export class ServerRegionItem extends ItemViewBase<Region | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     const region = this.data;
     this.labelDisplay.text = region?.region_id
       ? region.region_name

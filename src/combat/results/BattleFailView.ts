@@ -22,7 +22,6 @@ export class BattleFailView extends ResultPanel {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     const { dropItems } = this.info!;
     const params = this.info!.params ?? {};
     this.currentState = this.stateOf('failState');

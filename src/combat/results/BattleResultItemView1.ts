@@ -12,7 +12,6 @@ export class BattleResultItemView1 extends ItemView<{ type: number; items: any[]
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     const { type = -1, items } = this.data ?? {};
     this.titleTxt.text = Msg.getContent('boss_reward_title').split(',')[type] ?? '';
     showItems(this.itemList, items);

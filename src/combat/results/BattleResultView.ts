@@ -15,7 +15,6 @@ export class BattleResultView extends DialogView<BattleResult> {
   override update(): void {
     super.update();
     const { winView, failView, wantedView, params } = this;
-    if (!this.isReady) return;
     for (const view of [winView, failView, wantedView]) view.visible = false;
     const result = params?.result;
     if (!params || (result !== 1 && result !== 2)) return;

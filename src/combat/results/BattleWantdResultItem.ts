@@ -31,7 +31,7 @@ export class BattleWantdResultItem extends ItemView<WantedMember | undefined> {
   override update(): void {
     super.update();
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     this.failIcon.visible = !data.passed;
     this.leaderIcon.visible = data.isLeader;
     this.updateImage(this.playerHeadIcon, headOf({ icon: Number(data.icon) }));

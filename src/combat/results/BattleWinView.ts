@@ -46,7 +46,6 @@ export class BattleWinView extends ResultPanel {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     const { sceneType, dropItems = [] } = this.info!;
     const params = this.info!.params ?? {};
     const { room } = this;
@@ -89,7 +88,7 @@ export class BattleWinView extends ResultPanel {
 
   /** The next challenge is ready. */
   override command(_code: string): void {
-    if (!this.isReady || !this.isChained || !isA(this.room, 'LRoom') || !this.room.canEnterNext) return;
+    if (!this.isChained || !isA(this.room, 'LRoom') || !this.room.canEnterNext) return;
     this.canGoOn = true;
     this.showNext(true, false);
     this.startCountdown();

@@ -18,7 +18,6 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     const row = use('NewFunction')?.newFunctionCfg(this.data?.funcId ?? 0);
     this.updateImage(this.iconImg, ConstD.getOpenFunctionIcon(String(row?.icon ?? '')));
     this.updateImage(this.titleImg, ConstD.getOpenFunctionIcon(row?.titleRes));

@@ -48,7 +48,7 @@ export abstract class ResultPanel extends View {
     this.stopCountdown();
     this.info = info;
     this.visible = true;
-    this.update();
+    this.updateIfReady();
   }
 
   /** Or the next window would begin with this battle's page, and its count-down would run on. */

@@ -24,7 +24,7 @@ export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<
 
   override update(): void {
     super.update();
-    if (this.isReady) this.showTime();
+    this.showTime();
   }
 
   /** Each second. */

@@ -70,11 +70,10 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
 
   /** What the player looks at stays, with all that runs there, as long as it is among them. */
   override command(_code: string): void {
-    if (this.isReady) this.showTabs();
+    this.showTabs();
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const [, key = ''] = String(this.params ?? '').split(this.separator);
     const wanted = key.trim() ? Number(key) : Number.NaN;

@@ -28,7 +28,7 @@ export class BossExtraRewardItemView extends ItemView<BossReward | undefined> {
   static override skin = 'BossFieldRewardItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { rank, dropId, extraItems, rankMsg, rankLabel } = this.data;
     this.itemList.collection = [...(extraItems ?? []), ...DropGroupUtils.getAllDropItems(dropId, MOST_DROPS)];

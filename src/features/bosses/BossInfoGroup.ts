@@ -28,7 +28,7 @@ export class BossInfoGroup extends ItemView<BossInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.updateImage(this.headImg, ConstD.getBossIconUrl(data.headPicId));
     this.nameTxt.text = data.bossName;

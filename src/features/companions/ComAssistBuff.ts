@@ -34,7 +34,6 @@ export class ComAssistBuff extends ItemView<IComAssistBuff | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.invalidateState();
     const { buffIconItem, starGroup, starTxt, starCom, unlockDescTxt, lvlTxt } = this;

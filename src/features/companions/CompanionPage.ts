@@ -123,7 +123,6 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg(this.ground));
     this.showList();
@@ -209,7 +208,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     data: (Partial<CompanionMove> & { readonly className?: string }) | undefined,
   ): void {
     const { selected, page } = this;
-    if (!this.isReady || (data?.idArr && !(selected && data.idArr.includes(selected.id)))) return;
+    if (data?.idArr && !(selected && data.idArr.includes(selected.id))) return;
     if (code === page.codes.loaded) this.update();
     else if (code === page.codes.fielded) this.#onFielded();
     else if (code === 'c444') this.stand.visible ||= data?.className === CELEBRATION;

@@ -26,7 +26,7 @@ export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<
 
   override update(): void {
     const { params: record } = this;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_4'));
     this.nameTxt.text = record.name;

@@ -66,7 +66,7 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
 
   override update(): void {
     const { params: record, row } = this;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg(row.ground));
     this.nameTxt.text = record.name;
@@ -95,7 +95,7 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
   override command(code: string, move?: CompanionMove): void {
     const { params: record, row } = this;
     if (code === row.codes[0]) this.update();
-    else if (this.isReady && record && move?.idArr.includes(record.id)) {
+    else if (record && move?.idArr.includes(record.id)) {
       const need = () => row.starsOf(record).consumeNumber;
       this.#run.start(this.expBar, move, need, () => this.#showStep(record));
     }

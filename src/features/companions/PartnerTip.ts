@@ -28,7 +28,7 @@ export abstract class PartnerTip<P extends Partner> extends BaseTip {
 
   override update(): void {
     const partner: P | undefined = this.tipVo?.data;
-    if (!this.isReady || !partner) return;
+    if (!partner) return;
     super.update();
     this.currentState = this.state;
     this.qualityImg.source = ConstD.getQualityWordUrl(partner.quality);

@@ -56,7 +56,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.invalidateState();
     this.updateBaseInfo();
@@ -158,7 +158,7 @@ export class TipsBattleHeadItem extends ItemView<Pick<Head, 'quality' | 'headRes
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.invalidateState();
     this.updateBaseInfo();

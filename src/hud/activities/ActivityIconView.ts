@@ -108,7 +108,6 @@ export class ActivityIconView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.cfg ??= Data.getItem('OpenFunctionData', this.funcId);
     if (!this.cfg) return;

@@ -52,7 +52,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
     this.touchChildren = false;
     this.commands = ['c535'];
     this.on('visibleChanged', () => {
-      if (this.visible && this.isEntered) this.update();
+      if (this.visible && this.isEntered) this.updateIfReady();
     });
   }
 
@@ -64,7 +64,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.#showImages(data);
     const [folder, scale] = this.skinName === SMALL_SKIN ? ['guangquan/', 0.5] : ['guangquan02/', 0.6];

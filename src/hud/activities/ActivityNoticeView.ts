@@ -59,7 +59,6 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.queue.clear(true);
     this.layOut();

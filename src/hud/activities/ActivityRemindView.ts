@@ -30,7 +30,7 @@ export class ActivityRemindView extends View {
 
   override update(): void {
     const info = use('ActivityHallCon')?.infoInRemind;
-    if (!this.isReady || !info) return;
+    if (!info) return;
     super.update();
     this.activityItemView.data = info;
     this.doubleImg.visible = info.preType === DOUBLE;

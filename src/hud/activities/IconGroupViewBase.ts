@@ -122,7 +122,6 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.initOpenActivities();
   }
@@ -141,7 +140,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     clearTimeout(this.#delays.get(funcId));
     const act = () => {
       this.#delays.delete(funcId);
-      if (!this.isReady || !this.#held.has(funcId)) return;
+      if (!this.#held.has(funcId)) return;
       if (isFirst && state === 1) this.queue.addAsync(this.openActivity.bind(this), funcId, special);
       else if (!isFirst && state === 1) this.queue.addAsync(this.toOpenActivity.bind(this), funcId);
       else if (!isFirst && state === 3) this.queue.addAsync(this.toHideActivity.bind(this), funcId);

@@ -33,7 +33,6 @@ export class ImperialExamRemindView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showQuestion();
     this.#showTime();

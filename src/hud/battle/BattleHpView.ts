@@ -15,7 +15,7 @@ export abstract class BattleHpView extends View {
   override update(): void {
     super.update();
     const room = use('SceneManager')?.room;
-    if (this.isReady && room) this.show(room);
+    if (room) this.show(room);
   }
 
   protected abstract show(room: Room): void;

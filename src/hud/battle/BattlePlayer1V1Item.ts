@@ -25,7 +25,7 @@ export class BattlePlayer1V1Item extends ItemView<Of<'Hero'>> {
 
   override update(): void {
     const unit = this.data;
-    if (!this.isReady || !unit) return;
+    if (!unit) return;
     super.update();
     this.currentState = sideState(unit.scene, unit.side);
     this.updateImage(this.headIcon, headOf(unit));

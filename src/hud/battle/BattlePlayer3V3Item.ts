@@ -27,7 +27,7 @@ export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
 
   override update(): void {
     const agent = this.data;
-    if (!this.isReady || !agent) return;
+    if (!agent) return;
     super.update();
     const { scene } = agent;
     this.currentState = sideState(scene, agent.side);

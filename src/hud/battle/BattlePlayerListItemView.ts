@@ -13,7 +13,7 @@ export class BattlePlayerListItemView extends ItemView<any> {
 
   override update(): void {
     const target = this.data;
-    if (!this.isReady || !target) return;
+    if (!target) return;
     super.update();
     this.playerNameText.text = isA(target, 'Npc') ? target.npcCfg?.npcName : target.name;
     const city = use('SceneManager')?.city;
@@ -32,7 +32,6 @@ export class BattlePlayerListTabView extends ItemView<{ label: string }> {
   static override skin = 'Tab_btn_skin5';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.labelDisplay.text = this.data?.label ?? '';
   }

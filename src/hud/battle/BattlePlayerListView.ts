@@ -52,7 +52,6 @@ export class BattlePlayerListView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     this.updatePlayerList();
     this.updateNpcList();
   }

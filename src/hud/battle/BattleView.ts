@@ -47,7 +47,6 @@ export class BattleView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     this.updateChallengeProgress();
     this.updateAutoChallenge();
     this.updateState();

@@ -62,7 +62,6 @@ export class HomeBossExtraView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const msgId = LABELS[use('SceneManager')?.sceneType ?? 0];
     this.labelTxt.text = msgId ? Msg.getPHE(msgId) : '';

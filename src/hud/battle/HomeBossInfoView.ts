@@ -87,7 +87,6 @@ export class HomeBossInfoView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     this.updateBossInfo();
     this.updateBarStyle();
   }

@@ -27,7 +27,6 @@ export class HomeBossRankView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#show([]);
   }
@@ -48,7 +47,6 @@ export class HomeBossRankListItem extends ItemView<Rank | undefined> {
   static override skin = 'HomeBossRankListItemSkin';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { data, rankAndNameTxt, damageNumTxt } = this;
     if (!data) {

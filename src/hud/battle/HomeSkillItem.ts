@@ -38,7 +38,7 @@ export class HomeSkillItem extends ItemView<number> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.#slot) return;
+    if (!this.#slot) return;
     super.update();
     this.regUI(this, `ZJM-JN${this.data}`);
     const { unit: find, lockedIcon } = this.#slot;

@@ -54,7 +54,6 @@ export class SkillActiveView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     const { skillItem, listGroup, skillGroup, nameTxt, nextTxt, skillList } = this;
     Tween.stop(skillItem);
     Tween.stop(listGroup);

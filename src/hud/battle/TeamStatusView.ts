@@ -23,7 +23,7 @@ export class TeamStatusView extends View {
   override update(): void {
     super.update();
     const room = use('SceneManager')?.room;
-    if (this.isReady && isA(room, 'RRoom')) this.teamList.collection = room.agentList;
+    if (isA(room, 'RRoom')) this.teamList.collection = room.agentList;
   }
 }
 
@@ -43,7 +43,7 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
 
   override update(): void {
     const agent = this.data;
-    if (!this.isReady || !agent) return;
+    if (!agent) return;
     super.update();
     const wanted = use('Wanted');
     this.leaderIcon.visible = wanted?.currentTeam?.leaderRid === agent.rid;

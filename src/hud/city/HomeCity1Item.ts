@@ -4,7 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import { Group } from '#platform/kit/Group';
 import { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
-import { ItemView } from '#ui/ItemView';
+import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { CityWantedSkin } from './skins';
 
@@ -27,7 +27,7 @@ const WANTED = 2;
 export interface HomeCity1Item extends PartsOf<typeof CityWantedSkin> {}
 
 /** An entry of the home city: somebody who stands there, or a building. */
-export class HomeCity1Item extends ItemView {
+export class HomeCity1Item extends View {
   #type = 0;
   #model: Group | undefined = undefined;
   readonly #person = new EffectSlot();

@@ -150,7 +150,6 @@ export class HomeCityView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showName();
     this.#showLevel();

@@ -23,7 +23,6 @@ export class WorldMapView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const [chapter = '', stage = ''] = this.#place();
     this.cnName.text = chapter;

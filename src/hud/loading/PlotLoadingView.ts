@@ -38,12 +38,10 @@ export class PlotLoadingView extends SceneLoadingView {
   }
 
   override update(): void {
-    if (this.isReady) {
-      this.touchEnabled = this.touchChildren = true;
-      this.#showPictures(true);
-      if (plotRoom()?.battleId === FIRST_BATTLE) this.#begin();
-      else this.#finish();
-    }
+    this.touchEnabled = this.touchChildren = true;
+    this.#showPictures(true);
+    if (plotRoom()?.battleId === FIRST_BATTLE) this.#begin();
+    else this.#finish();
     super.update();
   }
 

@@ -39,7 +39,6 @@ export class SceneLoadingView extends UIView implements LoadingView {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     // With it the loading screen of the login goes, if it still stands.
     use('Login')?.setLoadBgSource(this.bgImg);
     this.wordImg.bottom = 140;

@@ -22,7 +22,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
 
   override update(): void {
     const agent = this.data;
-    if (!this.isReady || !agent?.scene) return;
+    if (!agent?.scene) return;
     super.update();
     const dot = agent.name.indexOf('.');
     this.servertxt.text = agent.name.slice(0, Math.max(0, dot));

@@ -23,7 +23,7 @@ export class WantedLoadingView extends UIView implements LoadingView {
   override update(): void {
     super.update();
     const room = use('SceneManager')?.room;
-    if (this.isReady && isA(room, 'RRoom')) this.itemList.collection = room.agentList;
+    if (isA(room, 'RRoom')) this.itemList.collection = room.agentList;
   }
 
   override command(): void {

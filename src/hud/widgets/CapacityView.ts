@@ -20,7 +20,7 @@ export class CapacityView extends View {
   override update(): void {
     super.update();
     const player = use('Player');
-    if (!this.isReady || !player) return;
+    if (!player) return;
     const { nameTxt, levelTxt, gradeTxt, levelAndGradeGroup } = this;
     nameTxt.text = player.name;
     levelTxt.text = FontMerge.getKey('level_2', `${player.level}级`);

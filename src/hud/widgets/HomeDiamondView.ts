@@ -32,7 +32,7 @@ export class HomeDiamondView extends View {
     super.update();
     const diamonds = use('DiamondCon');
     const { nextSuitInfo, canActiveSuitInfo } = diamonds?.get_sysInfo() ?? {};
-    if (!this.isReady || !diamonds || !nextSuitInfo) return;
+    if (!diamonds || !nextSuitInfo) return;
     const { num, cfg } = nextSuitInfo;
     this.diamondGrp.visible = num > 0 && !canActiveSuitInfo;
     if (num) {

@@ -16,7 +16,7 @@ export class HomeGoAheadEffect extends View {
 
   override update(): void {
     super.update();
-    if (this.isReady) this.#sign.show(this.effect, ConstD.getUIEffect('qianjin_plot/'), 'qianjin_plot');
+    this.#sign.show(this.effect, ConstD.getUIEffect('qianjin_plot/'), 'qianjin_plot');
   }
 
   protected override removeUI(): void {

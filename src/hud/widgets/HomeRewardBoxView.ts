@@ -45,7 +45,6 @@ export class HomeRewardBoxView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const id = this.#id;
     const last = use('Player')?.rewardBoxLastTime ?? 0;

@@ -20,7 +20,7 @@ export class HomeTaskRewardView extends UIView<{ gold?: number; exp?: number }> 
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     for (const [icon, id, amount] of [
       [this.gold, GOLD_ITEM, this.params.gold],
       [this.exp, EXP_ITEM, this.params.exp],

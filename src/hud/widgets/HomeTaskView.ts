@@ -39,7 +39,7 @@ export class HomeTaskView extends View {
 
   override update(): void {
     super.update();
-    const task = this.isReady && use('TaskCon')?.taskList.find(({ isMainLine }) => isMainLine);
+    const task = use('TaskCon')?.taskList.find(({ isMainLine }) => isMainLine);
     if (!task) return;
     this.#task = task;
     const lines = [task.taskCfg?.name ?? ''];

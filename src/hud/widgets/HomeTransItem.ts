@@ -43,7 +43,6 @@ export class HomeTransItem extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     const transId = use('SceneManager')?.getPlayerAvatar()?.transId || 0;
     this.lockGroup.visible = !transId;
     this.unlockGroup.visible = transId > 0;

@@ -27,7 +27,6 @@ export class HomeWakeBtn extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     const plan = use('Plan')?.getPlanDataByPlanId(use('Player')?.planId);
     if (plan) this.lvTxt.text = plan.id;
     this.#halo.show(this.effect, ConstD.getUIEffect('guangquan02/'), 'idle');

@@ -48,7 +48,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
     this.isShow = true;
     this.onOpen();
     this.buildSkin();
-    if (this.stage) this.update();
+    if (this.stage) this.updateIfReady();
   }
 
   onCloseUI(): void {

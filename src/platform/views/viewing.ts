@@ -37,14 +37,25 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     /** Listeners, tasks and bindings. */
     protected addUI(): void {}
 
-    /** Shows what the data say now. Refreshes test `isReady` first. */
+    /** Shows what the data say now. It is called once there are parts to show them on and, in a row, data. */
     update(): void {}
+
+    /** For setters and for others, who don't know whether the screen has been built. */
+    updateIfReady(): void {
+      if (this.#canShow) this.update();
+    }
 
     protected removeUI(): void {}
 
     protected onDestroy(): void {}
 
+    /** Hears the `commands`, from the same moment as `update`. */
     command(_code: string, _data: any): void {}
+
+    /** A screen without a skin has no parts to wait for. */
+    get #canShow(): boolean {
+      return this.isReady || !this.skinName;
+    }
 
     /** On the stage, with `addUI` behind it. */
     protected get isEntered(): boolean {
@@ -58,7 +69,9 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
         this.initUI();
       }
       for (const code of this.commands) {
-        const handler = (data: unknown) => this.command(code, data);
+        const handler = (data: unknown) => {
+          if (this.#canShow) this.command(code, data);
+        };
         this.#following.push([code, handler]);
         App.addL(code, handler);
       }
@@ -66,7 +79,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       this.addUI();
       this.onStageResize();
       this.addL(this.stage!, 'resize', this.onStageResize);
-      this.update();
+      this.updateIfReady();
     }
 
     protected override onRemovedFromStage(): void {

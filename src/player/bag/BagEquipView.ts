@@ -42,7 +42,7 @@ export class BagEquipView extends BagPage {
 
   override update(): void {
     super.update();
-    if (this.isReady) this.#showCapacity();
+    this.#showCapacity();
   }
 
   override command(code: string, data: any): void {

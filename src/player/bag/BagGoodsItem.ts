@@ -10,7 +10,7 @@ const GOODS = 1;
 export class BagGoodsItem extends SingleItemView<Item> {
   override update(): void {
     super.update();
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     const item = this.data;
     if (item.type === GOODS)
       this.regRed(this, RED_USABLE, item.checkItemCanUse, item, [], 'AB', { x: 94, y: 15 });

@@ -22,7 +22,6 @@ export abstract class BagPage extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.items.replaceAll(use('BagItems')?.getDisplayItemsByPage(this.page, true));
   }

@@ -23,12 +23,12 @@ export class FuncFlyIcon extends View {
   }
   set funcInfo(info: FuncInfo | undefined) {
     this.#info = info;
-    if (this.isReady) this.update();
+    this.updateIfReady();
   }
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.#info) return;
+    if (!this.#info) return;
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(this.#info.icon)));
     this.updateImage(this.titleIcon, ConstD.getOpenFunctionIcon(this.#info.titleRes));
   }

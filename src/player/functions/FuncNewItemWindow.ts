@@ -35,7 +35,7 @@ export class FuncNewItemWindow extends DialogView<Item> {
   override update(): void {
     super.update();
     const item = this.params;
-    if (!this.isReady || !item) return;
+    if (!item) return;
     const { effectRes, effectActionName } = this.companion ?? {};
     if (effectRes) {
       this.figure = RenderUtils.playAnimatorUrl(

@@ -54,7 +54,6 @@ export class FuncNewWindow extends UIView<FuncInfo> {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     const info = this.params;
     if (info) {
       this.iconGroup.visible = true;

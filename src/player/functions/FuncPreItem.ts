@@ -20,7 +20,7 @@ export class FuncPreItem extends ItemView<FuncInfo> {
   override update(): void {
     super.update();
     const info = this.data;
-    if (!this.isReady || !info) return;
+    if (!info) return;
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(info.icon)));
     this.updateImage(this.title, ConstD.getOpenFunctionIcon(info.titleRes));
     this.descTxt.runs = info.story;

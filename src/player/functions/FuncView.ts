@@ -31,7 +31,6 @@ export class FuncView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     this.info = Func.in?.getForeshowInNormal();
     if (this.info) {
       this.updateImage(this.currencyIcon, ConstD.getOpenFunctionIcon(String(this.info.icon)));

@@ -23,7 +23,7 @@ export class FuncWindow extends DialogView<FuncInfo> {
   override update(): void {
     super.update();
     const info = this.params;
-    if (!this.isReady || !info) return;
+    if (!info) return;
     this.nameTxt.text = Msg.getPHE('sys_open_new_function', info.name);
     this.conditionTxt.runs = StringUtils.textToRichText(PHE.format(info.unOpenShowDes));
     this.descTxt.runs = info.story;

@@ -48,7 +48,7 @@ export abstract class SlotPage<S extends Slot> extends StackViewBase {
 
   override update(): void {
     const { sysInfo } = this;
-    if (!this.isReady || !sysInfo) return;
+    if (!sysInfo) return;
     super.update();
     const { slotInfoArr, curSelectedId } = sysInfo;
     for (const slot of slotInfoArr) slot.redPointType = this.redPoint;

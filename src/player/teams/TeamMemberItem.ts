@@ -23,7 +23,6 @@ export abstract class TeamMemberItem extends ItemView<TeamMember | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { data } = this;
     this.inviteBtn.visible = !data;

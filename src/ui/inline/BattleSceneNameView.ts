@@ -14,7 +14,6 @@ export class BattleSceneNameView extends View {
   override touchChildren = false;
 
   override update(): void {
-    if (!this.isReady) return;
     const name = use('SceneManager')?.room?.name;
     this.nameTxt.runs = StringUtils.textToRichText(name ? PHE.format(name) : '');
   }

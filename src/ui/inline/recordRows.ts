@@ -61,7 +61,6 @@ function rowClass({ skin = '', look = '', parts = {}, red, more }: RowSpec) {
     }
 
     override update(): void {
-      if (!this.isReady) return;
       super.update();
       const { data } = this;
       for (const [name, show] of Object.entries(parts)) {

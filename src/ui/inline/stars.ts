@@ -13,7 +13,6 @@ export class StarItemBase extends ItemView<unknown> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.renderStar();
   }
@@ -31,7 +30,6 @@ export class StarItemBase2 extends ItemView<string | number> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.currentState = String(this.data ?? '');
   }

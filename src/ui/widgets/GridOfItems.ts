@@ -30,6 +30,6 @@ export abstract class GridOfItems extends View {
 
   #arrange(change: Partial<GridLayout>): void {
     Object.assign(this.#grid, change);
-    this.update();
+    this.updateIfReady();
   }
 }

@@ -16,11 +16,11 @@ export class PowerNumView extends View {
   }
   set text(value: string | number) {
     this.#digits = String(value ?? '');
-    this.update();
+    this.updateIfReady();
   }
 
   override update(): void {
-    if (this.isReady) this.powerLab.text = FontMerge.getKey('ability_1', this.#digits);
+    this.powerLab.text = FontMerge.getKey('ability_1', this.#digits);
   }
 }
 

@@ -19,13 +19,13 @@ export class RepeatImgView extends View {
   set_cutOffValue(value: number): void {
     if (!(value >= 0) || value === this.cutOffValue) return;
     this.cutOffValue = value;
-    this.update();
+    this.updateIfReady();
   }
 
   set_curVal(value: number): void {
     if (!(value >= 0) || value === this.curVal) return;
     this.curVal = value;
-    this.update();
+    this.updateIfReady();
   }
 
   set_iconSource(source: string | undefined): void {

@@ -28,7 +28,7 @@ export class ResolveSmallItemView extends GridOfItems {
   }
   set items(value: Several<ItemLike>) {
     this.#items = listOf(value);
-    this.update();
+    this.updateIfReady();
   }
 
   get itemIds(): readonly number[] {
@@ -36,7 +36,7 @@ export class ResolveSmallItemView extends GridOfItems {
   }
   set itemIds(value: Several<number>) {
     this.#ids = listOf(value);
-    this.update();
+    this.updateIfReady();
   }
 
   get text(): string {
@@ -58,7 +58,6 @@ export class ResolveSmallItemView extends GridOfItems {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const returns = new Map<number, number>();
     for (const item of [...this.#items, ...this.#ids.map(id => getCostItem(id))]) {

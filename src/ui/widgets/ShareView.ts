@@ -145,7 +145,7 @@ export class ShareView extends DialogView<Share> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { commonData, iconData } = this.params;
     this.currentState = STATES[iconData.type] ?? 'pic_State';

@@ -39,7 +39,7 @@ export class SmallItemView extends ItemView<CostEntry> {
   static override skin = 'SmallItemViewSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { itemId, currencyType, showNum } = this.data;
     const item = itemId ? getCostItem(itemId) : undefined;
@@ -64,7 +64,7 @@ export class ShopCostView extends GridOfItems {
   set shopItem(value: MarketOffer | ShopOffer | undefined) {
     this.#offer = value;
     this.#count = 1;
-    this.update();
+    this.updateIfReady();
   }
 
   get num(): number {
@@ -76,7 +76,7 @@ export class ShopCostView extends GridOfItems {
   }
 
   override update(): void {
-    if (!this.isReady || !this.#offer) return;
+    if (!this.#offer) return;
     super.update();
     this.#entries = entriesOf(this.#offer) ?? this.#entries;
     this.#showList();

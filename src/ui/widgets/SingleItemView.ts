@@ -46,7 +46,7 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const kind = GoodsItem_Base.itemRendererFunction(this.data);
     if (!(this.goodsItem instanceof kind)) {

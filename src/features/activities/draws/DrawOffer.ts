@@ -61,7 +61,6 @@ export class DrawOffer extends View {
   }
 
   override command(code: string, event?: { readonly itemIds?: readonly number[] }): void {
-    if (!this.isReady) return;
     // A refusal gives the button free, too.
     if (code === 'c308' || code === 'c313') this.buyBtn.enabled = code === 'c308';
     else if (code === 'c315' || event?.itemIds?.includes(this.#pool?.normalCostItem ?? 0)) this.#showCost();

@@ -80,7 +80,7 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
   #turn = 0;
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.#turn++;
     this.#effect.show(this.effectContainer, '', undefined);
@@ -182,7 +182,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
 
   override update(): void {
     const { params } = this;
-    if (!this.isReady || !params) return;
+    if (!params) return;
     super.update();
     const draws = use('SeekTreasure');
     if (draws) draws.isTempSkip = false;
@@ -238,7 +238,6 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   }
 
   override command(code: string, event?: any): void {
-    if (!this.isReady) return;
     if (code === 'c26') {
       if (event.type !== this.params?.altarType || !event.now) return;
       this.#drawId = event.recruitId;

@@ -39,7 +39,7 @@ export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
 
   override update(): void {
     const { item, value } = this.data ?? {};
-    if (!this.isReady || !item) return;
+    if (!item) return;
     super.update();
     this.goodsItem.data = item;
     this.nameTxt.runs = prizeName(item);
@@ -102,7 +102,6 @@ export class SeekAltarStackView extends StackViewBase<number> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('seek_altar_bg'));
     const pool = this.#pool;
@@ -208,7 +207,6 @@ export class SeekAltarStackView extends StackViewBase<number> {
   }
 
   override command(code: string, event?: any): void {
-    if (!this.isReady) return;
     if (code === 'c26') {
       if (event.type === this.#altarType && event.now) this.update();
     } else if (code === 'c310') this.#showLog();

@@ -38,7 +38,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.itemList.collection = [...this.params.items];
     this.itemList.scrollV = 0;
@@ -74,7 +74,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   }
 
   override command(_code: string, { itemIds }: { readonly itemIds: readonly number[] }): void {
-    if (this.isReady && itemIds.includes(this.#pool?.normalCostItem ?? 0)) this.#showCost();
+    if (itemIds.includes(this.#pool?.normalCostItem ?? 0)) this.#showCost();
   }
 }
 

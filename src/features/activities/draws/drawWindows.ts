@@ -42,7 +42,6 @@ export class SeekTreasurePreview extends DialogView<OfPool> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = use('SeekTreasure')?.getInfoById(this.params?.id ?? 0)?.showItems;
     this.itemList.scrollV = 0;
@@ -58,7 +57,6 @@ export class SeekTreasureLogView extends DialogView<OfPool> {
   override commands = ['c310'];
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.command();
   }
@@ -87,7 +85,7 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
 
   override update(): void {
     const pool = this.params;
-    if (!this.isReady || !pool) return;
+    if (!pool) return;
     super.update();
     this.countTxt.text = FontMerge.getKey('lottery_1', (pool.special.num ?? 0) - pool.specialDrawNum);
     this.specialItem.data = pool.specialItem;
@@ -129,7 +127,7 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
 
   override update(): void {
     const pool = this.#pool;
-    if (!this.isReady || !pool) return;
+    if (!pool) return;
     super.update();
     this.itemList.collection = use('SeekTreasure')?.getBagItems(pool.bagIndex, true);
     this.itemList.scrollV = 0;
@@ -183,7 +181,7 @@ export class RevelationRankView extends DialogView<number> {
 
   override update(): void {
     const ranking = this.#ranking;
-    if (!this.isReady || !ranking) return;
+    if (!ranking) return;
     super.update();
     const { titleRes, entry } = ranking;
     this.#switch.setData([entry]);
@@ -199,7 +197,7 @@ export class RevelationRankView extends DialogView<number> {
 
   override command(): void {
     const target = use('SeekTreasure')?.getCurRewardInfo();
-    if (!this.isReady || !target) return;
+    if (!target) return;
     const { curVal, integral, status, rewardItems } = target;
     const color = enoughColor(curVal >= integral);
     this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', curVal, integral, color));

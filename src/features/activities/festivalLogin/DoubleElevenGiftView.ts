@@ -35,7 +35,7 @@ export class DoubleElevenGiftView extends DialogView {
 
   override update(): void {
     const [left, right] = [offerOf(LEFT), offerOf(RIGHT)];
-    if (!this.isReady || !left || !right) return;
+    if (!left || !right) return;
     super.update();
     this.leftList.collection = left.get_items();
     this.rightList.collection = right.get_items();

@@ -28,7 +28,7 @@ export class ElevenLoginView extends LoginWindow {
 
   override update(): void {
     super.update();
-    if (this.isReady && this.record) this.bindItem(this.redBagBtn, PACKET_POINT);
+    if (this.record) this.bindItem(this.redBagBtn, PACKET_POINT);
   }
 
   protected openPacket({ id }: ContinuousLoginInfo): void {

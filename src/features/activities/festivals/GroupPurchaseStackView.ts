@@ -40,7 +40,7 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.record) return;
+    if (!this.record) return;
     this.tabBar.collection = this.record.list;
     this.tabBar.selectedIndex = 0;
     this.itemList.scrollV = 0;
@@ -50,7 +50,7 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
   }
 
   override command(): void {
-    if (!this.isReady || !this.#tier) return;
+    if (!this.#tier) return;
     this.#showMoney();
     this.#showRewards();
   }
@@ -81,7 +81,7 @@ export class GroupPurchaseItemView extends ItemView<GroupBuySubData> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { status, titile, progress, dropItems } = this.data;
     this.itemList.collection = dropItems;

@@ -70,7 +70,7 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.record) return;
+    if (!this.record) return;
     const { bannerRes, treeRes, detailText, dropItems } = this.record;
     this.updateImage(this.bannerBg, bannerRes);
     this.updateImage(this.treeBg, treeRes);
@@ -80,7 +80,7 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
   }
 
   override command(): void {
-    if (this.isReady && this.record) this.#showCount();
+    if (this.record) this.#showCount();
   }
 
   #showCount(): void {
@@ -119,7 +119,7 @@ export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendance
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.record) return;
+    if (!this.record) return;
     const { bannerRes, bgRes, detailText, items, canSign, layoutPosition } = this.record;
     this.updateImage(this.bannerBg, bannerRes);
     this.updateImage(this.bg, bgRes);
@@ -148,7 +148,7 @@ export class FestivalAttendanceItemStackView extends ItemView<FestivalAttendance
   static override skin = 'FestivalAttendanceItemViewSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.labelDisplay.text = this.data.name;
     const [state, flag] = DAYS[this.data.status] ?? [];
@@ -175,7 +175,6 @@ export class FestivalAttendancePreviewView extends DialogView<number> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = DropGroupUtils.getAllDropItems(this.params ?? 0);
   }
@@ -194,7 +193,7 @@ export class FestivalDisplayStackView extends FestivalPage<FestivalDispalyData> 
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.record) return;
+    if (!this.record) return;
     const { bannerRes, bgRes, detailText, buttonText } = this.record;
     this.updateImage(this.bannerBg, bannerRes);
     this.updateImage(this.bg, bgRes);

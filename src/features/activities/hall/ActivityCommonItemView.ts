@@ -78,7 +78,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     if (data.funcId === BEFAIL) use('Player')?.bossBefail?.reqBossBefailInfo();
     this.currentState = STATES[data.type] ?? 'common_state';
@@ -96,7 +96,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
 
   override command(code: string, event: unknown): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     if (code === 'c358') this.#showCounter(data);
     else if (code === 'c89' || (event as AppEvents['c48']).funcId === data.funcId) this.#showProgress(data);
   }

@@ -80,7 +80,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
 
   override update(): void {
     const { record, turntable } = this;
-    if (!this.isReady || !record || !turntable) return;
+    if (!record || !turntable) return;
     super.update();
     this.updateImage(this.typeImg, record.bg);
     this.openNum.text = FontMerge.getKey('price_1', Msg.getPHE('common_unit_1', record.value / 10));
@@ -94,7 +94,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
 
   override command(code: string, data?: { readonly id?: number; readonly day?: number }): void {
     const { record, wheel } = this;
-    if (!this.isReady || !record || !wheel) return;
+    if (!record || !wheel) return;
     const isOfWheel = data?.id === wheel.mainActivityId;
     if (code === 'c591' && isOfWheel) {
       this.run(data as Spun);

@@ -32,7 +32,7 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { status, name } = data;
     this.currentState = this.states[status] ?? 'none';

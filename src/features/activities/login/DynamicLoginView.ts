@@ -43,7 +43,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 
   override update(): void {
     const { record } = this;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getLoginImg(`bg/${record.bg}`));
     this.showTime();
@@ -54,7 +54,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 
   override command(code: string, data?: { readonly id: number; readonly day?: number }): void {
     const { record } = this;
-    if (!this.isReady || !record || (data && data.id !== record.id)) return;
+    if (!record || (data && data.id !== record.id)) return;
     if (code === 'c611') this.update();
     else if (code === 'c612') this.showTime();
     else if (code === 'c614') this.logList.collection = record.logArr;
@@ -140,7 +140,6 @@ export class DynamicLoginView extends LoginWindow<number> {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     this.panelBottomView.title = this.entry?.tabName ?? '';
   }
 }

@@ -42,7 +42,7 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
   override command(code: string, data?: { readonly id?: number }): void {
     if (code !== 'c411') super.command(code, data);
     else if (!this.tabs.length) this.close();
-    else if (this.isReady) this.showLeft();
+    else this.showLeft();
   }
 
   protected buy({ mainActivityId }: Entry): void {

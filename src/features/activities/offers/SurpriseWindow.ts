@@ -45,14 +45,13 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showTabs();
     this.showPack();
   }
 
   override command(code: string, data?: { readonly id?: number }): void {
-    if (!this.isReady || !this.pack || (data?.id !== undefined && data.id !== this.pack.id)) return;
+    if (!this.pack || (data?.id !== undefined && data.id !== this.pack.id)) return;
     if (code === 'c448') this.showLeft();
     else {
       this.#showCondition();

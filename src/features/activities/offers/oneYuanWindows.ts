@@ -59,14 +59,14 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
 
   override update(): void {
     const entry = entryOf(this.params);
-    if (!this.isReady || !entry) return;
+    if (!entry) return;
     markSeen(entry.data);
     super.update();
   }
 
   override command(code: string): void {
     if (code === 'c411' && !entryOf(this.params)) this.close();
-    else if (this.isReady) {
+    else {
       // The first that is still for sale opens again.
       if (code === 'c480') this.tabBar.selectedIndex = -1;
       super.command(code === 'c411' ? 'c480' : code);
@@ -119,7 +119,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
 
   override update(): void {
     const { sides } = this;
-    if (!this.isReady || sides.some(({ offer }) => !offer)) return;
+    if (sides.some(({ offer }) => !offer)) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getOneYuanImg(`bg/${sides[0].offer.bg}`, false));
     for (const { offer, list, valueTxt, priceTxt, noDiscountTxt, checkBox } of sides) {
@@ -143,7 +143,6 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
   }
 
   override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
-    if (!this.isReady) return;
     const concerns = ({ offer }: { offer?: OneYuanOffer }) =>
       !!offer && !!data?.itemIds?.includes(offer.couponItemId);
     if (code === 'c411') showOrLeave(this, entryOf(this.params));
@@ -172,7 +171,7 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
 
   override update(): void {
     const { offer } = this;
-    if (!this.isReady || !offer) return;
+    if (!offer) return;
     super.update();
     this.singleItem.data = offer.get_items()[0];
     this.delLineImg.visible = !!offer.priceTxt;
@@ -182,7 +181,6 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c411') showOrLeave(this, entryOf(this.params));
     else if (code === 'c480') this.update();
     else if (this.offer) this.showPrice(this.offer);

@@ -58,7 +58,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
 
   override update(): void {
     const { plan } = this;
-    if (!this.isReady || !plan) return;
+    if (!plan) return;
     super.update();
     this.updateImage(this.bgImg, plan.bgUrl);
     this.timeTxt.text = this.viewData!.getTimeDesc();
@@ -67,7 +67,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
 
   override command(code: string, data?: { readonly itemIds: readonly number[] }): void {
     const { plan } = this;
-    if (!this.isReady || !plan) return;
+    if (!plan) return;
     if (code === 'c656') this.showPlan(plan);
     else if (plan.consumeItemId && data?.itemIds.includes(plan.consumeItemId)) this.showItem(plan);
   }
@@ -130,7 +130,7 @@ export class DynamicPlanLevelItemView extends ItemView<VornPlanSubData> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.levelTxt.text = Msg.getPHE('common_level_desc', data.level);
     this.normalItem.data = data.getNormalReward()[0];
@@ -145,7 +145,6 @@ export class DynamicPlanItemView extends ItemView<PlanItem> {
   static override skin = 'DynamicVornItemSkin';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { data } = this;
     this.singleItemView.data = data;

@@ -33,7 +33,7 @@ export class DynamicPlanTaskView extends DialogView<VornPlanData> {
 
   override update(): void {
     const { params: plan } = this;
-    if (!this.isReady || !plan) return;
+    if (!plan) return;
     super.update();
     this.levelTxt.text = FontMerge.getKey('level_3', plan.level);
     this.dayExpTxt.text = `${plan.dayExp ?? 0}/${plan.dayMaxExp}`;
@@ -60,7 +60,7 @@ export class DynamicPlanTaskItemView extends ItemView<VornPlanTaskInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { exp, name, groupNum, kill, times, max } = data;
     this.expTxt.text = exp;
@@ -89,7 +89,7 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
 
   override update(): void {
     const plan = this.params?.data;
-    if (!this.isReady || !plan) return;
+    if (!plan) return;
     super.update();
     const left = Math.max(0, plan.maxLevel - plan.level);
     const least = Math.min(1, left);
@@ -136,7 +136,7 @@ export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData
 
   override update(): void {
     const plan = this.params?.data;
-    if (!this.isReady || !plan) return;
+    if (!plan) return;
     super.update();
     this.itemList.collection = plan.getAllSpecial();
     this.command();
@@ -144,7 +144,6 @@ export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData
 
   override command(): void {
     const { hasBuyPromote = false } = this.params?.data ?? {};
-    if (!this.isReady) return;
     show(this.promoteBtn, !hasBuyPromote);
     show(this.boughtTxt, hasBuyPromote);
   }

@@ -14,7 +14,7 @@ export class DynamicRankRewardItem extends ItemView<RankTargetRewardInfo2> {
 
   override update(): void {
     const { data: reward } = this;
-    if (!this.isReady || !reward) return;
+    if (!reward) return;
     super.update();
     const ranking = reward.get_rankInfo();
     this.titleTxt.text = ranking
@@ -33,7 +33,6 @@ export class DynamicRankRewardTips extends DialogView<number> {
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.dataGrp.collection = [...(use('DynamicActivityCon')?.getRewardInfoArr(this.params ?? 0) ?? [])];
     this.dataGrp.scrollV = 0;

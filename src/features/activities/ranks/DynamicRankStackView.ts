@@ -75,7 +75,7 @@ export class DynamicRankStackView extends RankActivityStackView {
   override update(): void {
     super.update();
     const activity = this.viewData?.data;
-    if (!this.isReady || !activity) return;
+    if (!activity) return;
     const shine = ConstD.getUIEffect('huiguang/');
     this.#effects[0].show(this.effectContainer1, ConstD.getUIEffect('biankuang/'), 'biankuang');
     this.#effects[1].show(this.effectContainer2, shine, 'guang_xia');

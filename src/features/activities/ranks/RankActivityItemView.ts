@@ -34,7 +34,7 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
 
   override update(): void {
     const { data: place, rankImg } = this;
-    if (!this.isReady || !place) return;
+    if (!place) return;
     super.update();
     const { rank, config: tier } = place;
     this.currentState = rank <= TOP_PLACES ? 'topThree' : 'other';

@@ -24,7 +24,7 @@ export class RankActivityResultItemView extends ItemView<Result> {
   static override skin = 'RankActivityResultItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { rank, name } = this.data;
     this.labelDisplay.text = `${Msg.getPHE('common_rank_form_0', rank)}: ${name || Msg.getContent('common_nothing')}`;
@@ -41,7 +41,6 @@ export class RankActivityResultTipView extends DialogView<{ actName?: string; sh
   override modal = true;
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { actName = '', showList } = this.params ?? {};
     const rows = rowsIn(StringUtils.parseJson(showList ?? ''));

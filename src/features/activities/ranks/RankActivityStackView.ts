@@ -78,7 +78,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   override update(): void {
     const activity = this.viewData?.data;
-    if (!this.isReady || !activity) return;
+    if (!activity) return;
     super.update();
     this.updateImage(this.bgImg, this.pictureOf(activity));
     this.showPlaces(activity);
@@ -92,7 +92,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   override command(code: string, event?: { type?: number }): void {
     const activity = this.viewData?.data;
-    if (!this.isReady || !activity || (event?.type ?? activity.type) !== activity.type) return;
+    if (!activity || (event?.type ?? activity.type) !== activity.type) return;
     if (code === 'c416') this.#startCountdown();
     else if (code === 'c417') this.showPlaces(activity);
     else this.showOwnValue(activity);

@@ -27,7 +27,7 @@ export class RankActivityWindowItem extends ItemView<RankRow> {
 
   override update(): void {
     const { data: row } = this;
-    if (!this.isReady || !row) return;
+    if (!row) return;
     super.update();
     const { rank, name = '' } = row;
     this.currentState = 'rankRechargeTotal' in row ? 'state_2' : 'state_1';
@@ -71,7 +71,7 @@ export class RankActivityWindow extends DialogView<RankActivityData> {
 
   override update(): void {
     const { params: activity } = this;
-    if (!this.isReady || !activity) return;
+    if (!activity) return;
     super.update();
     this.itemList.collection = [...activity.showListArr];
     this.valueTypeTxt.text = activity.typeDesc;

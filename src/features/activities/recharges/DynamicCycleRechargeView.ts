@@ -50,7 +50,7 @@ export class DynamicCycleRechargeView extends DialogView<number> {
 
   override update(): void {
     const record = this.entry?.data;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCircleRechargeImg(`bg/${record.bgRes}`, false));
     this.ruleTxt.text = record.ruleTxt;
@@ -65,7 +65,7 @@ export class DynamicCycleRechargeView extends DialogView<number> {
       return;
     }
     const record = this.entry?.data;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     if (code === 'c617') this.showTotal(record);
     else if (code === 'c618') this.showCycle(record);
     const { selectedIndex } = this.tabBar;

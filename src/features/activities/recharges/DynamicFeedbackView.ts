@@ -63,7 +63,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
 
   override update(): void {
     const record = this.entry?.data;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     super.update();
     this.updateImage(this.titleImg, record.titleUrl);
     this.updateImage(this.bgImg, record.bgUrl);
@@ -112,7 +112,7 @@ export class DynamicFeedbackItemView extends ItemView<FeedbackSubData> {
 
   override update(): void {
     const { data, itemIndex: place } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const isHonoured = place < HONOURED;
     this.updateImage(this.figureImg, `feedback_figure_${Math.min(place, 4)}`);

@@ -33,14 +33,14 @@ export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> 
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.record) return;
+    if (!this.record) return;
     this.updateImage(this.bannerBg, ConstD.getDynamicActivitiesRes(`banner/${this.record.banner}`));
     this.command();
     this.itemList.scrollV = 0;
   }
 
   override command(): void {
-    if (!this.isReady || !this.record) return;
+    if (!this.record) return;
     const rewards = this.record.getData();
     this.itemList.collection = rewards.sort(inOrder(({ status }) => Number(status === Claim.TAKEN)));
   }
@@ -62,7 +62,7 @@ export class DynamicSingleRechargeItem extends ItemView<SingleRechargeDataSub> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const money = use('PlatformUtils')?.transformToRMB(data.value) ?? data.value;
     this.titleTxt.text = Msg.getPHE('msg_single_recharge_item', money);

@@ -42,7 +42,6 @@ export class ServerOpenView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.groupBar.collection = use('ServerOpenCon')?.serverOpenList ?? [];
     this.groupBar.selectedIndex = this.#place;
@@ -111,7 +110,7 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.titleTxt.text = this.data.titleText;
     this.itemList.collection = this.data.dropItems;
@@ -119,7 +118,7 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
   }
 
   override command(): void {
-    if (this.isReady && this.data) this.#showStatus();
+    if (this.data) this.#showStatus();
   }
 
   #showStatus(): void {

@@ -40,7 +40,6 @@ export class ContinuousLoginView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showBanner();
     this.itemList.collection = hall()?.dailyLoginItemInfoArr ?? [];
@@ -82,7 +81,7 @@ export class ContinuousLoginItemView extends ItemView<LoginDay> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { id, status, remainingTime, itemArr } = this.data;
     const [first, ...others] = itemArr;

@@ -24,7 +24,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { rebateNum } = data;
     this.rebateGroup.visible = this.deleteLine.visible = !!rebateNum;

@@ -41,7 +41,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
   override update(): void {
     super.update();
     const { record } = this;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     this.updateImage(this.bannerBg, this.bannerOf(record));
     this.itemList.collection = record.get_list(true);
     this.rechargeBtn.label = record.buttonLabel;
@@ -51,7 +51,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
   /** One purchase changes its row alone, so that nothing moves under the player's finger. */
   override command(code: string, { subIndex }: { subIndex?: number } = {}): void {
     const { record } = this;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     const isPurchase = code === 'c426' && subIndex !== undefined;
     const bought = isPurchase && record.getSubData(subIndex);
     const { collection } = this.itemList;

@@ -32,7 +32,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.haveItem.itemId_1 = data.costItemId;
     this.haveItem.costNum_1 = data.costNum;
@@ -42,7 +42,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
   }
 
   override command(code: string): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     if (code === 'c428') this.#showLeft(this.data);
     else this.#showOwned(this.data);
   }

@@ -42,7 +42,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.record) return;
+    if (!this.record) return;
     this.updateImage(this.bannerBg, this.bannerOf(this.record));
     this.itemList.collection = this.record.list;
   }
@@ -50,7 +50,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
   override command(code: string): void {
     // What he gets while he looks isn't news.
     if (code === 'c75') ExchangeActivityData.look();
-    else if (this.isReady && this.record) this.itemList.collection = this.record.list;
+    else if (this.record) this.itemList.collection = this.record.list;
   }
 }
 
@@ -68,7 +68,7 @@ export class DynamicExchangeStackView extends ExchangeActivityStackView {
 
   override update(): void {
     super.update();
-    if (this.isReady) this.itemList.scrollV = 0;
+    this.itemList.scrollV = 0;
   }
 }
 

@@ -35,7 +35,7 @@ export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData
   override update(): void {
     super.update();
     const record = this.entry?.data;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     this.updateImage(this.bannerBg, ConstD.getTimeLimitBanner(record.resname));
     this.command();
     this.itemList.scrollV = 0;
@@ -43,7 +43,7 @@ export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData
 
   override command(): void {
     const record = this.entry?.data;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     this.itemList.collection = record.subDatas;
     this.involvementTime.runs = StringUtils.textToRichText(PHE.format(record.curDesc, [record.value]));
   }
@@ -59,7 +59,7 @@ export class AdvancedActivityItemView extends TargetRow<AdvancedActivitySubData>
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.titleTxt.text = this.data.desc;
     this.giftList.collection = [...this.data.rewards];

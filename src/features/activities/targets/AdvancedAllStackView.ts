@@ -40,14 +40,14 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   override update(): void {
     super.update();
     const record = this.entry?.data;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     this.itemList.collection = record.subDatasArr;
     this.updateImage(this.bannerBg, ConstD.getTimeLimitBanner(record.resName));
   }
 
   override command(code: string, { index }: { index: number }): void {
     if (code === 'c429') this.update();
-    else if (this.isReady) {
+    else {
       const goal = this.entry?.data?.getSubDataByIndex(index);
       if (goal) this.itemList.collection?.refreshItem(goal);
     }
@@ -69,7 +69,7 @@ export class AdvancedAllItemView extends TargetRow<AdvancedAllDataSubData> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { desc, curNum, num, dropItems } = this.data;
     const progress = Msg.getPHE('common_progress_3', curNum, num);

@@ -14,7 +14,7 @@ export class CumulativeActivityItemView extends TargetRow<AccumulateDataSubData>
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.titleTxt.text = this.data.name;
     this.giftList.collection = [...this.data.rewards];
@@ -32,7 +32,7 @@ export class DynamicCumulativeItemView extends CumulativeActivityItemView {
 
   override update(): void {
     super.update();
-    if (this.isReady && this.data) this.rechargeBtn.label = this.data.parent.linkName;
+    if (this.data) this.rechargeBtn.label = this.data.parent.linkName;
   }
 
   protected override claim({ mainActivityId, index }: AccumulateDataSubData): void {

@@ -42,7 +42,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   override update(): void {
     super.update();
     const record = this.entry?.data;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     this.updateImage(this.bannerBg, this.bannerOf(record.bannerRes));
     this.command();
     this.itemList.scrollV = 0;
@@ -50,7 +50,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
 
   override command(): void {
     const record = this.entry?.data;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     this.itemList.collection = record.subDatas;
     const { type, value, contiIngot, rechargeDesc } = record;
     show(this.cumulativeGrp, type === Counts.CONTINUOUS);

@@ -29,7 +29,7 @@ export class TimeLimitTabView extends GlowingTab<Tab> {
   static override skin = 'TimeLimitTabViewSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { data } = this;
     const isActivity = data instanceof TimeLimitSubData;

@@ -19,7 +19,7 @@ export class DynamicRouletteItem extends ItemView<Cell> {
   static override skin = 'DynamicRouletteItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { item, data: turntable } = this.data;
     const cell = this.itemIndex + 1;

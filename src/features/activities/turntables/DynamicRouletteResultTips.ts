@@ -30,7 +30,7 @@ export class DynamicRouletteResultTips extends DialogView<Paid> {
 
   override update(): void {
     const { items: [item] = [], moneyType = 0 } = this.params ?? {};
-    if (!this.isReady || !item) return;
+    if (!item) return;
     super.update();
     const { pRewardTotal = 0, pRewardGet = 0 } = (item.extra ?? {}) as Record<string, number>;
     this.singleItemView.data = item;

@@ -45,7 +45,7 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
   override update(): void {
     super.update();
     const { turntable } = this;
-    if (!this.isReady || !turntable) return;
+    if (!turntable) return;
     this.updateImage(this.bannerImg, ConstD.getRouletteImg(`bg/${turntable.banner}`));
   }
 

@@ -56,7 +56,7 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
   override update(): void {
     super.update();
     const { turntable } = this;
-    if (!this.isReady || !turntable) return;
+    if (!turntable) return;
     const { moneyType: money, moneyNum, banner, bannerDesc, point } = turntable;
     this.showCost(this.costOne, 'common_progress_6', { money, num: moneyNum });
     this.showCost(this.costTen, 'common_progress_6', { money, num: 10 * moneyNum });

@@ -60,7 +60,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
   }
 
   override update(): void {
-    if (!this.isReady || !this.turntable) return;
+    if (!this.turntable) return;
     super.update();
     this.currentState = this.ranking ? 'rank' : 'no_rank';
     this.showCells();
@@ -71,7 +71,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
   }
 
   override command(code: string, data?: { readonly id?: number }): void {
-    if (!this.isReady || !this.turntable) return;
+    if (!this.turntable) return;
     if (code === 'c415' || code === 'c417') this.showScore();
     else if (code === 'c420' || code === 'c419') {
       // A change of points tells every reward, which is one reason to ask.

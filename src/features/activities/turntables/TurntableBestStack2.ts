@@ -56,7 +56,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
   }
 
   override command(code: string, data?: Spun): void {
-    if (!this.isReady || !this.turntable) return;
+    if (!this.turntable) return;
     if (code === 'c102') this.showShares();
     else if (code === 'c593') this.showFinish();
     else if (data?.id !== this.id) return;
@@ -70,7 +70,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
 
   override update(): void {
     const { turntable } = this;
-    if (!this.isReady || !turntable) return;
+    if (!turntable) return;
     super.update();
     this.showCells();
     this.showLog();

@@ -35,7 +35,7 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { cfg, num, state } = this.data;
     this.itemList.collection = DropGroupUtils.getAllDropItems(cfg.dropId);
@@ -63,7 +63,6 @@ export class TurntableShareStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.showCoins();
     this.taskList.collection = [...(use('ShareCon')?.getShowInfoArr() ?? [])];

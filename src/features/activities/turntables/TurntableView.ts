@@ -55,7 +55,6 @@ export class TurntableView extends UIView<number | string> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const id = Number(this.params) || 1;
     const own = tabsOf(id);

@@ -83,7 +83,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
 
   override update(): void {
     const { turntable } = this;
-    if (!this.isReady || !turntable) return;
+    if (!turntable) return;
     super.update();
     this.showCells();
     this.showCost();
@@ -94,7 +94,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   }
 
   override command(code: string, data?: Partial<Spun>): void {
-    if (!this.isReady || !this.turntable) return;
+    if (!this.turntable) return;
     if (code === 'c590') this.update();
     else if (data?.id !== this.id) return;
     else if (code === 'c592') this.showLog();
@@ -247,7 +247,7 @@ export class TurntableBestListItem extends ItemView<Cell> {
   static override skin = 'TurntableBestListItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.singleItemView.data = this.data.item;
     this.chosenBg.visible = this.data.isChosen;

@@ -30,7 +30,7 @@ export class DynamicRewardItem extends ItemView<FinishReward> {
   override update(): void {
     const { data: reward } = this;
     const turntable = reward && turntableOf(reward);
-    if (!this.isReady || !reward || !turntable) return;
+    if (!reward || !turntable) return;
     super.update();
     const state = turntable.finishList[reward.idx] || Claim.OPEN;
     this.updateImage(this.iconImg, reward.icon);
@@ -65,7 +65,7 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
   override update(): void {
     const { params: reward } = this;
     const turntable = reward && turntableOf(reward);
-    if (!this.isReady || !reward || !turntable) return;
+    if (!reward || !turntable) return;
     super.update();
     this.descTxt.text = Msg.getPHE('turntable_times_long', reward.num);
     const progress = Msg.getPHE('common_progress_4', turntable.total, reward.num);

@@ -18,7 +18,6 @@ export abstract class LogWindow extends DialogView<number> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.logList.collection = [...(this.logsOf(this.params ?? 0) ?? [])];
   }

@@ -39,7 +39,7 @@ export class StrongItem extends ItemView<StrongInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { id, funcId, activityId, linkType, curStar, rankingName } = this.data;
     const row = NewFunction.newFunctionCfg(funcId);
@@ -63,7 +63,7 @@ export class StrongItem extends ItemView<StrongInfo> {
   }
 
   override command(_code: string, { type }: { type?: string }): void {
-    if (this.isReady && type && type === this.data?.rankingName) this.#showRank();
+    if (type && type === this.data?.rankingName) this.#showRank();
   }
 
   #showAbility(): void {
@@ -109,7 +109,7 @@ export class StrongSourceItem extends ItemView<StrongSource> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { name = '', content = '', linktype } = this.data;
     this.nameTxt.text = name;

@@ -39,7 +39,6 @@ export class StrongView extends UIView<Params> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { params } = this;
     const tab = typeof params === 'object' ? params?.extra?.[0] : params;

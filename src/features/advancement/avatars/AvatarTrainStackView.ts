@@ -55,7 +55,7 @@ export class AvatarTrainStackView extends StackViewBase {
 
   override update(): void {
     const avatar = this.#avatar;
-    if (!this.isReady || !avatar) return;
+    if (!avatar) return;
     super.update();
     this.#run.stop();
     this.#showCost(avatar);
@@ -95,7 +95,7 @@ export class AvatarTrainStackView extends StackViewBase {
 
   override command(code: string, move: TrackMove): void {
     const avatar = this.#avatar;
-    if (!this.isReady || !avatar) return;
+    if (!avatar) return;
     if (code === 'c341') this.#showGains(avatar);
     else {
       const need = (grade: number) => avatar.getLevelInfo(grade)?.maxExp ?? 0;

@@ -65,7 +65,6 @@ export class ExteriorMainView extends UIView {
   }
 
   override command(code: string, { exteriorId, type }: ExteriorEvent): void {
-    if (!this.isReady) return;
     if (code === 'c338') this.#board.onWon(type === this.#type ? this.#training : undefined, exteriorId);
     else if (code === 'c339') this.#board.refresh();
     else if (type === this.#type) this.#board.onWorn();

@@ -58,7 +58,6 @@ export class ChangeSexView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.headList.collection = SEXES;
     this.headList.selectedIndex = (use('Player')?.sex ?? 1) - 1;

@@ -37,7 +37,7 @@ export class LordChangeHeadWindow extends DialogView {
 
   override update(): void {
     const lord = use('LordCon');
-    if (!this.isReady || !lord) return;
+    if (!lord) return;
     super.update();
     const heads = lord.headInfoArr;
     this.headIconList.collection = heads;
@@ -64,7 +64,7 @@ export class LordHeroHeadItem extends ItemView<HeadInfo> {
   static override skin = 'LordHeadItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.updateImage(this.headIcon, ConstD.getLordHeadIconUrl(this.data.headPic));
     this.headIcon.filters = this.data.isUnlock ? null : FiltersUtils.GRAY_FILTER;

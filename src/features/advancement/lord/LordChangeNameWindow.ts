@@ -31,7 +31,6 @@ export class LordChangeNameWindow extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showCost();
   }

@@ -32,7 +32,6 @@ export class LordChangeSexWindow extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     Functor.delay(() => (this.#group.selectedValue = use('Player')?.sex === MALE ? FEMALE : MALE), 100);
   }

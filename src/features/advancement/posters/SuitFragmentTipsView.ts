@@ -33,7 +33,7 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
   }
 
   override update(): void {
-    if (!this.isReady || !this.params?.subData) return;
+    if (!this.params?.subData) return;
     super.update();
     const { data: suit, subData: fragment } = this.params;
     this.panelBottomView.title = suit.name;
@@ -50,7 +50,7 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
 
   override command(code: string, { fragId, itemIds }: { fragId?: number; itemIds?: number[] }): void {
     const fragment = this.params?.subData;
-    if (this.isReady && fragment && concerns(fragment, code, fragId, itemIds)) this.#showStatus();
+    if (fragment && concerns(fragment, code, fragId, itemIds)) this.#showStatus();
   }
 
   #showStatus(): void {

@@ -50,7 +50,6 @@ export class SuitMainView extends UIView<number | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const suits = use('PosterSuit')?.suitList ?? [];
     const wanted = Number.parseInt(String(this.params), 10);

@@ -25,7 +25,7 @@ export class SuitListItem extends ItemView<PosterSuitInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { suitId, name, icon, activeFragments: active, totalFragments: total } = this.data;
     this.labelDisplay.text = name;
@@ -50,7 +50,7 @@ export class SuitPropitem extends ItemView<SuitPartInfo> {
   static override skin = 'SuitPropitemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.numTxt.text = Msg.getPHE('poster_suit_num_msg', this.data.num);
     this.propList.collection = this.data.showProps;
@@ -68,7 +68,7 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { name, icon, qualityIcon, ability, suitId, id } = this.data;
     this.itemNameTxt.text = name;
@@ -80,7 +80,7 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
   }
 
   override command(code: string, { fragId, itemIds }: { fragId?: number; itemIds?: number[] }): void {
-    if (this.isReady && this.data && concerns(this.data, code, fragId, itemIds)) this.#showStatus();
+    if (this.data && concerns(this.data, code, fragId, itemIds)) this.#showStatus();
   }
 
   #showStatus(): void {

@@ -17,7 +17,7 @@ export class PromoteAwakeItem extends ItemView<AwakeStar> {
   readonly #light = new EffectSlot();
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const place = this.itemIndex + 1;
     const { isLit } = this.data;

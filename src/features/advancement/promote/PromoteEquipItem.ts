@@ -21,7 +21,7 @@ export class PromoteEquipItem extends ItemView<PromoteEquipCell> {
   static override skin = 'PromoteEquipItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { equip, redPointType } = this.data;
     const slot = equip ? (equip.equipPart - FIRST_PART) % PARTS : this.itemIndex;

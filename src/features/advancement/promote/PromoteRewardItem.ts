@@ -20,7 +20,7 @@ export class PromoteRewardItem extends ItemView<PromoteRewardInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.invalidateState();
     const { parent, lv, awardItemArr, status, index } = this.data;

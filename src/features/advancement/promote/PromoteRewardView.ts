@@ -44,7 +44,6 @@ export class PromoteRewardView extends PromoteWindow {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     const systems = use('PromoteCon')?.promoteSysInfoArr.filter(({ upgradeAwardId }) => upgradeAwardId) ?? [];
     this.tabBar.collection = systems;
     this.tabBar.selectedIndex = systems.findIndex(({ type }) => type === this.type);

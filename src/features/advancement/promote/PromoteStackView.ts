@@ -131,7 +131,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
 
   override update(): void {
     const system = this.#system;
-    if (!this.isReady || !system) return;
+    if (!system) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_4'));
     this.invalidateState();
@@ -325,7 +325,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     data: Partial<PromoteEvent> & { readonly skillId?: number; readonly itemIds?: readonly number[] },
   ): void {
     const system = this.#system;
-    if (!this.isReady || !system || !concerns(system, data)) return;
+    if (!system || !concerns(system, data)) return;
     if (code === 'c197') this.update();
     else if (code === 'c198') this.playUpLevelAnimation(system, data as TempTrackMove);
     else if (code === 'c202') {

@@ -33,7 +33,6 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
 
   override update(): void {
     const { system } = this;
-    if (!this.isReady) return;
     super.update();
     this.panelBottomView.titleIndex = this.type;
     if (system) this.show(system);
@@ -53,7 +52,7 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
 
   override command(code: string, data: Partial<PromoteEvent> | undefined): void {
     const { system } = this;
-    if (!this.isReady || !system || !concerns(system, data)) return;
+    if (!system || !concerns(system, data)) return;
     if (code === 'c197') this.update();
     else this.onChange(code, system, data);
   }

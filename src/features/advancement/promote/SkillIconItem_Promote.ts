@@ -17,7 +17,7 @@ export class SkillIconItem_Promote extends ItemView<PromoteSkillInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { icon, lvTxt, lockGrp } = this;
     const { isActive, level, unlockLevel, type } = this.data;

@@ -39,7 +39,7 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { parent, lv, awardItemArr, costType, costNum } = this.params;
     this.titleImg.source = 'successPromote_text_gh';

@@ -78,7 +78,7 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { descStr, moneyType, moneyNum, items } = this.params;
     this.descTxt.runs = StringUtils.textToRichText(descStr);

@@ -29,7 +29,7 @@ export class RebirthExchangeWindow extends DialogView {
 
   override update(): void {
     const rebirth = use('RebirthCon');
-    if (!this.isReady || !rebirth) return;
+    if (!rebirth) return;
     super.update();
     this.checkBox.selected = !rebirth.isPromptExchange;
     this.getCulNumTxt.text = Msg.getPHE('rebirth_exc_cul_num', rebirth.sysInfo.curGradeGetVal);
@@ -39,7 +39,6 @@ export class RebirthExchangeWindow extends DialogView {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c10') this.#showExp();
     else if (code === 'c13') this.#showTimes();
     else this.update();

@@ -37,7 +37,7 @@ export class RebirthMainStackView extends StackViewBase {
 
   override update(): void {
     const info = use('RebirthCon')?.sysInfo;
-    if (!this.isReady || !info) return;
+    if (!info) return;
     super.update();
     this.currentState = info.isFullGrade ? 'fullLevel_state' : 'notFullLevel_state';
     this.curGradeTxt.text = Msg.getPHE('common_grade_desc', use('Player')?.grade ?? 0);
@@ -53,7 +53,6 @@ export class RebirthMainStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c6') this.#showLevel();
     else if (code === 'c12') this.#showCultivation();
     else this.update();

@@ -48,7 +48,6 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   }
 
   override command(code: string, { slotId }: { slotId?: number } = {}): void {
-    if (!this.isReady) return;
     if (code === 'c250') {
       this.update();
       return;

@@ -36,7 +36,7 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.propNameTxt.text = data.displayPropNameStr;
     this.propValueTxt.text = `+${data.curAttValue}`;
@@ -51,7 +51,7 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
     { slotId, propSlotId }: { slotId?: number; propSlotId?: number } = {},
   ): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     const isOther = (slotId && slotId !== data.parent.slotId) || (propSlotId && propSlotId !== data.slotId);
     if (isOther) return;
     if (code === 'c254') this.checkBox.selected = data.isLock;

@@ -25,7 +25,7 @@ export class RebirthPurchaseWindow extends DialogView {
 
   override update(): void {
     const info = use('RebirthCon')?.sysInfo;
-    if (!this.isReady || !info) return;
+    if (!info) return;
     super.update();
     const icon = ConstD.getCurrencyIconByType(info.buyExchangeTimesMoneyType);
     this.updateImage(this.currencyIconImg, icon);

@@ -25,7 +25,7 @@ export abstract class RebirthSlotPage extends SlotPage<RebirthSlotInfo> {
 
   override update(): void {
     super.update();
-    if (this.isReady && this.sysInfo) this.showPower();
+    if (this.sysInfo) this.showPower();
   }
 
   protected override showSlot({ rebirthEquip }: RebirthSlotInfo): void {

@@ -52,11 +52,10 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
 
   override update(): void {
     super.update();
-    if (this.isReady) this.bindItem(this.autoWearBtn, 30_707);
+    this.bindItem(this.autoWearBtn, 30_707);
   }
 
   override command(code: string, { slotId = 0 }: { slotId?: number } = {}): void {
-    if (!this.isReady) return;
     const slot = this.sysInfo?.getSlotInfoBySlotId(slotId);
     if (code === 'c250') this.update();
     else if (slot) {

@@ -24,7 +24,6 @@ export class EquipResolveItem extends ItemView<Equip | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.item.data = this.data;
     this.item.visible = !!this.data;

@@ -53,7 +53,6 @@ export class EquipResolveView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#fill();
     this.#showAuto();

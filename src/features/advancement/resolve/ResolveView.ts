@@ -18,7 +18,6 @@ export class ResolveView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#switch.selectedIndex = 0;
   }

@@ -58,7 +58,7 @@ export class ItemBowlTip extends BaseTip {
 
   override update(): void {
     const item = this.tipVo?.data;
-    if (!this.isReady || !item) return;
+    if (!item) return;
     super.update();
     this.propList.collection = this.#groups;
     this.propScroller.viewport!.scrollV = 0;
@@ -71,7 +71,7 @@ export class ItemBowlTip extends BaseTip {
   }
 
   override command(): void {
-    if (this.isReady) this.#refresh();
+    this.#refresh();
   }
 
   #refresh(): void {
@@ -123,7 +123,7 @@ export class ItemBowlTipItem extends ItemView<Told> {
   static override skin = 'ItemBowlTipItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { title, titleBg, text } = this.data;
     this.updateImage(this.titleBg, titleBg);

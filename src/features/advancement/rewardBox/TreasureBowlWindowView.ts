@@ -57,7 +57,6 @@ export class TreasureBowlWindowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showIncome();
     TimerManager.removeTask(this.hashCode);

@@ -28,7 +28,7 @@ export class RuneEquipItemView extends ItemView<Slot | undefined> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { slotId, hasEquip, equip } = data;
     this.bindItem(this, 30_801, [slotId]);

@@ -13,7 +13,7 @@ export class RuneItemView extends ItemView<RuneTypeInfo | undefined> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { isEmpty, item, defaultIconUrl, colorName } = data;
     this.icon.visible = isEmpty;

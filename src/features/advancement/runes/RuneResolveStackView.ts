@@ -27,7 +27,7 @@ export class RuneResolveStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady || !Rune.in) return;
+    if (!Rune.in) return;
     super.update();
     const runes = Rune.in.viewGetBagItems().filter(({ grade }) => grade > 1);
     const { resolveSelected } = Rune.in;

@@ -76,7 +76,6 @@ export class RuneStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const slots = use('HeroEquips')?.getNormalEquipInfos() ?? [];
     this.equipList.collection = slots.toSorted((a, b) => a.slotId - b.slotId);
@@ -86,7 +85,6 @@ export class RuneStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c75') {
       this.#showBag();
       this.#showDeed();

@@ -22,7 +22,7 @@ export class RuneUseTipView extends RuneTipView<RuneTypeInfo> {
 
   override update(): void {
     const rune = this.params?.item;
-    if (!this.isReady || !rune) return;
+    if (!rune) return;
     super.update();
     this.showRune(rune);
     if (rune.hasNext) this.infoGroup.addChild(this.upGroup);

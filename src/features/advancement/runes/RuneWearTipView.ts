@@ -19,7 +19,7 @@ export class RuneWearTipView extends RuneTipView<RuneItem> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.showRune(this.params);
   }

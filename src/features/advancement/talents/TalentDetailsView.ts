@@ -33,7 +33,7 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
 
   override update(): void {
     const talent = this.params;
-    if (!this.isReady || !talent) return;
+    if (!talent) return;
     super.update();
     const { isActive, isFullLevel, level, nextAbility } = talent;
     this.currentState = isFullLevel ? 'full_level' : isActive ? 'active' : 'not_active';

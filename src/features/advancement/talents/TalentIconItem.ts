@@ -25,7 +25,7 @@ export class TalentIconItem extends ItemView<TalentInfo | undefined> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.updateImage(this.iconImg, data.icon);
     this.nameTxt.text = data.name;

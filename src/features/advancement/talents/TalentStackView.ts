@@ -59,14 +59,12 @@ export class TalentStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.tabBar.selectedIndex = 0;
     this.#showType();
   }
 
   override command(code: string, { id }: { id?: number } = {}): void {
-    if (!this.isReady) return;
     if (code === 'c609') {
       this.#redraw();
       return;

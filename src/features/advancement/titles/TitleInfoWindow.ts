@@ -17,7 +17,7 @@ export class TitleInfoWindow extends DialogView {
 
   override update(): void {
     const titles = use('TitleCon');
-    if (!this.isReady || !titles) return;
+    if (!titles) return;
     super.update();
     this.powerTxt.text = String(Math.floor(titles.titleTotalAblity));
     this.propList.collection = styled(titles.titleTotalProp, STYLE);

@@ -13,7 +13,7 @@ export class TitleListItem extends ItemView<TitleInfo | undefined> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.titleNameTxt.runs = StringUtils.textToRichText(PHE.format(data.name));
     this.isWearImg.visible = data.isWear;

@@ -68,7 +68,6 @@ export class TitleStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.titleList.collection = use('TitleCon')?.titleInfoArr;
     this.titleList.selectedIndex = 0;
@@ -78,7 +77,6 @@ export class TitleStackView extends StackViewBase {
   }
 
   override command(code: string, { id = 0, itemIds }: { id?: number; itemIds?: number[] } = {}): void {
-    if (!this.isReady) return;
     if (code === 'c488') this.update();
     else if (code === 'c75') {
       if (itemIds?.includes(this.#chosen?.activationItem ?? 0)) this.#showDeed();

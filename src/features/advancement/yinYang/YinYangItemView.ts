@@ -16,7 +16,7 @@ export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.bg.source = this.data.iconUrl;
     this.bindItem(this, 30_900, [this.data.id]);
@@ -24,7 +24,7 @@ export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
   }
 
   override command(): void {
-    if (this.isReady) this.lvText.text = this.data?.levelText ?? '';
+    this.lvText.text = this.data?.levelText ?? '';
   }
 }
 

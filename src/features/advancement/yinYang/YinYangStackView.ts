@@ -65,14 +65,12 @@ export class YinYangStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = YinYang.in?.viewGetList();
     this.command();
   }
 
   override command(): void {
-    if (!this.isReady) return;
     this.powerTxt.text = String(Math.floor(YinYang.in?.getTotalAbility() ?? 0));
     this.#showChosen();
   }

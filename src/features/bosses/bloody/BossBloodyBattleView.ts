@@ -20,7 +20,6 @@ export class BossBloodyBattleView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = BloodyBattleCon.in?.chapterList ?? [];
   }

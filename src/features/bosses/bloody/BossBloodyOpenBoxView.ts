@@ -32,7 +32,6 @@ export class BossBloodyOpenBoxView extends UIView<BloodyBattleItem> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = this.params?.boxDropIdItems ?? [];
     const price = BloodyBattleCon.in?.boxPrice;

@@ -108,7 +108,7 @@ export class BossBloodyRoomView extends UIView<Params> {
   }
 
   override update(): void {
-    if (!this.isReady || !BloodyBattleCon.in || !this.#chapter) return;
+    if (!BloodyBattleCon.in || !this.#chapter) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
     this.chapterNameTxt.text = this.#chapter.chapterName;
@@ -123,7 +123,7 @@ export class BossBloodyRoomView extends UIView<Params> {
   }
 
   override command(code: string, data?: unknown): void {
-    if (!this.isReady || !BloodyBattleCon.in || !this.#chapter) return;
+    if (!BloodyBattleCon.in || !this.#chapter) return;
     if (code === 'c526') this.update();
     else if (code === 'c523') this.#showHelp();
     else if (code === 'c529') this.#showRecords(String(data));

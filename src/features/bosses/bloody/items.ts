@@ -36,7 +36,7 @@ export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.chapterNameTxt.text = data.chapterName;
     this.titleTxt.text = data.title;
@@ -87,7 +87,7 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { chapterId, stageId, status } = data;
     this.dungeonNameTxt.text = data.stageName;
@@ -141,7 +141,7 @@ export class BossBloodyRoomItem extends ItemView<BloodyBattleTeamInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.leaderNameTxt.text = data.getLeaderName();
     this.numTxt.text = `${data.memberNum}/${BloodyBattleTeamInfo.TOTAL_MEMBER}`;
@@ -155,7 +155,6 @@ export class BossBloodyRecordView extends ItemView<Struct<'BloodyBattleRecord'> 
   static override skin = 'BossBloodyRecordViewSkin';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { data } = this;
     this.currentState = String(this.itemIndex + 1);

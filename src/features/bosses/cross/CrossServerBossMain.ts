@@ -78,7 +78,6 @@ export class CrossServerBossMain extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const sceneType = use('SceneManager')?.sceneType;
     if (sceneType === BOSS_CITY) this.currentState = '1';
@@ -189,7 +188,6 @@ export class CrossServerHurtRankItem extends ItemView<CrossBossPlayerRankInfo> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { rank, name } = this.data ?? {};
     this.rankTxt.visible = !showMedal(this.rankImg, rank ?? 0);

@@ -30,7 +30,7 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
 
   override update(): void {
     const { params } = this;
-    if (!this.isReady || !params || !walker(Player.in?.rid)) return;
+    if (!params || !walker(Player.in?.rid)) return;
     super.update();
     const { formatMoney } = CurrencyConstD;
     showHead(this.headIcon, { icon: params.icon });

@@ -40,7 +40,6 @@ export class CrossServerBossStackView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCrossServerRes('bg/1', true));
     this.bindItem(this.challengeBtn, RED);

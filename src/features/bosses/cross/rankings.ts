@@ -45,7 +45,7 @@ export class CrossServerBossHurtRank extends RankWindow<number> {
 
   override update(): void {
     const bosses = CrossBossCon.in;
-    if (!this.isReady || !this.params || !bosses) return;
+    if (!this.params || !bosses) return;
     super.update();
     const isNow = this.params === NOW;
     const own = isNow ? bosses.myPartyRankAndMyHurt : bosses.myPartyRankLast;
@@ -63,7 +63,7 @@ export class CrossServerBossRewardView extends RankWindow<undefined> {
 
   override update(): void {
     const terms = CrossBossCon.in?.crossBossActivityInfo;
-    if (!this.isReady || !terms) return;
+    if (!terms) return;
     super.update();
     this.rankList.collection = [...terms.items];
     this.detailList.collection = [...terms.rewardDetais];
@@ -85,7 +85,7 @@ export abstract class CrossServerRewardItem<T = unknown> extends ItemView<T> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.showRank(this.data);
     this.itemList.collection = [...this.itemsOf(this.data)];

@@ -162,7 +162,6 @@ export class DemonSlayBattleView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateStatic();
     this.updateDynamic();

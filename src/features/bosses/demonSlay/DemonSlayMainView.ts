@@ -40,7 +40,6 @@ export class DemonSlayMainView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getDemonSlayUrl('bg_1'));
     this.rulesTxt.runs = StringUtils.textToRichText(Msg.getPHE('cut_soul_rules'));

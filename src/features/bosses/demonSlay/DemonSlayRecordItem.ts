@@ -23,7 +23,7 @@ export class DemonSlayRecordItem extends ItemView<BossAward> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { body, color, items, time } = data;
     if (this.bossTime) {

@@ -20,7 +20,6 @@ export class DemonSlayRewardView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const room = use('SceneManager')?.room;
     if (isA(room, 'CutSoulRoom')) this.recordList.collection = room.itemList.slice(0, SHOWN_AWARDS);

@@ -37,7 +37,7 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.addCycle(SECOND, this.#tick);
     this.#tick();

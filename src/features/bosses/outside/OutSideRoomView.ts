@@ -60,7 +60,7 @@ export class OutSideRoomView extends View {
 
   override update(): void {
     const chapter = this.#chapter;
-    if (!this.isReady || !chapter) return;
+    if (!chapter) return;
     super.update();
     this.inspireCost.currencyId_1 = this.healCost.currencyId_1 = INGOT;
     this.inspireCost.costNum_1 = chapter.inspirePrice ?? 0;
@@ -174,7 +174,7 @@ export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetR
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !(data instanceof RoomAgent)) return;
+    if (!(data instanceof RoomAgent)) return;
     super.update();
     this.nameTxt.text = data.name;
     this.nameTxt.textColor = this.#isOwn ? OWN_NAME : OTHER_NAME;
@@ -190,7 +190,7 @@ export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetR
   }
 
   override command(code: string, data?: { readonly rid: number }): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     if (code === 'c40') this.#showFight();
     else if (!data || data.rid === this.data.rid) this.#showHealth();
   }

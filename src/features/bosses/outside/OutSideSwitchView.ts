@@ -22,7 +22,6 @@ export class OutSideSwitchView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.chapterList.collection = [...(OutSideCon.in?.getList() ?? [])];
     this.#find();
@@ -52,7 +51,7 @@ export class OutSideSwitchItemView extends ItemView<OutSideInfo> {
   override update(): void {
     const { data } = this;
     const bosses = OutSideCon.in;
-    if (!this.isReady || !data || !bosses) return;
+    if (!data || !bosses) return;
     super.update();
     this.nameTxt.text = data.name ?? '';
     show(this.strideGrp, !!data.stride);

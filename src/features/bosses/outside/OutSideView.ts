@@ -66,7 +66,6 @@ export class OutSideView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.attachTip(this.addBtn, ITEM_TIP, Item.getItemObject(0, TOKEN), { inBag: true });
     this.#showState();
@@ -177,7 +176,7 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.updateImage(this.headImg, data.headIcon);
     this.nameTxt.text = `${Msg.getPHE('common_level_desc_1', data.monsterLv)} ${data.name}`;

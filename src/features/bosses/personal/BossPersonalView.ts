@@ -27,7 +27,6 @@ export class BossPersonalView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.bossList.collection = use('BossPerCon')?.normalBossPersonalInfoArr ?? [];
   }

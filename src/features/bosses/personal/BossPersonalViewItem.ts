@@ -26,7 +26,7 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { id } = data;
     this.bossInfoGroup.data = data;

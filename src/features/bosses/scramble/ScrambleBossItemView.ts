@@ -24,7 +24,7 @@ export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { isHeld, configData, serverData } = data;
     const icon = serverData.ownerIcon ?? 0;

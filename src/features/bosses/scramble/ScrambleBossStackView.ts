@@ -68,14 +68,14 @@ export class ScrambleBossStackView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady || !ScrambleCon.in) return;
+    if (!ScrambleCon.in) return;
     super.update();
     this.descTxt.runs = StringUtils.textToRichText(scramble().viewGetDescription().desc);
     this.#showMap();
   }
 
   override command(code: string): void {
-    if (!this.isReady || !ScrambleCon.in) return;
+    if (!ScrambleCon.in) return;
     if (code === 'c298') this.update();
     else this.#showMap();
   }

@@ -56,7 +56,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
 
   override update(): void {
     const { params: boss } = this;
-    if (!this.isReady || !boss) return;
+    if (!boss) return;
     super.update();
     const { expDrop, moneyDrop, godClothesDrop, goldClothesDrop, cost = [] } = boss.configData;
     this.costList.collection = cost;
@@ -77,7 +77,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   }
 
   override command(): void {
-    if (this.isReady && this.params) this.#showBoss();
+    if (this.params) this.#showBoss();
   }
 
   #showBoss(): void {

@@ -23,7 +23,7 @@ export class SpecialBossIntView extends DialogView<SpecialBossInfo> {
 
   override update(): void {
     const { params: boss } = this;
-    if (!this.isReady || !boss) return;
+    if (!boss) return;
     super.update();
     this.panelBottomView.title = Msg.getContent('common_introduction_title');
     this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('special_boss_intro'));

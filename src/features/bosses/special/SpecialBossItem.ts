@@ -15,7 +15,7 @@ export class SpecialBossItem extends ItemView<SpecialBossInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.updateImage(this.headImg, ConstD.getBossIconUrl(data.headPicId));
     this.nameTxt.text = data.bossName;

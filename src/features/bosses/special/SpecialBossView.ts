@@ -75,7 +75,6 @@ export class SpecialBossView extends UIView<Params> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.scenery, ConstD.getCommonImg('co_bg_1'));
     const { params } = this;

@@ -27,7 +27,6 @@ export class WantedFriendListWindowView extends DialogView<number> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.tabBar.selectedIndex = 0;
     this.#showList();

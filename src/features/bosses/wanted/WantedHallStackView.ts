@@ -35,7 +35,7 @@ export class WantedHallStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady || !Wanted.instance) return;
+    if (!Wanted.instance) return;
     super.update();
     this.orderList.collection = Wanted.instance.wantedList;
     this.#showOwn();
@@ -44,7 +44,7 @@ export class WantedHallStackView extends StackViewBase {
   }
 
   override command(): void {
-    if (this.isReady) this.#showOwn();
+    this.#showOwn();
   }
 
   #showOwn(): void {

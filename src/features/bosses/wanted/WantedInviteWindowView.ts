@@ -69,7 +69,6 @@ export class WantedInviteWindowView extends DialogView<number> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     if (this.#type === InviteType.WANTED) this.#nameForGuides();
     const team = this.#mode.team();

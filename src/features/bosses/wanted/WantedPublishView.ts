@@ -48,7 +48,7 @@ export class WantedPublishView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady || !Wanted.instance) return;
+    if (!Wanted.instance) return;
     super.update();
     this.#showMembers();
     this.#showBoss();
@@ -58,7 +58,7 @@ export class WantedPublishView extends DialogView {
 
   override command(code: string): void {
     if (code === 'c637') this.close();
-    if (!this.isReady || !Wanted.instance) return;
+    if (!Wanted.instance) return;
     if (code === 'c639') this.update();
     else if (code === 'c636') this.#showMembers();
     else if (code === 'c638') {

@@ -14,7 +14,7 @@ export class WantedTimesItemTip extends DialogView {
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady || !Wanted.instance) return;
+    if (!Wanted.instance) return;
     super.update();
     this.dayList.collection = Wanted.instance.getWantedRemainTimes(BY_DAY);
     this.weekList.collection = Wanted.instance.getWantedRemainTimes(BY_WEEK);

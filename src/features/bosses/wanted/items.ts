@@ -58,7 +58,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { isFree, presentItemId } = data;
     this.giftGroup.visible = presentItemId > 0;
@@ -124,7 +124,7 @@ export class WantedHallMyOrderItem extends ItemView<WantedToken> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const boss = data.getSubData();
     this.updateImage(this.gradeIcon, data.getWantedItem()?.wantedGradeIcon);
@@ -150,7 +150,7 @@ export class WantedTimesItem extends ItemView<RewardTokenData> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const token = Wanted.instance?.getWantedToken(data.id);
     this.timesTxt.text = token?.getWantedItem() ? Msg.getPHE('wanted_time_txt', ...playsOf(token)) : '';
@@ -187,7 +187,7 @@ export class WantedPublishItem extends ItemView<WantedSlot> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const info = this.data.data?.info;
     this.inviteBtn.visible = !info;
@@ -230,7 +230,7 @@ export class WantedFriendListItem extends ItemView<Invitee> {
 
   override update(): void {
     const player = this.data?.player;
-    if (!this.isReady || !player) return;
+    if (!player) return;
     super.update();
     showHead(this.headIcon, player);
     this.onlineTxt.runs = StringUtils.textToRichText(player.isOnlineDesc);

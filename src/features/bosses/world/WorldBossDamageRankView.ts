@@ -20,7 +20,6 @@ export class WorldBossDamageRankView extends DialogView<number> {
   override commands = ['c460'];
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const ranks = WorldBossCon.in?.items.get(this.params ?? 0)?.getRankList() ?? [];
     this.rankList.collection = ranks;
@@ -43,7 +42,7 @@ export class WorldBossDamageRankItemView extends RankListBaseView<HurtRank> {
   static override skin = 'WildBossDamageRankItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.hurtTxt.text = Msg.getPHE('common_rank_hurt_text', hurtText(this.data.hurt));
     this.hurtTxt.textColor = this.textColor;

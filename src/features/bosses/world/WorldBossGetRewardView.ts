@@ -20,7 +20,7 @@ export class WorldBossGetRewardView extends DialogView {
 
   override update(): void {
     const bosses = WorldBossCon.in;
-    if (!this.isReady || !bosses) return;
+    if (!bosses) return;
     super.update();
     const { worldBossLastPoint = 0, worldBossLastPlanId = 0 } = Player.in ?? {};
     const planId = bosses.getPlanIdByCurrent(worldBossLastPlanId);

@@ -27,7 +27,7 @@ export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInf
 
   override update(): void {
     const { params: tier } = this;
-    if (!this.isReady || !tier) return;
+    if (!tier) return;
     super.update();
     this.scoreTxt.text = Msg.getPHE('world_boss_score', tier.score);
     this.boxImg.source = `wildBoss_xiangzi_${tier.boxPic}`;
@@ -60,7 +60,7 @@ export class WorldBossScoreRewardTipItemView extends ItemView<WorldBossOppositeS
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.nameTxt.text = data.name;
     const isLocked = WorldBossCon.in?.items.get(data.id)?.isLock();

@@ -20,7 +20,6 @@ export class WorldBossScoreRewardView extends DialogView {
   override commands = ['c458', 'c459'];
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.tierList.collection = [...(WorldBossCon.in?.oppositeList ?? [])];
     this.#showLevel();
@@ -56,7 +55,7 @@ export class WorldBossScoreRewardItemView extends ItemView<WorldBossOppositeInfo
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.scoreTxt.text = Msg.getPHE('world_boss_score', data.score);
     this.boxImg.source = `wildBoss_xiangzi_${data.boxPic}`;

@@ -14,7 +14,7 @@ export class WorldBossTabView extends ItemView<WorldBossInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.updateImage(this.headImg, ConstD.getBossIconUrl(data.headPicId));
     this.nameTxt.text = data.bossName;

@@ -72,7 +72,7 @@ export class WorldBossView extends UIView {
 
   override update(): void {
     const bosses = WorldBossCon.in;
-    if (!this.isReady || !bosses) return;
+    if (!bosses) return;
     super.update();
     this.#fold();
     const chosen = Math.max(0, bosses.selectedIndex);

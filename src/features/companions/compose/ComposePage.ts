@@ -66,7 +66,7 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
 
   override update(): void {
     const grades = this.row.grades();
-    if (!this.isReady || !grades) return;
+    if (!grades) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     const offered = grades.gradeInfoArrInCpsView;

@@ -20,7 +20,7 @@ export abstract class ComposePieceItem extends ItemView<Equip | undefined> {
 
   override update(): void {
     const { data: piece, itemIndex } = this;
-    if (!this.isReady || !piece) return;
+    if (!piece) return;
     super.update();
     this.singleItemView.data = piece;
     const isWorn = this.wornIn(piece.slotId)?.id === piece.id;

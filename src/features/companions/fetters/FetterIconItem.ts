@@ -29,7 +29,7 @@ export class FetterIconItem extends ItemView<FetterInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.qualityBg.source = `fetter_quality_${this.data.color}`;
     this.iconImg.source = this.data.icon;

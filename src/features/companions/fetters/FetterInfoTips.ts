@@ -28,7 +28,7 @@ export class FetterInfoTips extends DialogView<FetterInfo> {
 
   override update(): void {
     const { params: chain } = this;
-    if (!this.isReady || !chain) return;
+    if (!chain) return;
     super.update();
     const tracks = [
       ['fetter_normal', chain.get_nLvInfo()],
@@ -66,7 +66,7 @@ export class FetterInfoItem extends ItemView<Gift> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { title, power, atts, isLast } = this.data;
     this.titleTxt.text = Msg.getPHE(title);

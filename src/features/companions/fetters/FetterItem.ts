@@ -45,7 +45,7 @@ export class FetterItem extends ItemView<FetterInfo> {
 
   override update(): void {
     const chain = this.data;
-    if (!this.isReady || !chain) return;
+    if (!chain) return;
     super.update();
     this.invalidateState();
     const isActive = chain.get_isActive();

@@ -47,7 +47,6 @@ export class FetterMainView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const qualities = Msg.getContent('common_quality_desc2').split(',');
     const selected = Math.max(0, this.tabBar.selectedIndex);
@@ -74,7 +73,6 @@ export class FetterMainView extends UIView {
   }
 
   override command(code: string, event: CompanionEvent | undefined): void {
-    if (!this.isReady) return;
     const quality = this.#quality;
     const concerns =
       !event || !quality || event.idArr.some(id => this.#chains?.getInfoById(id)?.color === quality);

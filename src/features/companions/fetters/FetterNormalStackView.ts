@@ -28,7 +28,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
 
   override update(): void {
     const { viewData: chain } = this;
-    if (!this.isReady || !chain) return;
+    if (!chain) return;
     super.update();
     this.invalidateState();
     const track = chain.get_nLvInfo();

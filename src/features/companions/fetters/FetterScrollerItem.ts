@@ -47,7 +47,7 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
 
   override update(): void {
     const chains = this.data;
-    if (!this.isReady || !chains) return;
+    if (!chains) return;
     super.update();
     this.invalidateState();
     chains.sort((a, b) => +b.canActive - +a.canActive || b.color - a.color || a.id - b.id);
@@ -61,7 +61,7 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   }
 
   override command(code: string, event: CompanionEvent | undefined): void {
-    if (!this.isReady || !event) return;
+    if (!event) return;
     if (code === CLOSED) {
       this.dataList.collection?.refresh();
       return;

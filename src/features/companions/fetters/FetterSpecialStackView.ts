@@ -35,7 +35,7 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
 
   override update(): void {
     const { viewData: chain } = this;
-    if (!this.isReady || !chain) return;
+    if (!chain) return;
     super.update();
     this.invalidateState();
     const track = chain.get_sLvInfo();

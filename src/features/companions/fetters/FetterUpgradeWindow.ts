@@ -59,7 +59,7 @@ export class FetterUpgradeWindow extends FetterWindow {
 
   override update(): void {
     const { params: chain } = this;
-    if (!this.isReady || !chain) return;
+    if (!chain) return;
     super.update();
     this.invalidateState();
     this.updateBaseInfo(chain);
@@ -74,7 +74,7 @@ export class FetterUpgradeWindow extends FetterWindow {
 
   updateBaseInfo(chain: FetterInfo, isCellNew = true): void {
     if (isCellNew) {
-      if (this.fetterItem.data === chain) this.fetterItem.update();
+      if (this.fetterItem.data === chain) this.fetterItem.updateIfReady();
       else this.fetterItem.data = chain;
     }
     this.powerNumView.text = Math.round(chain.get_ability());

@@ -8,7 +8,7 @@ import type { FetterInfo } from './FetterInfo';
 export abstract class FetterWindow extends DialogView<FetterInfo> {
   override command(code: string, event: CompanionEvent | undefined): void {
     const { params: chain } = this;
-    if (!this.isReady || !chain || (event?.idArr && !event.idArr.includes(chain.id))) return;
+    if (!chain || (event?.idArr && !event.idArr.includes(chain.id))) return;
     this.onChange(code, chain);
   }
 
@@ -40,7 +40,7 @@ export abstract class FetterStepWindow extends FetterWindow {
 
   override update(): void {
     const { params: chain } = this;
-    if (!this.isReady || !chain) return;
+    if (!chain) return;
     super.update();
     this.updateBaseInfo(chain);
     this.itemList.collection = [...chain.assistInfoArr];

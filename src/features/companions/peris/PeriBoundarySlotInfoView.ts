@@ -28,7 +28,7 @@ export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
 
   override update(): void {
     const { params: slot } = this;
-    if (!this.isReady || !slot) return;
+    if (!slot) return;
     super.update();
     this.panelBottomView.title = slot.curName;
     this.curSlotItem.data = slot;

@@ -26,7 +26,7 @@ export class PeriBoundarySlotItem extends ItemView<PeriBoundarySlotInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.invalidateState();
     this.iconImg.source = ConstD.getPeriBoundarySlotIconImg(this.data.curRes);

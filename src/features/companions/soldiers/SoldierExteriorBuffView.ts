@@ -51,7 +51,6 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     const exteriors = this.#soldier?.getExteriorList() ?? [];
@@ -61,7 +60,6 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
   }
 
   override command(): void {
-    if (!this.isReady) return;
     // The chosen one stays chosen, also when another one has been put on since and leads the list now.
     const place = this.#soldier?.getExteriorList().findIndex(({ id }) => id === this.#selected?.id) ?? -1;
     if (place >= 0) this.exteriorList.selectedIndex = place;

@@ -57,7 +57,6 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
   }
 
   override command(code: string, data?: { readonly exteriorId: number }): void {
-    if (!this.isReady) return;
     if (code === 'c231') this.#board.onWon(this.#soldier, data?.exteriorId ?? 0);
     else if (code === 'c230') this.#board.onWorn();
     else this.#board.refresh();

@@ -32,7 +32,6 @@ export class SoldierExteriorView extends TabWindow<Params> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     const redIndex = JSON.stringify([this.params?.id]);
     const tabs = [...(this.tabBar.collection ?? [])] as TabRecord[];
     this.tabBar.collection = tabs.map(tab => ({ ...tab, redIndex }));

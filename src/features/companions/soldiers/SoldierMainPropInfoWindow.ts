@@ -28,7 +28,7 @@ export class SoldierMainPropInfoWindow extends DialogView<Params> {
 
   override update(): void {
     const { soldierInfo: soldier, isLookActive = false } = this.params ?? {};
-    if (!this.isReady || !soldier) return;
+    if (!soldier) return;
     super.update();
     const { curAtts, skillModuleInfo } = soldier;
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));

@@ -30,7 +30,7 @@ export class SoldierSkillItem extends ItemView<CompanionSkill | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { skillCfg, curSkillLv: skillLevel, conditionDesc, isUnlock } = this.data;
     const skill = { skillCfg, skillLevel, isShowNext: true, conditionTxt: conditionDesc, isUnlock };

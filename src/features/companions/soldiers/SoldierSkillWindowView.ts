@@ -25,7 +25,7 @@ export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: S
 
   override update(): void {
     const soldier = this.params?.soldierInfo;
-    if (!this.isReady || !soldier) return;
+    if (!soldier) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.nameTxt.text = soldier.name;

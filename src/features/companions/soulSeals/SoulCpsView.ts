@@ -24,7 +24,7 @@ export class SoulCpsSpecialPropItem extends ItemView<SoulSealCpsSlotInfo | undef
 
   override update(): void {
     const { data: slot } = this;
-    if (!this.isReady || !slot) return;
+    if (!slot) return;
     super.update();
     const { isActive, propName, spStr, grade } = slot;
     const runs = StringUtils.textToRichText(spStr);

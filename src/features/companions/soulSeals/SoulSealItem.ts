@@ -31,7 +31,6 @@ export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { soulSealEquip: seal, lv, rLv } = this.data ?? {};
     this.bgImg.source = `battleSoul_t${this.slotId}`;
@@ -65,7 +64,7 @@ export class SoulSellSkillItem extends ItemView<SoulSlotInfoVo | undefined> {
 
   override update(): void {
     const { data: slot } = this;
-    if (!this.isReady || !slot) return;
+    if (!slot) return;
     super.update();
     const { skillId: buffId, skillLevel: buffLevel, isUnlock, conditionStr: conditionTxt } = slot;
     this.buffItem.data = { buffId, buffLevel, isUnlock, conditionTxt };

@@ -51,7 +51,6 @@ export class SoulSealView extends StackViewBase<number> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('soul_up_bg'));
     this.#showCells();
@@ -146,7 +145,6 @@ export class SoulSealView extends StackViewBase<number> {
   // What has changed
 
   override command(code: string, event: any): void {
-    if (!this.isReady) return;
     if (code === 'c75') {
       // Better seals may have come, or gone.
       this.#showSuit();

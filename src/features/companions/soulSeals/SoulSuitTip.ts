@@ -33,7 +33,7 @@ export class SoulSuitTip extends BaseTip {
 
   override update(): void {
     const suit = use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT);
-    if (!this.isReady || !suit) return;
+    if (!suit) return;
     super.update();
     const { curIndex } = suit;
     this.panelBottomView.title = Msg.getPHE(SUIT_NAME, curIndex);

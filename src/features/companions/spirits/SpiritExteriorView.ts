@@ -65,7 +65,6 @@ export class SpiritExteriorView extends UIView {
   }
 
   override command(code: string, event?: { readonly exteriorId: number }): void {
-    if (!this.isReady) return;
     if (code === 'c239') this.#board.onWon(spirit(), event?.exteriorId ?? 0);
     else if (code === 'c240') this.#board.refresh();
     else if (event) this.#board.onWorn();

@@ -24,7 +24,7 @@ export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
 
   override update(): void {
     const { data: slot } = this;
-    if (!this.isReady || !slot) return;
+    if (!slot) return;
     super.update();
     const { id, spiritEquip, strengthenInfo, soulInfo, isTemp } = slot;
     this.defaultImg.source = ConstD.getSpiritEquipBgIcon(id);

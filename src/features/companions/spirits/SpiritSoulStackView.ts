@@ -62,7 +62,7 @@ export class SpiritSoulStackView extends StackViewBase {
 
   override update(): void {
     const { spirit } = this.#slots;
-    if (!this.isReady || !spirit) return;
+    if (!spirit) return;
     super.update();
     const most = Math.max(1, ...spirit.slotInfoArr.map(({ soulInfo }) => soulInfo.mostLv));
     this.#balls ??= new SoulBalls(this.ballGrp, this.lineGrp, most, this.defaultBar.slideDuration);
@@ -124,7 +124,6 @@ export class SpiritSoulStackView extends StackViewBase {
   }
 
   override command(code: string, event?: SpiritSlotEvent): void {
-    if (!this.isReady) return;
     if (code === 'c232') this.update();
     else if (event && code !== 'c233' && this.#slots.onChange(event)) {
       if (code === 'c235') this.#showSlot();

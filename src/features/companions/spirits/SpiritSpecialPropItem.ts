@@ -30,7 +30,7 @@ export class SpiritSpecialPropItem extends ItemView<ComposeSlot | undefined> {
 
   override update(): void {
     const { data: slot } = this;
-    if (!this.isReady || !slot) return;
+    if (!slot) return;
     super.update();
     const { isActive, grade } = slot;
     const gradeText = Msg.getPHE('common_grade_desc_2', GradeUtils.toGradeUpper(grade));

@@ -52,7 +52,6 @@ export class SpiritStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     // The window was opened with "1,3", for the third slot.
     const wanted = typeof this.viewData === 'string' ? this.viewData.split(',')[1] : undefined;
@@ -139,7 +138,7 @@ export class SpiritStackView extends StackViewBase {
 
   override command(code: string, event?: { readonly idArr?: readonly number[] }): void {
     const spirit = this.#spirit;
-    if (!this.isReady || !spirit || (event?.idArr && !event.idArr.includes(spirit.id))) return;
+    if (!spirit || (event?.idArr && !event.idArr.includes(spirit.id))) return;
     if (code === 'c232') this.update();
     else if (code === 'c233' && spirit.isBattle) this.#hatch(spirit);
     else if (code === 'c234') this.#showSkill();

@@ -55,7 +55,6 @@ export class SpiritStrengthenView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#slots.show();
   }
@@ -85,7 +84,6 @@ export class SpiritStrengthenView extends View {
   }
 
   override command(code: string, event?: SpiritSlotEvent): void {
-    if (!this.isReady) return;
     if (code === 'c232') this.update();
     else if (event && this.#slots.onChange(event) && code !== 'c237') {
       if (code === 'c236') this.#slots.flash();

@@ -64,7 +64,6 @@ export class StoicEnchantWindowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.skillList.collection = this.#module?.skillInfoArr ?? [];
     this.skillList.selectedIndex = this.#slotIndex = 0;
@@ -99,7 +98,7 @@ export class StoicEnchantWindowView extends DialogView {
   }
 
   override command(code: string, event?: Partial<StoicSlotEvent>): void {
-    const slot = this.isReady && this.#slot;
+    const slot = this.#slot;
     if (!slot || (event?.idArr && !event.idArr.includes(slot.stoicId))) return;
     if (event?.slotId && event.slotId !== slot.slotId) return;
     if (code === 'c213') this.update();

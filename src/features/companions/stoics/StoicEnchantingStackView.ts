@@ -46,7 +46,6 @@ export class StoicEnchantingStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.invalidateState();
@@ -75,7 +74,7 @@ export class StoicEnchantingStackView extends StackViewBase {
 
   override command(code: string, event?: StoicSlotEvent): void {
     const stoic = this.#stoic;
-    if (!this.isReady || !stoic || (event?.idArr && !event.idArr.includes(stoic.id))) return;
+    if (!stoic || (event?.idArr && !event.idArr.includes(stoic.id))) return;
     const module = stoic.enchantModuleInfo;
     if (code === 'c213') this.update();
     else if (code === 'c219') this.#showStrengthening(module);

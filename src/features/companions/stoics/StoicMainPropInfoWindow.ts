@@ -22,7 +22,7 @@ export class StoicMainPropInfoWindow extends DialogView<StoicInfo> {
 
   override update(): void {
     const { params: stoic } = this;
-    if (!this.isReady || !stoic) return;
+    if (!stoic) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.nameTxt.text = stoic.name;

@@ -39,7 +39,7 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { buffId } = data;
     const row = Data.getItem('BuffDataNew', buffId);

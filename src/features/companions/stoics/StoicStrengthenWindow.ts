@@ -55,7 +55,6 @@ export class StoicStrengthenWindow extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.invalidateState();
@@ -81,7 +80,7 @@ export class StoicStrengthenWindow extends DialogView {
   }
 
   override command(code: string, move?: CompanionMove): void {
-    const track = this.isReady && this.#track;
+    const track = this.#track;
     if (!track || (move?.idArr && !move.idArr.includes(this.#stoic!.id))) return;
     if (code === 'c213') {
       this.update();

@@ -64,7 +64,6 @@ export class StoicUpLevelStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.invalidateState();
@@ -134,7 +133,7 @@ export class StoicUpLevelStackView extends StackViewBase {
 
   override command(code: string, event?: CompanionEvent): void {
     const stoic = this.#stoic;
-    if (!this.isReady || !stoic || (event?.idArr && !event.idArr.includes(stoic.id))) return;
+    if (!stoic || (event?.idArr && !event.idArr.includes(stoic.id))) return;
     if (code === 'c214') {
       const { levelInfo } = stoic;
       if (levelInfo.isFullLevel) this.invalidateState();

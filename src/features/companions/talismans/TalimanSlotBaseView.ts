@@ -36,7 +36,7 @@ export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo>
 
   override update(): void {
     const { data: slot } = this;
-    if (!this.isReady || !slot) return;
+    if (!slot) return;
     super.update();
     this.showItem(slot.item);
     this.levelGroup.visible = !slot.isEmpty;
@@ -66,7 +66,7 @@ export class TalismanSlotSoulView extends TalimanSlotBaseView {
 export class TalismanUseItemView extends TalismanCell<TalismanEquipItem> {
   override update(): void {
     const { data: item } = this;
-    if (!this.isReady || !item) return;
+    if (!item) return;
     super.update();
     this.levelGroup.visible = false;
     this.showItem(item);
@@ -91,7 +91,7 @@ export class TalismanLockItemView extends TalismanCell<TalismanEquipItem> {
 
   override update(): void {
     const { data: item } = this;
-    if (!this.isReady || !item) return;
+    if (!item) return;
     super.update();
     this.levelGroup.visible = false;
     this.showItem(item);

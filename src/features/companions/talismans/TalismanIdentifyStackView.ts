@@ -41,7 +41,6 @@ export class TalismanIdentifyStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     for (const [view, drawId] of [
       [this.generalCost, GENERAL],

@@ -28,7 +28,6 @@ export class TalismanResolveStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#choose();
   }
@@ -45,7 +44,6 @@ export class TalismanResolveStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c75') callLater(() => this.update());
     else if (code === 'c83') this.#choose();
     else this.itemList.scrollV = 0;

@@ -43,14 +43,12 @@ export class TalismanSoulView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#slots.show();
     this.command();
   }
 
   override command(): void {
-    if (!this.isReady) return;
     this.powerNumView.text = Math.round(use('TalismanCon')?.totalGradeAbility ?? 0);
     this.#showChosen();
   }

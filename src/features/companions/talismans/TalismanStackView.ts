@@ -27,7 +27,6 @@ export class TalismanStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#slots.show();
     this.#showBag();
@@ -42,7 +41,6 @@ export class TalismanStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c81') this.update();
     else this.#showBag();
   }

@@ -25,14 +25,12 @@ export class TalismanUpgradeStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#slots.show();
     this.command();
   }
 
   override command(): void {
-    if (!this.isReady) return;
     this.powerNumView.text = Math.round(use('TalismanCon')?.totalLevelAbility ?? 0);
     this.#showChosen();
   }

@@ -34,7 +34,7 @@ export class TalismanPropItemView extends ItemView<PropLine> {
 
   override update(): void {
     const { name = '', cname, value: own, baseValue, _rate = 0 } = this.data ?? {};
-    if (!this.isReady || !(name || cname)) return;
+    if (!(name || cname)) return;
     super.update();
     const full = own || baseValue || 0;
     const [value, bonus] = [full, _rate * full].map(each => PropUtils.getAttrCeilValue(each, name) || 0);
@@ -82,7 +82,7 @@ export class TalismanInfoTipView extends DialogView<Told> {
 
   override update(): void {
     const told = this.params;
-    if (!this.isReady || !told) return;
+    if (!told) return;
     super.update();
     this.currentState = told.currentState;
     if (told.currentState === '2') {
@@ -122,7 +122,7 @@ export class TalismanItemTip extends BaseTip {
 
   override update(): void {
     const item = this.tipVo?.data as TalismanEquipItem | undefined;
-    if (!this.isReady || !item) return;
+    if (!item) return;
     super.update();
     showTalisman(this, item);
   }
@@ -146,7 +146,7 @@ export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     showTalisman(this, this.params);
     this.command();

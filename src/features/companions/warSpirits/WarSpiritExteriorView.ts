@@ -22,7 +22,7 @@ export class WarExteriorItemView extends ItemView<ExteriorData | undefined> {
 
   override update(): void {
     const { data: exterior } = this;
-    if (!this.isReady || !exterior) return;
+    if (!exterior) return;
     super.update();
     this.goodsItem.data = CommonUtils.getCostItem(exterior.activationItem);
     this.nameTxt.text = exterior.name;
@@ -91,7 +91,6 @@ export class WarSpiritExteriorView extends StackViewBase {
   }
 
   override command(code: string, { exteriorId = 0 }: { readonly exteriorId?: number } = {}): void {
-    if (!this.isReady) return;
     if (code === 'c346') this.#board.show();
     else this.#board.onWon(this.#asked, exteriorId);
   }

@@ -32,7 +32,6 @@ export class WarSpiritPopUpView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getWarSpiritAdUrl());
     this.#collapse();

@@ -84,7 +84,7 @@ export class WarSpiritStackView extends StackViewBase {
 
   override update(): void {
     const { itemNum = 0, mainId = 1 } = con() ?? {};
-    if (!this.isReady || !itemNum) return;
+    if (!itemNum) return;
     super.update();
     const first = use('Player')?.battleWarSpiritId || mainId;
     this.#order = Array.from({ length: itemNum }, (_, place) => ((first - 1 + place) % itemNum) + 1);
@@ -104,7 +104,7 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   override command(code: string, event?: { readonly id?: number }): void {
-    if (this.isReady && (code !== 'c46' || event?.id === SEALS)) this.#showState();
+    if (code !== 'c46' || event?.id === SEALS) this.#showState();
   }
 
   // The stand

@@ -34,7 +34,6 @@ export class BossFloorView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.mainGroup.visible = true;
     const { city } = use('SceneManager') ?? {};
@@ -65,7 +64,7 @@ export class TroubledBattleReward extends View {
 
   override update(): void {
     const ground = TroBattleCon.in;
-    if (!this.isReady || !ground) return;
+    if (!ground) return;
     super.update();
     const { point, reward } = ground.viewGetPointAndReward();
     this.labelDisplay.runs = StringUtils.textToRichText(

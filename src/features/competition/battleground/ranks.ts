@@ -34,7 +34,7 @@ export class TroubledBattleScoreRankView extends DialogView {
 
   override update(): void {
     const ground = TroBattleCon.in;
-    if (!this.isReady || !ground) return;
+    if (!ground) return;
     super.update();
     this.ownRankTxt.text = ground.viewGetSelfScoreRank();
     this.rankList.collection = [...ground.viewGetScoreRankList()];
@@ -60,7 +60,7 @@ export class TroubledBattleMonthRankView extends DialogView {
 
   override update(): void {
     const ground = TroBattleCon.in;
-    if (!this.isReady || !ground) return;
+    if (!ground) return;
     super.update();
     const rows = ground.viewGetMonthRankList();
     const [first] = rows;
@@ -78,7 +78,7 @@ export interface TroubledBattleRankItemView extends PartsOf<typeof TroubledBattl
 export class TroubledBattleRankItemView extends ItemView<TroubledBattleRankItemInfo> {
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.rankTxt.text = data.rankText;
     this.nameTxt.text = data.playerName;

@@ -67,7 +67,7 @@ export class HomeThreeRankItem extends ItemView<CampRank> {
   static override skin = 'HomeThreeRankItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { rank, camp, point } = this.data;
     const word = (key: string, index: number) => Msg.getContent(key).split(',')[index - 1] ?? '';

@@ -15,7 +15,6 @@ export class ThreeNodeRewardView extends DialogView<{ threeId: number; nodeId: n
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { threeId = 0, nodeId = 0 } = this.params ?? {};
     const node = Data.getItem('AreaBattleData', threeId)?.data[nodeId - 1];

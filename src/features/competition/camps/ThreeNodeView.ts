@@ -48,7 +48,7 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
 
   override update(): void {
     const [city, own] = [campCity(), ownAgent()];
-    if (!this.isReady || !city || !own) return;
+    if (!city || !own) return;
     super.update();
     const node = city.getNodeById(this.params?.nodeId ?? own.bornNodeId);
     if (!node) return;

@@ -27,7 +27,7 @@ export class ThreeTeamItem extends ItemView<CampTeam> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const [leader] = data.memberList;
     this.nameTxt.text = leader?.name ?? '';
@@ -55,7 +55,7 @@ export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     showHead(this.headIcon, data);
     this.nameTxt.text = data.name;
@@ -95,7 +95,7 @@ export class ThreeOtherPlayerItem extends ThreePlayerItem {
 
   override update(): void {
     super.update();
-    if (this.isReady && this.data) this.#showHealth();
+    if (this.data) this.#showHealth();
   }
 
   #showHealth(): void {

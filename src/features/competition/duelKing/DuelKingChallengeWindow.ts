@@ -31,7 +31,6 @@ export class DuelKingChallengeWindow extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     showChallenges(this);
     this.#showOpponents();
@@ -60,7 +59,7 @@ export class DuelKingChallengeItem extends DuelKingMainItemView {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.guardTxt.text = DuelKingCon.in?.getGuardName(this.data.rank ?? 0) ?? '';
     this.roleImg.visible = !this.hasFigure;

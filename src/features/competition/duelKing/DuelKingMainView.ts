@@ -83,7 +83,7 @@ export class DuelKingMainView extends UIView {
 
   override update(): void {
     const ladder = DuelKingCon.in;
-    if (!this.isReady || !ladder) return;
+    if (!ladder) return;
     super.update();
     this.#showStanding();
     this.#showLeader();
@@ -170,7 +170,7 @@ export class DuelKingMainItemView extends ItemView<KingInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { rank = 0, ability = 0, name = '', avatarId, weaponId, fashionId } = data;
     this.rankTxt.text = Msg.getPHE('common_rank_form_0', DuelKingCon.in?.getRelaRank(rank) ?? rank);

@@ -15,7 +15,7 @@ export class DuelKingRankView extends DialogView {
 
   override update(): void {
     const ladder = DuelKingCon.in;
-    if (!this.isReady || !ladder) return;
+    if (!ladder) return;
     super.update();
     this.command();
     ladder.getKingRankList();
@@ -36,7 +36,7 @@ export class DuelKingRankListItem extends RankListBaseView<KingInfo> {
   override update(): void {
     const { data } = this;
     const ladder = DuelKingCon.in;
-    if (!this.isReady || !data || !ladder) return;
+    if (!data || !ladder) return;
     super.update();
     const { rank = 0, ability = 0 } = data;
     this.powerTxt.text = CurrencyConstD.formatMoney(ability);

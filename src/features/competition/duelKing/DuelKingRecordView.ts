@@ -19,7 +19,6 @@ export class DuelKingRecordView extends DialogView {
   static override skin = 'DuelKingRecordViewSkin';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const logs = DuelKingCon.in?.logs ?? [];
     this.recordList.collection = logs.toSorted((a, b) => (b.time ?? 0) - (a.time ?? 0));
@@ -51,7 +50,7 @@ export class DuelKingRecordListItem extends ItemView<KingLog> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { rid, name = '', oname = '', number = 0, time = 0 } = data;
     const isChallenger = rid === Player.in?.rid;

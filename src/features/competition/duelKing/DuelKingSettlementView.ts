@@ -46,13 +46,13 @@ abstract class PrizePage extends StackViewBase {
   protected abstract prizes(ladder: DuelKingCon): readonly object[];
 
   override update(): void {
-    if (!this.isReady || !DuelKingCon.in) return;
+    if (!DuelKingCon.in) return;
     super.update();
     this.awardList.collection = this.prizes(DuelKingCon.in);
   }
 
   protected override onShow(): void {
-    this.update();
+    this.updateIfReady();
   }
 }
 
@@ -103,7 +103,7 @@ export abstract class GradeItem extends ItemView<DuelKingCfg> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.currentState = this.state;
     this.guardImg.source = `icon_${data.res}`;
@@ -113,7 +113,7 @@ export abstract class GradeItem extends ItemView<DuelKingCfg> {
   }
 
   override command(): void {
-    if (this.isReady && this.data) showClaim(this, this.claimOf(this.data));
+    if (this.data) showClaim(this, this.claimOf(this.data));
   }
 }
 
@@ -163,7 +163,7 @@ export class DuelKingScoreRankItem extends ItemView<DuelKingPointInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.pointTxt.text = `${DuelKingCon.in?.point ?? 0}/${data.point}`;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.drop);

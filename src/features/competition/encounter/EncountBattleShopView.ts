@@ -35,7 +35,6 @@ export class EncountBattleShopView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.coinIcon, ConstD.getCurrencyIconByType(INGOT));
     this.price.text = this.#price;

@@ -35,7 +35,6 @@ export class EncounterBattleRewardWindow extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showBands();
     this.#showRank();
@@ -73,7 +72,7 @@ export class EncounterBattleRewardListItem extends ItemView<Band> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { minNum, maxNum, rank = '', award = 0 } = data;
     this.rankTxt.text = showMedal(this.rankImg, minNum) ? '' : rank;

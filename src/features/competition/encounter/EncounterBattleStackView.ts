@@ -53,7 +53,6 @@ export class EncounterBattleStackView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.powerTxt.text = CurrencyConstD.formatMoney(Player.in?.clientAbility ?? 0);
     this.#showCount();
@@ -126,7 +125,7 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { id = 0, icon, name = '', grade = 0, level = 0, rank = 0, ability = 0 } = data;
     this.headIcon.data = icon;

@@ -23,7 +23,6 @@ export class BodyguardCarIdleItemView extends ItemView<BodyguardCarInfo> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#stop();
     const { data } = this;

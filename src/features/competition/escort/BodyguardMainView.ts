@@ -45,7 +45,7 @@ export class BodyguardMainView extends UIView {
 
   override update(): void {
     const data = BodyguardCon.in?.viewGetData();
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.itemList.collection = data.displayCarList;
     this.costItemIcon1.source = data.oneClickRefreshCostType;
@@ -122,7 +122,7 @@ export class BodyguardCarDisplayItemView extends ItemView<BodyguardCfgInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.qualityItem.currentState = data.state;
     this.nameTxt.runs = data.colorName;

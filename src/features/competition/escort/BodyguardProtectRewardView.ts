@@ -23,7 +23,7 @@ export class BodyguardProtectRewardView extends DialogView {
 
   override update(): void {
     const data = BodyguardCon.in?.viewGetData();
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.qualityItem.currentState = data.getCfgDataByType(data.type).state;
     this.rewardList.collection = data.rewardList;
@@ -42,7 +42,7 @@ export class BodyguardRewardItemView extends ItemView<BodyguardRecordInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.beDoneTxt.runs = data.descText;
     show(this.successLabel, data.isSuccess);

@@ -16,7 +16,6 @@ export class BodyguardRecordView extends DialogView {
   override commands = ['c435'];
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const records = BodyguardCon.in?.viewGetData().recordList ?? [];
     this.recordList.collection = [...records];
@@ -40,7 +39,7 @@ export class BodyguardRecordItemView extends ItemView<BodyguardRecordInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { isRob, isSuccess, isRevenged } = data;
     this.timeLabel.text = data.timeText;

@@ -19,7 +19,7 @@ export class BodyguardRevengeView extends OpponentView<BodyguardRecordInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.itemList.collection = BodyguardCon.in?.viewGetData().getRevengeItemByType(this.params.type) ?? [];
   }

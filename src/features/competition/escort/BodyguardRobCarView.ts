@@ -25,7 +25,7 @@ export class BodyguardRobCarView extends OpponentView<BodyguardCarInfo> {
 
   override update(): void {
     const data = BodyguardCon.in?.viewGetData();
-    if (!this.isReady || !this.params || !data) return;
+    if (!this.params || !data) return;
     super.update();
     this.qualityItem.currentState = this.params.state;
     this.itemList.collection = data.getRobItemByType(this.params.type);

@@ -71,7 +71,6 @@ export class BodyguardShowView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showProgress();
     this.#showButtons();
@@ -79,7 +78,6 @@ export class BodyguardShowView extends UIView {
   }
 
   override command(code: string, data?: { names: readonly string[] }): void {
-    if (!this.isReady) return;
     if (code === 'c432') this.update();
     else this.#showCars(0);
     if (code !== 'c437' || !data?.names.includes(Player.in?.name ?? '')) return;

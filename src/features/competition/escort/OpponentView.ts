@@ -17,7 +17,7 @@ export abstract class OpponentView<P extends { readonly name: string }> extends 
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const [known] = Player.in?.otherInfo.get(this.params.name)?.data ?? [];
     this.showPerson(known ? new PlayerInfo(known.playerInfo) : undefined);

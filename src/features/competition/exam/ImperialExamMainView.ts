@@ -54,7 +54,6 @@ export class ImperialExamMainView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showLastFirst();
     this.#showRanks();
@@ -64,7 +63,6 @@ export class ImperialExamMainView extends UIView {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c513') this.update();
     else if (code === 'c514') this.#showRanks();
     else if (code === 'c517' || code === 'c439') this.#showLastFirst();
@@ -149,7 +147,7 @@ export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo>
   override update(): void {
     const { data } = this;
     const info = exam();
-    if (!this.isReady || !data || !info) return;
+    if (!data || !info) return;
     super.update();
     this.orderTxt.text = String.fromCharCode(64 + data.index);
     this.contentTxt.text = data.content;

@@ -18,7 +18,6 @@ export class ImperialExamRankView extends DialogView {
   override commands = ['c514'];
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.rankInfoList.collection = ImperialExamCon.in?.imperialExamInfo.imperialExamRankInfoArr ?? [];
     showOwnRank(this);
@@ -37,7 +36,7 @@ export class ImperialExamRankListItem extends RankListBaseView<ImperialExamRankI
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.scoreTxt.text = Msg.getPHE('imperial_exam_score', data.score);
     this.scoreTxt.textColor = this.textColor;

@@ -27,7 +27,7 @@ export class ImperialExamResultView extends DialogView {
 
   override update(): void {
     const own = ImperialExamCon.in?.imperialExamInfo.myRankInfo;
-    if (!this.isReady || !own) return;
+    if (!own) return;
     super.update();
     this.rankTxt.text = FontMerge.getKey('imperialExam_1', String(own.rank));
     this.scoreTxt.runs = Msg.getRich('imperial_exam_today_score', own.score);

@@ -43,7 +43,6 @@ export class CrossServerHonorStackView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('4'));
     this.timeTxt.text = (this.#activity?.cycleDesc ?? '').replace(/<br\s*\/?>|\n/g, '');

@@ -50,7 +50,7 @@ export class HonorLineUpView extends UIView<Params> {
 
   override update(): void {
     const honor = KingHonor.in;
-    if (!this.isReady || !honor) return;
+    if (!honor) return;
     super.update();
     this.currentState = this.params?.state ?? 'honor_state';
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));

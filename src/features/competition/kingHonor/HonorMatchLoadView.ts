@@ -38,7 +38,7 @@ export class HonorMatchLoadView extends DialogView {
 
   override update(): void {
     const honor = KingHonor.in;
-    if (!this.isReady || !honor) return;
+    if (!honor) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('3'));
     const { name = '', icon = 0 } = Player.in ?? {};

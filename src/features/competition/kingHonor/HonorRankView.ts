@@ -25,7 +25,7 @@ export class HonorRankView extends DialogView {
 
   override update(): void {
     const honor = KingHonor.in;
-    if (!this.isReady || !honor) return;
+    if (!honor) return;
     super.update();
     const { rank = 0, winTimes = 0, time } = honor.myRank ?? {};
     this.rankList.collection = [...honor.rankList];
@@ -47,7 +47,7 @@ export class HonorRankListItem extends RankListBaseView<KingHonorRank> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.winTxt.text = Msg.getPHE('qualifying_num', data.winTimes ?? 0);
     this.timeTxt.text = dateOf(data.time);

@@ -19,7 +19,6 @@ export class HonorRewardView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.guildRankList.collection = KingHonor.in?.rankRewards ?? [];
     this.rewardList.collection = KingHonor.in?.globalRewards ?? [];
@@ -33,7 +32,7 @@ export class HonoRewardItem extends ItemView<HonorReward> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.rankTxt.text = showMedal(this.rankImg, data.minNum) ? '' : data.rank;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.award);

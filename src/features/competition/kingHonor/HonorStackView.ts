@@ -71,7 +71,7 @@ export class HonorStackView extends UIView {
 
   override update(): void {
     const honor = KingHonor.in;
-    if (!this.isReady || !honor) return;
+    if (!honor) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));
     this.activityDesc.text = (honor.gloryKingData ?? honor.nextGloryKingData)?.activityDesc ?? '';

@@ -24,7 +24,7 @@ export class HonorHeroItemBtnView extends ItemView<KingHonorEmbattleInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.nameTxt.text = data.title;
     if (data.type === Slot.HERO) {
@@ -51,7 +51,6 @@ export class HonorHelpBattleBtnView extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorHelpBattleBtnViewSkin';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { id = 0, type, btLv = 0, data } = this.data ?? {};
     this.addImg.visible = !(id > 0);
@@ -68,7 +67,7 @@ export class HonorHeroItemView extends ItemView<Choice> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.item.set_isGrayEnable(false);
     this.item.data = data.data as never;
@@ -83,7 +82,6 @@ export class HonorLoadHeroItem extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorLoadHeroSkin';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const member = this.data?.data;
     this.updateImage(this.bustImg, member?.heroBustUrl);

@@ -27,7 +27,6 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.leftRadio.data = this.params?.[0] ?? {};
     this.rightRadio.data = this.params?.[1] ?? {};
@@ -57,7 +56,7 @@ export class OnePunchRadioBtn extends ItemView<Fighter> {
   override commands = ['c115'];
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { level, ability, name, avatarId = 0 } = this.data;
     this.levelTxt.text = level || UNKNOWN;
@@ -91,7 +90,7 @@ export class OnePunchBetItem extends ItemView<Stake> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const itemId = CurrencyConstD.getCurrencyItemId(data.type);
     this.updateImage(this.iconImg, ConstD.getItemIconById(itemId));

@@ -28,7 +28,6 @@ export class OnePunchEntranceView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.ruleTxt.runs = Msg.getRich('fighter_math_ruler');
     this.command();

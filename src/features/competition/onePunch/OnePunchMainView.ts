@@ -39,7 +39,7 @@ export class OnePunchMainView extends StackViewBase {
 
   override update(): void {
     const tournament = FighterMathCon.in;
-    if (!this.isReady || !tournament) return;
+    if (!tournament) return;
     super.update();
     const { states, champion, mathName, stateName, stateTime } = tournament;
     this.championGrp.visible = states === Stage.OVER;
@@ -53,7 +53,7 @@ export class OnePunchMainView extends StackViewBase {
   }
 
   protected override onShow(): void {
-    this.update();
+    this.updateIfReady();
   }
 
   override command(code: string): void {
@@ -98,7 +98,7 @@ export class OnePunchPlayerItem extends ItemView<Fighter> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { name, isWin } = this.data;
     this.currentState = isWin ? '1' : '2';

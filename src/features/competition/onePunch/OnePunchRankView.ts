@@ -27,7 +27,7 @@ export class OnePunchRankView extends StackViewBase {
 
   override update(): void {
     const tournament = FighterMathCon.in;
-    if (!this.isReady || !tournament) return;
+    if (!tournament) return;
     super.update();
     this.mathNameTxt.text = tournament.mathName;
     this.rankTxt.text = tournament.myRank;
@@ -37,7 +37,7 @@ export class OnePunchRankView extends StackViewBase {
   }
 
   protected override onShow(): void {
-    this.update();
+    this.updateIfReady();
   }
 }
 
@@ -48,7 +48,7 @@ export class OnePunchRankListItem1 extends ItemView<Fighter> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.currentState = lookOf(data.rank);
     this.rankTxt.text = data.rank ?? 0;
@@ -64,7 +64,7 @@ export class OnePunchRankListItem2 extends ItemView<FightRecord> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.currentState = lookOf(data.num);
     this.numTxt.text = data.num ?? 0;

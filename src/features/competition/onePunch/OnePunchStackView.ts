@@ -28,7 +28,6 @@ export class OnePunchStackView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.command();
   }

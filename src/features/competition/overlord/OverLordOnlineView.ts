@@ -79,7 +79,7 @@ export class OnlineMsgTipView extends ItemView<Holder> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { name = '', icon, vipLevel = 0 } = this.data;
     this.desxTxt.text = name;

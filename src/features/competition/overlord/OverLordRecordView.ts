@@ -13,7 +13,6 @@ export class OverLordRecordView extends DialogView {
   override commands = ['c90'];
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = OverLord.in?.getRecList() ?? [];
   }

@@ -82,7 +82,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   override update(): void {
     const seats = OverLord.in;
     const first = this.#first;
-    if (!this.isReady || !seats || !first) return;
+    if (!seats || !first) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_2'));
     this.descTxt.runs = Msg.getRich('overlord_power_up_label');
@@ -142,7 +142,7 @@ export class OverLordItemView extends ItemView<OverLordInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.headImg.currentState = String(data.id);
     this.rankTxt.text = data.id;
@@ -151,7 +151,7 @@ export class OverLordItemView extends ItemView<OverLordInfo> {
   }
 
   override command(): void {
-    if (this.isReady && this.data) showHolder(this, this.data);
+    if (this.data) showHolder(this, this.data);
   }
 }
 

@@ -80,7 +80,7 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const halo = data.pos <= HIGH_SEATS ? 'gaojiguanghuan' : 'dijiguanghuan';
     this.#halo.show(this.haloGrp, ConstD.getUIEffect('guanghuan/'), halo);

@@ -36,7 +36,7 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { master, soldier } = this.params.data.playerStruct;
     showHead(this.headIcon, master);
@@ -80,7 +80,7 @@ export class HeroJobItemView extends ItemView<Unit> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.updateImage(this.flagImg, data.flag);
     this.updateImage(this.headImg, data.headRes);

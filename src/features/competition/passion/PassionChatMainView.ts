@@ -78,7 +78,6 @@ export class PassionChatMainView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showTab();
     this.#showExp();
@@ -194,7 +193,7 @@ export abstract class PassionListItem<T> extends ItemView<T> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.show(this.data);
     this.#mark();

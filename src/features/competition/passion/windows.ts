@@ -33,7 +33,6 @@ export class PassionChatRankView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.rankList.collection = [...(BubblePoint.in?.rankList ?? [])];
   }
@@ -50,7 +49,6 @@ export class PassionChatRankItem extends ItemView<string> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.contentTxt.runs = StringUtils.textToRichText(this.data ?? '');
   }
@@ -71,7 +69,6 @@ export class PassionChatRewardWindow extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.rewardList.collection = [
       ...(BubblePoint.in?.getBubblePointReward(this.tabBar.selectedIndex + 1) ?? []),
@@ -86,7 +83,7 @@ export class PassionChatRewardItem extends ItemView<BubblePointReward> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.levelTxt.text = Msg.getPHE('common_level_desc', `${data.levelLowerLimit}-${data.levelUpperLimit}`);
     this.itemList.collection = data.getShowReward();

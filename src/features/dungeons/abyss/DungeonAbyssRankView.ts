@@ -31,7 +31,7 @@ export class DungeonAbyssRankView extends DialogView {
   }
 
   override command(_code: string, { type }: { type: string }): void {
-    if (!this.isReady || type !== RANKING) return;
+    if (type !== RANKING) return;
     const ranking = use('Ranking');
     this.itemList.collection = [...(ranking?.getRankInfoByType(RANKING) ?? [])];
     const own = ranking?.getSelfRankInfo(RANKING) as AbyssRank | undefined;
@@ -49,7 +49,7 @@ export class DungeonAbyssRankItem extends RankListBaseView<AbyssRank> {
 
   override update(): void {
     const { data, powerTxt, segmentTxt } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     powerTxt.textColor = segmentTxt.textColor = this.textColor;
     powerTxt.text = CurrencyConstD.formatMoney(data.ability ?? 0);

@@ -34,7 +34,7 @@ export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
 
   override update(): void {
     const { params: stage } = this;
-    if (!this.isReady || !stage) return;
+    if (!stage) return;
     super.update();
     show(this.receivedImg, stage.hasReceive);
     show(this.sureBtn, !stage.hasReceive);

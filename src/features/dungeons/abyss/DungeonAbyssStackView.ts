@@ -63,7 +63,7 @@ export class DungeonAbyssStackView extends StackViewBase {
 
   override update(): void {
     const { abyss } = this;
-    if (!this.isReady || !abyss) return;
+    if (!abyss) return;
     super.update();
     this.#showStages();
     this.#showRewards();
@@ -79,7 +79,6 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   override command(code: string, data?: { sceneType: number }): void {
-    if (!this.isReady) return;
     if (code === 'c534' || code === 'c535') {
       this.#showTexts();
       this.#showAutoPass();

@@ -23,7 +23,7 @@ export class DungeonAbyssItem1View extends ItemView<AbyssItemInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.floorNameTxt.text = data.name;
     if (data.res) {
@@ -65,7 +65,7 @@ export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.receivedImg.visible = data.hasReceive;
     this.floorNameTxt.text = data.name;

@@ -30,7 +30,7 @@ export class DungeonDreamBoxWindow extends DialogView<FairylandChapterBoxInfo> {
 
   override update(): void {
     const { params: box } = this;
-    if (!this.isReady || !box) return;
+    if (!box) return;
     super.update();
     this.itemList.collection = box.dropItemArr;
     const { starNum } = box.fairylandChapterInfo;

@@ -31,7 +31,7 @@ export class DungeonDreamRankView extends DialogView {
   }
 
   override command(_code: string, { type }: { type: string }): void {
-    if (!this.isReady || type !== RANKING) return;
+    if (type !== RANKING) return;
     const entries = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly DreamRank[];
     this.rankList.collection = [...entries];
     const own = entries.find(({ rid }) => rid === Player.in?.rid);
@@ -47,7 +47,7 @@ export class DungeonDreamRankItem extends RankListBaseView<DreamRank> {
   static override skin = 'DungeonDreamRankItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.starTxt.text = starsOf(this.data);
     this.starTxt.textColor = this.textColor;

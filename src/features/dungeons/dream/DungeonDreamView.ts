@@ -81,13 +81,13 @@ export class DungeonDreamView extends StackViewBase {
 
   override update(): void {
     const con = this.#con;
-    if (!this.isReady || !con) return;
+    if (!con) return;
     super.update();
     this.chapterList.collection = con.fairylandChapterInfoArr;
     this.validateNow();
     this.#scroll();
     // The strip may be as wide as it has to be only in the next frame.
-    callLater(() => this.isReady && this.#scroll());
+    callLater(() => this.#scroll());
     this.#showArrows();
     this.#showStage();
     this.#showStars();
@@ -99,7 +99,6 @@ export class DungeonDreamView extends StackViewBase {
   }
 
   override command(code: string, data?: { isChapterChange?: boolean; sceneType?: number }): void {
-    if (!this.isReady) return;
     if (code === 'c471' || (code === 'c180' && data?.sceneType === SCENE_TYPE)) this.update();
     else if (code === 'c472') {
       if (data?.isChapterChange) {

@@ -27,7 +27,7 @@ export class FairylandDungeonTimeView extends View {
 
   override update(): void {
     const scenes = use('SceneManager');
-    if (!this.isReady || !scenes?.room) return;
+    if (!scenes?.room) return;
     super.update();
     this.#endTime = scenes.getEndTime();
     this.stageTxt.text = scenes.room.name;

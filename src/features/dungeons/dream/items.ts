@@ -42,7 +42,7 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.stageList.collection = this.data.fairylandDungeonInfoArr;
     this.#select();
@@ -77,7 +77,7 @@ export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     StarUtils.setStarData(this.starList, this.data.starNum, 1, STARS);
     this.passedImg.visible = this.data.isFinishedTodayPass;
@@ -102,7 +102,7 @@ export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.numTxt.text = data.num;
     this.#showBox();

@@ -31,7 +31,7 @@ export class DungeonOneStageView extends DialogView<Passed> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { firstItems = [], passItems } = this.params;
     this.currentState = firstItems.length ? '1' : '2';

@@ -14,7 +14,7 @@ export class LimitedChallengeRoundItem extends ItemView<TimeChallengeRoundInfo> 
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { showItem } = data;
     this.item.visible = !!showItem;

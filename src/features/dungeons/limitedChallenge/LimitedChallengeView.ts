@@ -76,7 +76,7 @@ export class LimitedChallengeView extends UIView<Params> {
 
   override update(): void {
     const challenge = this.#challenge;
-    if (!this.isReady || !challenge) return;
+    if (!challenge) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.#showBoss(challenge);
@@ -90,7 +90,7 @@ export class LimitedChallengeView extends UIView<Params> {
   }
 
   override command(code: string, data?: { id?: number; isDivGroupIdChange?: boolean }): void {
-    if (!this.isReady || (data?.id && data.id !== this.#challenge?.id)) return;
+    if (data?.id && data.id !== this.#challenge?.id) return;
     if (code === 'c483') this.update();
     else if (code === 'c484') {
       this.roundList.selectedItem = this.#round;

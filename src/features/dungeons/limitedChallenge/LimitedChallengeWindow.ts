@@ -21,7 +21,6 @@ export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const rows = this.params?.rankInfoArr ?? [];
     show(this.noDataImg, !rows.length);
@@ -45,7 +44,7 @@ export class LimitedChallengeListItem extends RankListBaseView<TimeChallengeRank
   static override skin = 'LimitedChallengeListItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.powerTxt.text = CurrencyConstD.formatMoney(Math.floor(this.data.ability));
     this.powerTxt.textColor = this.textColor;

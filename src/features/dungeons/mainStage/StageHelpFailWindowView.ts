@@ -13,7 +13,6 @@ export class StageHelpFailWindowView extends DialogView<ChapterInfo> {
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.nameTxt.runs = StringUtils.textToRichText(this.params?.sectionName ?? '');
     this.conditionTxt.runs = StringUtils.textToRichText(this.params?.newChapterCondition ?? '');

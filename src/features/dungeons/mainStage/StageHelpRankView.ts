@@ -32,7 +32,6 @@ export class StageHelpRankView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const ranking = use('Ranking');
     this.rankList.collection = [...(ranking?.getRankInfoByType(RANKING) ?? [])];
@@ -54,7 +53,7 @@ export class StageHelpRanItemView extends RankListBaseView<StageRank> {
 
   override update(): void {
     const { data, powerTxt, stageTxt } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     powerTxt.textColor = stageTxt.textColor = this.textColor;
     powerTxt.text = data.ability ?? 0;

@@ -46,7 +46,7 @@ export class StageHelpView extends DialogView {
 
   override update(): void {
     const stages = Player.in?.stageHelp as StageHelpCon | undefined;
-    if (!this.isReady || !stages) return;
+    if (!stages) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     const name = `${stages.viewGetNextRoundCNName()} ${stages.viewGetNextRoundStageName()}`;
@@ -70,7 +70,6 @@ export class StageHelpView extends DialogView {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c330') this.#showBest();
     else this.#showButtons();
   }

@@ -33,7 +33,6 @@ export class StageMapReceiveWindow extends UIView<readonly ItemLike[]> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.nameTxt.text = Player.in?.stageHelp?.viewGetCurCNName() ?? '';
     const vipItem = Data.getSystemParam('VIP_POINT_ITEM_ID') || USUAL_VIP_ITEM;

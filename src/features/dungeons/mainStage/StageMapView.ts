@@ -39,7 +39,7 @@ export class StageMapView extends DialogView {
 
   override update(): void {
     const con = stages();
-    if (!this.isReady || !con) return;
+    if (!con) return;
     super.update();
     this.updateImage(this.landImg, ConstD.getCommonImg('stage_map_land', true));
     this.chapterList.collection = con.viewGetList();

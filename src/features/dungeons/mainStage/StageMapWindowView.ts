@@ -14,7 +14,6 @@ export class StageMapWindowView extends DialogView<ChapterInfo> {
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.nameTxt.runs = StringUtils.textToRichText(this.params?.sectionName ?? '');
     show(this.current, !!this.params?.isCurrent);

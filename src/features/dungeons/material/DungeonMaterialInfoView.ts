@@ -28,7 +28,7 @@ export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
 
   override update(): void {
     const { params: info } = this;
-    if (!this.isReady || !info) return;
+    if (!info) return;
     super.update();
     this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('material_copy_rule'));
     show(this.markImg, !!use('Welfarehall')?.hasMonthCard());

@@ -44,7 +44,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.dungeonBg.source = ConstD.getMaterialBg(data.bgUrl);
     this.regUI(this.challageBtn, `FB-CLFB-TZAN:${data.id}`);

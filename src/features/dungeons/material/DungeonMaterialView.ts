@@ -35,7 +35,6 @@ export class DungeonMaterialView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.list.collection = use('DungeonCon')?.getMaterialList() ?? [];
     this.#showHint();

@@ -20,7 +20,7 @@ export class RewardPreView extends DialogView {
 
   override update(): void {
     const room = use('SceneManager')?.room;
-    if (!this.isReady || !isA(room, 'TeamDungeonRoom')) return;
+    if (!isA(room, 'TeamDungeonRoom')) return;
     super.update();
     const { teamDungeonId } = room;
     const dungeon = use('TeamDungeonCon')?.getTeamDungeonInfoById(teamDungeonId);

@@ -54,7 +54,7 @@ export class TeamDungeonMainView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady || !TeamDungeonCon.in) return;
+    if (!TeamDungeonCon.in) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
     this.#showDungeons();
@@ -67,7 +67,6 @@ export class TeamDungeonMainView extends StackViewBase {
   }
 
   override command(code: string, data?: { dungeonId: number; teamDungeonPlayerInfo: TeamMember }): void {
-    if (!this.isReady) return;
     const member = data?.teamDungeonPlayerInfo;
     const deeds: Record<string, () => void> = {
       c492: () => this.update(),

@@ -31,7 +31,7 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.#figure.show(this.dungeonIcon, data.res);
     this.dungeonNameTxt.text = data.name;
@@ -65,7 +65,7 @@ export class TeamDungeonRoomItem extends ItemView<TeamDungeonTeamInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.roomNameTxt.text = data.teamName;
     const progress = Msg.getPHE('common_progress_4', data.memberNum, MOST);
@@ -91,7 +91,7 @@ export class TeamDungeonPlayerItem extends ItemView<TeamMember> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { icon, level, grade, ability, isLeader, isSelf } = data;
     this.playerIcon.setHeadIcon(headOf({ icon, avatarId: icon }));

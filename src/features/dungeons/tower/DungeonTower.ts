@@ -69,7 +69,7 @@ export class DungeonTower extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady || !Player.in) return;
+    if (!Player.in) return;
     super.update();
     this.updateAll();
     this.checkBox.selected = !!use('DungeonCon')?.isAutoChallengeTower;
@@ -77,7 +77,6 @@ export class DungeonTower extends StackViewBase {
   }
 
   override command(code: string, data?: { result?: number; type?: string; sceneType?: number }): void {
-    if (!this.isReady) return;
     if (code === 'c330') {
       if (data?.type === RANKING) this.#showTopThree();
     } else if (code === 'c153') {

@@ -29,7 +29,7 @@ export class DungeonTowerRankItem extends RankListBaseView<TowerRank> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { rank, name, maxTowerId = 0 } = data;
     this.floor.textColor = this.nameLab.textColor = this.textColor;

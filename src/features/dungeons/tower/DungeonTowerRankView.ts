@@ -23,7 +23,6 @@ export class DungeonTowerRankView extends DialogView {
   }
 
   override command(_code: string, { type }: { type: string }): void {
-    if (!this.isReady) return;
     if (type === RANKING) {
       const rows = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly TowerRank[];
       this.rankList.collection = [...rows];

@@ -48,7 +48,6 @@ export class TowerBossView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const tower = towerOf(this);
     const stage = tower?.getData();
@@ -107,7 +106,7 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     if (kindOf(this).hasGuides) {
       this.regUI(this.challengeBtn, `HAZT-BOSSLB-TZAN:${data.id}`);
@@ -124,7 +123,7 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
   }
 
   override command(): void {
-    if (this.isReady) this.#showState();
+    this.#showState();
   }
 
   readonly #challenge = () => {

@@ -35,7 +35,6 @@ export class TowerPopUpView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const ways = (Data.getItem('ItemData', kindOf(this).itemId)?.gainSource ?? []).flatMap(
       id => Data.getItem('ResSourceData', id) ?? [],
@@ -44,7 +43,7 @@ export class TowerPopUpView extends UIView {
       icon.funcId = functionOf(ways[index]?.functionId) ?? 0;
       icon.cfg = Data.getItem('OpenFunctionData', icon.funcId);
       show(icon, !!icon.cfg);
-      if (icon.cfg) icon.update();
+      if (icon.cfg) icon.updateIfReady();
     }
   }
 

@@ -60,7 +60,6 @@ export class TowerRoomView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#countDown();
     this.#showStage();
@@ -74,7 +73,6 @@ export class TowerRoomView extends View {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     const { events } = kindOf(this);
     if (code === ROOM_READY) this.update();
     else if (code === events.fight) this.#showState();

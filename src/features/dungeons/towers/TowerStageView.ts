@@ -29,7 +29,6 @@ export class TowerStageView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.tweenList.itemList.collection = towerOf(this)?.getStageList() ?? [];
     this.#findOwn();
@@ -57,7 +56,7 @@ export class TowerStageItemView extends ItemView<DarkTowerData> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.stageNumTxt.text = this.data.name;
     this.list.collection = this.data.getShowItems();
@@ -65,7 +64,7 @@ export class TowerStageItemView extends ItemView<DarkTowerData> {
   }
 
   override command(): void {
-    if (this.isReady) this.#showState();
+    this.#showState();
   }
 
   #showState(): void {

@@ -32,7 +32,6 @@ export class TowerUseItemView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { itemId } = kindOf(this);
     const row = Data.getItem('ItemData', itemId);

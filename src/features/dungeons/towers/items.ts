@@ -12,7 +12,6 @@ export interface SoulTowerBossItem1 extends PartsOf<typeof SoulTowerBossItem1Ski
 /** What a boss leaves, with the mark that tells when. */
 export class SoulTowerBossItem1 extends ItemView<SoulReward | undefined> {
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.item.data = this.data?.item;
     show(this.labImg, !!this.data);

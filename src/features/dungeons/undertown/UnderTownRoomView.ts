@@ -62,7 +62,7 @@ export class UnderTownRoomView extends UIView<number> {
   }
 
   override update(): void {
-    if (!this.isReady || !Undertown.instance) return;
+    if (!Undertown.instance) return;
     super.update();
     if (Number(this.params)) this.#chaId = Number(this.params);
     this.#showAll();
@@ -82,7 +82,7 @@ export class UnderTownRoomView extends UIView<number> {
   }
 
   override command(code: string): void {
-    if (!this.isReady || !Undertown.instance) return;
+    if (!Undertown.instance) return;
     if (code === 'c538') this.#showAll();
     else this.#showTeam();
   }

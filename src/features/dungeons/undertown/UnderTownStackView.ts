@@ -66,7 +66,7 @@ export class UnderTownStackView extends StackViewBase {
 
   override update(): void {
     const undertown = Undertown.instance;
-    if (!this.isReady || !undertown) return;
+    if (!undertown) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getUnderTownBg());
     this.#index = undertown.getDefautChaId() - 1;
@@ -75,7 +75,7 @@ export class UnderTownStackView extends StackViewBase {
     this.#showRecord();
     this.#showChapter();
     // The strip is as long as it has to be only in the next frame.
-    callLater(() => this.isReady && this.#strip.showEntry(this.#index, PAGE));
+    callLater(() => this.#strip.showEntry(this.#index, PAGE));
     this.#showWindow();
     this.#portal.show(this.effect, ConstD.getUIEffect(PORTAL), PORTAL);
     const { itemScroller, itemList, leftBtn, rightBtn } = this;
@@ -83,7 +83,7 @@ export class UnderTownStackView extends StackViewBase {
   }
 
   override command(): void {
-    if (this.isReady) this.#showRecord();
+    this.#showRecord();
   }
 
   protected override removeUI(): void {

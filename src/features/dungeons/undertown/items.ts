@@ -24,7 +24,7 @@ export class UnderTownStageItem extends ItemView<UndertownDungeon> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.#figure.show(this.dungeonIcon, data.bossPic);
     this.dungeonNameTxt.text = data.stageName;
@@ -69,7 +69,7 @@ export class UnderTownRoomItem extends ItemView<UndertownTeamInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.roomNameTxt.text = data.leaderName;
     this.numTxt.text = `${data.memberNum}/${MOST}`;

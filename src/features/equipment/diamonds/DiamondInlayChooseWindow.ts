@@ -23,7 +23,6 @@ export class DiamondInlayChooseWindow extends DialogView<number> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
     const fitting = jewels.filter(({ quality }) => quality === (this.params ?? 0));

@@ -47,7 +47,7 @@ export class DiamondInlayStackView extends StackViewBase {
 
   override update(): void {
     const diamonds = DiamondCon.in;
-    if (!this.isReady || !diamonds) return;
+    if (!diamonds) return;
     super.update();
     const { slotInfoArr_1, slotInfoArr_2 } = diamonds.get_sysInfo();
     this.updateImage(this.bgImg, ConstD.getDiamondImg('bg_1', true));
@@ -59,7 +59,7 @@ export class DiamondInlayStackView extends StackViewBase {
   override command(code: string, { id, slotId = 0 }: { id?: number; slotId?: number }): void {
     const sysInfo = DiamondCon.in?.get_sysInfo();
     const suit = id ? sysInfo?.getSuitInfoById(id) : sysInfo?.getSuitInfoBySlotId(slotId);
-    if (!this.isReady || !suit) return;
+    if (!suit) return;
     const isRed = code === 'c675' || (slotId > 0 && suit.cfg.redSlotId === slotId);
     (isRed ? this.leftList : this.rightList).collection?.refreshItem(suit);
     this.#showPower();

@@ -34,7 +34,7 @@ export class DiamondResolveItem extends ItemView<Filter | undefined> {
 
   override update(): void {
     const { dQuality, dLevel = -1 } = this.data ?? {};
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const isAll = (dQuality ?? dLevel) < 0;
     const value = dQuality === undefined ? dLevel : DiamondCon.in?.getStrOrIconByDQuality(dQuality);
@@ -77,7 +77,7 @@ export class DiamondResolveStackView extends StackViewBase {
 
   override update(): void {
     const diamonds = DiamondCon.in;
-    if (!this.isReady || !diamonds) return;
+    if (!diamonds) return;
     super.update();
     const { cpsInfo, lvInfo } = diamonds.get_sysInfo();
     const colors = diamonds.getInfosByLv(cpsInfo.qualityArr);

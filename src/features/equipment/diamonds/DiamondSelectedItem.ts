@@ -14,7 +14,7 @@ export class DiamondSelectedItem extends ItemView<DiamondPartInfo | Item | undef
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const isRecipe = data instanceof DiamondPartInfo;
     this.diamondItem.data = isRecipe ? data.item : data;
@@ -32,7 +32,7 @@ export class DiamondSelectedItem2 extends ItemView<Item | undefined> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.diamondItem.data = data;
     const worn = use('HeroEquips')?.getHeroEquipBySlotId(data.equipPart);
@@ -48,7 +48,7 @@ export class DiamondMaterialItem extends ItemView<Item | undefined> {
 
   override update(): void {
     const { data, itemIndex } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.materialItem.data = data;
     const isWorn = use('HeroEquips')?.getHeroEquipBySlotId(data.equipPart)?.id === data.id;

@@ -30,7 +30,7 @@ export class DiamondSuitActivationItem extends ItemView<DiamondSuitTier | undefi
 
   override update(): void {
     const tier = this.data;
-    if (!this.isReady || !tier) return;
+    if (!tier) return;
     super.update();
     const { targetNum, haveNum, isActive } = tier;
     const gains = gainsOf(tier);

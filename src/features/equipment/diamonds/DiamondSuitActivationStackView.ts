@@ -22,7 +22,7 @@ export class DiamondSuitActivationStackView extends StackViewBase {
 
   override update(): void {
     const diamonds = DiamondCon.in;
-    if (!this.isReady || !diamonds) return;
+    if (!diamonds) return;
     super.update();
     const tabs = diamonds.getInfosByLv(diamonds.get_sysInfo().suitInfoArr);
     this.tabList.collection = tabs;
@@ -34,7 +34,6 @@ export class DiamondSuitActivationStackView extends StackViewBase {
   }
 
   override command(code: string, data: { selectedItem?: DiamondSuitInfo; id?: number; num?: number }): void {
-    if (!this.isReady) return;
     if (code === 'c670') {
       this._suitInfo = data.selectedItem;
       this.#showRequired();

@@ -48,7 +48,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
 
   override update(): void {
     const diamonds = DiamondCon.in;
-    if (!this.isReady || !diamonds) return;
+    if (!diamonds) return;
     super.update();
     const colors = diamonds.getInfosByLv(diamonds.get_sysInfo().cpsInfo.qualityArr);
     const former = this.tabList.selectedIndex;
@@ -59,7 +59,6 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   }
 
   override command(code: string, { selectedItem, itemIds, slotId }: Change = {}): void {
-    if (!this.isReady) return;
     const color: DiamondComposeQuality | undefined = this.tabList.selectedItem;
     const recipe = this.#recipe;
     if (code === 'c669' && selectedItem?.dQuality === color?.dQuality) this.#showLevel(selectedItem!);

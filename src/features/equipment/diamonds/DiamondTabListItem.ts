@@ -55,7 +55,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const details = this.detailsOf(data);
     this.tabTxt.text = data.tabName;
@@ -123,7 +123,7 @@ export class DiamondTabListItem2 extends DiamondTabBase<DiamondSuitTab, DiamondS
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     const { lvForFilter } = this.data;
     this.regUI(this, `YZTZ-TZYQ:${lvForFilter}`);
     this.regGuide(`DiamondTabListItem2.onPlotTap:${lvForFilter}`, this.onPlotTap);

@@ -17,7 +17,7 @@ export class DiamondTabView<T = DiamondComposeLevel> extends ItemView<T | undefi
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.show(data);
   }

@@ -44,7 +44,7 @@ export class JewelleryResolveItem extends ItemView<Item | undefined> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.goodsItem.data = data;
     this.nameTxt.runs = StringUtils.textToRichText(data.itemColorName);

@@ -31,7 +31,6 @@ export class JewelleryResolveStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
     const choice = jewels.filter(({ equipLevel }) => equipLevel >= LEAST_LEVEL);

@@ -52,7 +52,7 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
 
   override update(): void {
     const jewel = this.#jewel;
-    if (!this.isReady || !jewel) return;
+    if (!jewel) return;
     super.update();
     const {
       nextItemId = -1,

@@ -28,7 +28,7 @@ export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.choose_bg.visible = this.selected;
     this.equipItem.data = use('HeroEquips')?.getEquipInfoBySlotId(this.data.slotId);

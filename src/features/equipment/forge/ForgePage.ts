@@ -86,7 +86,7 @@ export class ForgePage extends StackViewBase {
 
   override update(): void {
     const equips = use('HeroEquips');
-    if (!this.isReady || !equips) return;
+    if (!equips) return;
     super.update();
     this.equipList.collection = equips.getEquipLevelInfos();
     this.refresh();

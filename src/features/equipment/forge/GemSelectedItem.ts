@@ -23,7 +23,7 @@ export class GemSelectedItem extends ItemView<Record> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const isItem = 'itemId' in data;
     this.levelTxt.visible = !isItem;

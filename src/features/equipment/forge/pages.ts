@@ -91,7 +91,6 @@ export class GemView extends ForgePage {
   /** The bar appears with the page, and stays while slots rise. */
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     const folder = ConstD.getUIEffect(BAR);
     this.#bar.show(this.barEffect, folder, 'jinglianchuxian', false)?.addOnceListener('renderPlayEnd', () => {
       this.#bar.show(this.barEffect, folder, 'jinglianchixu');

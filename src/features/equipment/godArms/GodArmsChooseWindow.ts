@@ -49,7 +49,7 @@ export class GodArmsChooseWindow extends DialogView<Params> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.#show(this.params.select);
   }
@@ -64,7 +64,7 @@ export class GodArmsChooseWindow extends DialogView<Params> {
   }
 
   override command(_code: string, { itemIds = [] }: { itemIds?: readonly number[] } = {}): void {
-    if (this.isReady && itemIds.some(id => this.#grade?.curCostItemList.includes(id)))
+    if (itemIds.some(id => this.#grade?.curCostItemList.includes(id)))
       this.#show(this.itemList.selectedItems);
   }
 

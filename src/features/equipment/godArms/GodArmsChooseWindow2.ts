@@ -35,7 +35,7 @@ export class GodArmsChooseWindow2 extends DialogView<Params> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const diamonds = betterDiamonds(this.params.targetItem);
     this.itemList.collection = diamonds;

@@ -43,7 +43,6 @@ export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
   }
 
   override command(code: string, event: SlotEvent = {}): void {
-    if (!this.isReady) return;
     if (code === 'c242') {
       this.update();
       return;

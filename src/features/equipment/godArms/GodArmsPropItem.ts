@@ -27,7 +27,7 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.#stop();
     const { cname = '' } = Data.getOppProp(data.curIndexCfg?.attName ?? '') ?? {};
@@ -47,7 +47,7 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
   ): void {
     const { data } = this;
     const isOther = (slotId && slotId !== data?.parent.slotId) || (propSlotId && propSlotId !== data?.slotId);
-    if (!this.isReady || !data || isOther) return;
+    if (!data || isOther) return;
     this.#rise(DValue, data.percent * FULL);
     this.#showValue();
   }

@@ -17,13 +17,12 @@ export class GodArmsSuitView extends DialogView {
   override commands = ['c601'];
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     for (const type of GOD_SUITS) this.#showSuit(type);
   }
 
   override command(_code: string, { type }: { type: number }): void {
-    if (this.isReady) this.#showSuit(type);
+    this.#showSuit(type);
   }
 
   #showSuit(type: number): void {

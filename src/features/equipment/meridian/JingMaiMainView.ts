@@ -46,14 +46,12 @@ export class JingMaiMainView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showLevel();
     this.#chart.show(HeroVein.in?.current?.ball ?? 0);
   }
 
   override command(): void {
-    if (!this.isReady) return;
     this.#showLevel();
     this.#chart.run(HeroVein.in?.current?.ball ?? 0);
   }

@@ -25,7 +25,7 @@ export class EquipEntryListItem extends ItemView<EquipEntry> {
   static override skin = 'EquipEntryListItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { res, title, funcId = 0, type = 0 } = this.data;
     this.icon.source = res;

@@ -26,7 +26,7 @@ export class EquipTalismanItemView extends ItemView {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { isEmpty, defaultIconUrl, item, level, itemColorName, soulLevel } = this.data;
     this.icon.visible = isEmpty;

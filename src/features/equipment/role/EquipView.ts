@@ -133,7 +133,6 @@ export class EquipView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.roleBg, ConstD.getRoleBg('role_equip_bg'));
     this.normalEquipList.collection = use('HeroEquips')?.getNormalEquipInfos();

@@ -24,7 +24,7 @@ export class HeroInfoTipsView extends UIView<Params> {
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { title, firstTitle, firstAtt, secondTitle = '', secondAtt } = this.params;
     this.currentState = secondAtt ? '1' : '2';

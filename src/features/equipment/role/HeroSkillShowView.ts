@@ -31,7 +31,7 @@ export class HeroSkillShowView extends DialogView {
 
   override update(): void {
     const avatar = use('Player')?.avatarTrain?.getAvatarInfo();
-    if (!this.isReady || !avatar) return;
+    if (!avatar) return;
     super.update();
     this.updateImage(this.bg, ConstD.getCommonImg('co_bg_1'));
     this.qualityView.quality = avatar.quality;

@@ -13,7 +13,6 @@ export class RoleAttItem extends ItemView<Prop> {
   static override skin = 'RoleAttItemSkin';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { name = '', value = 0 } = this.data ?? {};
     const row = Data.getOppProp(name);

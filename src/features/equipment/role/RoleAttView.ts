@@ -15,7 +15,6 @@ export class RoleAttView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.attList.collection = use('Player')?.props.getDisplayProps();
   }

@@ -27,7 +27,7 @@ export class RoleEquipItem extends ItemView<EquipInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.equipItem.data = data;
     this.bindItem(this, RED_SLOT, [data.slotId]);

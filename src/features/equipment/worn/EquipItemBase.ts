@@ -114,7 +114,7 @@ export class EquipItemBase extends ItemView {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const read = KINDS.find(([name]) => isA(data, name))?.[1];
     const { item, stars = 0, grade = 0, hasRedPoint = false } = read?.(data, this.isNextLevel) ?? {};
@@ -127,7 +127,7 @@ export class EquipItemBase extends ItemView {
 
   /** Stars belong to the slot, also to an empty one. */
   override command(): void {
-    if (this.isReady && isA(this.data, 'EquipInfo')) this.#showStars(starsOf(this.data));
+    if (isA(this.data, 'EquipInfo')) this.#showStars(starsOf(this.data));
   }
 
   #showItem(item: ItemLike | undefined, grade: number): void {

@@ -36,14 +36,12 @@ export class GuildActivityLevelStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showLevel();
     this.#showTasks();
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c405') this.#showTasks();
     else this.#showLevel();
   }
@@ -88,7 +86,7 @@ export class GuildActivityLevelItem extends ItemView<PartyTaskData> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { name, times, maxNUM, activeNum } = this.data;
     this.nameTxt.text = name;

@@ -17,7 +17,6 @@ export class GuildActivityPreviewWindowView extends DialogView {
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.levelList.collection = Party.in?.partyActiveLvDatas.slice(1) ?? [];
   }
@@ -29,7 +28,7 @@ export class GuildActivityPreviewWindowItem extends ItemView<PartyActivityLevelD
   static override skin = 'GuildActivityPreviewWindowItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { level, rewards } = this.data;
     this.levelTxt.text = Msg.getPHE('party_activity_lv_msg', level);

@@ -18,7 +18,6 @@ export class GuildActivityRewardStackView extends StackViewBase {
   override commands = ['c399', 'c400'];
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.todayTxt.text = Player.in?.partyDayActivity ?? 0;
     this.rewardList.collection = Party.in?.partyActiveRewardDatas ?? [];
@@ -40,7 +39,7 @@ export class GuildActivityRewardItem extends ItemView<PartyActivityRewardData> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { id, rewards, needActiveNum, activeRewardName } = this.data;
     const { partyDayActivity = 0, partyDayActivityGrade = 0 } = Player.in ?? {};

@@ -50,7 +50,6 @@ export class GuildBeastView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.scenery, ConstD.getCommonImg('co_bg_1'));
     if (!this.#boss) return;
@@ -61,7 +60,7 @@ export class GuildBeastView extends DialogView {
   }
 
   override command(code: string): void {
-    if (!this.isReady || !this.#boss) return;
+    if (!this.#boss) return;
     if (code !== 'c358') this.#showRanks();
     if (code !== 'c356') this.#showCount();
     if (code === 'c355') this.#showTime();

@@ -24,7 +24,7 @@ export class GuildBeastRankItemView extends RankListBaseView<BeastRank> {
   override changeState = false;
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { hurt } = this.data;
     this.hurtTxt.text = hurt ? Msg.getPHE('party_boss_rank_format', CurrencyConstD.formatMoney(hurt)) : '';
@@ -39,7 +39,7 @@ export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; 
   static override skin = 'GuildBeastRewardItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { rank, dropId } = this.data;
     this.rankTxt.visible = !showMedal(this.rankImg, rank);
@@ -54,7 +54,6 @@ export class GuildBeastGoodsItemView extends ItemView<Tier> {
   static override skin = 'GuildBeastItemSkin';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { dropId = 0, level = '' } = this.data ?? {};
     const [prize] = dropId ? DropGroupUtils.getAllDropItems(dropId) : [];

@@ -32,7 +32,7 @@ export class GuildBeastBuyCountView extends DialogView {
 
   override update(): void {
     const beasts = PartyBossManager.in;
-    if (!this.isReady || !beasts) return;
+    if (!beasts) return;
     super.update();
     const { left, all } = beasts.purchases;
     this.timeLimit.runs = StringUtils.textToRichText(ColorUtils.getProgressText(left, all));
@@ -62,7 +62,7 @@ export class GuildBeastRewardView extends DialogView {
 
   override update(): void {
     const boss = PartyBossManager.in?.getBossByCycle();
-    if (!this.isReady || !boss) return;
+    if (!boss) return;
     super.update();
     this.rankRewardList.collection = boss.allRankReward;
     this.damageList.collection = boss.allDamageReward;
@@ -85,7 +85,7 @@ export class GuildBeastResultView extends DialogView<number> {
 
   override update(): void {
     const boss = PartyBossManager.in?.getBossInfoById(this.params ?? 0);
-    if (!this.isReady || !boss) return;
+    if (!boss) return;
     super.update();
     const { rank = 0, hurt = 0, totalDamage = 0, nextDamage, ...summary } = boss.selfRankInfo;
     this.rankTxt.text = rank;
@@ -118,13 +118,12 @@ export class GuildBeastHomeView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#show(0);
   }
 
   override command(_code: string, total: number): void {
-    if (this.isReady) this.#show(total);
+    this.#show(total);
   }
 
   #show(told: number): void {

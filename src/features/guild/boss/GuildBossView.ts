@@ -76,7 +76,7 @@ export class GuildBossView extends UIView<number | string> {
 
   override update(): void {
     const bosses = PartyPersonalBoss.in;
-    if (!this.isReady || !bosses) return;
+    if (!bosses) return;
     super.update();
     const wanted = Number.parseInt(String(this.params), 10);
     this.#boss = bosses.getBossInfo(wanted) ?? bosses.getDefaultBossInfo();
@@ -84,7 +84,6 @@ export class GuildBossView extends UIView<number | string> {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c410') this.#showDeeds();
     else if (code === 'c408') {
       this.#boss = PartyPersonalBoss.in?.getDefaultBossInfo();

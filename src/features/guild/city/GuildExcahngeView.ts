@@ -35,7 +35,6 @@ export class GuildExcahngeView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#findNext();
     this.goodsList.collection = shop()?.getRandomShopListById(SHOP, false) ?? [];
@@ -43,7 +42,6 @@ export class GuildExcahngeView extends DialogView {
   }
 
   override command(code: string, data?: { readonly tag: number }): void {
-    if (!this.isReady) return;
     if (code === 'c259') this.#showRefresh();
     else if (data?.tag === SHOP) this.update();
   }
@@ -87,7 +85,7 @@ export class GuildExcahngeItem extends ItemView<Offer> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { item, costItems, remainStock } = this.data;
     this.goodsItem.data = item;

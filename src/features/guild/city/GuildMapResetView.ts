@@ -25,7 +25,7 @@ export class GuildMapResetView extends DialogView<CityTask> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { taskId, resetCost } = this.params;
     show(this.costTitle, !!resetCost);

@@ -47,7 +47,6 @@ export class GuildMapView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#fold();
     const tasks = use('TaskCon')?.getTaskListByTaskType(OF_GUILD) ?? [];
@@ -80,7 +79,7 @@ export class GuildMapItem extends ItemView<CityTask> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.nameTxt.text = data.taskCfg?.name ?? '';
     if (data.valueList) {

@@ -33,13 +33,12 @@ export class GuildDonateWindowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showDonations();
   }
 
   override command(): void {
-    if (this.isReady) this.#showDonations();
+    this.#showDonations();
   }
 
   #showDonations(): void {
@@ -65,7 +64,7 @@ export class GuildDonateWindowItem extends ItemView<Item> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { name, num, misc } = this.data;
     this.goodsItem.data = this.data;

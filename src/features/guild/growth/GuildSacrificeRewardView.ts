@@ -24,7 +24,7 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { data, hasReceive } = this.params;
     this.needTxt.text = data.value;

@@ -41,7 +41,6 @@ export class GuildSacrificeStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const options = use('Party')?.donateInfo;
     this.ingotItem.data = options?.get(1);
@@ -53,7 +52,6 @@ export class GuildSacrificeStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c402') this.#showLog();
     else this.#showProgress();
   }
@@ -96,7 +94,7 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { moneyType, num, exp, contri, sacrifice } = this.data;
     this.costView.costForm_1 = '{$1}';

@@ -39,14 +39,12 @@ export class GuildSkillStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#skills.replaceAll(use('Party')?.getPartySkillList());
     this.#showChosen();
   }
 
   override command(code: string, data?: { readonly currencyType?: number }): void {
-    if (!this.isReady) return;
     if (code === 'c393') this.update();
     else if (code === 'c396') {
       if (this.#skill) this.#skills.refreshItem(this.#skill);
@@ -93,7 +91,7 @@ export class GuildSkillItem extends ItemView<PartySkillInfo> {
   static override skin = 'GuildSkillItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { name, level, icon } = this.data;
     this.nameTxt.text = name;

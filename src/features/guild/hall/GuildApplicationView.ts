@@ -46,14 +46,12 @@ export class GuildApplicationView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showAll();
     this.applyList.scrollV = 0;
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code !== 'c391') this.#showAll();
     else {
       this.#showNeed();
@@ -113,7 +111,7 @@ export class GuildApplicationItem extends ItemView<PlayerInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { name, grade = 0, level, ability } = this.data;
     this.nameTxt.text = name;

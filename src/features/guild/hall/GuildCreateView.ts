@@ -37,7 +37,6 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.partyList.collection = Party.in?.getPartyList() ?? [];
     this.partyList.scrollV = 0;
@@ -45,7 +44,7 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
 
   override command(code: string, change?: { readonly old: number }): void {
     if (code === 'c389') {
-      if (this.isReady) this.partyList.collection = Party.in?.getPartyList() ?? [];
+      this.partyList.collection = Party.in?.getPartyList() ?? [];
     } else if (hasJoined(change)) {
       this.close();
       UI.in.openUI('GuildView');
@@ -72,7 +71,7 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
 
   override update(): void {
     const { data: party } = this;
-    if (!this.isReady || !party) return;
+    if (!party) return;
     super.update();
     this.currentState = use('Player')?.partyId ? '2' : '1';
     showPlace(this, this.itemIndex + 1, false);
@@ -87,7 +86,7 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
   }
 
   override command(code: string, data?: { readonly partyId: number }): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     if (code === 'c370' || data?.partyId === this.data.partyId) this.#showApplication(this.data);
   }
 

@@ -36,7 +36,6 @@ export class GuildCreateWindow extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.optionList.collection = Party.in?.createPartyList ?? [];
     this.optionList.selectedIndex = 0;
@@ -67,7 +66,7 @@ export class GuildCreateWindowItem extends ItemView<PartyRow> {
   static override skin = 'GuildCreateWindowItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { lv, memberNum = 0 } = this.data;
     this.levelTxt.text = Msg.getPHE('common_level_desc_1', lv);

@@ -70,14 +70,12 @@ export class GuildHallStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showBase();
     this.#showLevel();
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c373') this.update();
     else if (code === 'c378') this.#showLevel();
     else if (code === 'c390') this.#showNotice();

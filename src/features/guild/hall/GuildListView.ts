@@ -29,7 +29,6 @@ export class GuildListView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     showOwnPost(this);
     this.partyList.collection = Party.in?.getPartyList() ?? [];
@@ -38,7 +37,7 @@ export class GuildListView extends DialogView {
 
   override command(code: string): void {
     if (code === 'c389') {
-      if (this.isReady) this.partyList.collection = Party.in?.getPartyList() ?? [];
+      this.partyList.collection = Party.in?.getPartyList() ?? [];
     } else if (!Party.in?.isInParty) {
       this.close();
       UI.in.openUI('GuildCreateView');
@@ -54,7 +53,6 @@ export class GuildListItemView extends GuildCreateItem {
 
   override update(): void {
     super.update();
-    if (!this.isReady) return;
     this.currentState = '2';
     show(this.checkGroup, false);
   }

@@ -34,14 +34,12 @@ export class GuildMemberListView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showAll();
     this.memberList.scrollV = 0;
   }
 
   override command(code: string, data?: { readonly rid: number }): void {
-    if (!this.isReady) return;
     if (code === 'c394') {
       if (!Party.in?.isInParty) this.close();
     } else if (code === 'c379' || code === 'c382') {
@@ -77,7 +75,7 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
 
   override update(): void {
     const { data: member } = this;
-    if (!this.isReady || !member) return;
+    if (!member) return;
     super.update();
     const { name, rid, partyJob, donate, ability, grade = 0, level } = member;
     this.nameTxt.text = name;

@@ -21,7 +21,6 @@ export class GuildModifyNameWindowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { moneyType = 0, num = 0 } = Data.getSystemParam('PARTY_CHANGE_NAME_COST')?.money?.[1] ?? {};
     this.costView.costForm_1 = '{$1}';
@@ -47,7 +46,6 @@ export class GuildModifyNoticeWindowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.noticeInput.runs = StringUtils.textToRichText(this.#announcement);
   }

@@ -22,7 +22,6 @@ export class GuildRecordListView extends DialogView<readonly GuildRecord[]> {
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.recordList.collection = this.params ?? [];
   }
@@ -34,7 +33,7 @@ export class GuildRecordListItem extends ItemView<GuildRecord> {
   static override skin = 'GuildRecordListItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { name, time } = this.data;
     showPlace(this, this.itemIndex + 1);

@@ -21,7 +21,7 @@ export class GuildView extends TabWindow {
   }
 
   override command(code: string): void {
-    if (code === 'c376' || (this.isReady && !Party.in?.isInParty)) this.close();
+    if (code === 'c376' || !Party.in?.isInParty) this.close();
   }
 }
 

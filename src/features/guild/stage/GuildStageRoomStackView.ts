@@ -68,7 +68,7 @@ export class GuildStageRoomStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady || !PartyDungeonCon.in) return;
+    if (!PartyDungeonCon.in) return;
     super.update();
     this.dungeonInfoList.collection = con().dungeonList;
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
@@ -80,7 +80,7 @@ export class GuildStageRoomStackView extends StackViewBase {
   }
 
   override command(code: string, change?: { readonly stageId: number }): void {
-    if (!this.isReady || !PartyDungeonCon.in) return;
+    if (!PartyDungeonCon.in) return;
     const deeds: Record<string, () => void> = {
       c543: () => this.update(),
       c544: () => this.#showChange(),

@@ -20,7 +20,7 @@ export class GuildStageItem extends ItemView<PartyDungeonInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.nameTxt.text = data.name;
     this.#figure.show(this.bossGrp, data.bossPic);
@@ -57,7 +57,7 @@ export class GuildStageRoomItem extends ItemView<PartyDungeonTeamInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.roomNameTxt.text = this.data.leaderName;
     this.numTxt.text = `${this.data.memberNum}/${this.data.TOTAL_MEMBER}`;
@@ -80,7 +80,7 @@ export class GuildStagePlayerItem extends ItemView<TeamMember> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.playerIcon.setHeadIcon(headOf({ icon: data.icon, avatarId: data.icon }));
     this.playerNameTxt.text = data.name;

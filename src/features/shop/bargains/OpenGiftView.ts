@@ -54,7 +54,6 @@ export class OpenGiftView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const gifts = use('OpenGift');
     const days = gifts?.getDayList() ?? [];
@@ -165,7 +164,7 @@ export class OpenGiftTab extends ItemView<OpenGiftInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { type, days, id } = this.data;
     const name = `openServerGift_text_${type === PLAIN ? 'sv' : 'bv'}`;
@@ -189,7 +188,7 @@ export class OpenGiftItemRender extends ItemView<OpenGiftItem> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { parentId, days, day, canGet, hasGet, itemList } = this.data;
     this.dayTxt.text = Msg.getPHE('opengift_day_msg', day);

@@ -32,7 +32,6 @@ export class TreasureChestView extends TabWindow {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showDay();
   }

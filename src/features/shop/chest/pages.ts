@@ -53,7 +53,6 @@ export abstract class TreasureChestStackViewBase<
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     // A window that is opened again while it is open hands over nothing.
     this.viewData ??= this.getViewData();
@@ -158,7 +157,6 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { viewData } = this;
     if (viewData)

@@ -55,7 +55,7 @@ abstract class AwardRow<T extends Award> extends ItemView<T> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.showAward(data);
     showClaim(this, data.status);
@@ -132,7 +132,7 @@ export class TreasureChestRewardItemView extends ItemView<TreasureChestRewardIte
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.nameTxt.text = this.data.name;
     this.rewardTxt.text = this.data.rewardText;

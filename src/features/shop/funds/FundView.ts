@@ -34,7 +34,6 @@ export class FundView extends UIView<Wanted> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { params } = this;
     const funcId = toWhole(typeof params === 'object' ? params?.extra?.[0] : params);

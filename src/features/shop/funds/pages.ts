@@ -48,7 +48,6 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showDeed();
     this.#showList();
@@ -92,7 +91,7 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
 
   override update(): void {
     const fund = this.#fund;
-    if (!this.isReady || !fund) return;
+    if (!fund) return;
     super.update();
     const isSmall = fund.funcId === SMALL_FUND;
     this.updateImage(this.bannerImg, isSmall ? 'fund_banner_2' : 'fund_banner_3');
@@ -152,7 +151,7 @@ export abstract class FundRow<T extends Payout> extends ItemView<T> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.titleTxt.text = this.data.name;
     this.itemList.collection = this.data.dropItems;

@@ -52,7 +52,6 @@ export class BuyItemWindow extends DialogView<Wanted> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const item = this.#offer?.item;
     this.goodsItem.data = item;
@@ -69,7 +68,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     const own = this.#offer?.moneyType ?? 0;
     if (currencyType !== own && !(INGOTS.includes(own) && INGOTS.includes(currencyType))) return;
     this.#limit();
-    this.costView.update();
+    this.costView.updateIfReady();
     this.#showPrice();
   }
 

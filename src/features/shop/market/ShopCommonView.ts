@@ -45,7 +45,7 @@ export class ShopCommonView extends UIView<Params> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.panelBottomView.title = this.params.label;
     showPurse(this, this.params.id);

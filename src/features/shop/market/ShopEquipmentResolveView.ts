@@ -36,7 +36,6 @@ export class ShopEquipmentResolveView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.costView.costForm_1 = '{$0}';
     this.costView.itemId_1 = patch();
@@ -68,7 +67,7 @@ export class ShopEquipmentResolveItemView extends ItemView<Equip> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.goodsItem.data = this.data;
     this.nameTxt.runs = StringUtils.textToRichText(this.data.itemColorName);

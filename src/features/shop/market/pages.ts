@@ -47,7 +47,6 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     showPurse(this, this.viewData?.id);
     this.#fill();

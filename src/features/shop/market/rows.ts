@@ -26,7 +26,7 @@ export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends 
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { item, itemId } = this.data;
     this.goodsItem.data = item;
@@ -38,7 +38,7 @@ export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends 
 
   override command(code: string): void {
     if (code === 'c256' || code === 'c258') this.#showLeft();
-    else this.costView.update();
+    else this.costView.updateIfReady();
   }
 
   #showLeft(): void {
@@ -77,7 +77,7 @@ export class ShopEquipmentItemView extends OfferRow<ShopItemInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { item } = this.data;
     const equip = item instanceof Equip && item.type === 3 ? item : undefined;

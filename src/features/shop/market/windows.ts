@@ -40,7 +40,6 @@ abstract class ShopWindow extends TabWindow<Place> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     if (isOfferPage(this.page)) this.page.locate(this.params?.locateItem);
     this.params = undefined;

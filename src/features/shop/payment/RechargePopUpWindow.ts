@@ -62,7 +62,6 @@ export class RechargePopUpWindow extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.investBtn.enabled = offers.invest();
     this.monthBtn.enabled = offers.month();

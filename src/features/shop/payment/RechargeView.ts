@@ -44,7 +44,6 @@ export class RechargeView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showGoods();
     this.#showVip();
@@ -105,7 +104,7 @@ export class RechargeListItemView extends ItemView<Goods> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { id, url = '', multiple } = this.data;
     this.updateImage(this.iconImg, ConstD.getChargePic(url));

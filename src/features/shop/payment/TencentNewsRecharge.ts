@@ -32,7 +32,7 @@ export class TencentNewsRecharge extends DialogView<Balance> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { balance, costNum } = this.params;
     const isEnough = balance - costNum >= 0;

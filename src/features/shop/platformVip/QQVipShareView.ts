@@ -35,7 +35,6 @@ export class QQVipShareView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showLevel();
     this.bindItem(this.getBtn, RED.daily);

@@ -30,7 +30,7 @@ export class QQVipShareWindowView extends UIView<Exchange> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { result, repeat, giftData } = this.params;
     if (result > 0) {

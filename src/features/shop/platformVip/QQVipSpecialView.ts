@@ -29,7 +29,6 @@ export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName 
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showLevel();
     this.#showList();
@@ -75,7 +74,7 @@ export class QQVipSpecialItemView extends ItemView<PlatformVipSubData | undefine
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.originalTxt.text = String(data.originalPrice);
     this.priceTxt.text = String(data.price);

@@ -34,7 +34,6 @@ export class DailyRechargeView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const today = use('DailyChargeCon')?.curDailyRechargeInfo;
     if (today) {

@@ -52,7 +52,6 @@ export class FirstRechargeMainView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showState();
     const all = offers();
@@ -128,7 +127,7 @@ export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { price, value = 0, multiple } = this.data;
     this.chargeBtn.label = Msg.getPHE('common_unit_1', price / 10);
@@ -151,7 +150,7 @@ export class FirstRechargeItem extends ItemView<FirstRechargeItemInfo> {
   static override skin = 'FirstRechargeItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.item.data = this.data.item;
     this.mark1.visible = this.data.isNotSale;

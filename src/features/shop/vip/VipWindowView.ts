@@ -67,7 +67,6 @@ export class VipWindowView extends DialogView<number | string> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const wanted = Number(this.params) || 0;
     if (wanted > 0) this.currentPage = Math.max(1, Math.trunc(wanted));

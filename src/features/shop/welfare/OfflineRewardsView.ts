@@ -34,7 +34,6 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.moneyIcon, ConstD.getCurrencyIconByType(GOLD));
     this.updateImage(this.expIcon, ConstD.getExpIcon());

@@ -12,7 +12,6 @@ export abstract class WelfarePage extends StackViewBase {
   protected abstract readonly banner: number;
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bannerImg, ConstD.getWelfareHallBanner(this.banner));
     this.showPage();

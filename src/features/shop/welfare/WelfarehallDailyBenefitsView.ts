@@ -56,7 +56,7 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.removeTask(this.hashCode);
     const [item] = data.itemArr;

@@ -44,7 +44,7 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.titleTxt.text = data.name;
     this.itemList.collection = data.itemArr;

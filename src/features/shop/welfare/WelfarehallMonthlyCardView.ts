@@ -106,7 +106,7 @@ export class WelfarehallMonthlyCardItem extends ItemView<object> {
 
   override update(): void {
     const info = card();
-    if (!this.isReady || !info) return;
+    if (!info) return;
     super.update();
     this.currentState = `state_${this.itemIndex}`;
     this.updateImage(this.iconImg, `welfarehall_month_card_${this.itemIndex}`);

@@ -53,7 +53,7 @@ export class WelfarehallSigninViewItem extends ItemView<SignInDayInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.titleTxt.text = Msg.getPHE('welfarehall_sign_in_title', data.day);
     show(this.doubleGrp, data.vipLv !== NEVER_DOUBLED);

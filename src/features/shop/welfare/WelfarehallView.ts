@@ -53,7 +53,6 @@ export class WelfarehallView extends UIView<number | string> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const tabs = use('Welfarehall')?.getWelfarehallTabs() ?? [];
     this.tabBar.collection = tabs;
@@ -87,7 +86,7 @@ export class WelfarehallTabBtn extends GlowingTab<WelfareTab> {
   static override skin = 'WelfarehallTabButtonSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { funcId = 0, type = 0, nameIcon, label } = this.data;
     if (funcId) this.regFunc(this, funcId);

@@ -22,7 +22,7 @@ export class ChatBattleViewItem extends ItemView<ChatMsgInfo> {
   static override skin = 'ChatBattleViewItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { type, activityId, srcName, msg } = this.data;
     const ofActivity = activityId === wantedActivity() ? 'state_cross' : 'state_camp';

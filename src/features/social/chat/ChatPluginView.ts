@@ -47,7 +47,7 @@ export class ChatPluginView extends ChatStrip {
   /** Any value binds the strip to the wanted orders. */
   set moduleType(_value: unknown) {
     this.#isOfOrders = true;
-    if (this.isEntered) this.update();
+    if (this.isEntered) this.updateIfReady();
   }
 
   get #activityId(): number {

@@ -35,7 +35,6 @@ export abstract class ChatStrip extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const lines = this.stored();
     if (lines) this.lines.replaceAll(lines);

@@ -67,7 +67,6 @@ export class ChatView extends TalkView<Params | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const type = this.#type;
     this.panelBottomView.titleIndex = type;

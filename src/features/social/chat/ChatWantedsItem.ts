@@ -28,7 +28,7 @@ export class ChatWantedsItem extends ChatItem {
   override update(): void {
     super.update();
     const invitation = this.data?.extra;
-    if (!this.isReady || !invitation) return;
+    if (!invitation) return;
     const { ability, num } = invitation;
     const mode = modeOf(invitation);
     this.showText(HtmlUtils.color(WORDS, invitation.msg));

@@ -25,7 +25,7 @@ export class ChatItem extends ItemView<ChatMsgInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { srcName, info } = this.data;
     const { nameTxt, vipItem, headIcon } = this;
@@ -98,7 +98,7 @@ export class ChatPrivateMsgItem extends ChatItem {
 
   override update(): void {
     super.update();
-    if (this.isReady && this.timeTxt) this.timeTxt.text = DateUtils.formatDigitTime(this.data?.time);
+    if (this.timeTxt) this.timeTxt.text = DateUtils.formatDigitTime(this.data?.time);
   }
 
   protected override removeUI(): void {
@@ -123,7 +123,7 @@ export class ChatSystemItem extends ItemView<ChatMsgInfo> {
   static override skin = 'ChatSystemItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { type, msg } = this.data;
     this.markImg.source = MARKS[type] ?? MARKS[Channel.SYSTEM];

@@ -50,7 +50,6 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { partnerList } = this;
     const friends = FriendCon.in?.viewGetList(FRIENDS) ?? [];
@@ -133,7 +132,7 @@ export class ChatPriviteIcon extends ItemView<FollowInfo> {
   static override skin = 'LordHeadIconNameSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.updateImage(this.headIcon, headOf(this.data));
     this.sexIcon.source = ConstD.getSexIcon(this.data.sex ?? 0);

@@ -33,7 +33,7 @@ export abstract class FriendPage extends StackViewBase {
 
   override update(): void {
     const con = friends();
-    if (!this.isReady || !con) return;
+    if (!con) return;
     super.update();
     this.#players.replaceAll(con.viewGetList(this.kind));
     this.numTxt.text = this.count(con);

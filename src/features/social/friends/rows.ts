@@ -43,14 +43,14 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.#showPlayer(this.data);
     this.showDeeds(this.data);
   }
 
   override command(code: string, data?: unknown): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     if (code !== 'c165') this.showDeeds(this.data);
     else if (data === this.data.rid) this.#showPlayer(this.data);
   }

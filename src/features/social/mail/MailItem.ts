@@ -21,7 +21,7 @@ export class MailItem extends ItemView<MailInfo | undefined> {
   override commands = ['c173', 'c174', 'c175'];
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.sendTimeTxt.text = this.data.sendTimeStr;
     this.#showTitle(this.data);
@@ -31,7 +31,7 @@ export class MailItem extends ItemView<MailInfo | undefined> {
 
   override command(code: string, { mailSN }: { mailSN: number }): void {
     const { data } = this;
-    if (!this.isReady || data?.mailSN !== mailSN) return;
+    if (data?.mailSN !== mailSN) return;
     if (code === 'c173') this.#showTitle(data);
     else if (code === 'c174') this.#showAccessory(data);
     else this.#countDown();

@@ -39,7 +39,6 @@ export class MailView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showList();
     this.scroller.stopScroll();

@@ -38,7 +38,7 @@ export class MailWindow extends DialogView<MailInfo> {
 
   override update(): void {
     const { params: mail } = this;
-    if (!this.isReady || !mail) return;
+    if (!mail) return;
     super.update();
     this.titleTxt.text = mail.title;
     this.fromTxt.text = mail.fromNameStr;
@@ -50,7 +50,7 @@ export class MailWindow extends DialogView<MailInfo> {
   }
 
   override command(): void {
-    if (this.isReady && this.params) this.#showItems(this.params);
+    if (this.params) this.#showItems(this.params);
   }
 
   #showItems(mail: MailInfo): void {

@@ -64,7 +64,7 @@ export class FateHouseStackView extends StackViewBase {
 
   override update(): void {
     const player = use('Player');
-    if (!this.isReady || !player) return;
+    if (!player) return;
     super.update();
     this.#chooseCoin();
     this.nameTxt.text = player.name;
@@ -77,7 +77,7 @@ export class FateHouseStackView extends StackViewBase {
   }
 
   override command(): void {
-    if (this.isReady) this.#showHouse();
+    this.#showHouse();
   }
 
   #chooseCoin(): void {
@@ -130,7 +130,7 @@ export class FateHouseWindowView extends DialogView {
 
   override update(): void {
     const [con, player] = [FateCon.in, use('Player')];
-    if (!this.isReady || !con || !player) return;
+    if (!con || !player) return;
     super.update();
     const mate = use('FriendCon')?.getFollowInfo(player.mateRid);
     this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
@@ -167,7 +167,6 @@ export class FateHouseInfoWindowView extends DialogView {
   override commands = ['c569'];
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     CommonUtils.renderPlayer(this.playerGroup, SCALE);
@@ -175,7 +174,7 @@ export class FateHouseInfoWindowView extends DialogView {
   }
 
   override command(): void {
-    if (!this.isReady || !FateCon.in) return;
+    if (!FateCon.in) return;
     this.abilityTxt.text = String(FateCon.in.buildAbility);
     this.itemList.collection = [...FateCon.in.buildProps];
   }
@@ -193,7 +192,7 @@ export class FateHouseInfoListItem extends ItemView<BuildPropInfoList> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const isActive = (use('Player')?.buildLevel ?? 0) >= data.level;
     const { style, color } = isActive ? ACTIVE : WAITING;
@@ -226,7 +225,6 @@ export class FateHouseExpWindowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const exps = FateCon.in?.exps ?? [];
     this.itemList.collection = [...exps];

@@ -68,7 +68,7 @@ export class FateWeddingStack extends StackViewBase {
 
   override update(): void {
     const player = use('Player');
-    if (!this.isReady || !player) return;
+    if (!player) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getFateBg('bg_1', true));
     this.currentState = player.mateRid > 0 ? MARRIED : SINGLE;
@@ -116,7 +116,6 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.nameTxt.text = this.params?.name ?? '';
     this.itemList.collection = FateCon.in?.marryPriceDatas;
@@ -132,7 +131,7 @@ export abstract class KindRow extends ItemView<MarryPriceData> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     [this.nameImg.source, this.descImg.source] = this.picturesOf(data);
     this.itemList.collection = data.rewards;
@@ -180,7 +179,7 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { name, type } = this.params;
     const kind = FateCon.in?.getMarryPriceData(type);
@@ -209,7 +208,7 @@ export class FateWeddingResultWindowView extends DialogView<Wedding> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_8', false));
     const { mateRid, meIsProposer } = this.params;
@@ -251,7 +250,7 @@ export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_3', false));
     this.proposerTxt.text = this.params.proposerName;

@@ -50,7 +50,7 @@ export class FateStageStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady || !FateCon.in) return;
+    if (!FateCon.in) return;
     super.update();
     this.updateImage(this.bg_2, ConstD.getFateImg('fate_stage_banner_2'));
     this.#showCount();
@@ -67,7 +67,6 @@ export class FateStageStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     const deeds: Record<string, () => void> = {
       c565: () => this.#showCount(),
       c571: () => this.#showPrompt(),

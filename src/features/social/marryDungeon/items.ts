@@ -22,7 +22,7 @@ export class FateStageItem extends ItemView<number> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.nameTxt.text = nameOf(data);
     const con = FateCon.in;
@@ -54,7 +54,7 @@ export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.numTxt.text = `${data.memberNum}/${data.TOTAL_MEMBER}`;
     this.roomNameTxt.text = data.leaderName;
@@ -78,7 +78,6 @@ export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { data } = this;
     show(this.teamGrp, !!data);

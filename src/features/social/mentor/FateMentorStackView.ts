@@ -47,7 +47,6 @@ export class FateMentorStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bg, ConstD.getFateImg('fate_mentor_banner_1', false));
     // The second word of what opened the window.
@@ -55,7 +54,7 @@ export class FateMentorStackView extends StackViewBase {
   }
 
   override command(): void {
-    if (this.isReady) this.#choose(REQUESTS);
+    this.#choose(REQUESTS);
   }
 
   #choose(index: number): void {

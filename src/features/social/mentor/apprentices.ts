@@ -43,7 +43,6 @@ export class FateMentorApprenticeView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.rewardList1.collection = FateCon.in?.perfectShiFuLeaveRewards;
     this.rewardList2.collection = FateCon.in?.commonShiFuLeaveRewards;
@@ -52,7 +51,6 @@ export class FateMentorApprenticeView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
     if (code === 'c579') this.#showPlaces();
     this.#showTasks();
   }
@@ -107,7 +105,6 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { data } = this;
     this.currentState = data ? TAKEN : FREE;
@@ -122,7 +119,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
   }
 
   override command(code: string, rid?: unknown): void {
-    if (this.isReady && (code === 'c577' || rid === this.data?.rid)) this.update();
+    if (code === 'c577' || rid === this.data?.rid) this.update();
   }
 
   /** One of four: to send him away, that he may go, to teach him, or to wait. */
@@ -149,7 +146,7 @@ export class FateMentorApprenticeTaskItem extends ItemView<MentorTaskInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.descTxt.text = data.name;
     this.item.data = data.masterDropItems[0];

@@ -36,7 +36,6 @@ export class FateMentorInviterView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = FateCon.in?.getRequestMentorList() ?? [];
   }
@@ -60,7 +59,7 @@ abstract class InviteRow extends ItemView<MentorPlayerInfo> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.playerNameBtn.label = this.data.name;
   }
@@ -92,7 +91,7 @@ export class FateMentorInviteItem2 extends InviteRow {
 
   override update(): void {
     super.update();
-    if (this.isReady && this.data) this.lvTxt.text = Msg.getPHE('hero_level_lv_txt', this.data.level);
+    if (this.data) this.lvTxt.text = Msg.getPHE('hero_level_lv_txt', this.data.level);
   }
 }
 
@@ -123,7 +122,7 @@ export class FateMentorPracticeWindowView extends DialogView<Practice> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.updateImage(this.bg, ConstD.getFateImg('fate_mentor_bg_1'));
     clearTimeout(this.#start);

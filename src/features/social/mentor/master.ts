@@ -36,7 +36,6 @@ export class FateMentorMasterView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.rewardList1.collection = FateCon.in?.perfectLeaveRewards;
     this.rewardList2.collection = FateCon.in?.commonLeaveRewards;
@@ -45,7 +44,6 @@ export class FateMentorMasterView extends StackViewBase {
   }
 
   override command(code: string, rid?: unknown): void {
-    if (!this.isReady) return;
     const master = FateCon.in?.masterInfo;
     if (code === 'c573') this.#showTasks();
     else if (code !== 'c578') this.#showMaster();
@@ -89,7 +87,7 @@ export class FateMentorMasterItem extends ItemView<MentorTaskInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.descTxt.text = data.name;
     this.item.data = data.tudiReward;

@@ -65,7 +65,6 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.currentState = this.#other ? 'others_state' : 'self_state';
     this.updateImage(this.bg, ConstD.getFriendBg());

@@ -48,7 +48,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
 
   override update(): void {
     const ranking = Ranking.in;
-    if (!this.isReady || !ranking) return;
+    if (!ranking) return;
     super.update();
     const types = ranking.rankCfgList;
     this.tabList.collection = types;
@@ -65,7 +65,6 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   }
 
   override command(code: string, { type }: { type: string }): void {
-    if (!this.isReady) return;
     if (code === 'c331') this.#showButtons();
     else if (type === this.#type) this.#showList();
   }

@@ -23,7 +23,7 @@ export class RankingListItem extends RankListBaseView<RankEntry> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { rank, desc = '', vipLevel = 0 } = this.data;
     this.placeImg.visible = rank <= BADGES;

@@ -43,7 +43,6 @@ export class OperationGuideView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = giftOf('GUIDE_AWARD');
     this.#showDeed();

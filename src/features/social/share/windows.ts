@@ -42,7 +42,6 @@ export class DesktopAddWindowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const isApple = Utils.getOSInfo() === 'IOS';
     show(this.addBtn, isApple);
@@ -81,7 +80,6 @@ export class DesktopShareWindowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = giftOf('COLLECT_AWARD');
     const isReady = use('Player')?.collectAwardState === Claim.READY;
@@ -112,7 +110,6 @@ export class FavoriteShareView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = giftOf('COLLECT_AWARD');
     this.#showDeed();
@@ -158,7 +155,6 @@ export class FollowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getFollowBg());
     this.itemList.collection = giftOf('FOCUS_AWARD');

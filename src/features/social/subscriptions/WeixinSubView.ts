@@ -42,7 +42,6 @@ export class WeixinSubView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.list.collection = DropGroupUtils.getShowItems2(Data.getSystemParam('SUB_WECHAT_AWARD'));
     this.#showNotices();
@@ -83,7 +82,7 @@ export class WeixinSubItem extends ItemView<WxSubInfo | undefined> {
   override commands = ['c712'];
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.nameTxt.text = this.data.name;
     this.descTxt.text = this.data.desc;

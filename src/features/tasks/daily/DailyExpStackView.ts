@@ -43,7 +43,6 @@ export class DailyExpStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showList();
     this.#showTime();
@@ -103,7 +102,7 @@ export class DailyExpItem extends ItemView<HangUpExpInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const isUsedUp = data.status === Use.USED_UP;
     this.icon.source = data.icon;

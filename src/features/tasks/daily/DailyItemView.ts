@@ -21,7 +21,7 @@ export class DailyItemView extends ItemView<ActiveAwardInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const [item] = data.rewards;
     const isReady = data.state === Claim.READY;

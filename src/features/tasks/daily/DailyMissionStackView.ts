@@ -31,7 +31,6 @@ export abstract class MissionPage extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showMissions();
     this.#showAwards();
@@ -91,7 +90,7 @@ export abstract class MissionRow extends ItemView<DailyTaskInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.nameTxt.text = data.name;
     this.activityNumTxt.text = `+${data.activeValue}`;

@@ -15,7 +15,6 @@ export class DailyMissionStackViewMonth extends StackViewBase {
   override commands = ['c270'];
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = use('DailyTask')?.monthActiveAwards ?? [];
   }
@@ -38,7 +37,7 @@ export class DailyMissionItemMonth extends ItemView<ActiveAwardInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.itemList.collection = data.rewards;
     showClaim({ getBtn: this.getBtn, receivedImg: this.markImg }, data.state);

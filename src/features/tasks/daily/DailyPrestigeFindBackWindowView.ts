@@ -19,7 +19,6 @@ export class DailyPrestigeFindBackWindowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const entries = use('Prestige')?.recycleList ?? [];
     this.itemList.collection = entries;
@@ -43,7 +42,7 @@ export class DailyPrestigeFindBackWindowItem extends ItemView<PrestigeRecycleTas
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { taskInfo, points } = this.data;
     this.visible = !!taskInfo;

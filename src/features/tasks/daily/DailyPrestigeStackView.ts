@@ -43,7 +43,6 @@ export class DailyPrestigeStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showTasks();
     this.#showLevel();
@@ -132,7 +131,7 @@ export class DailyPrestigeItem extends ItemView<PrestigeTaskInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.descTxt.text = data.name;
     this.expTxt.text = String(data.value);

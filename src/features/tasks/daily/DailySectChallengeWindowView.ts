@@ -32,7 +32,6 @@ export class DailySectChallengeWindowView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.command();

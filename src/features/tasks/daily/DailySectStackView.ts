@@ -38,7 +38,6 @@ export class DailySectStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#nextRefresh = this.#askNextRefresh();
     this.#showMonsters();

@@ -33,7 +33,6 @@ export class DailyStackView extends StackViewBase<number> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#choose(this.viewData ?? 0);
   }

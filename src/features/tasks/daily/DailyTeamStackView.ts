@@ -30,7 +30,6 @@ export class DailyTeamStackView extends StackViewBase {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = use('DailyTask')?.teamDungeonInfo.rewards ?? [];
     this.command();

@@ -27,7 +27,6 @@ export class TargetGrowRewardWindowView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const plan = use('Plan');
     const level = plan?.getAchieveLvDataById(use('Player')?.achieveLevel ?? 0);
@@ -70,7 +69,7 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { canReceive, hasReceive, lvData } = data;
     const isReached = canReceive || hasReceive;

@@ -33,7 +33,6 @@ export class TargetGrowStackView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showTasks();
     this.#showLevel();

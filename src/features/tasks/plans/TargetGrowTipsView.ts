@@ -20,7 +20,6 @@ export class TargetGrowTipsView extends DialogView {
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = [...(use('Plan')?.growLevelList ?? [])];
   }
@@ -33,7 +32,7 @@ export class TargetGrowTipsItemView extends ItemView<AchieveLevelInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { bufCfg, buffId, buffLevel } = data;
     this.skillTxt.text = bufCfg ? Msg.getPHE('plan_buff_title_msg', buffLevel) : '';

@@ -79,7 +79,6 @@ export class TargetPlanStackView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getPlanTargetImg('bg/bg_1'));
     this.#showStage();

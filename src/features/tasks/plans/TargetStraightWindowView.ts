@@ -23,7 +23,7 @@ export class TargetStraightWindowView extends UIView {
 
   override update(): void {
     const plan = use('Plan')?.currentPlan;
-    if (!this.isReady || !plan) return;
+    if (!plan) return;
     super.update();
     this.itemList.collection = [...plan.items];
     this.costView.itemId_1 = plan.passItemId;

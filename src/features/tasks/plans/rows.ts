@@ -39,7 +39,7 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.regUI(this.getBtn, `${this.takeName}:${this.itemIndex}`);
     this.regGuide(`${classes.nameOf(this)}.onGetClick:${this.itemIndex}`, this.onGetClick);
@@ -121,7 +121,7 @@ export class TargetStraightItemView extends ItemView<PlanBTaskInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.nameTxt.text = StringUtils.textToRichText(data.taskProcess)
       .map(({ text }) => text)

@@ -35,7 +35,6 @@ export class FcmPromptView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.currentState = this.params == null ? TIMES : CHECK;
     this.#showTimes();
@@ -80,7 +79,6 @@ export class FcmRewardView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const award = Data.getSystemParam('HORTOR_ANTI_ADDIC_AWARD') ?? 0;
     this.itemList.collection = DropGroupUtils.getAllDropItems(award);
@@ -110,7 +108,6 @@ export class FcmVerificationView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.nameInput.text = this.identityInput.text = '';
   }

@@ -32,7 +32,6 @@ export class FightPowerChangeItem extends View {
   readonly #burst = new EffectSlot();
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { old, now, changeContainer, c_text } = this;
     const change = now - old;

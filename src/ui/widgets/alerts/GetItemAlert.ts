@@ -22,7 +22,7 @@ export class GetItemAlert extends View {
   }
 
   override update(): void {
-    if (!this.isReady || !this.item) return;
+    if (!this.item) return;
     super.update();
     this.goodsItem.data = this.item;
     this.itemNameTxt.runs = StringUtils.textToRichText(this.item.itemTipsColorName);

@@ -42,7 +42,6 @@ export class GetRewardView extends DialogView<Reward> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { items, btnLabel, title } = this.params ?? {};
     this.sureBtn.label = btnLabel || Msg.getContent('get_item_and_quit');
@@ -77,7 +76,6 @@ export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.itemList.collection = this.params ?? [];
   }

@@ -76,7 +76,6 @@ export class NoticeItem extends UIView<Notice> {
 
   override update(): void {
     const notice = this.params;
-    if (!this.isReady) return;
     super.update();
     this.params = undefined;
     if (notice) this.#take(notice);

@@ -29,7 +29,6 @@ export class SystemPropItem extends View {
   bornAt = 0;
 
   override update(): void {
-    if (!this.isReady) return;
     const picture = Data.getOppProp(this.attKey)?.propIcon;
     const look = this.attValue > 0 ? RISE : FALL;
     this.addonImg.source = picture && look.sign;

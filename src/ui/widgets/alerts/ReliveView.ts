@@ -34,7 +34,6 @@ export class ReliveView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.addCycle(SECOND, this.#tick);
     this.#tick();
@@ -88,7 +87,7 @@ export class WorldBossReliveView extends UIView<Relive> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.costView.currencyId_1 = this.params.moneyType;
     this.costView.costNum_1 = this.params.moneyNumber;

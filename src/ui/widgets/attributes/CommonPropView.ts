@@ -24,7 +24,7 @@ export class CommonPropView extends DialogView<CommonPropParams> {
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { propArr, title, desc } = this.params;
     this.currentState = desc ? '1' : '2';

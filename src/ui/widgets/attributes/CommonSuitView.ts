@@ -46,7 +46,7 @@ export class CommonSuitView extends DialogView<number | string> {
 
   override update(): void {
     const suit = use('SuitCon')?.sysInfo?.getSuitInfoByType(this.#type);
-    if (!this.isReady || !suit) return;
+    if (!suit) return;
     super.update();
     this.currentState = suit.isFullLevel ? 'fullLevel_state' : 'notFullLevel_state';
     if (this.panelBottomView) {

@@ -32,7 +32,7 @@ export class ItemEquipUpStarItem extends ItemView<SuitRow> {
   static override skin = 'ItemEquipUpStarItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { equip, suitInfo, isEquiped, isOthers } = this.data;
     const place = suitInfo.type - FIRST_SUIT;

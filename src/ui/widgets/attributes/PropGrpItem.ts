@@ -59,7 +59,7 @@ export class PropGrpItem extends ItemView<PropGrpInfo> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     if (data.skinName) this.skinName = data.skinName;
     if (this.titleTxt) this.titleTxt.text = data.title;

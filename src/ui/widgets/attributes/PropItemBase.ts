@@ -30,7 +30,7 @@ export class PropItemBase<T extends PropRecord = PropRecord> extends ItemView<T>
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.buildAttForm();
     this.updateResult();

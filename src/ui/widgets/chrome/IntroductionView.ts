@@ -27,7 +27,7 @@ export class IntroductionView extends DialogView<Introduction> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { title, content, skinName, msgId } = this.params;
     this.panelBottomView.title = title || Msg.getContent('common_introduction_title');

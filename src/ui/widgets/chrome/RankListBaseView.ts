@@ -30,7 +30,7 @@ export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
   changeState = true;
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { data, rankImg, rankTxt, nameTxt } = this;
     const rank = data.rank || data.allRank || this.itemIndex + 1;

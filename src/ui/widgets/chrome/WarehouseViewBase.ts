@@ -20,7 +20,6 @@ export class WarehouseViewBase extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     if (!this.itemList) return;
     this.itemList.collection = this.getItems().flatMap(({ id, num }) => Item.getItemObject(0, id, num) ?? []);

@@ -40,7 +40,7 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     const { isActive, isSelect } = data;
     const { itemId, power } = this.activationOf(data);

@@ -66,7 +66,6 @@ export class BuffIconItem extends ItemView<BuffRecord> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const row = this.#row;
     show(this.noItemGrp, !row);

@@ -48,7 +48,7 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     const { type, quality } = this.data;
     const shines = type === EQUIPMENT || quality >= PRECIOUS;
     this.#beam.show(

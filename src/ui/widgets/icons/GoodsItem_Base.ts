@@ -153,7 +153,6 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     if (this.#opensTip) this.attachItemTip();
     else this.detachItemTip();

@@ -52,7 +52,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     this.updateBase();
     this.updateName();
     this.updateEffect();

@@ -33,7 +33,7 @@ export class SkillIconItem extends ItemView<SkillRecord> {
 
   override update(): void {
     const { data } = this;
-    const row = this.isReady && data && (data.skillCfg ?? Data.getItem('SkillDataNew', data.skillId ?? 0));
+    const row = data && (data.skillCfg ?? Data.getItem('SkillDataNew', data.skillId ?? 0));
     if (!row) return;
     super.update();
     const { icon, lvGrp, lvTxt, lockGrp } = this;

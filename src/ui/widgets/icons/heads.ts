@@ -55,7 +55,7 @@ export class PlayerHeadIcon extends ItemView<number> {
   }
 
   override update(): void {
-    if (!this.isReady || this.#picture) return;
+    if (this.#picture) return;
     super.update();
     const { data, headIcon, noHeadIcon } = this;
     if (noHeadIcon) noHeadIcon.visible = !data;

@@ -45,7 +45,7 @@ abstract class CompositeIcon<T extends ItemLike = ItemLike> extends GoodsItem_Ba
 
   override update(): void {
     super.update();
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     this.goodsItem.data = this.data;
     this.updateName();
     this.drawExtras(this.data);

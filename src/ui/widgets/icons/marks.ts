@@ -13,7 +13,6 @@ export class VipItem extends ItemView<number> {
   static override skin = 'VipItemSkin';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const levels = use('VipManager');
     const isSuper = !!levels?.isShowSvip(this.data);
@@ -41,7 +40,7 @@ export class QualityView extends View {
   set quality(value: number) {
     if (value === this.#value) return;
     this.#value = value;
-    this.update();
+    this.updateIfReady();
   }
 
   override update(): void {

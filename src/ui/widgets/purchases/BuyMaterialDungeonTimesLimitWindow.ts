@@ -34,7 +34,7 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { price, id, name, isChallenge } = this.params;
     const [sweepAll = '', sweepOne = '', allDungeons = '', challenge = ''] = words('material_sweep_desc');

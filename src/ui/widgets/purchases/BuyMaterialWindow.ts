@@ -87,7 +87,6 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const sources = this.#item ? Data.getSourceIdList(this.#item.id) : [];
     const hasSources = !!this.#item?.gainSource.length;

@@ -60,7 +60,6 @@ export class GoldExchangeView extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     for (const part of ['gain', 'cost', 'times', 'free'] as const) this.#show[part]();
   }

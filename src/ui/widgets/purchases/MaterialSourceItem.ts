@@ -19,7 +19,7 @@ export class MaterialSourceItem extends ItemView<number> {
   }
 
   override update(): void {
-    const source = this.isReady && Data.getItem('ResSourceData', this.data);
+    const source = Data.getItem('ResSourceData', this.data);
     if (!source) return;
     super.update();
     const functionId = functionOf(source.functionId);

@@ -83,7 +83,6 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { total } = this;
     this.tabBar.selectedIndex = -1;

@@ -26,7 +26,7 @@ export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
 
   override update(): void {
     const { data } = this;
-    if (!this.isReady || !data) return;
+    if (!data) return;
     super.update();
     this.equipItem.data = data;
     this.nameTxt.runs = StringUtils.textToRichText(data.itemColorName);

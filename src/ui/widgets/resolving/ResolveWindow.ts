@@ -25,7 +25,6 @@ export abstract class ResolveWindow extends DialogView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#showItems();
     this.getWayList.collection = Data.getSystemParam(this.ways) as never;

@@ -57,7 +57,6 @@ export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateLabel();
     const funcId = toWhole((this.data as TabRecord | undefined)?.funcId);

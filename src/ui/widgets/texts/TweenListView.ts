@@ -89,7 +89,6 @@ export class TweenListView extends View {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.#keepSelection();
     this.#showArrows();

@@ -42,7 +42,7 @@ export class ItemActivationTip extends ItemBaseTip {
   override update(): void {
     super.update();
     const { item } = this;
-    if (!this.isReady || !item) return;
+    if (!item) return;
     const info = broughtBy(item);
     show(this.bustGrp, !!info);
     show(this.addPowerGrp, !!info);

@@ -51,7 +51,7 @@ export class ItemBaseTip extends BaseTip {
 
   override update(): void {
     const { item } = this;
-    if (!this.isReady || !item) return;
+    if (!item) return;
     super.update();
     this.currentState = this.getCurrentState();
     if (this.goodsItem) this.goodsItem.data = item;

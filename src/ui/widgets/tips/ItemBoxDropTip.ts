@@ -67,7 +67,7 @@ export class ItemBoxDropTip extends BaseTip {
   }
 
   override update(): void {
-    if (!this.isReady || !this.#box) return;
+    if (!this.#box) return;
     super.update();
     const [group = 0] = this.#box.itemCfg?.misc ?? [];
     this.#rows = DropGroupUtils.getAllDropItems(group);

@@ -33,7 +33,7 @@ export class ItemBoxTip extends ItemUseTip {
 
   override update(): void {
     super.update();
-    if (this.isReady && this.item) this.updateBoxItemList();
+    if (this.item) this.updateBoxItemList();
   }
 
   updateBoxItemList(): void {

@@ -31,7 +31,7 @@ export class ItemDeView extends DialogView<ItemLike> {
 
   override update(): void {
     const item = this.params;
-    if (!this.isReady || !item) return;
+    if (!item) return;
     super.update();
     const companion: Companion | undefined = use('Player')?.assistController?.getInfoByItemId(item.id);
     const yielded = getCostItem(companion?.activationItem2 ?? 0);

@@ -107,7 +107,7 @@ export class ItemEquipTip extends BaseTip {
 
   override update(): void {
     const shown = this.#shown;
-    if (!this.isReady || !shown) return;
+    if (!shown) return;
     super.update();
     this.currentState = KINDS[shown.equip.subType]?.[2] ?? 'state_1';
     this.regFunc(this.upStarBtn, STAR_FUNCTION);
@@ -123,7 +123,7 @@ export class ItemEquipTip extends BaseTip {
   /** The slot has gained a star. */
   override command(_code: string, { slotId }: { slotId: number }): void {
     const shown = this.#shown;
-    if (!this.isReady || !shown || slotId !== shown.equip.slotId) return;
+    if (!shown || slotId !== shown.equip.slotId) return;
     this.#showStars(shown);
     this.#showGroups(shown);
   }

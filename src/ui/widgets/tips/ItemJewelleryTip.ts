@@ -20,7 +20,7 @@ export class ItemJewelleryTip extends ItemBaseTip {
   override update(): void {
     super.update();
     const { item } = this;
-    if (!this.isReady || !item) return;
+    if (!item) return;
     const quality = Msg.getContent('common_quality_desc2').split(',')[item.quality] ?? '';
     this.qualityTxt.text = Msg.getPHE('item_tip_quality', quality);
     this.powerTxt.text = Msg.getPHE('item_tip_power_desc', item.ability);

@@ -17,7 +17,7 @@ export class ItemPromoteEquipTip extends BaseTip {
 
   override update(): void {
     const equip = this.tipVo?.data;
-    if (!this.isReady || !equip) return;
+    if (!equip) return;
     super.update();
     this.panelBottomView.title = equip.itemTipsColorName;
     this.powerNumView.text = equip.ability;

@@ -20,7 +20,7 @@ export class ItemResolveTip extends ItemBaseTip {
 
   override update(): void {
     super.update();
-    if (this.isReady) show(this.useGrp, this.inBag);
+    show(this.useGrp, this.inBag);
   }
 
   #onUse(): void {

@@ -33,7 +33,7 @@ export class ItemUseTip extends ItemBaseTip {
   override update(): void {
     super.update();
     const { item } = this;
-    if (!this.isReady || !item) return;
+    if (!item) return;
     this.#limit();
     this.numLimitTxt.text = Msg.getPHE('item_use_num_limit', this.stepNumView.maximum);
     show(this.useGrp, this.inBag || this.#isOfPlan);

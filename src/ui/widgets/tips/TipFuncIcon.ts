@@ -22,7 +22,7 @@ export class TipFuncIcon extends ItemView<Loaded<'ResSourceData'>> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const row = Data.getItem('OpenFunctionData', functionOf(this.data.functionId) ?? 0);
     show(this, !!row);

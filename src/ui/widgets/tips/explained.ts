@@ -44,7 +44,7 @@ export class SkillTip extends BaseTip {
   override update(): void {
     const record: SkillRecord | undefined = this.tipVo?.data;
     const row = record?.skillCfg ?? Data.getItem('SkillDataNew', record?.skillId ?? 0);
-    if (!this.isReady || !record || !row) return;
+    if (!record || !row) return;
     super.update();
     const level = record.skillLevel || 1;
     const hasNext = record.isShowNext && level < row.levelList.length;
@@ -65,7 +65,7 @@ export class BuffTip extends BaseTip {
   override update(): void {
     const record: BuffRecord | undefined = this.tipVo?.data;
     const row = record?.buffCfg ?? Data.getItem('BuffDataNew', record?.buffId ?? 0);
-    if (!this.isReady || !record || !row) return;
+    if (!record || !row) return;
     super.update();
     const { name, color = 0 } = row;
     const level = record.buffLevel || 1;

@@ -33,7 +33,7 @@ export class CommonRewardPreView extends DialogView<{
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { itemId, dropId } = this.params;
     this.itemList.collection = [
@@ -71,7 +71,7 @@ export class RewardPreviewTips extends DialogView<Claim> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.list.collection = this.params.items;
     this.currentState = this.params.hasGet ? 'hasGet' : 'normal';
@@ -104,7 +104,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
   }
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     this.#choices = (this.params.data.itemCfg?.misc ?? []).flatMap(dropId => {
       const [item] = DropGroupUtils.getAllDropItems(dropId);

@@ -26,11 +26,10 @@ export class HillPaintMapItem extends ItemView<HillPaintDataSub | undefined> {
   set isStoodOn(value: boolean) {
     if (value === this.#isStoodOn) return;
     this.#isStoodOn = value;
-    this.update();
+    this.updateIfReady();
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { item, rewardQuality = PLAIN, effect = 0 } = this.data ?? {};
     const isShown = !!item && !this.#isStoodOn;
@@ -73,7 +72,7 @@ export class HillPaintBoxItem extends ItemView<Box | undefined> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { target, isTaken, isReached } = this.data;
     this.numTxt.text = StringUtils.substitute(this.forms.of(this.numTxt), [target]);

@@ -88,7 +88,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   override update(): void {
     super.update();
     const { record } = this;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     if (this.shownId !== this.id) this.endRun();
     this.shownId = this.id;
     const cost = itemCostOf(record.getCfg().cost);
@@ -106,7 +106,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   }
 
   override command(code: string, data: unknown): void {
-    if (!this.isReady || !this.record) return;
+    if (!this.record) return;
     if (code === 'c695') this.onThrown(data as readonly HillPaintStep[]);
     else if (code === 'c696') this.showProgress();
     else if (code === 'c697') this.showBoard();

@@ -50,7 +50,6 @@ export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const id = this.params?.mainActivityId ?? 0;
     const record: MonsterNianData | undefined = use('DynamicActivityCon')?.recordOf(id);
@@ -86,7 +85,7 @@ export class MonsterNianRankItemView extends ItemView<Place> {
   }
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { rank, rankInfo, items } = this.data;
     const hasMedal = rank <= MEDALS;

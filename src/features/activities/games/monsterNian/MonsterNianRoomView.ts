@@ -32,7 +32,7 @@ export class MonsterNianRoomView extends View {
 
   override update(): void {
     const config = this.room?.record?.config;
-    if (!this.isReady || !config) return;
+    if (!config) return;
     super.update();
     this.setOffCostView.itemId_1 = config.itemId;
     this.setOffCostView.costNum_1 = config.itemNum;
@@ -43,7 +43,7 @@ export class MonsterNianRoomView extends View {
 
   override command(): void {
     const { inspireTime = 0, record } = this.room ?? {};
-    if (!this.isReady || !record) return;
+    if (!record) return;
     const { buffId, config } = record;
     const hasMore = inspireTime < config.moneyNum.length;
     show(this.inspireCostView, hasMore);

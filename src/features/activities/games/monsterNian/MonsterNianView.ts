@@ -82,7 +82,6 @@ export class MonsterNianView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getMonsterNianBg());
     this.refresh();
@@ -249,7 +248,7 @@ export class MonsterNianDamageRankItem extends RankListBaseView<DamageRank> {
   override changeState = false;
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { allRank, name, percent = '' } = this.data;
     const { rankImg, rankTxt, nameTxt, damageNumTxt } = this;

@@ -26,7 +26,7 @@ export class SlotMachineItem1 extends ItemView<SlotSymbol | undefined> {
   static override skin = 'SlotMachineItem1Skin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     this.goodsItem.infoMap = GoodsItem_Base.LIST_STYLE_3;
     this.goodsItem.data = this.data.item;

@@ -125,7 +125,6 @@ export class SlotMachineView extends UIView {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const { odds, items } = this.config;
     this.btnList.collection = numbersIn(odds);
@@ -136,7 +135,6 @@ export class SlotMachineView extends UIView {
   }
 
   override command(code: string, data: any): void {
-    if (!this.isReady) return;
     if (code === 'c411') {
       if (!this.entry) this.close();
     } else if (code === 'c686') UI.in.openUI('SlotMachineRecordListView', data);
@@ -256,7 +254,7 @@ export class SlotMachineResultTips extends DialogView<Won> {
   override autoClose = true;
 
   override update(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     super.update();
     const { items, config, bet } = this.params;
     listRewards(this.itemList, Math.min(MOST_IN_ROW, items.length));

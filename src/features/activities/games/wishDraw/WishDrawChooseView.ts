@@ -57,7 +57,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
   override update(): void {
     super.update();
     const { record } = this;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     this.wishes = QUALITIES.map(quality =>
       record
         .getAllSubDatas()
@@ -161,7 +161,7 @@ export class WishDrawChooseItem extends ItemView<WishDrawChooseData> {
   static override skin = 'WishDrawChooseItemSkin';
 
   override update(): void {
-    if (!this.isReady || !this.data) return;
+    if (!this.data) return;
     super.update();
     const { item, selected, enabled } = this.data;
     const list = this.parent as List | undefined;

@@ -65,7 +65,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
   override update(): void {
     super.update();
     const { record } = this;
-    if (!this.isReady || !record) return;
+    if (!record) return;
     const cost = itemCostOf(record.getCfg().cost);
     if (cost) {
       showItemCost(this.costView, cost, 1);
@@ -81,7 +81,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
   }
 
   override command(code: string, data: unknown): void {
-    if (!this.isReady || !this.record) return;
+    if (!this.record) return;
     if (code === 'c690') this.update();
     else if (code === 'c691') this.onDrawn(data as readonly WishDrawResult[]);
     else if (code === 'c693') {
@@ -138,7 +138,6 @@ export class WishDrawItem extends ItemView<WishDrawDataSub | undefined> {
   static override skin = 'WishDrawItemSkin';
 
   override update(): void {
-    if (!this.isReady) return;
     super.update();
     const item = this.data?.item;
     this.currentState = item ? 'normal' : 'none';
