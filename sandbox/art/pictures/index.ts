@@ -42,6 +42,14 @@ const wide =
   name =>
     banner(name, width, height, knownPhrase(name) ?? text, name.endsWith('_stage'));
 
+/** Of the upper part of a picture. */
+function quarterOf({ canvas }: Brush, tall: number, place: number): Brush {
+  const [width, height] = [canvas.width / 2, tall / 2];
+  const brush = newBrush(width, height);
+  brush.drawImage(canvas, -(place % 2) * width, -Math.floor(place / 2) * height);
+  return brush;
+}
+
 /** The name begins so, or lies in such a folder. */
 const begins = (words: string) => new RegExp(`(?:^|/)(?:${words.replaceAll(' ', '|')})[_/][^/]*$`);
 /** One of the words stands in the name, or is that of its folder. */
@@ -93,6 +101,11 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/stage_map_land$/, chapterMap],
   [/stage_map_sign$/, chapterSign],
   [/stage_map_passed$/, () => seal(52, '通关', '#a8432f', '#5a1a14')],
+  // A poster's fragment
+  [
+    /(poster_\w+)_([1-4])$/,
+    (_, found) => quarterOf(background(found[1], 694, 640), 380, Number(found[2]) - 1),
+  ],
   // Loading and login
   [/preload[_/]bg[^/]*$|loadbg[^/]*$/, () => loginPicture(750, 1624)],
   [/create_role_bg[^/]*$/, scene(750, 1206)],

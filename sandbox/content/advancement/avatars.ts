@@ -191,10 +191,11 @@ export const materials = goods(99, [[DEW, '淬灵露', 'dew', 3, '日出前凝�
 });
 export const clothes = goods(
   54,
-  exteriors.map(({ type, name, quality, item, desc }) => [
+  exteriors.map(({ type, name, res, quality, item, desc }) => [
     item,
     `${type === WEAPON ? '神兵' : '时装'}·${name}`,
-    type === WEAPON ? `sword_${item}` : `robe_${item}`,
+    // What the figure holds.
+    type === WEAPON ? `${res.split('_')[1]}_${item}` : `robe_${item}`,
     quality,
     `${desc}可激活外观，亦可用以强化。`,
     { showItemEffect: quality > 5 },

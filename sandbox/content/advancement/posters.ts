@@ -13,6 +13,7 @@ const [ITEM, SOLDIER, PET, PERI] = [1, 2, 5, 6];
 type Fragment = readonly [name: string, icon: string, kind: number, id: number, num?: number];
 interface Poster {
   readonly name: string;
+  readonly look: string;
   readonly gains: Gains;
   readonly fragments: readonly Fragment[];
 }
@@ -20,6 +21,7 @@ interface Poster {
 const posters: readonly Poster[] = [
   {
     name: '落霞孤鹜',
+    look: 'sunset',
     gains: { basePa: 30, baseHp: 200 },
     fragments: [
       ['残霞', 'scroll_1', ITEM, SCRAP, 3],
@@ -30,6 +32,7 @@ const posters: readonly Poster[] = [
   },
   {
     name: '塞上长风',
+    look: 'desert',
     gains: { basePd: 24, baseHp: 320 },
     fragments: [
       ['烽火', 'flame', ITEM, SCRAP, 6],
@@ -40,6 +43,7 @@ const posters: readonly Poster[] = [
   },
   {
     name: '蓬莱仙踪',
+    look: 'lake',
     gains: { basePa: 70, critical: 12 },
     fragments: [
       ['云海', 'pearl', ITEM, SCRAP, 10],
@@ -58,7 +62,7 @@ export const offers = market([{ id: SCRAP, price: 15 }]);
 const PARTS = [2, 4];
 export const rows = table(
   'SuitData',
-  posters.map(({ name, gains, fragments }, index) => ({
+  posters.map(({ name, look, gains, fragments }, index) => ({
     id: index + 1,
     name,
     icon: String(index + 1),
@@ -70,7 +74,7 @@ export const rows = table(
       ([name, icon, activityType, para1, para2], place): SuitFragment => ({
         name,
         icon: itemIcon(icon),
-        picture: `poster_${index + 1}`,
+        picture: `poster_${look}_${place + 1}`,
         activityType,
         para1,
         ...(para2 && { para2 }),
@@ -110,8 +114,11 @@ export const advice = table('StrengthenDatas', [
 export const pictures = group(
   'ui_posters',
   Object.fromEntries(
-    posters.flatMap((_, index) => [
-      [`poster_${index + 1}`, `assets/res/ui/role/poster_${index + 1}.png`],
+    posters.flatMap(({ look, fragments }, index) => [
+      ...fragments.map((_, place) => {
+        const picture = `poster_${look}_${place + 1}`;
+        return [picture, `assets/res/ui/role/${picture}.png`];
+      }),
       [`suit_${index + 1}`, `assets/res/icon/item/scroll_${index + 1}.png`],
     ]),
   ),

@@ -1,6 +1,7 @@
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { Link } from '../pages';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
@@ -56,6 +57,18 @@ const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[]
   ['护腕', 'glove', { basePa: 64, hit: 12 }],
   ['坠', 'necklace', { basePa: 82, penetration: 10 }],
 ];
+/** Where the better pieces come from. */
+const RAISED = 63;
+export const source = table('ResSourceData', [
+  {
+    id: RAISED,
+    name: '转生升阶',
+    functionId: REBIRTH,
+    linkType: Link.OPEN_PANEL,
+    linkParam: 'RebirthView:1',
+  },
+]);
+
 const sets = [
   { name: '前尘', look: 'ghost', desc: '前世所佩，拂尘犹新。' },
   { name: '忘川', look: 'river', desc: '渡过忘川，唯此物未湿。' },
@@ -86,7 +99,7 @@ export const equipment = table(
       decomposeDropId: brokenUp(set),
       listType: 2,
       displayInBag: true,
-      gainSource: [1],
+      gainSource: [set ? RAISED : 1],
     };
   }),
 );
@@ -235,6 +248,7 @@ export const texts = messages('轮回', {
   rebirth_no_equip_to_wear: '没有可以穿戴的前世装备',
   rebirth_no_exc_clear_props: '尚无洗练所得的属性',
   rebirth_no_exc_exp: '经验不足',
+  rebirth_no_buy_num: '今日购买次数已用完',
   rebirth_no_exc_num: '今日兑换次数已用完',
   rebirth_player_level_not_enough: '需达到{$0}转',
   rebirth_up_level_equip: '，用于装备升阶',

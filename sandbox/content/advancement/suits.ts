@@ -44,7 +44,7 @@ const suits: Readonly<Record<number, Suit>> = {
     name: '前尘',
     des: 'suit_rebirth',
     gains: { basePa: 120, baseHp: 900 },
-    levels: each(QUALITY, [3, 4, 5, 6, 7]),
+    levels: each(QUALITY, [3, 4, 5, 6]),
   },
   4: {
     name: '千锤',

@@ -32,8 +32,8 @@ const types: readonly (readonly Talent[])[] = [
     gift('凝神', 'eye', '命中 +{2}', { hit: 4 }),
     gift('剑意', 'sword_wind', '攻击 +{2}，命中 +{3}', { basePa: 8, hit: 2 }),
     gift('疾风', 'wind', '攻击 +{2}，暴击 +{3}', { basePa: 8, critical: 2 }),
-    gift('惊雷', 'thunder', '暴击伤害 +{2}', { addCriticalDamageRate: 0.01 }),
-    gift('万剑归宗', 'sword_light', '攻击加成 +{2}', { paRate: 0.005 }),
+    gift('惊雷', 'thunder', '暴击伤害 +{2}', { addCriticalDamageRate: 0.002 }),
+    gift('万剑归宗', 'sword_light', '攻击 +{2}', { basePa: 70 }),
   ],
   [
     gift('铜皮', 'armor', '防御 +{2}', { basePd: 8 }),
@@ -43,7 +43,7 @@ const types: readonly (readonly Talent[])[] = [
     gift('长生', 'life', '生命 +{2}，防御 +{3}', { baseHp: 90, basePd: 4 }),
     gift('护体', 'light', '护体 +{2}', { resistPenetration: 4 }),
     gift('回春', 'heal', '治疗加成 +{2}', { healRate: 0.005 }),
-    gift('金刚不坏', 'gold', '生命加成 +{2}', { hpRate: 0.005 }),
+    gift('金刚不坏', 'gold', '生命 +{2}', { baseHp: 700 }),
   ],
   [
     gift('通灵', 'soul', '攻击 +{2}，生命 +{3}', { basePa: 6, baseHp: 60 }),
@@ -53,7 +53,7 @@ const types: readonly (readonly Talent[])[] = [
     gift('降妖', 'demon', '降妖增伤 +{2}', { pveDamageRate: 0.005 }),
     gift('镇魔', 'seal', '降妖减伤 +{2}', { pveDecreaseRate: 0.003 }),
     gift('斗法', 'duel', '斗法增伤 +{2}', { pvpDamageRate: 0.005 }),
-    gift('天人合一', 'star', '防御加成 +{2}', { pdRate: 0.005 }),
+    gift('天人合一', 'star', '防御 +{2}', { basePd: 70 }),
   ],
   [
     { name: '聚财', picture: 'coin', gold: 0.02, info: '挂机金币 +{0}' },

@@ -2,12 +2,25 @@ import type { Row } from '#data/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { Link } from '../pages';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { slots } from './worn';
 
 const [DIAMONDS, COMPOSING, RESOLVING, INLAYING] = [10_140, 10_141, 10_142, 10_143];
 const FAME = 4;
+
+/** Where they come from. */
+const MADE = 61;
+export const source = table('ResSourceData', [
+  {
+    id: MADE,
+    name: '套装合成',
+    functionId: COMPOSING,
+    linkType: Link.OPEN_PANEL,
+    linkParam: 'DiamondMainView:1',
+  },
+]);
 
 // Red equipment with diamonds: a colour for each set, and three levels
 
@@ -56,7 +69,7 @@ export const equipment = table(
         decomposeExp: 20 * 2 ** rank,
         listType: 2 as const,
         displayInBag: true,
-        gainSource: [1],
+        gainSource: [MADE],
       };
     }),
   ),

@@ -2,6 +2,7 @@ import type { Row } from '#data/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { Link } from '../pages';
 import { market, shop } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
@@ -13,6 +14,18 @@ const [GOLD, PATCH] = [3, 112];
 /** Makes better pieces; draws attributes; refines them. */
 const [IRON, DEW, SAND] = [4141, 4142, 4143];
 const OF_GODS = 5;
+
+/** Where the better pieces come from. */
+const RAISED = 62;
+export const source = table('ResSourceData', [
+  {
+    id: RAISED,
+    name: '神兵升阶',
+    functionId: GOD_ARMS,
+    linkType: Link.OPEN_PANEL,
+    linkParam: 'GodArmsView:0',
+  },
+]);
 const FIRST = 3001;
 
 // Each set is made from the one before
@@ -51,7 +64,7 @@ export const equipment = table(
       decomposeExp: 50 * (set + 1),
       listType: 2,
       displayInBag: true,
-      gainSource: [1],
+      gainSource: [set ? RAISED : 1],
     };
   }),
 );

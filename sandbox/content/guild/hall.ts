@@ -84,7 +84,7 @@ export const windowTitles = titles({
 
 export const refusals = messages('帮会', {
   guild_name_empty: '请为帮会取一个名字',
-  sys_name_illegal: '帮会名称最多六个字',
+  sys_name_illegal: '名字最多六个字',
   party_level: '需要VIP{$0}方可创建',
   party_create_not_currency: '货币不足，还不能创建帮会',
   party_self_already_in: '你已身在帮会之中',

@@ -100,7 +100,7 @@ function toCultivation({ props }: Player, count: number): number {
 function buyExchange(player: Player): number {
   const { moneyType, moneyNum } = paramOf('REINC_BUY_CULTIVATE_COST')!;
   const isLeft = player.props.culBuyCount < (paramOf('REINC_BUY_CULTIVATE_MAX_TIMES') ?? 0);
-  const ret = isLeft ? pay(player, [money(moneyType, moneyNum)]) : codeOf('rebirth_no_exc_num');
+  const ret = isLeft ? pay(player, [money(moneyType, moneyNum)]) : codeOf('rebirth_no_buy_num');
   if (ret) return ret;
   player.props.culBuyCount++;
   player.props.cultivateCount--;
@@ -210,7 +210,10 @@ answer('Player', {
   replaceSlotAtts(player, slotId) {
     const slot = slots(player)[slotId];
     const ret = slot?.drawn.length ? 0 : codeOf('rebirth_no_exc_clear_props');
-    if (!ret) Object.assign(slot, { atts: slot.drawn, drawn: [] });
+    if (!ret) {
+      const locked = new Map(slot.atts.flatMap(att => (att.lock ? [[att.attSlotId, att]] : [])));
+      Object.assign(slot, { atts: slot.drawn.map(att => locked.get(att.attSlotId) ?? att), drawn: [] });
+    }
     player.client.onReplaceSlotAtts(ret, slotId);
     if (!ret) updateAbility(player);
   },

@@ -1,3 +1,4 @@
+import { wholePercent } from '#features/advancement/rewardBox/income';
 import { rewardBoxes } from '#sandbox/content/advancement/rewardBox';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { EXPERIENCE, findCosts, type Goods, NO_ITEM, take } from '../bag';
@@ -72,8 +73,6 @@ advance(player => {
   send(player);
 });
 
-const percent = (share: number) => Math.floor(100 * share) / 100;
-
 answer('Player', {
   reqLevelUpRewardBox(player, id) {
     const box = boxes(player);
@@ -89,12 +88,14 @@ answer('Player', {
     if (!box.id) player.props.rewardBoxLastTime = seconds(player);
     if (isWorn) box.level++;
     else {
-      Object.assign(box, { id, level: 1 });
+      box.id = id;
       // Another box finds other things, in other places.
       box.finds = findsOf(player);
       sendFinds(player);
     }
     player.client.onLevelUpRewardBox(0, id);
+    // The better box keeps the level, of which the answer says nothing.
+    if (!isWorn) player.client.onLoadRewardBox(id, box.level);
     updateAbility(player);
   },
 
@@ -110,7 +111,7 @@ answer('Player', {
     fill(player);
     const profit = Math.min(box.level, row.profitMaxLv ?? 1) * (row.profit ?? 0);
     const { moneyPreHour, ExpPreHour, moneyPreHour1, moneyType, moneyType1 } = incomeOf(player);
-    const sum = (base: number, share: number) => Math.floor(base * (percent(share) + 1) * minutes);
+    const sum = (base: number, share: number) => Math.floor(base * (wholePercent(share) + 1) * minutes);
     const talents = talentRates(player);
     const card = cardRates(player);
     const gold = sum(moneyPreHour, profit + card.gold + talents.gold);

@@ -12,7 +12,6 @@ import type { SuitFragmentTipsView } from './posters/SuitFragmentTipsView';
 import type { SuitMainView } from './posters/SuitMainView';
 import type { RebirthPerfectionStackView } from './rebirth/RebirthPerfectionStackView';
 import type { RebirthUpLevelStackView } from './rebirth/RebirthUpLevelStackView';
-import type { EquipResolveItem } from './resolve/EquipResolveItem';
 import type { EquipResolveView } from './resolve/EquipResolveView';
 import type { ItemBowlTip } from './rewardBox/ItemBowlTip';
 import type { TreasureBowlWindowView } from './rewardBox/TreasureBowlWindowView';
@@ -123,6 +122,17 @@ test('equipment of former lives is worn, made better, and given drawn attributes
     drawn.slice(0, 3),
     40,
   ]);
+
+  // A lock that comes after the draw counts as well.
+  player().props.ingot = 100;
+  await hold([4122, 9]);
+  UI.in.closeUI('RechargePopUpWindow');
+  await tap(box(2));
+  await tap(drawing.clearBtn);
+  const own = values()[2];
+  await tap(box(2));
+  await tap(drawing.exchangeBtn);
+  expect([values()[2], slot().tempPropSlotInfoArr.length]).toEqual([own, 0]);
 });
 
 test('a title moves up as soon as its token is there, and is activated and worn', async () => {
@@ -169,7 +179,10 @@ test('useless equipment is broken up from the bag, without what the player has t
   const before = countOf(player(), 2002);
   await tap(page.resolveBtn);
   expect([countOf(player(), 2002), page.resolveBtn.enabled]).toEqual([before - 1, true]);
-  expect((page.resolveList.rendererAt(0) as EquipResolveItem).item.visible).toBe(true);
+  // What he has taken out doesn't come back, and what falls meanwhile does come.
+  expect(cells().filter(Boolean)).toEqual([]);
+  await hold([2002, 1]);
+  expect(cells().filter(Boolean)).toEqual([2002]);
 
   await tap(page.autoCheckBox);
   expect([page.autoCheckBox.selected, told]).toEqual([false, ['resolve_set_auto_error']]);
@@ -183,6 +196,16 @@ test('a reward box pays what its window says, and nothing in the first minute', 
   await tap(UI.in.getUI<ItemBowlTip>('ItemBowlTip')!.upLeveltn);
   const box = Player.in!._rewardBoxCon!;
   expect([box.get_curInfo().lv, countOf(player(), 4201)]).toEqual([2, 0]);
+  // A better one goes on from there.
+  const power = player().props.ability;
+  await hold([4202, 1]);
+  UI.in.closeUI('ItemBowlTip');
+  await tap(page.autoWearEquipBtn);
+  expect([box.get_curInfo().id, box.get_curInfo().lv, Player.in!.clientAbility > power]).toEqual([
+    2,
+    2,
+    true,
+  ]);
 
   UI.in.closeOpenedUI();
   UI.in.openUI('TreasureBowlWindowView');

@@ -34,7 +34,8 @@ const RISING_GAINS = [IN_BATTLE, 1140];
 /** Effects of use that ask for something. */
 const needsRoom = (effect: number) => effect === 2 || effect === 17;
 const PROMOTE_EXP = 9;
-const PROMOTE_PELLET = 10;
+/** Leads to the grade in `misc`, and none can be skipped. */
+const PROMOTE_GRADE = 10;
 /** It can't be undone, so the player is asked first. */
 const isFinal = (effect: number) => effect >= 14 && effect <= 16;
 
@@ -304,14 +305,16 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
     if (!row) return false;
     const { useEffect = 0, misc = [] } = row;
     if (needsRoom(useEffect)) return this.checkAllCapability(hint);
-    if (useEffect !== PROMOTE_EXP && useEffect !== PROMOTE_PELLET) return true;
+    if (useEffect !== PROMOTE_EXP && useEffect !== PROMOTE_GRADE) return true;
 
     const system = use('PromoteCon')?.getSysInfoById(misc[0]);
     if (!system || !use('NewFunction')?.isOpen(system.funcId, hint)) return false;
     const { level, isFullLevel } = system.levelModuleInfo;
-    if (useEffect === PROMOTE_PELLET) {
+    if (useEffect === PROMOTE_GRADE) {
+      const needed = misc[1] - 1;
       if (isFullLevel && hint) use('Prompt')?.msgId('common_grade_max_2', system.name);
-      return !isFullLevel;
+      else if (level < needed && hint) use('Prompt')?.msgId('promote_grade_needed', system.name, needed);
+      return !isFullLevel && level >= needed;
     }
     if (level !== misc[2] && hint) {
       const name = ColorUtils.getTextByQuality(row.name, row.color);

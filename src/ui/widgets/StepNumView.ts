@@ -21,7 +21,8 @@ export class StepNumView extends View {
   static override skin = 'StepNumViewSkin';
   #value = 0;
   #step = 1;
-  #lowest = 1;
+  /** What the owner asks for; nobody can choose more than there is. */
+  #wantedLowest = 1;
   #highest = Number.POSITIVE_INFINITY;
   #repeats = false;
   #onChange: ((hasRisen: boolean) => unknown) | undefined = undefined;
@@ -63,12 +64,15 @@ export class StepNumView extends View {
   set minimum(value: number) {
     if (isNumber(value)) this.#limit(value, Math.max(value, this.#highest));
   }
+  get #lowest(): number {
+    return Math.min(this.#wantedLowest, this.#highest);
+  }
 
   get maximum(): number {
     return this.#highest;
   }
   set maximum(value: number) {
-    if (isNumber(value)) this.#limit(Math.min(value, this.#lowest), value);
+    if (isNumber(value)) this.#limit(this.#wantedLowest, value);
   }
 
   /** Gets `values`, and whether the number has risen. Forgotten when the stepper leaves. */
@@ -124,9 +128,9 @@ export class StepNumView extends View {
   }
 
   #limit(lowest: number, highest: number): void {
-    this.#lowest = lowest;
+    this.#wantedLowest = lowest;
     this.#highest = highest;
-    this.num = NumberUtils.limit(this.#value, lowest, highest);
+    this.num = NumberUtils.limit(this.#value, this.#lowest, highest);
   }
 
   #onFocus(): void {

@@ -34,11 +34,14 @@ test('the avatar is trained by taps, and fights with the skills that his page sh
   give(player(), [{ id: DEW, num: 60 }]);
   await pass(100);
   const before = player().props.ability;
-  await tap(page.upLevelBtn);
-  await pass(3000);
+  // Each tap raises him by one grade.
+  for (const grade of [2, 3, 4]) {
+    await tap(page.upLevelBtn);
+    await pass(1000);
+    expect(page.lvTxt.text).toBe(String(grade));
+  }
   const { grade, exp, skillList } = training().getAvatarInfo()!;
   expect([page.lvTxt.text, page.expBar.value]).toEqual([String(grade), exp]);
-  expect(grade).toBeGreaterThan(8);
   expect(player().props.ability).toBeGreaterThan(before);
   expect(fighter().svrSkillData.map(({ level }) => level)).toEqual(
     skillList.map(({ skillLevel }) => skillLevel),

@@ -16,13 +16,14 @@ export class LordChangeHeadWindow extends DialogView {
 
   protected override initUI(): void {
     super.initUI();
-    this.headIconList.layout = new GridLayout({ columns: 5, gap: 16, pad: 4 });
+    this.headIconList.layout = new GridLayout({ columns: 5, gap: 12, pad: 4 });
   }
 
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.headIconList);
     this.headIconList.scrollV = 0;
+    this.headIconList.selectedIndex = -1;
     this.addL(this.headIconList, 'itemTap', this.#showChosen);
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.confirmChangeBtn, () => {

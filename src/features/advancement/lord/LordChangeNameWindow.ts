@@ -24,6 +24,7 @@ export class LordChangeNameWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
+    this.inputNameTxt.text = '';
     BlurTxtMgr.instance.attach(this.inputNameTxt);
     this.onTap(this.confirmBtn, () => use('LordCon')?.changeName(this.inputNameTxt.text));
     this.onTap(this.randomNameBtn, () => use('Account')?.getName(use('Player')?.sex ?? 1));

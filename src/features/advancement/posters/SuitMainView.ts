@@ -12,6 +12,9 @@ import type { PosterSuitInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 import type { SuitMainViewSkin } from './skins';
 
+/** Of the frame, whose corners are round. */
+const RIM = 4;
+
 export interface SuitMainView extends PartsOf<typeof SuitMainViewSkin> {}
 
 /** All posters, and the chosen one with its fragments. */
@@ -76,17 +79,26 @@ export class SuitMainView extends UIView<number | undefined> {
   /** What hasn't been won yet is grey. */
   #showPictures(): void {
     const parts = this as unknown as Record<string, Image | undefined>;
+    const { length: count } = this.#chosen?.datas ?? [];
+    const columns = Math.ceil(Math.sqrt(count));
+    const width = (this.posterGrp.width - 2 * RIM) / columns;
+    const height = (this.posterGrp.height - 2 * RIM) / Math.ceil(count / columns);
     for (let place = 1; parts[`fragmentImg${place}`]; place++) {
       const image = parts[`fragmentImg${place}`]!;
       const fragment = this.#chosen?.getFragment(place);
       this.updateImage(image, fragment?.picture ?? '');
+      image.visible = !!fragment;
+      Object.assign(image, { width, height });
+      image.left = RIM + width * ((place - 1) % columns);
+      image.top = RIM + height * Math.floor((place - 1) / columns);
       image.filters = fragment?.status === SuitFragmentInfo.ACTIVATED ? null : FiltersUtils.GRAY_FILTER;
     }
   }
 
   #showParts(): void {
     this.propItemList.collection = [...(this.#chosen?.parts ?? [])];
-    this.lineImg.visible = !this.#chosen?.isAllActivated();
+    // It crosses four pieces.
+    this.lineImg.visible = this.#chosen?.datas.length === 4 && !this.#chosen.isAllActivated();
   }
 }
 

@@ -75,7 +75,7 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
     this.updateImage(this.icon, icon);
     this.updateImage(this.quality, qualityIcon);
     this.powerTxt.text = String(ability);
-    this.bindItem(this, FRAGMENT, [suitId, id]);
+    this.bindItem(this.redGrp, FRAGMENT, [suitId, id]);
     this.#showStatus();
   }
 

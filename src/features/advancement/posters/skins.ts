@@ -2,24 +2,10 @@ import { button, frame, group, image, label, list, untouched, whole } from '#pla
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { aside, sheet } from '#ui/widgets/blocks';
 
-/** The poster, and the picture from whose middle it is cut. */
 const [WIDTH, HEIGHT] = [694, 380];
-const [FROM_LEFT, FROM_TOP] = [28, 110];
-const [HALF_WIDTH, HALF_HEIGHT] = [WIDTH / 2, HEIGHT / 2];
 
-/** A quarter of it. */
-const quarter = (column: 0 | 1, row: 0 | 1) =>
-  image('', {
-    left: -FROM_LEFT,
-    top: -FROM_TOP,
-    clipRect: {
-      x: FROM_LEFT + column * HALF_WIDTH,
-      y: FROM_TOP + row * HALF_HEIGHT,
-      width: HALF_WIDTH,
-      height: HALF_HEIGHT,
-    },
-    ...untouched,
-  });
+/** A fragment's piece of the poster. The window lays them out, by their number. */
+const piece = () => image('', untouched);
 
 export const SuitMainViewSkin = skin({
   width: 730,
@@ -30,10 +16,15 @@ export const SuitMainViewSkin = skin({
     posterGrp: group(
       { width: WIDTH, height: HEIGHT },
       {
-        fragmentImg1: quarter(0, 0),
-        fragmentImg2: quarter(1, 0),
-        fragmentImg3: quarter(0, 1),
-        fragmentImg4: quarter(1, 1),
+        fragmentImg1: piece(),
+        fragmentImg2: piece(),
+        fragmentImg3: piece(),
+        fragmentImg4: piece(),
+        fragmentImg5: piece(),
+        fragmentImg6: piece(),
+        fragmentImg7: piece(),
+        fragmentImg8: piece(),
+        fragmentImg9: piece(),
         lineImg: group(
           { ...whole, ...untouched },
           {
@@ -97,10 +88,11 @@ export const SuitFragmentItemSkin = skin({
   height: 148,
   parts: {
     itemGrp: group(
-      { width: CELL, height: ICON, ...untouched },
-      { quality: image('', inMiddle), icon: image('', inMiddle) },
+      { ...inMiddle, ...untouched },
+      { quality: image('', whole), icon: image('', whole) },
       free,
     ),
+    redGrp: group({ ...inMiddle, ...untouched }),
     notActive: label('label', '未激活', { horizontalCenter: 0, top: 58, fontSize: 20, ...untouched }),
     canActive: label('gainBright', '可激活', {
       horizontalCenter: 0,

@@ -31,9 +31,8 @@ const [GROUND, LOW, HIGH] = [332, 260, 250];
 
 const BUFF_TIP = 30_002;
 const ITEM_TIP = 10_001;
-/** What is used for a system, and the effect that raises it to the grade in `misc`. */
+/** What is used for a system. */
 const FOR_SYSTEMS = 12;
-const TO_GRADE = 10;
 const EQUIPMENT = 13;
 
 const HIDDEN = 1;
@@ -87,7 +86,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
     this.#onTap(this.upLevelBtn, ({ id }) => {
-      if (!this.#remind(true)) use('PromoteCon')?.modeUpGrade(id, this.#buys);
+      if (!this.#remind()) use('PromoteCon')?.modeUpGrade(id, this.#buys);
     });
     this.#onTap(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
     this.#onTap(this.leftBtn, () => this.#turn(-1));
@@ -124,7 +123,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
 
   onTapAutoUpLevel(hideMaterial = false): void {
     const system = this.#system;
-    if (system && !this.#remind(true)) use('PromoteCon')?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
+    if (system && !this.#remind()) use('PromoteCon')?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
   }
 
   // The whole
@@ -228,7 +227,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     if (!isOfPeri(type)) return;
     if (this._curShowLevel === NOT_CHOSEN) this._curShowLevel = levelModuleInfo.level;
     const { realCd, realUpBattleCd } = system.getLevelModuleInfoByLevel(this._curShowLevel);
-    this.noActivatedImg.visible = this._curShowLevel > levelModuleInfo.level;
     this.#writeShownLevel();
     this.cdTxt.runs = StringUtils.textToRichText(
       type === 8
@@ -243,9 +241,9 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     const hasImage = !isOfPeri(type);
     this.showBtn.visible = hasImage && shown !== showImgId && shown <= level;
     this.haveShowImg.visible = hasImage && shown === showImgId;
-    const isAhead = hasImage && shown > level;
-    this.noActivatedImg.visible = this.noActivatedGrp.visible = isAhead;
-    if (!isAhead) return;
+    this.noActivatedImg.visible = shown > level;
+    this.noActivatedGrp.visible = hasImage && shown > level;
+    if (!this.noActivatedGrp.visible) return;
     this.conditionTxt.text = Msg.getPHE('stoic_unlock_condition', shown);
     this.addPowerTxt.text = `+${Math.round(AddAttPower)}`;
   }
@@ -368,15 +366,13 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   }
 
   /** Shows what in the bag raises the system, each kind once. Tells whether there was anything. */
-  #remind(isAsked: boolean): boolean {
+  #remind(): boolean {
     const system = this.#system;
     const bag = use('BagItems');
     if (!system || !bag) return false;
-    const isLater = ({ useEffect, misc }: Item) =>
-      useEffect === TO_GRADE && misc[1] - 1 > system.levelModuleInfo.level;
     const found = new Map<number, Item>();
     for (const item of bag.getItemsBySubType(FOR_SYSTEMS)) {
-      if (item.misc[0] !== system.id || found.has(item.id) || (isAsked && isLater(item))) continue;
+      if (item.misc[0] !== system.id || found.has(item.id)) continue;
       if (bag.checkUseCondition(item.id, false)) found.set(item.id, item);
     }
     for (const item of found.values()) {
@@ -387,7 +383,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
 
   protected override onShow(): void {
     super.onShow();
-    this.#remind(false);
+    this.#remind();
   }
 
   protected override removeUI(): void {

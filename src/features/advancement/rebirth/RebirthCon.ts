@@ -5,6 +5,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
@@ -134,6 +135,8 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   buyCultivateCount(): void {
     if (!this.isOpen()) return;
     const { buyExchangeTimesMoneyType: moneyType, buyExchangeTimesMoneyNum: moneyNum } = this.sysInfo;
+    const isUsedUp = this.owner.culBuyCount >= this.sysInfo.buyExchangeTimesMaxTimes;
+    if (refuses([isUsedUp, 'rebirth_no_buy_num'])) return;
     const asking = { key: 'buyCultivateCount', action: 'rebirth_buy_exchange_times' };
     this.pay({ itemId: 0, num: 0, moneyType, moneyNum }, asking, () => this.owner.hall.buyCultivateCount());
   }
@@ -206,7 +209,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     this.owner.hall.reincarnationResolve(
       toResolve.map(({ idx, id, num, extra }) => ({
         ...{ idx, id, num },
-        extra: extra ? JSON.stringify(extra) : '',
+        extra: StringUtils.formatJson(extra ?? null),
       })),
     );
   }

@@ -94,10 +94,13 @@ export class RebirthSlotInfo {
     if (isInit()) App.dispatch('c253', { slotId: this.slotId });
   }
 
-  /** What was drawn last takes the place of the others. */
+  /** What was drawn last takes the place of the others, but for those that are locked. */
   replaceProps(): void {
     if (!this._tempProps.length) return;
-    this._props = [...this._tempProps];
+    this._props = this._tempProps.map(drawn => {
+      const own = this.getPropSlotById(drawn.slotId);
+      return own?.isLock ? own : drawn;
+    });
     if (isInit()) {
       this.#updateAtts();
       App.dispatch('c252', { slotId: this.slotId });

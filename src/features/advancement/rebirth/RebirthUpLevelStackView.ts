@@ -30,7 +30,8 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
 
   constructor() {
     super();
-    this.commands = ['c250', 'c251'];
+    // The suit is counted after the slot has changed.
+    this.commands = ['c250', 'c251', 'c601'];
   }
 
   protected override initUI(): void {
@@ -58,6 +59,7 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
   override command(code: string, { slotId = 0 }: { slotId?: number } = {}): void {
     const slot = this.sysInfo?.getSlotInfoBySlotId(slotId);
     if (code === 'c250') this.update();
+    else if (code === 'c601') this.showPower();
     else if (slot) {
       this.equipItemList.collection?.refreshItem(slot);
       this.showPower();

@@ -24,10 +24,12 @@ export class EquipResolveView extends StackViewBase {
   static override skin = 'EquipResolveViewSkin';
   #pending: (Equip | undefined)[] = [];
   readonly #cells = new ListCollection<Equip | undefined>();
+  /** Taken out by the player, until the page is opened again. */
+  #kept = new WeakSet<Equip>();
 
   constructor() {
     super();
-    this.commands = ['c122', 'c123', 'c9'];
+    this.commands = ['c122', 'c123', 'c9', 'c75'];
   }
 
   protected override initUI(): void {
@@ -49,7 +51,10 @@ export class EquipResolveView extends StackViewBase {
     this.onTap(this.resolveBtn, this.onResolveBtnClick);
     this.onTap(this.vipResolveBtn, this.onVipResolveTap);
     this.onTap(this.autoCheckBox, () => use('ResolveCon')?.setAutoResolve(this.autoCheckBox.selected));
-    this.onTap(this.monthCardBtn, () => UI.in.openUI('WelfarehallView', 0));
+    this.onTap(this.monthCardBtn, () => {
+      UI.in.closeUI('ResolveView');
+      UI.in.openUI('WelfarehallView', 0);
+    });
   }
 
   override update(): void {
@@ -63,6 +68,7 @@ export class EquipResolveView extends StackViewBase {
   override command(code: string, data?: { result?: number }): void {
     if (code === 'c123') this.#showAuto();
     else if (code === 'c9') this.#showVip();
+    else if (code === 'c75') this.#fillGaps();
     else {
       this.#enable(true);
       if (data?.result === 0) this.#fill(true);
@@ -73,11 +79,13 @@ export class EquipResolveView extends StackViewBase {
     if (use('ResolveCon')?.resolvedEquips(this.#pending)) this.#enable(false);
   }
   onVipResolveTap(): void {
-    if (use('ResolveCon')?.vipResolvedEquips()) this.#enable(false);
+    if (use('ResolveCon')?.vipResolvedEquips(this.#kept)) this.#enable(false);
   }
 
   #takeOut({ data: { index } }: DisplayEvent<ItemTap>): void {
-    if (!this.#pending[index]) return;
+    const piece = this.#pending[index];
+    if (!piece) return;
+    this.#kept.add(piece);
     this.#pending[index] = undefined;
     this.#cells.replaceAt(index, undefined);
   }
@@ -85,11 +93,22 @@ export class EquipResolveView extends StackViewBase {
   /** Where a piece has just been broken up, it is seen to melt. */
   #fill(isMelting = false): void {
     const former = this.#pending;
-    this.#pending = use('ResolveCon')?.getResolveEquips() ?? [];
+    this.#pending = use('ResolveCon')?.getResolveEquips(this.#kept) ?? [];
     this.#cells.replaceAll(this.#pending);
     if (!isMelting) return;
     for (const [index, cell] of this.resolveList.shownRenderers)
       if (former[index]) (cell as EquipResolveItem).playEffect = true;
+  }
+
+  /** What has come since takes the places that nothing was taken out of. */
+  #fillGaps(): void {
+    const next = use('ResolveCon')?.getResolveEquips(this.#kept) ?? [];
+    const added = next.filter(piece => piece && !this.#pending.includes(piece));
+    for (const [index, piece] of this.#pending.entries()) {
+      if (piece || !added.length) continue;
+      this.#pending[index] = added.shift();
+      this.#cells.replaceAt(index, this.#pending[index]);
+    }
   }
 
   #showAuto(): void {
@@ -111,6 +130,7 @@ export class EquipResolveView extends StackViewBase {
 
   protected override removeUI(): void {
     this.#pending = [];
+    this.#kept = new WeakSet();
     super.removeUI();
   }
 }

@@ -38,17 +38,20 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     return infos.length > 0;
   }
 
-  /** What the nine cells show. */
-  getResolveEquips(): (Equip | undefined)[] {
-    return this.complementedResolveList(this.useless, CELLS);
+  /** What the nine cells show, without what the player keeps. */
+  getResolveEquips(kept?: WeakSet<Equip>): (Equip | undefined)[] {
+    return this.complementedResolveList(this.#notIn(kept), CELLS);
+  }
+  #notIn(kept?: WeakSet<Equip>): Equip[] {
+    return this.useless.filter(piece => !kept?.has(piece));
   }
   complementedResolveList<T>(list: readonly T[], count: number): (T | undefined)[] {
     return Array.from({ length: count }, (_, place) => list[place]);
   }
 
-  vipResolvedEquips(): boolean {
+  vipResolvedEquips(kept?: WeakSet<Equip>): boolean {
     const count = use('VipManager')?.getVipAddCount(VIP_RESOLVE, this.owner.vipLevel) || CELLS;
-    return this.resolvedEquips(this.useless.slice(0, count));
+    return this.resolvedEquips(this.#notIn(kept).slice(0, count));
   }
 
   resolveActiveItem(itemId: number, num: number): boolean {

@@ -71,6 +71,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
 
   /** The better box in the bag. */
   canEquip(): ItemLike | undefined {
+    if (!this.isOpen(false)) return undefined;
     return use('BagItems')
       ?.getItemByEquipPart(PART)
       .find(item => item.canUse && (this.getInfoByItemId(item.id)?.id ?? 0) > this._curInfo.id);

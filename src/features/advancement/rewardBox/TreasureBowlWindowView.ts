@@ -12,7 +12,7 @@ import { numToPercent } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { bonusRates, incomeBase } from './income';
+import { bonusRates, incomeBase, wholePercent } from './income';
 import type { TreasureBowlWindowViewSkin } from './skins';
 
 const EXPERIENCE = 24;
@@ -91,7 +91,7 @@ export class TreasureBowlWindowView extends DialogView {
     const minutes = Math.floor(this.#elapsed / MINUTE);
     const total: Amounts = { money: 0, exp: 0, ingots: 0 };
     for (const kind of KINDS) {
-      const rate = Math.floor(100 * rates[kind]) / 100;
+      const rate = wholePercent(rates[kind]);
       const perMinute = base[kind] * (rate + 1);
       total[kind] = Math.floor(perMinute * minutes);
       this[`${kind}Percent`].text = `${numToPercent(rate)}%`;

@@ -1,5 +1,8 @@
 import { use } from '#platform/core/classes';
 
+/** Cut to whole hundredths; a sum of shares may lie a trace below what it is. */
+export const wholePercent = (share: number): number => Math.floor(Number((100 * share).toFixed(6))) / 100;
+
 /** By how much more comes by itself, as shares, with a box that adds `profit`. */
 export function bonusRates(profit: number) {
   const card = use('Welfarehall')?.monthCardInfo;

@@ -3,7 +3,7 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import { sheet } from '#ui/widgets/blocks';
 
 const incomeLine = (name: string) =>
-  row({ gap: 14 }, `${name}Title`, `${name}Txt`, space(), `${name}Percent`);
+  row({ gap: 14 }, `${name}Title`, `${name}Txt`, space(), `${name}More`, `${name}Percent`);
 
 export const TreasureBowlWindowViewSkin = skin({
   width: 614,
@@ -20,12 +20,15 @@ export const TreasureBowlWindowViewSkin = skin({
     helpBtn: button('jade', '说明', { width: 110 }),
     moneyTitle: label('quiet', '金币'),
     moneyTxt: label('strong'),
+    moneyMore: label('quiet', '加成'),
     moneyPercent: label('gain'),
     expTitle: label('quiet', '经验'),
     expTxt: label('strong'),
+    expMore: label('quiet', '加成'),
     expPercent: label('gain'),
     ingotsTitle: label('quiet', '声望'),
     ingotsTxt: label('strong'),
+    ingotsMore: label('quiet', '加成'),
     ingotsPercent: label('gain'),
     itemScroller: scroller(
       { itemList: list({ itemRenderer: 'SingleItemView', places: 8 }) },

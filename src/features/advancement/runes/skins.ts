@@ -8,10 +8,9 @@ export const RuneMainViewSkin = skin(
 );
 
 /** Of the stage: the slots on either side, the places of the chosen one between them. */
-const [WIDTH, HEIGHT, SLOT, PLACE] = [694, 556, 116, 100];
+const [WIDTH, HEIGHT, SLOT, PLACE] = [694, 564, 108, 100];
 
-const aside = (text: string, top: number) =>
-  part('Button', { skinName: 'StageButtonSkin', label: text, horizontalCenter: 0, top });
+const aside = (text: string) => part('Button', { skinName: 'StageButtonSkin', label: text });
 
 export const RuneMainStackViewSkin = skin({
   parts: {
@@ -28,8 +27,8 @@ export const RuneMainStackViewSkin = skin({
         }),
         equipList: list({
           itemRenderer: 'RuneEquipItemView',
-          left: 9,
-          top: 4,
+          left: 13,
+          top: 9,
           virtual: false,
           touchEnabled: false,
         }),
@@ -39,16 +38,10 @@ export const RuneMainStackViewSkin = skin({
           row({ gap: 8 }, 'powerTitle', 'powerTxt'),
         ),
         asideGrp: group(
-          { horizontalCenter: 0, top: 226 },
-          { lookBtn: aside('属性', 0), suitBtn: aside('套装', 72) },
-          column({}, 'lookBtn', 'suitBtn'),
+          { horizontalCenter: 0, bottom: 8 },
+          { lookBtn: aside('属性'), suitBtn: aside('套装'), helpBtn: aside('说明') },
+          row({ gap: 8 }, 'lookBtn', 'suitBtn', 'helpBtn'),
         ),
-        helpBtn: part('Button', {
-          skinName: 'StageButtonSkin',
-          label: '说明',
-          horizontalCenter: 0,
-          bottom: 4,
-        }),
       },
       free,
     ),

@@ -53,6 +53,8 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
   }
 }
 
-const ability = (power: number): string => Msg.getPHE('talent_ability_desc', Math.floor(power));
+/** Those that only make money or experience grow faster have none. */
+const ability = (power: number): string =>
+  power ? Msg.getPHE('talent_ability_desc', Math.floor(power)) : '';
 
 classes.register('TalentDetailsView', TalentDetailsView);

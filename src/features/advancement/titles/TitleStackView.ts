@@ -15,7 +15,7 @@ import type { TitleInfo } from './TitleInfo';
 /** Of the attributes of an active title, and of the others. */
 const [ACTIVE, INACTIVE] = [41, 40];
 const CAN_ACTIVATE = 30_201;
-const SCALE = 1.5;
+const SCALE = 2.25;
 
 export interface TitleStackView extends PartsOf<typeof TitleStackViewSkin> {}
 

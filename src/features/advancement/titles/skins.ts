@@ -18,7 +18,7 @@ export const TitleStackViewSkin = skin({
     stageGrp: group(
       { width: WIDTH, height: HEIGHT },
       {
-        ...scenery('resource/assets/res/ui/role/title_cherry.png', 120, WIDTH, HEIGHT),
+        ...scenery('resource/assets/res/bg/title_cherry.png', 120, WIDTH, HEIGHT),
         titleEffectContainer: point(WIDTH / 2, HEIGHT / 2),
         powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 16, ...untouched }),
         totalsGrp: group(
@@ -106,7 +106,7 @@ export const TitleInfoWindowSkin = skin({
     stageGrp: group(
       { width: 550, height: 240 },
       {
-        ...scenery('resource/assets/res/ui/role/title_cherry.png', 250, 550, 240),
+        ...scenery('resource/assets/res/bg/title_cherry.png', 250, 550, 240),
         titleEffectContainer: point(275, 150),
       },
       free,

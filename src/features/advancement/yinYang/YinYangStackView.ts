@@ -38,6 +38,7 @@ export class YinYangStackView extends StackViewBase {
     const { helpBtn, upLevelBtn, autoUpLevelBtn, stopAutoUpLevelBtn, itemList } = this;
     this.bindSound(stopAutoUpLevelBtn);
     itemList.selectedIndex = 0;
+    this.checkBox.selected = false;
     const yinYang = YinYang.in;
     use('OneClickUp')?.register(this, autoUpLevelBtn, stopAutoUpLevelBtn, yinYang, yinYang?.upYinYang);
     this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));

@@ -140,7 +140,8 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     const { ExpPreHour = 0, moneyPreHour = 0 } = use('Player')?.stageHelp?.nextRoundCfg ?? {};
     const card = use('Welfarehall')?.monthCardInfo;
     const talents = use('TalentCon');
-    const percent = (ofCard = 0, ofTalents = 0) => Math.floor(100 * (ofCard + ofTalents));
+    const percent = (ofCard = 0, ofTalents = 0) =>
+      Math.floor(Number((100 * (ofCard + ofTalents)).toFixed(6)));
     this.expTxt.text = Msg.getPHE('comm_num_min', ExpPreHour);
     this.moneyTxt.text = Msg.getPHE('comm_num_min', moneyPreHour);
     this.expRateTxt.text = Msg.getPHE('comm_exp_rate', percent(card?.realAddExp, talents?.totalExpRate));

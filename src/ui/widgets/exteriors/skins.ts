@@ -120,16 +120,16 @@ export const exteriorPageStates = {
 /** An exterior in a list: it is worn and taken off right there. */
 export const ShowEquipItemSkin = skin({
   width: EXTERIOR_LIST,
-  height: 100,
+  height: 120,
   parts: {
     ground: frame('row', whole),
-    goodsItem: part('SingleItemView', { infoId: 8, left: 12, top: 12, width: 76, height: 76 }),
+    goodsItem: part('SingleItemView', { infoId: 8, left: 12, top: 22, width: 76, height: 76 }),
     nameTxt: label('strong', '', { left: 98, top: 16, fontSize: 22 }),
-    notActiveImg: label('quiet', '未激活', { left: 98, bottom: 18, ...untouched }),
+    notActiveImg: label('quiet', '未激活', { left: 98, bottom: 26, ...untouched }),
     powerLab: part('GlyphLabel', {
       font: 'font_merge_fnt',
       left: 172,
-      top: 54,
+      top: 66,
       scaleX: 0.7,
       scaleY: 0.7,
       ...untouched,
@@ -142,13 +142,12 @@ export const ShowEquipItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });
 
-/** Drawn smaller than what a finger hits. */
 export const SmallDeedSkin = skin({
   width: 104,
   height: 72,
   parts: {
-    ground: frame('dark', { left: 4, right: 4, top: 18, bottom: 8 }),
-    labelDisplay: label('dark', '', { horizontalCenter: 0, verticalCenter: 5, fontSize: 22 }),
+    ground: frame('dark', { left: 4, right: 4, top: 4, bottom: 4 }),
+    labelDisplay: label('dark', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 22 }),
   },
   layout: free,
 });
