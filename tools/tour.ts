@@ -14,10 +14,10 @@ const unknown = names.filter(name => !roads.has(name));
 if (unknown.length) throw new Error(`No road ${unknown}. There are ${[...roads.keys()]}`);
 
 if (!ensureChromium()) throw new Error('This needs Chromium, on the PATH or named by CHROMIUM');
-const { VIEWS } = await import('../src/ui/registration/views');
 const browser = await chromium.launch({ executablePath: findChromium() });
 const game = await startGame({ built: true });
 const seen = new Set<string>();
+let windows: readonly string[] = [];
 let isGood = true;
 
 for (const road of names) {
@@ -41,13 +41,14 @@ for (const road of names) {
   } catch (lost) {
     faults.push((lost as Error).stack ?? String(lost));
   }
-  const windows = new Set(players.flatMap(player => [...player.seen]));
-  for (const name of windows) seen.add(name);
+  const seenHere = new Set(players.flatMap(player => [...player.seen]));
+  for (const name of seenHere) seen.add(name);
+  windows = (await players[0]?.allWindows()) ?? windows;
   faults.push(...players.flatMap(player => player.faults), ...game.log.splice(0));
   for (const player of players) await player.leave();
 
   const seconds = Math.round((Date.now() - start) / 1000);
-  console.log(`${road}: ${faults.length ? 'FAILED' : 'passed'}, ${seconds} s, ${windows.size} windows`);
+  console.log(`${road}: ${faults.length ? 'FAILED' : 'passed'}, ${seconds} s, ${seenHere.size} windows`);
   for (const fault of new Set(faults)) console.log(fault.replace(/^/gm, '  '));
   isGood &&= !faults.length;
 }
@@ -55,8 +56,5 @@ await browser.close();
 await game.stop();
 
 console.log('\nWindows that he has not seen');
-for (const area of new Set(VIEWS.map(view => view.area))) {
-  const missed = VIEWS.filter(view => view.area === area && !seen.has(view.name)).map(view => view.name);
-  if (missed.length) console.log(`${area}: ${missed.join(' ')}`);
-}
+console.log(windows.filter(name => !seen.has(name)).join(' '));
 process.exit(isGood ? 0 : 1);

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
-import { VIEWS } from '#ui/registration/views';
+import { windowClasses } from '#ui/registration/views';
 import { tableParts } from './index';
 import { Link } from './pages';
+import '#game';
 
 test('whatever leads to a window leads to one that exists', () => {
-  const windows = new Set<string>(VIEWS.map(({ name }) => name));
+  const windows = windowClasses();
   const links = new Set<string>();
   const collect = (cell: unknown): void => {
     if (!cell || typeof cell !== 'object') return;

@@ -8,6 +8,7 @@ import { GameService } from '../platform/core/remote/GameService';
 import { block, makePlayer, playerType, record, steps } from './answers/testing';
 import { COMPONENTS, type Field } from './components';
 import { Player } from './Player';
+import { PlayerCom } from './PlayerCom';
 import { routed } from './routes';
 
 // All features that are written.
@@ -45,9 +46,9 @@ afterEach(() => {
 
 test('properties have their first values, and all features exist before the first begins', () => {
   expect(player).toMatchObject({ level: 1, worldBossAwardIsGot: true, mateName: undefined, prid: 100 });
-  const written = Object.entries(COMPONENTS).filter(([, [name]]) => classes.find(name));
+  const written = Object.entries(COMPONENTS).filter(([, name]) => classes.find(name));
   expect(written.length).toBeGreaterThan(3);
-  for (const [field, [name]] of written) {
+  for (const [field, name] of written) {
     const feature = player[field as Field];
     expect(feature, name).toBeInstanceOf(classes.find(name)!);
     const { in: one = feature } = classes.find<any>(name)!;
@@ -70,21 +71,27 @@ test('a player leaves nothing behind, and the next one stands alone', () => {
   expect(faults).toEqual([]);
 });
 
-test('every call of the server has a way, and every way an end', () => {
-  const own = Object.keys(routed);
-  const declared = playerType.methods.filter(({ server }) => server === 'client').map(({ name }) => name);
-  expect(declared.filter(name => !(name in player))).toEqual([]);
-  expect(own).toHaveLength(682);
+test('what the server calls goes to the feature that has an operation of that name', () => {
+  const heard = vi.fn();
+  class Sword extends PlayerCom {
+    static in: Sword | undefined = undefined;
+    onSwordLvUp = heard;
+  }
+  classes.register('test.Sword', Sword);
+  player = makePlayer();
+  player.receive('onSwordLvUp', [0, 5]);
+  expect([Sword.in?.owner, heard.mock.calls]).toEqual([player, [[0, 5]]]);
+});
 
+test('every call that goes another way arrives', () => {
   record(player);
-  const args = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11];
-  for (const name of own) {
+  for (const name of Object.keys(routed)) {
     steps.length = 0;
-    (player as any)[name](...args);
+    player.receive(name, [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11]);
     expect(steps.length, name).toBeGreaterThan(name.match(/^on(BuyGoods|PlatformGiftAward)$/) ? -1 : 0);
     for (const [path] of steps as [string][]) {
       const [field, operation] = path.split('.');
-      const feature = classes.find<any>(COMPONENTS[field as Field]?.[0]);
+      const feature = classes.find<any>(COMPONENTS[field as Field]);
       if (feature) expect(feature.prototype, path).toHaveProperty(operation);
     }
   }
@@ -92,7 +99,6 @@ test('every call of the server has a way, and every way an end', () => {
 });
 
 test.each<[call: string, args: unknown[], ...unknown[][]]>([
-  ['onPetLvUp', [0, 1, 2, 3, 4], ['_petController.onPetLvUp', 0, 1, 2, 3, 4]],
   ['onAvatarUpGrade', [0, 1, 2, 3, 4], ['avatarTrain.onAvatarUpGrade', 0, 1, 2]],
   ['onBloodyBattleLeaveTeam', [5], ['_bloodyBattle.onBloodyBattleLeaveTeam']],
   ['onChallengePersonalSBoss', [0, 7, 8], ['_outSideCon.onChallengeSBoss', 0, 7, 8]],
@@ -115,7 +121,7 @@ test.each<[call: string, args: unknown[], ...unknown[][]]>([
   ],
 ])('%s arrives as it should', (call, args, ...expected) => {
   record(player);
-  (player as any)[call](...args);
+  player.receive(call, args);
   expect(steps).toEqual(expected);
 });
 
@@ -126,7 +132,7 @@ test('a feature that fails takes nothing from the next', () => {
       throw new Error('party');
     },
   } as any;
-  (player as any).onNotifyLevel(1, 2);
+  player.receive('onNotifyLevel', [1, 2]);
   expect([steps, faults]).toEqual([[['_friendController.onNotifyLevel', 1, 2]], [new Error('party')]]);
 });
 

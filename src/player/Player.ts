@@ -21,11 +21,12 @@ import { type Payments, payments } from './answers/payments';
 import { type Replies, replies } from './answers/replies';
 import { type Tasks, tasks } from './answers/tasks';
 import { type Tower, tower } from './answers/tower';
-import { COMPONENTS, type Components, call, type Field } from './components';
+import { COMPONENTS, type Components, call, type Field, furtherFeatures } from './components';
 import { type Currencies, type CurrencyChange, currencies } from './currencies';
 import { type AttributeGain, type Gains, gains } from './gains';
 import type { Hero } from './HeroCom';
 import { hooks } from './hooks';
+import type { PlayerCom } from './PlayerCom';
 import { Props } from './Props';
 import { routed } from './routes';
 import { type Scenes, scenes } from './scenes';
@@ -144,14 +145,20 @@ export class Player extends Agent {
   protected override createModule(): void {
     super.createModule();
     use('RedManager')?.init();
-    for (const [field, [name]] of Object.entries(COMPONENTS)) {
+    // One that can't be made must not take the others with it.
+    const make = (type: new () => PlayerCom) =>
+      guarded(() => GameService.createGameCom(type, this), undefined);
+    for (const [field, name] of Object.entries(COMPONENTS)) {
       const type = classes.find<any>(name);
-      // One that can't be made must not take the others with it.
-      if (type) {
-        const feature = guarded(() => GameService.createGameCom(type, this), undefined);
-        Object.assign(this, { [field]: feature });
-      }
+      if (type) Object.assign(this, { [field]: make(type) });
     }
+    for (const type of furtherFeatures()) make(type);
+  }
+
+  /** Most calls of the server are for one feature, which has an operation of that name. */
+  override receive(name: string, args: readonly unknown[]): void {
+    if (name in this) super.receive(name, args);
+    else for (const com of this.coms) call(com, name, args);
   }
 
   /** All features that give attributes give them to the hero: to the player himself, or to a unit of his. */

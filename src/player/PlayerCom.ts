@@ -1,7 +1,7 @@
 import { GameCom } from '../platform/core/entity/GameCom';
 import type { Player } from './Player';
 
-const ACCESSORS = ['in', 'instance'];
+export const ACCESSORS = ['in', 'instance'];
 
 /**
  * A feature of the player. One that declares `static in: PetCon | undefined` (or `instance`) is reached by it,

@@ -46,7 +46,8 @@ export function record(player: Player): void {
 /** Takes any call on itself and on whatever it gives, and notes it. */
 export function recorder(path: string): any {
   const note = (args: unknown[] = []) => {
-    steps.push([path, ...args]);
+    // Activities hear of every change.
+    if (path !== '_dynamicActivityCon.onOwnerProp') steps.push([path, ...args]);
     return recorder(path);
   };
   const waysToCall: Record<string, unknown> = {

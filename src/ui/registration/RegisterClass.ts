@@ -5,7 +5,7 @@ import { Tips } from '../Tips';
 import { UI } from '../UI';
 import { ENTITIES } from './entities';
 import { PLOT_STEPS } from './plotSteps';
-import { EXCLUSIVE, VIEWS, type WindowName } from './views';
+import { EXCLUSIVE, RESOURCES, type WindowName, windowClasses } from './views';
 
 /** The window that shows a kind of tip. Two kinds have none, and open nothing. */
 export const TIPS: Readonly<Record<number, WindowName | 'AvaterTip' | 'GoddessTip'>> = {
@@ -56,9 +56,7 @@ export class RegisterClass {
   }
 
   static registerUI(): void {
-    for (const { name, className, resources } of VIEWS) {
-      bind(className, type => UI.registerUI(name, type, resources));
-    }
+    for (const [name, type] of windowClasses()) UI.registerUI(name, type, RESOURCES[name as WindowName]);
     for (const name of EXCLUSIVE) UI.registerMutex(UI.MUTEX_TYPE_NORMAL, name);
   }
 }

@@ -1,130 +1,45 @@
-import type { Classes, KnownClass } from '#platform/core/classes';
-import { type Words, wordsOf } from '#platform/core/words';
+import { type Classes, classes } from '#platform/core/classes';
+import { UIViewBase } from '#platform/views/UIViewBase';
 
-/** Every window of the game, by the area that makes it. Code, tables, links, tips and guides open them by these names. */
-const NAMES = {
-  ui: `
-    ItemBoxTip2 PromoteBuffTip GuildMapConveneView`,
-  player: `
-    BagView OpenSlotView FuncWindow FuncNewWindow FuncNewItemWindow FUNC_PRE_VIEW`,
-  combat: `
-    BattleResultView`,
-  hud: `
-    HomeView HomeTaskRewardView SceneLoadingView PlotLoadingView WantedLoadingView StartGameView
-    MainView HomeCityView ActivityHallView AssitBattleEntryView`,
-  widgets: `
-    ItemBaseTip ItemUseTip ItemBoxTip ItemEquipTip ItemBoxDropTip ItemPromoteEquipTip ItemActivationTip
-    ItemResolveTip ItemJewelleryTip SkillTip BuffTip SoldierTip PetTip PeriTip StoicTip
-    CommonRewardPreView FuncGetItemsWindow WorldBossReliveView BuyTimeWindow
-    BuyMaterialDungeonTimesLimitWindow ChooseItemWindowTip BuyMaterialWindow GetRewardView
-    IntroductionView GoldExchangeView ShareView CommonPropView ItemDeView CommonSuitView
-    RewardPreviewTips`,
-  equipment: `
-    LordChangeNameWindow LordChangeHeadWindow LordChangeSexWindow RoleView RoleAttView HeroInfoTipsView
-    HeroSkillShowView TitleView TitleInfoWindow ForgeView ExteriorMainView JingMaiMainView GodArmsView
-    GodArmsChooseWindow GodArmsResolveWindow GodArmsChooseWindow2 GodArmsSuitView DiamondMainView
-    DiamondInlayChooseWindow JewelleryUpgradeWindow JewelleryResolveStackView ChangeSexView`,
-  advancement: `
-    ItemBowlTip SuitMainView SuitFragmentTipsView YinYangMainView RuneMainView RuneWearTipView
-    RuneUseTipView ResolveView PromotePropWindow PromoteSkillWindowView PromotePelletWindow
-    PromoteAwakeWindow PromoteRewardView RebirthView RebirthResolveWindow RebirthExchangeWindow
-    RebirthPurchaseWindow StrongView TalentDetailsView SuccessPromoteView SuccessPromoteWindow
-    TreasureBowlWindowView`,
-  companions: `
-    PetMainView PetMainPropInfoWindow PeriMainView PeriMainPropInfoWindow PeriBoundarySlotInfoView
-    PeriUpStarWindowView StoicMainView StoicMainPropInfoWindow StoicEnchantWindowView
-    StoicStrengthenWindow FetterMainView FetterUpgradeWindow FetterBreakWindow FetterUpstarWindow
-    FetterInfoTips
-    TalismanMainView TalismanSoulView TalismanInfoTipView TalismanLockTipView TalismanItemTipView
-    WarSpiritMainView SoulSuitTip SpiritExteriorView SoldierMainView SoldierMainPropInfoWindow
-    SoldierSkillWindowView SoldierUpStarWindowView SoldierExteriorView`,
-  dungeons: `
-    StageHelpFailWindowView StageHelpRankView StageHelpView StageHelpWindowView StageMapView
-    StageMapWindowView StageMapReceiveWindow DungeonView DungeonTowerRankView DungeonMaterialInfoView
-    DungeonDreamBoxWindow DungeonDreamRankView DungeonAbyssRankView DungeonAbyssRewardView
-    DungeonOneStageView DarkTowerUseItemView DarkTowerStageView DarkTowerBossView DarkTowerBagView
-    DarkTowerPopUpView UnderTownRoomView LimitedChallengeView LimitedChallengeWindow RewardPreView
-    SoulTowerUseItemView SoulTowerStageView SoulTowerBossView SoulTowerBagView SoulTowerPopUpView`,
-  bosses: `
-    WorldBossView WorldBossScoreRewardView WorldBossScoreRewardTipView WorldBossRankRewardView
-    WorldBossGetRewardView WorldBossDamageRankView OutSideView OutSideSwitchView OutSideReliveView
-    ScrambleBossStackView BossBloodyRoomView ScrambleBossWindowView ScrambleBossBagView
-    BossBloodyOpenBoxView DemonSlayMainView DemonSlayRewardView BossExtraRewardPreView
-    CrossServerHallView CrossServerBossHurtRank CrossServerBossRewardView CrossServerBossPlayerInfoView
-    CrossServerBossStackView WantedOrderMainView WantedInviteWindowView WantedFriendListWindowView
-    WantedPublishView WantedTimesItemTip SpecialBossView SpecialBossIntView`,
-  competition: `
-    EncounterBattleStackView EncounterBattleRewardWindow EncountBattleShopView DuelKingMainView
-    DuelKingChallengeWindow DuelKingSettlementView DuelKingRankView DuelKingRecordView OnePunchBetWindow
-    OnePunchStackView OverLordView OverLordRecordView BodyguardMainView BodyguardProtectRewardView
-    BodyguardRecordView BodyguardRevengeView BodyguardRobCarView BodyguardShowView
-    TroubledBattleScoreRankView TroubledBattleMonthRankView ImperialExamMainView ImperialExamResultView
-    ImperialExamRankView ThreeNodeView ThreeNodeRewardView HonorLineUpView HonorRankView HonorMatchView
-    HonorMatchLoadView HonorStackView HonorRewardView CrossServerHonorStackView PassionChatRankView
-    PassionChatRewardWindow PassionChatChallengeWindowView`,
-  guild: `
-    GuildCreateWindow GuildCreateView GuildView GuildModifyNoticeWindowView GuildApplicationView
-    GuildMemberListView GuildListView GuildActivityMainView GuildActivityPreviewWindowView
-    GuildModifyNameWindowView GuildDonateWindowView GuildSacrificeRewardView GuildExcahngeView
-    GuildMapResetView GuildBossView GuildRecordListView GuildBeastView GuildBeastRewardView
-    GuildBeastResultView GuildBeastBuyCountView`,
-  social: `
-    MailView MailWindow FriendView PlayerInfoWindowView FriendPrivateMsgView PlayerSystemSetWindow
-    FateView FateWeddingWindowView FateWeddingProposeWindowView FateWeddingBlessingWindowView
-    FateHouseExpWindowView FateHouseInfoWindowView FateHouseWindowView FateMentorPracticeWindowView
-    FateWeddingResultWindowView ChatView RankingInterfaceBottomView FavoriteShareView OperationGuideView
-    FollowView DesktopShareWindowView DesktopAddWindowView WeixinSubView`,
-  tasks: `
-    DailyActivityMainView DailySectChallengeWindowView DailyPrestigeFindBackWindowView FcmPromptView
-    FcmVerificationView FCM_REWARD_VIEW TargetGrowStackView TargetPlanStackView TargetStraightWindowView
-    TargetGrowRewardWindowView TargetGrowTipsView`,
-  shop: `
-    ShopCommonView ShopEquipmentResolveView ShopEquipmentView ShopIngotsView ShopSocialView
-    ShopTournamentView ShopDuelKingView ShopFetterView OfflineRewardsView FirstPopUpWindow
-    WelfarehallView DailyRechargeView FundView FirstRechargeMainView VipWindowView RechargeView
-    TreasureChestView BuyItemWindow RechargePopUpWindow OneYuanView QQVipShareView QQVipSpecialView
-    QQVipShareWindowView OpenGiftView TencentNewsRecharge`,
-  activities: `
-    DynamicActivityView DynamicOneYuanView DynamicOneYuanView2 DynamicOneYuanView3 DynamicFeedbackView
-    DynamicRouletteLogWindow DynamicSurpriseView DynamicLoginView DynamicCycleRechargeView
-    DynamicPlanTaskView DynamicPlanPreView DynamicPlanBuyView DynamicRouletteResultTips
-    DynamicRankRewardTips DynamicTurntableRecordTips
-    SeekTreasureView SeekTreasurePreview SeekAltarResultView SeekAltarBagWindow SeekTalismanRewardView
-    SeekTreasureLogView LotteryPopupWindow ServerOpenView SurpriseTimeView TimeLimitView
-    RankActivityWindow FestivalAttendancePreviewView RankActivityResultTipView RevelationRankView
-    MonsterNianRankView MonsterNianView TurntableRewardWindow ContinuousLoginView TurntableView
-    TurntableRecordTips ElevenLoginView DoubleElevenGiftView SlotMachineView SlotMachineRecordListView
-    SlotMachineResultTips WishDrawView WishDrawChooseView WishDrawLogView HillPaintView`,
-} as const;
-
-/** Windows by the names that open them. */
-export type WindowName = Words<(typeof NAMES)[keyof typeof NAMES]>;
-
-/** Windows whose class has another name. */
-const CLASSES = {
+/** Names that open a class of another name. */
+const OTHER_NAMES = {
   TalismanLockTipView: 'TalismanLockTipsView',
   TalismanItemTipView: 'TalismanItemTip',
   RankingInterfaceBottomView: 'RankingInterfaceView',
   FUNC_PRE_VIEW: 'FuncPreView',
   FCM_REWARD_VIEW: 'FcmRewardView',
-} as const satisfies { [name in WindowName]?: KnownClass };
+  // Pages that can be opened by themselves.
+  JewelleryResolveStackView: 'JewelleryResolveStackView',
+  WishDrawView: 'WishDrawView',
+  HillPaintView: 'HillPaintView',
+} as const satisfies Readonly<Record<string, keyof Classes>>;
 
-type ClassOf<N> = N extends keyof typeof CLASSES ? (typeof CLASSES)[N] : N;
+type OtherName = keyof typeof OTHER_NAMES;
+type Renamed = (typeof OTHER_NAMES)[OtherName];
+
+/** Windows by the names that open them. Code, tables, links, tips and guides do so. */
+export type WindowName =
+  | OtherName
+  | Exclude<
+      {
+        [K in keyof Classes]: Classes[K] extends new () => { autoClose: boolean } ? K : never;
+      }[keyof Classes],
+      Renamed
+    >;
 
 /** What a window takes when it opens. */
-export type ParamsOf<N> =
-  ClassOf<N> extends infer C
-    ? C extends keyof Classes
-      ? Classes[C] extends new (
-          ...args: any[]
-        ) => { params: infer P }
-        ? P
-        : unknown
+export type ParamsOf<N> = (N extends OtherName ? (typeof OTHER_NAMES)[N] : N) extends infer C
+  ? C extends keyof Classes
+    ? Classes[C] extends new (
+        ...args: any[]
+      ) => { params: infer P }
+      ? P
       : unknown
-    : never;
+    : unknown
+  : never;
 
 /** Resource groups that stay loaded while the window is open. */
-const RESOURCES: Readonly<{ [name in WindowName]?: readonly string[] }> = {
+export const RESOURCES: { readonly [name in WindowName]?: readonly string[] } = {
   TreasureBowlWindowView: ['ui_treasureBowl'],
   DynamicOneYuanView3: ['ui_treasureBowl'],
   DesktopAddWindowView: ['ui_desktopShare'],
@@ -142,21 +57,20 @@ export const EXCLUSIVE: readonly WindowName[] = [
   'WarSpiritMainView',
 ];
 
-const classOf = (name: WindowName) =>
-  (name in CLASSES ? CLASSES[name as keyof typeof CLASSES] : name) as ClassOf<WindowName>;
+type WindowClass = new () => UIViewBase;
 
-interface ViewRow {
-  readonly area: string;
-  readonly name: WindowName;
-  readonly className: KnownClass;
-  readonly resources?: readonly string[];
+/** Every registered class that is a window and has a skin; bases have none. */
+export function windowClasses(): Map<string, WindowClass> {
+  const renamed: readonly string[] = Object.values(OTHER_NAMES);
+  const found = new Map<string, WindowClass>();
+  for (const fullName of classes.registered) {
+    const name = fullName.slice(fullName.lastIndexOf('.') + 1);
+    const type = classes.find<WindowClass & { skin?: string }>(name);
+    if (type?.prototype instanceof UIViewBase && type.skin && !renamed.includes(name)) found.set(name, type);
+  }
+  for (const [name, className] of Object.entries(OTHER_NAMES)) {
+    const type = classes.find<WindowClass>(className);
+    if (type) found.set(name, type);
+  }
+  return found;
 }
-
-export const VIEWS: readonly ViewRow[] = Object.entries(NAMES).flatMap(([area, names]) =>
-  wordsOf(names).map(name => ({
-    area,
-    name,
-    className: classOf(name),
-    resources: RESOURCES[name],
-  })),
-);

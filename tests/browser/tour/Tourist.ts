@@ -257,6 +257,10 @@ export class Tourist {
     await this.windows();
   }
 
+  allWindows(): Promise<string[]> {
+    return this.read(`classes.find('UI')?.registeredNames ?? []`);
+  }
+
   /** Those that are open. */
   async windows(): Promise<string[]> {
     const open = await this.read<string[]>(

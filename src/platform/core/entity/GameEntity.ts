@@ -68,6 +68,11 @@ export class GameEntity extends TimerOwner {
     }
   }
 
+  /** Takes what the server calls on it. */
+  receive(name: string, args: readonly unknown[]): void {
+    SocketService.instance.run(this, name, args);
+  }
+
   addListener(name: string, fn: Handler, owner?: unknown): void {
     let listeners = this.events.get(name);
     if (!listeners) this.events.set(name, (listeners = new Listeners()));

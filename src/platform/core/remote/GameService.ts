@@ -142,8 +142,8 @@ export class GameService {
   }
 
   private static deliver({ entry, eid, args }: IncomingCall): void {
-    const target = entry.isStatic ? GameService.handler : GameService.getEntity(eid);
-    if (target) SocketService.instance.run(target, entry.name, args);
+    if (entry.isStatic) SocketService.instance.run(GameService.handler, entry.name, args);
+    else GameService.getEntity(eid)?.receive(entry.name, args);
   }
 }
 

@@ -26,6 +26,7 @@ export interface CommonSuitView extends Partial<Omit<PartsOf<typeof EquipSuitVie
 
 /** What a suit gives now, and what it will. Opened with the suit's type. */
 export class CommonSuitView extends DialogView<number | string> {
+  static override skin = 'EquipSuitViewSkin';
   override autoClose = true;
   #type = 0;
 
@@ -37,7 +38,7 @@ export class CommonSuitView extends DialogView<number | string> {
   protected override onOpen(): void {
     super.onOpen();
     this.#type = Number.parseInt(String(this.params), 10) || 0;
-    this.skinName = SKINS[this.#type] ?? 'EquipSuitViewSkin';
+    this.skinName = SKINS[this.#type] ?? CommonSuitView.skin;
   }
 
   override command(_code: string, { type }: { type?: number } = {}): void {
