@@ -2,7 +2,7 @@ import { exec } from 'node:child_process';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { oneLine } from '../sandbox/modules';
-import { writeClassList } from './classes';
+import { writeTypeLists } from './classes';
 import { importFaults } from './imports';
 import { nameFaults, unanswered } from './names';
 import { missingSigns } from './signs';
@@ -38,7 +38,7 @@ async function namesStep(): Promise<string[]> {
 const started = performance.now();
 const client = Object.fromEntries(sources('src'));
 const sandbox = Object.fromEntries(sources('sandbox'));
-writeClassList(client);
+writeTypeLists(client);
 const steps = {
   types: faultsOf('tsc --noEmit --pretty false', /error TS/),
   'format and lint': faultsOf(

@@ -3,34 +3,54 @@ import { readFileSync, writeFileSync } from 'node:fs';
 const FILE = 'src/classes.d.ts';
 const HEAD = `// Written by \`npm run check\` from what the files register: nobody edits it.
 export {};
-
-declare module '#platform/core/classes' {
-  interface Classes {
 `;
 
-/** The types of all classes that these files (code by path) register by a written name. */
-export function classList(files: Readonly<Record<string, string>>): string {
-  const lines = Object.entries(files).flatMap(([file, code]) => {
-    if (/[./]test(ing)?\.ts$/.test(file)) return [];
+/** One call list, or several in brackets, maybe after a comment. */
+const CALL_LISTS = /^export const (\w+) = (?:\[\s*(?:\/\/.*\s*|\/\*\*.*\*\/\s*)?)?calls\(/gm;
+
+type Files = readonly (readonly [file: string, code: string])[];
+
+const pathOf = (file: string) => file.replace(/^src\//, '#').replace(/\.ts$/, '');
+
+/** The types of all that these files (code by path) register by a written name, and of the remote calls they declare. */
+export function typeLists(sources: Readonly<Record<string, string>>): string {
+  const files = Object.entries(sources).filter(([file]) => !/[./]test(ing)?\.ts$/.test(file));
+  return (
+    HEAD +
+    list('#platform/core/classes', 'Classes', classLines(files)) +
+    list('#platform/core/remote/calls', 'CallLists', callLines(files))
+  );
+}
+
+const list = (module: string, name: string, lines: readonly string[]) =>
+  `\ndeclare module '${module}' {\n  interface ${name} {\n${[...lines].sort().join('')}  }\n}\n`;
+
+const callLines = (files: Files) =>
+  files.flatMap(([file, code]) =>
+    Array.from(
+      code.matchAll(CALL_LISTS),
+      ([, name]) => `    '${pathOf(file).slice(1)} ${name}': typeof import('${pathOf(file)}').${name};\n`,
+    ),
+  );
+
+const classLines = (files: Files) =>
+  files.flatMap(([file, code]) => {
     // Names that come out of a list are declared where it stands.
     const declared = [...code.matchAll(/\binterface Classes ([^}]*)\}/g)].map(found => found[1]).join('\n');
-    const path = file.replace(/^src\//, '#').replace(/\.ts$/, '');
     return Array.from(code.matchAll(/\bclasses\.register\(\s*'(?:\w+\.)*(\w+)',\s*(\w+)\b/g))
       .filter(
         ([, name, type]) =>
           new RegExp(`\\bexport (abstract )?class ${type}\\b`).test(code) &&
           !new RegExp(`\\b${name}: `).test(declared),
       )
-      .map(([, name, type]) => `    ${name}: typeof import('${path}').${type};\n`);
+      .map(([, name, type]) => `    ${name}: typeof import('${pathOf(file)}').${type};\n`);
   });
-  return `${HEAD}${lines.sort().join('')}  }\n}\n`;
-}
 
-export function writeClassList(files: Readonly<Record<string, string>>): void {
-  const list = classList(files);
+export function writeTypeLists(files: Readonly<Record<string, string>>): void {
+  const lists = typeLists(files);
   let former = '';
   try {
     former = readFileSync(FILE, 'utf8');
   } catch {}
-  if (list !== former) writeFileSync(FILE, list);
+  if (lists !== former) writeFileSync(FILE, lists);
 }

@@ -74,9 +74,3 @@ export const unitProps = [
   calls('Spirit', { base: 'Role', props: { spiritId: 'int', fashionId: 'int' } }),
   calls('Monster', { props: { monsterType: 'int', rageTime: 'int', isRageing: 'bool' } }),
 ] as const;
-
-declare module '../platform/core/remote/calls' {
-  interface CallLists {
-    unitProps: typeof unitProps;
-  }
-}

@@ -137,14 +137,3 @@ export const profileStructs = calls('Player', {
     PlayerGodClears: { slotId: 'int', gradeLv: 'int', failTimes: 'int', atts: 'int[]', mults: 'int[]' },
   },
 });
-
-declare module '../platform/core/remote/calls' {
-  interface CallLists {
-    currencies: typeof currencyProps;
-    bag: typeof bagCalls;
-    goods: typeof goodsCalls;
-    playerLevel: typeof levelCalls;
-    settings: typeof settingCalls;
-    profiles: typeof profileStructs;
-  }
-}

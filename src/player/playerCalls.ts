@@ -142,18 +142,3 @@ export const ignoredCalls = calls('Player', {
     onUndertownTeamList: 'ret: int, page: int, teams: array',
   },
 });
-
-declare module '../platform/core/remote/calls' {
-  interface CallLists {
-    playerRequests: typeof requestCalls;
-    functions: typeof functionCalls;
-    ladder: typeof ladderCalls;
-    playerTasks: typeof taskCalls;
-    tower: typeof towerCalls;
-    otherPlayers: typeof otherPlayerCalls;
-    payments: typeof paymentCalls;
-    playerNotices: typeof noticeCalls;
-    playerWithdrawals: typeof withdrawalCalls;
-    playerIgnored: typeof ignoredCalls;
-  }
-}

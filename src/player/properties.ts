@@ -257,9 +257,3 @@ export const playerProps = calls('Player', {
     isActivate: 'bool = true',
   },
 });
-
-declare module '../platform/core/remote/calls' {
-  interface CallLists {
-    playerProps: typeof playerProps;
-  }
-}

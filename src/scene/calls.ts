@@ -160,10 +160,3 @@ export const agentProps = [
     hall: { attackAnother: 'rid: int48', heroDie: 'rid: int48, eid: int48' },
   }),
 ] as const;
-
-declare module '../platform/core/remote/calls' {
-  interface CallLists {
-    sceneProps: typeof sceneProps;
-    agentProps: typeof agentProps;
-  }
-}

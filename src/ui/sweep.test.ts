@@ -83,16 +83,19 @@ async function pass(ms: number): Promise<void> {
 const settle = () => pass(200);
 
 const prompts = () =>
-  [Layer.PROMPT, Layer.FLOAT_PROMPT].flatMap(layer => [...LayerManager.getLayer(layer).children]);
+  [Layer.PROMPT, Layer.FLOAT_PROMPT].flatMap(layer => LayerManager.getLayer(layer).children) as unknown as {
+    close?(): void;
+  }[];
 
-/** Leaves nothing that would take the next tap: where windows wait for their turn, each closing opens the next. */
+/** Leaves nothing that would take the next tap. What closes may open the next: some windows wait for their turn. */
 function clear(kept?: string): void {
   for (let turn = 0; turn < MOST_WAITING; turn++) {
     const open = UI.registeredNames.filter(name => name !== kept && UI.in.isOpen(name));
-    if (!open.length) break;
+    const asked = prompts();
+    if (!open.length && !asked.length) break;
     for (const name of open) UI.in.closeUI(name);
+    for (const prompt of asked) prompt.close?.();
   }
-  for (const prompt of prompts()) (prompt as unknown as Partial<UIView>).close?.();
 }
 
 /** Opens each window alone, looks at all its pages, and closes it. */

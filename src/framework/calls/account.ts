@@ -16,9 +16,3 @@ export const accountCalls = calls('Account', {
     startGame: '',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    account: typeof accountCalls;
-  }
-}

@@ -65,9 +65,3 @@ export const agentCalls = [
     hall: { heroDie: '', killMonster: 'monsterEid: int48, posx: int, posy: int' },
   }),
 ] as const;
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    agents: typeof agentCalls;
-  }
-}

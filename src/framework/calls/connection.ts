@@ -66,12 +66,3 @@ export const adminCalls = calls('Admin', {
     resUserInfo: 'jsonStr: string',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    client: typeof clientCalls;
-    gateway: typeof gatewayCalls;
-    battle: typeof battleCalls;
-    admin: typeof adminCalls;
-  }
-}

@@ -7,9 +7,3 @@ export const itemStructs = calls('Player', {
     SoulSlotReqInfo: { slotId: 'int', idx: 'int' },
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    items: typeof itemStructs;
-  }
-}

@@ -31,9 +31,3 @@ export const playerCalls = calls('Player', {
     encounterReward: 'bool',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    player: typeof playerCalls;
-  }
-}

@@ -58,9 +58,3 @@ export const sceneCalls = [
   calls('LCity', { first: 1326, client: city }),
   calls('LocalCity', { first: 1337, client: city }),
 ] as const;
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    scenes: typeof sceneCalls;
-  }
-}

@@ -19,9 +19,3 @@ export const spriteCalls = [
     client: { closeScene: 'sceneEid: int48', openScene: 'sceneEid: int48' },
   }),
 ] as const;
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    sprites: typeof spriteCalls;
-  }
-}

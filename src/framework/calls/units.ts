@@ -44,9 +44,3 @@ export const unitCalls = [
   calls('Hero', { base: 'Role', first: 1249 }),
   calls('Monster', { base: 'Role', first: 1400 }),
 ] as const;
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    units: typeof unitCalls;
-  }
-}

@@ -12,9 +12,3 @@ export const plotCalls = calls('Player', {
     onSyncPolt: 'plotIds: int[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    plots: typeof plotCalls;
-  }
-}

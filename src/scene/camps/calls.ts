@@ -54,9 +54,3 @@ export const campCalls = [
     },
   }),
 ] as const;
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    camps: typeof campCalls;
-  }
-}

@@ -73,9 +73,3 @@ export const cityCalls = [
   calls('TroBatGroAgent', { base: 'RCityAgent' }),
   calls('Npc', { props: { npcId: 'int', hpRate: 'float', isDead: 'bool' } }),
 ] as const;
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    cities: typeof cityCalls;
-  }
-}

@@ -75,10 +75,3 @@ export const robotCalls = [
   calls('KingHonRobRoomAgent', { ...robot, hall: { ...robot.hall, updatePos: 'posx: int' } }),
   calls('PlotRoomAgent', robot),
 ] as const;
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    rooms: typeof roomCalls;
-    robots: typeof robotCalls;
-  }
-}

@@ -35,9 +35,3 @@ export const drawCalls = calls('Player', {
     onRecruitScoreReward: 'ret: int, id: int, score: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    draws: typeof drawCalls;
-  }
-}

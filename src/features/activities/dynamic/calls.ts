@@ -26,10 +26,4 @@ export const operationCalls = calls('Player', {
   },
 });
 
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    operations: typeof operationCalls;
-  }
-}
-
 export type OperationRow = Struct<'OperationInfo'>;

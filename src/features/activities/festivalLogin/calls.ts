@@ -24,9 +24,3 @@ export const continuousLoginCalls = calls('Player', {
     onGetRedPacketRecords: 'id: int, logs: RedPacketLog[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    continuousLogins: typeof continuousLoginCalls;
-  }
-}

@@ -27,11 +27,5 @@ export const festivalCalls = calls('Player', {
   },
 });
 
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    festivals: typeof festivalCalls;
-  }
-}
-
 export type FestivalDayState = Struct<'FestivalDay'>;
 export type GroupBuyState = Struct<'GroupBuyTier'>;

@@ -75,14 +75,6 @@ export const hillPaintCalls = calls('Player', {
   },
 });
 
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    linkBoss: typeof linkBossCalls;
-    wishDraw: typeof wishDrawCalls;
-    hillPaint: typeof hillPaintCalls;
-  }
-}
-
 export type WishDrawResult = Struct<'WishDrawResult'>;
 export type WishDrawLog = Struct<'WishDrawLog'>;
 export type HillPaintStep = Struct<'HillPaintStep'>;

@@ -22,10 +22,4 @@ export const signInOperationCalls = calls('Player', {
   },
 });
 
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    signInOperations: typeof signInOperationCalls;
-  }
-}
-
 export type RedPacketLog = Struct<'RedPacketLog'>;

@@ -17,9 +17,3 @@ export const offerOperationCalls = calls('Player', {
     buySurpriseTimeOperResult: 'id: int48, items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    offerOperations: typeof offerOperationCalls;
-  }
-}

@@ -26,11 +26,5 @@ export const planOperationCalls = calls('Player', {
   },
 });
 
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    planOperations: typeof planOperationCalls;
-  }
-}
-
 export type PlanTaskState = Struct<'PlanKillTask'>;
 export type PlanRewardState = Struct<'PlanKillReward'>;

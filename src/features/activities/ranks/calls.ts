@@ -24,10 +24,3 @@ export const timeLimitRankCalls = calls('Player', {
     onRankActivityResult: 'openId: int, index: int, activityId: int, type: int, name: string, list: lstring',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    rankOperations: typeof rankOperationCalls;
-    timeLimitRanks: typeof timeLimitRankCalls;
-  }
-}

@@ -18,9 +18,3 @@ export const rechargeOperationCalls = calls('Player', {
     onClaimSingleRechargeOperReward: 'ret: int, id: int48, index: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    rechargeOperations: typeof rechargeOperationCalls;
-  }
-}

@@ -18,9 +18,3 @@ export const serverOpenCalls = calls('Player', {
     onClaimServerOpenReward: 'ret: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    serverOpen: typeof serverOpenCalls;
-  }
-}

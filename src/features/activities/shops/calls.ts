@@ -35,10 +35,3 @@ export const timeLimitShopCalls = calls('Player', {
     onExchangeShopBuy: 'openId: int, index: int, activityId: int, goods: int, num: int, ret: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    shopOperations: typeof shopOperationCalls;
-    timeLimitShops: typeof timeLimitShopCalls;
-  }
-}

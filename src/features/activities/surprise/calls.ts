@@ -9,9 +9,3 @@ export const surpriseTimeCalls = calls('Player', {
     buySurpriseTimeResult: 'id: int, items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    surpriseTimes: typeof surpriseTimeCalls;
-  }
-}

@@ -45,10 +45,3 @@ export const targetCalls = calls('Player', {
     onClaimGradeAllReward: 'openId: int, index: int, activityId: int, target: int, items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    targetOperations: typeof targetOperationCalls;
-    targets: typeof targetCalls;
-  }
-}

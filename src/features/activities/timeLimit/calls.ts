@@ -13,9 +13,3 @@ export const timeLimitCalls = calls('Player', {
     onSyncTimeLimitList: 'groups: TimeLimitInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    timeLimits: typeof timeLimitCalls;
-  }
-}

@@ -68,11 +68,4 @@ export const standingTurntableCalls = calls('Player', {
   },
 });
 
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    turntableOperations: typeof turntableOperationCalls;
-    standingTurntables: typeof standingTurntableCalls;
-  }
-}
-
 export type SpinLog = Struct<'SpinLog'>;

@@ -18,9 +18,3 @@ export const avatarCalls = calls('Player', {
     onUpBattleFashion: 'ret: int, id: int, type: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    avatars: typeof avatarCalls;
-  }
-}

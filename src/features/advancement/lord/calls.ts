@@ -9,9 +9,3 @@ export const lordCalls = calls('Player', {
     changeJob: 'sex: int, name: string',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    lord: typeof lordCalls;
-  }
-}

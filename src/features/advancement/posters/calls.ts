@@ -8,9 +8,3 @@ export const posterCalls = calls('Player', {
     onActiveFragment: 'ret: int, suitId: int, fragId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    posters: typeof posterCalls;
-  }
-}

@@ -42,9 +42,3 @@ export const promoteCalls = calls('Player', {
     onChangeModeImage: 'ret: int, id: int, gradeLv: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    promote: typeof promoteCalls;
-  }
-}

@@ -32,9 +32,3 @@ export const rebirthCalls = calls('Player', {
     onReincarnationLock: 'ret: int, slotId: int, attSlotId: int, isLock: bool',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    rebirth: typeof rebirthCalls;
-  }
-}

@@ -11,9 +11,3 @@ export const resolveCalls = calls('Player', {
     onResolveActiveItem: 'ret: int, id: int, num: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    resolve: typeof resolveCalls;
-  }
-}

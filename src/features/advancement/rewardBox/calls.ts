@@ -13,9 +13,3 @@ export const rewardBoxCalls = calls('Player', {
     onRewardBoxBagChange: 'changes: ItemChange[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    rewardBox: typeof rewardBoxCalls;
-  }
-}

@@ -21,9 +21,3 @@ export const runeCalls = calls('Player', {
     onResolveRuen: 'ret: int, count: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    runes: typeof runeCalls;
-  }
-}

@@ -9,9 +9,3 @@ export const talentCalls = calls('Player', {
     onAvatarGiftLvUp: 'ret: int, giftId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    talents: typeof talentCalls;
-  }
-}

@@ -13,9 +13,3 @@ export const titleCalls = calls('Player', {
   },
   client: { onGetTitleList: 'titles: TitleInfo[]', onActivateTitle: 'title: TitleInfo' },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    titles: typeof titleCalls;
-  }
-}

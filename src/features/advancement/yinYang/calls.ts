@@ -9,9 +9,3 @@ export const yinYangCalls = calls('Player', {
     onUpYinYangLv: 'ret: int, id: int, autoBuy: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    yinYang: typeof yinYangCalls;
-  }
-}

@@ -11,9 +11,3 @@ export const befailCalls = calls('Player', {
     onGetBossBefailAward: 'ret: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    befail: typeof befailCalls;
-  }
-}

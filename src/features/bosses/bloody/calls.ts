@@ -62,9 +62,3 @@ export const bloodyCalls = calls('Player', {
     onBeRejectBloodyBattleInvite: place,
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    bloodyBattle: typeof bloodyCalls;
-  }
-}

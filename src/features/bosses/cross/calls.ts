@@ -61,10 +61,3 @@ export const crossBossScenes = [
   calls('CrossBossCity', { base: 'RCity', props: { activityStartTime: 'uint' } }),
   calls('CrossBossRoom', { base: 'RNpcRoom' }),
 ] as const;
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    crossBoss: typeof crossBossCalls;
-    crossBossScenes: typeof crossBossScenes;
-  }
-}

@@ -16,9 +16,3 @@ export const demonSlayCalls = calls('Player', {
     onSpeedUpCutSoul: 'ret: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    demonSlay: typeof demonSlayCalls;
-  }
-}

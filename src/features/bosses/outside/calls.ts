@@ -37,9 +37,3 @@ export const outsideCalls = calls('Player', {
     onEnterHelpFromSBoss: 'ret: int, chaId: int, bossId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    outside: typeof outsideCalls;
-  }
-}

@@ -16,9 +16,3 @@ export const personalBossCalls = calls('Player', {
     onAutoMopPersonalBoss: 'bossIds: PersonalBossSweep[], items: ItemInfo[], moneyNum: int48',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    personalBoss: typeof personalBossCalls;
-  }
-}

@@ -28,9 +28,3 @@ export const scrambleCalls = calls('Player', {
     onScrambleBossItemBox: 'items: ScrambleItem[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    scramble: typeof scrambleCalls;
-  }
-}

@@ -24,10 +24,3 @@ export const trialBossRoom = calls('TrialBossRoom', {
   props: { bossId: 'int', roundId: 'int' },
   client: { onPass: 'items: ItemInfo[], firstItems: ItemInfo[]' },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    specialBoss: typeof specialBossCalls;
-    trialBossRoom: typeof trialBossRoom;
-  }
-}

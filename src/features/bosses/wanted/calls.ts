@@ -59,9 +59,3 @@ export const wantedCalls = calls('Player', {
       'teamId: int, tokenId: int, bossId: int, isPassed: bool, rewards: RewardTokenPrize[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    wanted: typeof wantedCalls;
-  }
-}

@@ -27,9 +27,3 @@ export const worldBossCalls = calls('Player', {
     onUpdateBossState: 'bossId: int, isLive: bool, refreshTime: uint',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    worldBoss: typeof worldBossCalls;
-  }
-}

@@ -30,9 +30,3 @@ export const fetterCalls = calls('Player', {
     onStarUpChain: 'ret: int, chainId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    fetters: typeof fetterCalls;
-  }
-}

@@ -31,9 +31,3 @@ export const periCalls = calls('Player', {
     onBattlePeri: 'ret: int, periId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    peris: typeof periCalls;
-  }
-}

@@ -21,9 +21,3 @@ export const petCalls = calls('Player', {
     onBattlePet: 'ret: int, petId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    pets: typeof petCalls;
-  }
-}

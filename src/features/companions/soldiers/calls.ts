@@ -48,9 +48,3 @@ export const soldierCalls = calls('Player', {
     onGradeUpSoldierFashion: 'ret: int, soldierId: int, fashionId: int, grade: int, exp: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    soldiers: typeof soldierCalls;
-  }
-}

@@ -24,9 +24,3 @@ export const soulSealCalls = calls('Player', {
     onCpsSoulEquip: 'ret: int, slotId: int, awardLv: int, item: SealItem',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    soulSeals: typeof soulSealCalls;
-  }
-}

@@ -34,9 +34,3 @@ export const spiritCalls = calls('Player', {
     onUpBattleSpiritFashion: 'ret: int, spiritId: int, fashionId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    spirits: typeof spiritCalls;
-  }
-}

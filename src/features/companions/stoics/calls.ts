@@ -48,9 +48,3 @@ export const stoicCalls = calls('Player', {
     onChangeStoicImage: 'ret: int, stoicId: int, gradeLv: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    stoics: typeof stoicCalls;
-  }
-}

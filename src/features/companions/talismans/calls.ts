@@ -22,9 +22,3 @@ export const talismanCalls = calls('Player', {
     onTalismanLock: 'type: int, idx: int, isLocked: bool',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    talismans: typeof talismanCalls;
-  }
-}

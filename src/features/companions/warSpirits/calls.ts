@@ -25,9 +25,3 @@ export const warSpiritCalls = calls('Player', {
     onUpBattleExterior: 'ret: int, warSpiritId: int, exteriorId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    warSpirits: typeof warSpiritCalls;
-  }
-}

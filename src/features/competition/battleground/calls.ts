@@ -15,9 +15,3 @@ export const battlegroundCalls = calls('Player', {
     onChallengeTroubledBattleGroundBattleFail: 'ret: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    battleground: typeof battlegroundCalls;
-  }
-}

@@ -8,9 +8,3 @@ export const campWarCalls = calls('Player', {
     onEnterCaptureCity: 'ret: int, value: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    campWar: typeof campWarCalls;
-  }
-}

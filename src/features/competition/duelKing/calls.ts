@@ -50,9 +50,3 @@ export const duelKingCalls = calls('Player', {
     onGetKingRiseAward: 'ret: int, dropId: int, items: ItemInfo[], maxRiseGrade: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    duelKing: typeof duelKingCalls;
-  }
-}

@@ -46,9 +46,3 @@ export const escortCalls = calls('Player', {
     onDartCarAddRecord: 'records: DartCarRecord[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    escort: typeof escortCalls;
-  }
-}

@@ -28,9 +28,3 @@ export const examCalls = calls('Player', {
     onGetExamRank: 'list: ExamRank[], rank: int, point: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    exam: typeof examCalls;
-  }
-}

@@ -48,9 +48,3 @@ export const kingHonorCalls = calls('Player', {
     onKingHonorTimesAward: 'ret: int, step: int, times: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    kingHonor: typeof kingHonorCalls;
-  }
-}

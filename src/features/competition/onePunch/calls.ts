@@ -31,9 +31,3 @@ export const onePunchCalls = calls('Player', {
     onBookmakeFighterMath: 'ret: int, orid: int48, betId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    onePunch: typeof onePunchCalls;
-  }
-}

@@ -26,9 +26,3 @@ export const overlordCalls = calls('Player', {
     onOverlordUpLine: 'holder: OverlordInfo',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    overlord: typeof overlordCalls;
-  }
-}

@@ -23,9 +23,3 @@ export const passionCalls = calls('Player', {
     onEnterPKResult: 'value: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    passion: typeof passionCalls;
-  }
-}

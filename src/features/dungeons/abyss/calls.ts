@@ -18,10 +18,3 @@ export const abyssCalls = calls('Player', {
 });
 
 export const abyssRoom = calls('AbyssDungeonRoom', { props: { dungeonId: 'int' } });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    abyss: typeof abyssCalls;
-    abyssRoom: typeof abyssRoom;
-  }
-}

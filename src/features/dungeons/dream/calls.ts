@@ -23,9 +23,3 @@ export const dreamCalls = calls('Player', {
     onMopUpFairylandDungeon: 'ret: int, ids: int[], items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    dream: typeof dreamCalls;
-  }
-}

@@ -23,10 +23,3 @@ export const limitedRoom = calls('LimitedTimeBossRoom', {
   props: { groupId: 'int', bossId: 'int' },
   client: { onPass: 'items: ItemInfo[]', onFail: 'items: ItemInfo[]' },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    limited: typeof limitedCalls;
-    limitedRoom: typeof limitedRoom;
-  }
-}

@@ -27,9 +27,3 @@ export const stageCalls = calls('Player', {
     onSeekHelpGiveHand: 'errcode: int, value: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    stages: typeof stageCalls;
-  }
-}

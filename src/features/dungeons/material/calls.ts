@@ -21,10 +21,3 @@ export const materialCalls = calls('Player', {
 });
 
 export const materialRoom = calls('MaterialRoom', { props: { materialId: 'int', roundId: 'int' } });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    material: typeof materialCalls;
-    materialRoom: typeof materialRoom;
-  }
-}

@@ -38,9 +38,3 @@ export const teamDungeonCalls = calls('Player', {
     onBeKickedOut: '',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    teamDungeon: typeof teamDungeonCalls;
-  }
-}

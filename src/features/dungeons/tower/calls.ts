@@ -5,9 +5,3 @@ export const towerRoom = calls('TowerRoom', {
   props: { towerId: 'int' },
   client: { onPass: 'items: ItemInfo[], exp: int48' },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    towerRoom: typeof towerRoom;
-  }
-}

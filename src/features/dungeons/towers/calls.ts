@@ -43,10 +43,3 @@ export const soulTowerCalls = calls('Player', {
     onSoulTowerBossKilled: killed,
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    darkTower: typeof darkTowerCalls;
-    soulTower: typeof soulTowerCalls;
-  }
-}

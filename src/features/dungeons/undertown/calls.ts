@@ -54,10 +54,3 @@ export const undertownRoom = calls('UndertownRoom', {
   props: { chaId: 'int', dunId: 'int', leaderRid: 'int48' },
   client: { onPass: 'items: ItemInfo[]', onFail: '' },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    undertown: typeof undertownCalls;
-    undertownRoom: typeof undertownRoom;
-  }
-}

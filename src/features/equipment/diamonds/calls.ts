@@ -24,9 +24,3 @@ export const diamondCalls = calls('Player', {
     onMountEquip: 'ret: int, slotId: int, idx: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    diamonds: typeof diamondCalls;
-  }
-}

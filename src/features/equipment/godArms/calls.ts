@@ -19,9 +19,3 @@ export const godArmsCalls = calls('Player', {
     onGodEquipResolve: 'ret: int, num: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    godArms: typeof godArmsCalls;
-  }
-}

@@ -9,9 +9,3 @@ export const meridianCalls = calls('Player', {
     onUpVeinLv: 'ret: int, coin: int, row: string',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    meridian: typeof meridianCalls;
-  }
-}

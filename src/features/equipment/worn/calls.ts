@@ -50,9 +50,3 @@ export const equipCalls = calls('Player', {
     onEquipStarLvUp: 'ret: int, slotId: int, starLv: int, starExp: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    equipment: typeof equipCalls;
-  }
-}

@@ -20,9 +20,3 @@ export const partyBossCalls = calls('Player', {
     onBuyPartyBossCount: 'ret: int, times: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    partyBoss: typeof partyBossCalls;
-  }
-}

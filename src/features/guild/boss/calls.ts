@@ -15,9 +15,3 @@ export const partyPerBossCalls = calls('Player', {
     onMopPartyPerBoss: 'ret: int, bossId: int, num: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    partyPerBoss: typeof partyPerBossCalls;
-  }
-}

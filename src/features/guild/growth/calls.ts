@@ -31,9 +31,3 @@ export const partyGrowthCalls = calls('Player', {
     onUpdatePartySkill: 'skillId: int, level: int, ret: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    partyGrowth: typeof partyGrowthCalls;
-  }
-}

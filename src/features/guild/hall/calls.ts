@@ -98,9 +98,3 @@ export const partyCalls = calls('Player', {
     onSearchPartyName: 'name: string, parties: PartyRankInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    party: typeof partyCalls;
-  }
-}

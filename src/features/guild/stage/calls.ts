@@ -40,9 +40,3 @@ export const partyDungeonCalls = calls('Player', {
       'stageId: int, isPassed: bool, first: ItemInfo[], second: ItemInfo[], third: ItemInfo[], exp: int48',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    partyDungeon: typeof partyDungeonCalls;
-  }
-}

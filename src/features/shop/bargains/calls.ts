@@ -24,10 +24,3 @@ export const openGiftCalls = calls('Player', {
     onOpenGiftReceive: 'ret: int, value: int, id: int, day: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    oneYuan: typeof oneYuanCalls;
-    openGift: typeof openGiftCalls;
-  }
-}

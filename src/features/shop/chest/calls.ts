@@ -51,9 +51,3 @@ export const chestCalls = calls('Player', {
     onGuideAward: 'ret: int, items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    chest: typeof chestCalls;
-  }
-}

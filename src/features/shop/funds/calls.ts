@@ -29,9 +29,3 @@ export const fundCalls = calls('Player', {
     claimInvestFundResult: 'id: int, day: int, items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    funds: typeof fundCalls;
-  }
-}

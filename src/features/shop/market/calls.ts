@@ -36,12 +36,6 @@ export const shopCalls = calls('Player', {
   },
 });
 
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    shop: typeof shopCalls;
-  }
-}
-
 /** Offers as the server sends them. */
 export type MarketOffer = Struct<'MarketOffer'>;
 export type ShopOffer = Struct<'ShopOffer'>;

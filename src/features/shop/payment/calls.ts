@@ -7,9 +7,3 @@ export const orderCalls = calls('Player', {
     onPlatformGiftAward: 'result: int, repeat: int, goodsId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    orders: typeof orderCalls;
-  }
-}

@@ -19,9 +19,3 @@ export const platformVipCalls = calls('Player', {
     onPlatformVipBuy: 'platformId: int, ret: int, level: int, items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    platformVip: typeof platformVipCalls;
-  }
-}

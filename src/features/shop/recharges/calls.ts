@@ -21,10 +21,3 @@ export const dailyRechargeCalls = calls('Player', {
     onClaimDailyRechargeReward: 'index: int, items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    firstRecharge: typeof firstRechargeCalls;
-    dailyRecharge: typeof dailyRechargeCalls;
-  }
-}

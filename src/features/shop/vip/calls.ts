@@ -13,9 +13,3 @@ export const vipCalls = calls('Player', {
     onGetVipPrizeInfo: 'levels: int[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    vip: typeof vipCalls;
-  }
-}

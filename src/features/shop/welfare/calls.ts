@@ -45,10 +45,3 @@ export const roundCalls = calls('Player', {
     onOfflineRewards: 'ret: int, seconds: int, gold: int48, exp: int48, items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    welfare: typeof welfareCalls;
-    round: typeof roundCalls;
-  }
-}

@@ -15,9 +15,3 @@ export const chatCalls = calls('Player', {
       'type: int, srcName: string, key: string, params: array, info: lstring, activityId: int, extra: lstring',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    chat: typeof chatCalls;
-  }
-}

@@ -51,9 +51,3 @@ export const noticeCalls = calls('Player', {
     onNotifySex: 'rid: int48, sex: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    friends: typeof friendCalls | typeof noticeCalls;
-  }
-}

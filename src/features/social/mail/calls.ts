@@ -31,9 +31,3 @@ export const mailCalls = calls('Player', {
     onRecvMail: 'mail: Mail',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    mail: typeof mailCalls;
-  }
-}

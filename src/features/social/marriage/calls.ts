@@ -25,9 +25,3 @@ export const marriageCalls = calls('Player', {
     onAddBuildMateExp: 'exp: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    marriage: typeof marriageCalls;
-  }
-}

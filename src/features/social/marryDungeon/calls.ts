@@ -44,9 +44,3 @@ export const marryDungeonCalls = calls('Player', {
     onBeMarryDungeonInvite: 'leaderRid: int48, name: string',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    marryDungeon: typeof marryDungeonCalls;
-  }
-}

@@ -49,9 +49,3 @@ export const mentorCalls = calls('Player', {
     onApprenticeTasksChanged: 'rid: int48, tasks: MentorTask[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    mentoring: typeof mentorCalls;
-  }
-}

@@ -14,9 +14,3 @@ export const rankCalls = calls('Player', {
     onWorshipRank: 'ret: int, name: string',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    ranks: typeof rankCalls;
-  }
-}

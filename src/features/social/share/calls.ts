@@ -9,9 +9,3 @@ export const shareCalls = calls('Player', {
     onReceiveWeChatShareTaskAward: 'taskId: int, ret: int, items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    sharing: typeof shareCalls;
-  }
-}

@@ -52,11 +52,3 @@ export const prestigeCalls = calls('Player', {
     onRecoverPerstigeAll: 'ret: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    dailyTask: typeof dailyTaskCalls;
-    hangUpExp: typeof hangUpExpCalls;
-    prestige: typeof prestigeCalls;
-  }
-}

@@ -13,9 +13,3 @@ export const taskListCalls = calls('Player', {
     onTaskFinished: 'taskId: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    taskList: typeof taskListCalls;
-  }
-}

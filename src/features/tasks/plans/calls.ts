@@ -28,9 +28,3 @@ export const planCalls = calls('Player', {
     onReceiveAchievementDailyAward: 'ret: int, items: ItemInfo[]',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    plans: typeof planCalls;
-  }
-}

@@ -16,9 +16,3 @@ export const playTimeCalls = calls('Player', {
     onTencentRealNameRegister: 'ret: int',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    playTime: typeof playTimeCalls;
-  }
-}

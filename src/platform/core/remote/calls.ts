@@ -5,14 +5,11 @@
  *     hall: { petLvUp: 'id: int, auto: int' },
  *     client: { onPetLvUp: 'ret: int, id: int, level: int, exp: int' },
  *   });
- *   declare module '../../platform/core/remote/calls' {
- *     interface CallLists { pets: typeof petCalls }
- *   }
  *
  * Arguments are a text, since they have an order, and the type of a record has none: the compiler hands out
  * its keys alphabetically.
  */
-// biome-ignore lint/suspicious/noEmptyInterface: filled by the areas
+// biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface CallLists {}
 
 /** Who answers: the client, one of the servers, or (for `Client`, `Gateway`, `Battle`) a class without objects. */

@@ -11,9 +11,3 @@ export const linkBossRoomCalls = calls('LinkBossRoom', {
     onLinkBossBuff: '',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    linkBossRoom: typeof linkBossRoomCalls;
-  }
-}

@@ -7,9 +7,3 @@ export const slotMachineCalls = calls('Player', {
     getLotteryWheelHistory: 'id: int48',
   },
 });
-
-declare module '#platform/core/remote/calls' {
-  interface CallLists {
-    slotMachine: typeof slotMachineCalls;
-  }
-}
