@@ -806,7 +806,7 @@ export const HomeRewardBoxViewSkin = skin({
   height: 92,
   parts: {
     effect,
-    boxImg: image('', { width: 92, height: 82, horizontalCenter: 0, top: 2 }),
+    boxImg: image('', { width: 84, height: 84, horizontalCenter: 0, top: 0 }),
     effect1: effect,
     rect: group(whole),
   },

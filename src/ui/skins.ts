@@ -320,7 +320,7 @@ export const SystemNoticeSkin = skin({
   parts: {
     window: group(
       { left: 16, right: 16, top: 0, bottom: 0, clipContent: true },
-      { c_text: part('ImgTxtGroup', { verticalCenter: 0 }) },
+      { c_text: part('ImgTxtGroup', { verticalCenter: 0, ground: 'night' }) },
       free,
     ),
   },

@@ -1,8 +1,9 @@
 import type { Container } from 'pixi.js';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { isUnexplained } from '#sandbox/art/pictures/index';
+import { isUnexplained, pictureArt } from '#sandbox/art/pictures/index';
 import { content, spelled } from '#sandbox/content/index';
 import { middleOf, pagesOf, shown, tapAt, tapOn, textFaults } from '#sandbox/inspect';
+import { looksFaults } from '#sandbox/looks';
 import { openings } from '#sandbox/openings/index';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { runFrame } from '../platform/core/frame';
@@ -122,11 +123,28 @@ async function open(name: string): Promise<Container | undefined> {
   return UI.in.getUI(name);
 }
 
-/** Each page has to read well. */
+/** Items, skills and heads fill their squares. */
+const SQUARE = /\/icon\/(?:item|func|skill|buff|head)\//;
+const sizes = new Map<string, { width: number; height: number }>();
+
+/** Of a picture that would be loaded in the game. */
+function sizeOf(source: string): { width: number; height: number } | undefined {
+  const path = addresses[source] ?? source;
+  if (!/\.(png|jpg)$/.test(path) || SQUARE.test(path)) return undefined;
+  if (!sizes.has(path)) {
+    const { width, height } = pictureArt(spelled(path)).canvas;
+    sizes.set(path, { width, height });
+  }
+  return sizes.get(path);
+}
+
+/** Each page has to read well, and look so. */
 async function read(name: string): Promise<void> {
   const window = await open(name);
   if (!window) return;
-  for await (const _ of pagesOf(window, settle)) errors.push(...textFaults(window));
+  for await (const _ of pagesOf(window, settle)) {
+    errors.push(...textFaults(window), ...looksFaults(window, sizeOf));
+  }
 }
 
 /** By the parts on the way to it, so that it is found again in a window that was opened anew. */

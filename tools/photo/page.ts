@@ -1,4 +1,5 @@
 import { lacksTitle, pagesOf, textFaults } from '#sandbox/inspect';
+import { looksFaults } from '#sandbox/looks';
 import { openings } from '#sandbox/openings/index';
 import { askForRiches } from '#sandbox/riches';
 import { pages } from '#sandbox/server/core/area';
@@ -138,7 +139,7 @@ async function photograph(name: string): Promise<void> {
   await settle();
   for await (const tabs of pagesOf(window, settle)) {
     if (lacksTitle(window)) errors.push('It has no title: `titles` in the sample content gives one');
-    await shoot(name, tabs, [...errors, ...textFaults(window)]);
+    await shoot(name, tabs, [...errors, ...textFaults(window), ...looksFaults(window)]);
     errors = [];
   }
   layer.visible = visible;

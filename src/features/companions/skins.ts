@@ -121,7 +121,7 @@ export const ComAssistBuffSkin = skin({
     starGroup: group(
       { horizontalCenter: 0, top: 102, ...untouched },
       {
-        starTxt: label('quiet', '', { bold: true }),
+        starTxt: label('quiet', '', { bold: true, fontSize: 24 }),
         starCom: part('StarItemBase2', { skinName: 'CompanionStarSkin' }),
       },
       row({ gap: 2 }, 'starTxt', 'starCom'),

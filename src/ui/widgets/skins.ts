@@ -102,7 +102,7 @@ export const GoodsItem_Probability_Skin = skin({
       goodsItem,
       proGroup: group(
         { horizontalCenter: 0, bottom: 0 },
-        { probability: label('bar') },
+        { probability: label('bar', '', { fontSize: 25 }) },
         row({ pad: [2, 8] }, 'probability'),
       ),
     }),
@@ -175,7 +175,7 @@ export const SkillIconItemSkin = skin({
     ),
     lvGrp: group(
       { horizontalCenter: 0, bottom: 0, touchEnabled: false },
-      { lvTxt: label('count') },
+      { lvTxt: label('count', '', { fontSize: 23 }) },
       row({ pad: [0, 8], frame: 'pill' }, 'lvTxt'),
     ),
   },

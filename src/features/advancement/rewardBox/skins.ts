@@ -82,7 +82,7 @@ export const ItemBowlTipSkin = skin({
         lvGrp: group(
           {},
           {
-            costView: part('CostView', { skinName: 'CostLineSkin', ...untouched }),
+            costView: part('CostView', { skinName: 'CostLineBrightSkin', ...untouched }),
             upLeveltn: button('gold', '升 级', { width: 200 }),
           },
           row({ gap: 16 }, 'costView', space(), 'upLeveltn'),

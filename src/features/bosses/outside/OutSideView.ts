@@ -165,6 +165,8 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
   protected override initUI(): void {
     super.initUI();
     this.hpBar.labelFunction = healthLabel;
+    // The map shows it smaller.
+    if (this.hpBar.labelDisplay) this.hpBar.labelDisplay.fontSize = 23;
   }
 
   protected override addUI(): void {

@@ -30,7 +30,7 @@ export const BossPersonalViewItemSkin = skin({
     ),
     cardImg: group(
       { left: 14, top: 10, ...untouched },
-      { cardTxt: label('gold', '月卡', { fontSize: 16 }) },
+      { cardTxt: label('gold', '月卡', { fontSize: 18 }) },
       row({ frame: 'gold', pad: [2, 8] }, 'cardTxt'),
     ),
     actionGrp: group(

@@ -110,7 +110,7 @@ export const SpecialBossItemSkin = skin({
     stateImg: part('View', { skinName: 'SpecialBossStateSkin', horizontalCenter: 0, top: 68 }),
     cardImg: group(
       { left: 4, top: 0, ...untouched },
-      { cardTxt: label('gold', '月卡', { fontSize: 14 }) },
+      { cardTxt: label('gold', '月卡', { fontSize: 18 }) },
       row({ frame: 'gold', pad: [2, 6] }, 'cardTxt'),
     ),
   },

@@ -80,7 +80,7 @@ export const SoldierBuffSkin = skin({
     starGroup: group(
       { horizontalCenter: 0, bottom: 0, ...untouched },
       {
-        starTxt: label('count', '', { fontSize: 18 }),
+        starTxt: label('count', '', { fontSize: 21 }),
         starCom: part('StarItemBase2', { skinName: 'CompanionStarSkin' }),
       },
       row({}, 'starTxt', 'starCom'),

@@ -123,9 +123,9 @@ export const StageHelpViewSkin = skin({
         rankGrp: group(
           { right: 12, top: 66, width: 250 },
           {
-            rankGrp1: group({}, { medal1: medal(0.5, 1), rankTxt1: bestName }, best('medal1', 'rankTxt1')),
-            rankGrp2: group({}, { medal2: medal(0.5, 2), rankTxt2: bestName }, best('medal2', 'rankTxt2')),
-            rankGrp3: group({}, { medal3: medal(0.5, 3), rankTxt3: bestName }, best('medal3', 'rankTxt3')),
+            rankGrp1: group({}, { medal1: medal(0.58, 1), rankTxt1: bestName }, best('medal1', 'rankTxt1')),
+            rankGrp2: group({}, { medal2: medal(0.58, 2), rankTxt2: bestName }, best('medal2', 'rankTxt2')),
+            rankGrp3: group({}, { medal3: medal(0.58, 3), rankTxt3: bestName }, best('medal3', 'rankTxt3')),
             rankBtn: button('dark', '关卡榜', { width: 180 }),
           },
           column(

@@ -19,7 +19,7 @@ const STRIP = 580;
 
 export const UnderTownStackViewSkin = skin({
   parts: {
-    bgImg: image('', { left: 4, right: 4, top: 4, height: 538, ...untouched }),
+    bgImg: image('', { left: 4, right: 4, top: 4, height: 538, fit: 'cover', ...untouched }),
     rim: frame('portrait', { left: 0, right: 0, top: 0, height: 546, ...untouched }),
     night: frame('nightfall', { left: 4, right: 4, top: 4, height: 120, ...untouched }),
     effect: group({ left: 347, top: 380, width: 0, height: 0, ...untouched }),

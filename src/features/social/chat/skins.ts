@@ -3,7 +3,8 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import type { FrameName } from '#platform/kit/style';
 import { sheet } from '#ui/widgets/blocks';
 
-const text = (maxW: number, fontSize = 24) => part('ImgTxtGroup', { maxW, fontSize, wrap: true });
+const text = (maxW: number, fontSize = 24) =>
+  part('ImgTxtGroup', { maxW, fontSize, wrap: true, ground: 'paper' });
 const head = () => part('PlayerHeadIcon', { width: 72, height: 72 });
 
 // What one talks with, in every window

@@ -86,7 +86,10 @@ export const PlayerInfoWindowViewSkin = skin({
         infoGroup: group(
           { left: 14, bottom: 14, width: 220, touchEnabled: false },
           {
-            infoIcon: { type: 'ComBattleHeadItem', props: {} } as PartSpec<any>,
+            infoIcon: {
+              type: 'ComBattleHeadItem',
+              props: { skinName: 'TipsBattleHeadItemSkin' },
+            } as PartSpec<any>,
             qualityView: part('QualityView'),
             infoNameTxt: label('bright'),
             infoLevelTxt: label('label'),

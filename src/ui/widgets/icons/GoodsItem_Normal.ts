@@ -25,6 +25,7 @@ export function qualityEffect(quality: number): { folder: string; action: string
 
 /** Longer names are written narrower: those of their neighbours begin there. */
 const NAME_ROOM = 122;
+const SMALLEST = 18;
 
 type Parts = Omit<PartsOf<typeof GoodsItem_Normal_Skin>, 'scaleGrp'>;
 /** Other skins leave some of them out. */
@@ -77,9 +78,23 @@ export class GoodsItem_Normal extends GoodsItem_Base {
     if (!nameTxt?.parent || !data) return;
     nameTxt.ground = this.showTipColor ? 'night' : 'paper';
     nameTxt.runs = StringUtils.textToRichText(this.nameOf(data));
+    this.#fitName();
+  }
+
+  /** Its letters stay large enough to read when the icon is small. */
+  #fitName(): void {
+    const { nameTxt, scaleGrp } = this;
+    if (!nameTxt?.parent) return;
     const { width } = nameTxt.bounds;
+    const size = Math.max(1, SMALLEST / (nameTxt.fontSize * scaleGrp.scaleX));
     nameTxt.origin.x = width / 2;
-    nameTxt.scaleX = Math.min(1, NAME_ROOM / width);
+    nameTxt.scaleX = Math.min(size, NAME_ROOM / width);
+    nameTxt.scaleY = size;
+  }
+
+  override onAjustScale(): void {
+    super.onAjustScale();
+    this.#fitName();
   }
 
   protected nameOf(item: ItemLike): string {

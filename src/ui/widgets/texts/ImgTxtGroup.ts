@@ -58,6 +58,11 @@ export class ImgTxtGroup extends Group {
     this.#label.width = this.#measure.width = value;
   }
 
+  /** What the letters stand on. */
+  set ground(value: Label['ground']) {
+    this.#label.ground = value;
+  }
+
   /** Of its longest line. */
   get textWidth(): number {
     return Math.ceil(this.#measure.block.width);
@@ -131,6 +136,7 @@ export class ImgTxtGroup extends Group {
     picture.source = `emotion_${number % PICTURES || PICTURES}`;
     picture.width = width;
     picture.height = this.fontSize;
+    picture.fit = 'contain';
     picture.x = line.width - width;
     picture.y = line.y + (line.height - this.fontSize) / 2;
     this.#pictures.addChild(picture);

@@ -63,7 +63,7 @@ export const MonsterNianViewSkin = skin({
           },
           free,
         ),
-        markImg: image('', { left: 210, top: 250, width: 200, height: 80, ...untouched }),
+        markImg: image('', { left: 210, top: 250, width: 200, height: 80, fit: 'contain', ...untouched }),
         lvTxt: label('number', '', { left: 24, top: 20, ...untouched }),
         rankGrp: group(
           { right: 14, top: 14, width: 268 },
