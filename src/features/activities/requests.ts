@@ -1,10 +1,10 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import type { Call, CallList, Handles } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import type { Player } from '#player/Player';
+import { type CostInfo, pay } from '#ui/common/pay';
 
 // Activities ask and hear much, and nearly all of it goes one way. So each request and each answer is a row in the
 // `requests.ts` of its feature, and its component gets an operation of that name. The order of their values stands
@@ -26,11 +26,7 @@ export interface Requester {
 }
 
 /** What must be paid before the request goes out. */
-export interface Price {
-  readonly itemArr?: { readonly itemId: number; readonly num: number; readonly marketId?: number };
-  readonly currencyArr?:
-    | { readonly moneyType: number; readonly num: number }
-    | readonly { readonly moneyType: number; readonly num: number }[];
+export interface Price extends CostInfo {
   /** Names the deed, behind the question. */
   readonly actionMsg?: string;
   /** The player is asked each time. */
@@ -102,13 +98,9 @@ function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): b
   const send = () => (by.owner.hall as any)[name](...values);
   if (outcome === true) send();
   else {
-    const { actionMsg = '', asksAlways, isStillFine, ...cost } = outcome;
-    use('PlatformUtils')?.costInterface(
-      cost,
-      { thisObj: by, successHandler: () => (isStillFine?.() ?? true) && send() },
-      { actionMsg },
-      asksAlways ? {} : { isHideIndex: name },
-    );
+    const { actionMsg, asksAlways, isStillFine, ...cost } = outcome;
+    const key = asksAlways ? undefined : name;
+    pay(by, cost, { key, actionMsg }, () => (isStillFine?.() ?? true) && send());
   }
   return true;
 }

@@ -1,5 +1,4 @@
-import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
+import { pay } from '#ui/common/pay';
 
 export interface Money {
   readonly moneyType: number;
@@ -22,9 +21,5 @@ export function payFor(
   send: () => void,
 ): void {
   const { moneyType = 0, num = 0 } = price ?? {};
-  use('PlatformUtils')?.costInterface(
-    { currencyArr: { moneyType, num: num * times || 0 } },
-    { successHandler: send, thisObj: com },
-    { actionMsg: Msg.getPHE(action) },
-  );
+  pay(com, { currencyArr: { moneyType, num: num * times || 0 } }, { action }, send);
 }

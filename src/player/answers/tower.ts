@@ -4,6 +4,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
+import { pay } from '#ui/common/pay';
 import type { Player } from '../Player';
 import type { towerCalls } from '../playerCalls';
 import { showRewards } from './showRewards';
@@ -48,12 +49,7 @@ export const tower: Tower & ThisType<Player> = {
     if (kind !== PAID) return request();
     const moneyType = Data.getSystemParam('TOWER_FIRST_COST_TYPE') ?? 0;
     const num = Data.getSystemParam('TOWER_FIRST_COST_NUM') ?? 0;
-    use('PlatformUtils')?.costInterface(
-      { itemArr: [], currencyArr: [{ moneyType, num }] },
-      { thisObj: this, successHandler: request },
-      {},
-      { isHideIndex: 'reqTowerFirstAward' },
-    );
+    pay(this, { currencyArr: [{ moneyType, num }] }, { key: 'reqTowerFirstAward' }, request);
   },
 
   getTowerStage(towerId) {

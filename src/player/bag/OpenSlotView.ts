@@ -1,6 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { BagItems } from './BagItems';
 import type { OpenSlotViewSkin } from './skins';
@@ -65,11 +66,11 @@ export class OpenSlotView extends DialogView {
   onSureBtnClick(): void {
     const times = this.#times;
     const buy = () => use('BagItems')?.buyItemGrids(EQUIPMENT, times) && this.close();
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { currencyArr: { moneyType: INGOT, num: this.#price } },
-      { successHandler: buy, thisObj: this },
-      { actionMsg: Msg.getPHE('bag_open_slot_action', GREEN, this.stepNumView.num) },
-      { isHideIndex: 'onSureBtnClick' },
+      { key: 'onSureBtnClick', actionMsg: Msg.getPHE('bag_open_slot_action', GREEN, this.stepNumView.num) },
+      buy,
     );
   }
 }

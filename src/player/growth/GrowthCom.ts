@@ -1,6 +1,6 @@
-import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
+import { type Asking, pay } from '#ui/common/pay';
 import { type FuncChanges, type Hero, HeroCom } from '../HeroCom';
 import type { GivenAtts } from './GivenAtts';
 
@@ -22,19 +22,9 @@ export interface Price extends ItemPrice {
   readonly moneyNum?: number;
 }
 
-export interface Asking {
-  /** The request's name: the player may choose not to be asked again for it. */
-  readonly key?: string;
-  /** The message that names the deed when ingots are to be spent. */
-  readonly action?: string;
-  /** What is short may be bought at once. */
+/** What is short may be bought at once, where the player has chosen so. */
+interface GrowthAsking extends Asking {
   readonly autoBuy?: boolean;
-  /** Names no amounts when it asks. */
-  readonly hideNum?: boolean;
-  /** Leads to no window where the material is found. */
-  readonly hideMaterial?: boolean;
-  /** It can't be paid, or the player would rather not. */
-  readonly onCancel?: () => unknown;
 }
 
 /**
@@ -97,15 +87,14 @@ export abstract class GrowthCom extends HeroCom {
   }
 
   /**
-   * Sends as soon as the gate agrees: it checks, asks, and leads to where more can be had. Of several prices one is
-   * enough.
+   * `pay` for a step of growth, which takes material and often some money.
    */
-  protected pay(price: Price | readonly Price[], asking: Asking, send: () => void): void {
-    const { key, action, autoBuy, hideNum, hideMaterial, onCancel } = asking;
+  protected pay(price: Price | readonly Price[], asking: GrowthAsking, send: () => void): void {
+    const { autoBuy, ...asked } = asking;
     const prices = [price].flat();
     // A table without a step would order an endless amount.
     if (prices.some(({ num, moneyNum = 0 }) => !Number.isFinite(num + moneyNum))) {
-      onCancel?.();
+      asking.onCancel?.();
       return;
     }
     const ways = prices.map(({ itemId, num, marketId, also, moneyType, moneyNum = 0 }) => ({
@@ -113,19 +102,14 @@ export abstract class GrowthCom extends HeroCom {
       currencyArr: moneyType === undefined ? undefined : { moneyType, num: moneyNum },
       isCoin: autoBuy,
     }));
-    use('PlatformUtils')?.costInterface(
-      ways.length > 1 ? ways : ways[0],
-      { successHandler: send, cancelHandler: onCancel, thisObj: this },
-      { actionMsg: action ? Msg.getPHE(action) : '', isHideNum: hideNum },
-      { isHideIndex: key, isHideMaterial: hideMaterial },
-    );
+    pay(this, ways.length > 1 ? ways : ways[0], asked, send);
   }
 
   /**
    * For as many steps as the material allows: the server goes on by itself, so with material for one step it is
    * asked at once, and buys nothing. Else the gate is asked for the rest of the level, in `steps` that may be broken.
    */
-  protected payAll(one: Price, rest: Price, asking: Asking, send: (autoBuy: 0 | 1) => void): void {
+  protected payAll(one: Price, rest: Price, asking: GrowthAsking, send: (autoBuy: 0 | 1) => void): void {
     if (holds(one.itemId, one.num)) send(0);
     else this.pay(rest, asking, () => send(asking.autoBuy ? 1 : 0));
   }

@@ -14,6 +14,7 @@ import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Item as HeldItem } from '#player/items/Item';
 import { PlayerCom } from '#player/PlayerCom';
+import { pay } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
 import { RankTargetRewardInfo } from '../ranks/pointRewards';
 import type { drawCalls } from './calls';
@@ -202,23 +203,22 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     }
     const { itemId, itemNum: num, moneyType, moneyNum, factor } = this.costOf(pool, kind);
     const [alert, action, key] = TEXTS[pool.type] ?? ['', '', 'drawCard'];
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       moneyType
         ? { currencyArr: { moneyType, num: moneyNum * factor }, isCoin }
         : { itemArr: { itemId, num, marketId: pool.itemMarketId, fromId: FROM_DRAWS }, isCoin },
       {
-        successHandler() {
-          hall.drawCard(drawId, kind, isCoin);
-          App.dispatch('c313');
-        },
-        thisObj: this,
-      },
-      {
-        alertMsg: alert && Msg.getPHE(alert),
+        key,
         actionMsg: action && Msg.getPHE(action, draws),
-        isHideAlert: !showsMessages,
+        alertMsg: alert && Msg.getPHE(alert),
+        hideAlert: !showsMessages,
+        hideMaterial: !showsMaterial,
       },
-      { isHideIndex: key, isHideMaterial: !showsMaterial },
+      () => {
+        hall.drawCard(drawId, kind, isCoin);
+        App.dispatch('c313');
+      },
     );
   }
 

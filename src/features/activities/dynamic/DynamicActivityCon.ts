@@ -9,6 +9,7 @@ import { Functor } from '#platform/core/Functor';
 import { GameLog } from '#platform/core/log';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
+import { pay } from '#ui/common/pay';
 import { inTurn } from '#ui/inTurn';
 import { RedManager } from '#ui/red/RedManager';
 import { type Config, typeOf } from '../activityTypes';
@@ -401,11 +402,11 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
       this.bulletCd = now;
       this.owner.hall.reqLinkBossBullet(id);
     };
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { itemArr: { itemId, num: itemNum, marketId: 0 } },
-      { thisObj: this, successHandler: shoot },
-      {},
-      { isHideIndex: 'reqLinkBossBullet', isHide: true },
+      { key: 'reqLinkBossBullet', neverAsks: true },
+      shoot,
     );
     return true;
   }

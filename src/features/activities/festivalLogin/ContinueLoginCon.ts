@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
+import { pay } from '#ui/common/pay';
 import { ContinuousLoginInfo, Sign } from '../login/ContinuousLoginInfo';
 import type { continuousLoginCalls } from './calls';
 
@@ -69,11 +70,7 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
     if (info?.status === Sign.READY) send();
     else if (info?.status === Sign.MISSED) {
       const { moneyType, moneyNum: num } = info;
-      use('PlatformUtils')?.costInterface(
-        { currencyArr: { moneyType, num } },
-        { thisObj: this, successHandler: send },
-        { actionMsg: '' },
-      );
+      pay(this, { currencyArr: { moneyType, num } }, {}, send);
     }
   }
   onContinuousLoginSign(ret: number): void {

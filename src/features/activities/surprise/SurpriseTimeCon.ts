@@ -6,6 +6,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
+import { pay } from '#ui/common/pay';
 import { Pack, SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
 import type { surpriseTimeCalls } from './calls';
 
@@ -63,14 +64,11 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
   buySurpriseTime(id: number): void {
     const pack = this.getSurpriseTimeTabBarInfoById(id);
     if (pack?.status !== Pack.OPEN) return;
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { currencyArr: { moneyType: INGOT, num: pack.ingot } },
-      {
-        thisObj: this,
-        successHandler: () => hasRoom(true, pack.listTypeArr) && this.owner.hall.buySurpriseTime(id),
-      },
-      { actionMsg: Msg.getPHE('common_buy_something', pack.name) },
-      { isHideIndex: 'buySurpriseTime' },
+      { key: 'buySurpriseTime', actionMsg: Msg.getPHE('common_buy_something', pack.name) },
+      () => hasRoom(true, pack.listTypeArr) && this.owner.hall.buySurpriseTime(id),
     );
   }
   onBuySurpriseTime(ret: number): void {

@@ -3,10 +3,11 @@ import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
+import { pay } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
 import type { SpinLog, standingTurntableCalls } from './calls';
 import { type FinishReward, TurntableData } from './TurntableData';
@@ -74,12 +75,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   startTurn(id: number, times = 1): void {
     const turntable = this.getTurntableByType(id);
     if (!turntable) return;
-    use('PlatformUtils')?.costInterface(
-      turntable.costOf(times),
-      { thisObj: this, successHandler: () => this.owner.hall.startTurn(id, times) },
-      { actionMsg: '' },
-      { isHideIndex: 'startTurn' },
-    );
+    pay(this, turntable.costOf(times), { key: 'startTurn' }, () => this.owner.hall.startTurn(id, times));
   }
 
   onStartTurn(id: number, results: readonly Struct<'SpinResult'>[], ret: number, freeTime: number): void {

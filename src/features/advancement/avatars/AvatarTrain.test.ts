@@ -102,8 +102,8 @@ test('one step that can be paid is sent at once; else the gate is asked for the 
   gold = 49;
   training.avatarUpGradeAll(1);
   expect([told, player.requests]).toEqual([['says 15'], [['avatarUpGradeAll', 0]]]);
-  expect(gate.mock.calls.map(([cost, , options]) => [cost, options.isHideNum])).toEqual([
-    [{ itemArr: { itemId: DEW, num: 5, marketId: 0 }, currencyArr: { moneyType: GOLD, num: 50 } }, true],
+  expect(gate.mock.calls.map(([cost]) => cost)).toEqual([
+    { itemArr: { itemId: DEW, num: 5, marketId: 0 }, currencyArr: { moneyType: GOLD, num: 50 } },
   ]);
 });
 

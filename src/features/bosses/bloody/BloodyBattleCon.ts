@@ -12,6 +12,7 @@ import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { TeamCall, WANTED_CHAT_CD } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
+import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
 import { BloodyBattleTeamInfo, type Fields } from './BloodyBattleTeamInfo';
@@ -225,14 +226,11 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   openBloodyBattleTreasureBox({ chapterId, stageId }: BloodyBattleItem): void {
     const price = this.boxPrice;
     if (!hasRoom() || !price) return;
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { currencyArr: price },
-      {
-        successHandler: () => this.owner.hall.openBloodyBattleTreasureBox(chapterId, stageId),
-        thisObj: this,
-      },
-      { actionMsg: Msg.getContent('bloody_open_box_msg') },
-      { isHideIndex: 'openBloodyBattleTreasureBox' },
+      { key: 'openBloodyBattleTreasureBox', action: 'bloody_open_box_msg' },
+      () => this.owner.hall.openBloodyBattleTreasureBox(chapterId, stageId),
     );
   }
 

@@ -2,7 +2,6 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
-import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
@@ -12,6 +11,7 @@ import type { Handles } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
+import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { demonSlayCalls } from './calls';
 import { attributesOf, DemonSlayInfo, DemonSlayLevel } from './DemonSlayInfo';
@@ -152,11 +152,11 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     }
     const price = this.nextPrice;
     if (!price) return;
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { currencyArr: price },
-      { successHandler: request, thisObj: this },
-      { actionMsg: Msg.getPHE('cut_soul_buy_time_msg') },
-      { isHideIndex: 'reqStarCutSoulRoom' },
+      { key: 'reqStarCutSoulRoom', action: 'cut_soul_buy_time_msg' },
+      request,
     );
   }
 

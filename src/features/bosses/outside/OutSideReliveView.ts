@@ -1,10 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { pay } from '#ui/common/pay';
 import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { headOf } from '#ui/widgets/icons/showHead';
@@ -71,10 +72,8 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   #pay(): void {
     if (!this.params) return;
     const { moneyType, moneyNumber: num } = this.params;
-    use('PlatformUtils')?.costInterface(
-      { currencyArr: { moneyType, num } },
-      { successHandler: () => OutSideCon.in?.reqSBossRelive(), thisObj: this },
-      { actionMsg: Msg.getPHE('common_relive_now') },
+    pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, () =>
+      OutSideCon.in?.reqSBossRelive(),
     );
   }
 

@@ -7,6 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { RoomAgent } from '#scene/agents/RoomAgent';
 import { RRoomAgent } from '#scene/agents/RRoomAgent';
 import { ownRid } from '#scene/ownRid';
+import { pay } from '#ui/common/pay';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import { headOf } from '#ui/widgets/icons/showHead';
@@ -121,11 +122,14 @@ export class OutSideRoomView extends View {
       Prompt.msgId('fight_skill_cd_limit');
       return;
     }
-    use('PlatformUtils')?.costInterface(
-      { currencyArr: { moneyType: INGOT, num: terms.price }, isCoin: false },
-      { successHandler: () => OutSideCon.in?.reqSBossBuff(kind), thisObj: this },
-      { actionMsg: Msg.getPHE(kind === INSPIRE ? 's_boss_ui_buy_inspire' : 's_boss_ui_buy_add_hp') },
-      { isHideIndex: `reqSBossBuff${kind}` },
+    pay(
+      this,
+      { currencyArr: { moneyType: INGOT, num: terms.price } },
+      {
+        key: `reqSBossBuff${kind}`,
+        action: kind === INSPIRE ? 's_boss_ui_buy_inspire' : 's_boss_ui_buy_add_hp',
+      },
+      () => OutSideCon.in?.reqSBossBuff(kind),
     );
   }
 

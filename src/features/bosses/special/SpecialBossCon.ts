@@ -4,6 +4,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
+import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { specialBossCalls } from './calls';
 import { type SpecialBossInfo, SpecialBossSysInfo } from './SpecialBossInfo';
@@ -86,11 +87,11 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
   reqReflashTrialBossTimes(bossId: number): void {
     const boss = this.#boss(bossId);
     if (!boss) return;
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { itemArr: { itemId: boss.resetItem, num: boss.itemNum } },
-      { successHandler: () => this.owner.hall.reqReflashTrialBossTimes(bossId), thisObj: this },
-      { actionMsg: '' },
-      { isHideIndex: 'reqReflashTrialBossTimes' },
+      { key: 'reqReflashTrialBossTimes' },
+      () => this.owner.hall.reqReflashTrialBossTimes(bossId),
     );
   }
 

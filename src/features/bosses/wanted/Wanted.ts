@@ -13,6 +13,7 @@ import { Timer } from '#platform/core/Timer';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { TeamCall } from '#player/teams/TeamCall';
+import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { wantedCalls } from './calls';
 import { memberFrom, RewardTokenTeam, type WantedMember } from './RewardTokenTeam';
@@ -147,11 +148,11 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     const send = () => this.owner.hall.buyRewardToken(id);
     if (entry.isFree) send();
     else {
-      use('PlatformUtils')?.costInterface(
+      pay(
+        this,
         { currencyArr: { moneyType: entry.moneyType, num: entry.moneyNum } },
-        { successHandler: send, thisObj: this },
-        { actionMsg: Msg.getPHE('wanted_buy_shop_msg') },
-        { isHideIndex: 'buyRewardToken' },
+        { key: 'buyRewardToken', action: 'wanted_buy_shop_msg' },
+        send,
       );
     }
   }

@@ -1,11 +1,11 @@
 import type { Prop } from '#data/PropUtils';
-import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
 import type { Hero } from '#player/HeroCom';
+import { pay } from '#ui/common/pay';
 import type { fetterCalls } from './calls';
 import type { FetterInfo, Partner } from './FetterInfo';
 import { FetterSysInfo } from './FetterSysInfo';
@@ -113,11 +113,11 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     else if (level.get_star() > stars) Prompt.msgId('fetter_normal_limit_2', chain!.name, stars + 1);
     else {
       // Takes several items and currencies at once.
-      use('PlatformUtils')?.costInterface(
+      pay(
+        this,
         { itemArr: level.get_consumeItem(), currencyArr: level.get_consumeMoney() },
-        { successHandler: () => this.owner.hall.reqLvUpChain(id), thisObj: this },
-        { actionMsg: Msg.getPHE('fetter_normal') },
-        { isHideIndex: 'reqLvUpChain' },
+        { key: 'reqLvUpChain', action: 'fetter_normal' },
+        () => this.owner.hall.reqLvUpChain(id),
       );
     }
   }

@@ -1,5 +1,4 @@
 import { Data } from '#data/Data';
-import { NoMoreConst } from '#data/NoMoreConst';
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -9,6 +8,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
 import type { TalismanEquipItem } from '#player/items/index';
+import { payMoney } from '#ui/common/pay';
 import type { talismanCalls } from './calls';
 import { TalismanLevelInfo, TalismanSoulInfo } from './TalismanLevelInfo';
 import { TalismanSlotInfo } from './TalismanSlotInfo';
@@ -25,12 +25,9 @@ interface Material {
   readonly offer: TalismanSlotInfo['marketInfo'];
 }
 interface Purchase {
-  readonly action: string;
-  /** Of `NoMoreConst`, which remembers that the player doesn't want to be asked. */
-  readonly flag: 'talismanLevelUp' | 'talismanSoulUp';
-  readonly isShowNum: boolean;
-  /** Nothing comes of it. */
-  readonly onStop?: () => void;
+  readonly actionMsg: string;
+  readonly remembered: 'talismanLevelUp' | 'talismanSoulUp';
+  readonly onCancel?: () => void;
 }
 
 const stopSeries = () => use('OneClickUp')?.closeOneClick();
@@ -134,7 +131,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     if (!slot?.item || refuses([slot.isFullLevel, 'common_max_lv'])) return;
     const material = { itemId: slot.upLevelCostId, num: slot.upLevelCostNum, offer: slot.marketInfo };
     const action = Msg.getPHE('pet_up_level_desc');
-    const purchase = { action, flag: 'talismanLevelUp', isShowNum: true } as const;
+    const purchase = { actionMsg: action, remembered: 'talismanLevelUp' } as const;
     this.#obtain(material, !!autoBuy, purchase, () => this.owner.hall.talismanUpLv(slotId, autoBuy));
   }
 
@@ -153,7 +150,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     this.#obtain(
       { itemId: slot.soulCostId, num: slot.soulCostNum, offer },
       !!autoBuy,
-      { action, flag: 'talismanSoulUp', isShowNum: !isAutomatic, onStop: stopSeries },
+      { actionMsg: action, remembered: 'talismanSoulUp', onCancel: stopSeries },
       isBought => {
         this.owner.hall.soulUpLv(slotId, isBought || autoBuy ? 1 : 0);
         if (isBought && !isAutomatic) stopSeries();
@@ -165,7 +162,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   #obtain(
     { itemId, num, offer }: Material,
     isBuying: boolean,
-    { action, flag, isShowNum, onStop }: Purchase,
+    asking: Purchase,
     send: (isBought: boolean) => void,
   ): void {
     const missing = num - (use('BagItems')?.getItemNumByItemId(itemId) ?? 0);
@@ -176,17 +173,12 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
       const gate = use('PlatformUtils');
       const cost = price * missing;
       // Where the money is short the gate leads to more, and tells nobody.
-      if (!gate?.checkMoneyIsEnough(gate.getRealCostDic([{ moneyType, num: cost }]))) onStop?.();
-      const accept = (isNoMore: boolean) => {
-        NoMoreConst[flag] ||= isNoMore;
-        send(true);
-      };
-      const isKnown = NoMoreConst[flag];
-      gate?.ingotBuy(action, '', moneyType, cost, accept, onStop, this, false, true, isKnown, isShowNum);
+      if (!gate?.checkMoneyIsEnough(gate.getRealCostDic([{ moneyType, num: cost }]))) asking.onCancel?.();
+      payMoney(this, { moneyType, num: cost }, asking, () => send(true));
     } else {
       Prompt.msgId('common_material_num_not_enough');
       if (offer) use('UI')?.openUI('BuyMaterialWindow', { item: offer, num: missing });
-      onStop?.();
+      asking.onCancel?.();
     }
   }
 

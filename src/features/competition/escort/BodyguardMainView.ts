@@ -1,11 +1,11 @@
-import { NoMoreConst } from '#data/NoMoreConst';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { pay, payMoney } from '#ui/common/pay';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -83,31 +83,22 @@ export class BodyguardMainView extends UIView {
   #toBest(): void {
     if (!this.#hasBetter()) return;
     const { _dartCarMaxLvCostType: moneyType, _dartCarMaxLvCost: num } = BodyguardData;
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { currencyArr: { moneyType, num } },
-      { successHandler: () => BodyguardCon.in?.reqDartCarLeverUp(TO_BEST), thisObj: this },
-      { actionMsg: Msg.getPHE('dart_car_up_max') },
-      { isHideIndex: 'onOneClickRefreshTap' },
+      { key: 'onOneClickRefreshTap', action: 'dart_car_up_max' },
+      () => BodyguardCon.in?.reqDartCarLeverUp(TO_BEST),
     );
   }
 
   #toNext(): void {
     const car = BodyguardCon.in?.viewGetData().getCfgDataByType(ownType());
     if (!car?.name || !this.#hasBetter()) return;
-    use('PlatformUtils')?.ingotBuy(
-      Msg.getPHE('dart_car_up_one'),
-      '',
-      car._costType,
-      car._costNum,
-      (isNoMore: boolean) => {
-        NoMoreConst.bodyguard ||= isNoMore;
-        BodyguardCon.in?.reqDartCarLeverUp(TO_NEXT);
-      },
-      null,
+    payMoney(
       this,
-      false,
-      true,
-      NoMoreConst.bodyguard,
+      { moneyType: car._costType, num: car._costNum },
+      { actionMsg: Msg.getPHE('dart_car_up_one'), remembered: 'bodyguard' },
+      () => BodyguardCon.in?.reqDartCarLeverUp(TO_NEXT),
     );
   }
 }

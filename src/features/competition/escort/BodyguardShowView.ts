@@ -1,12 +1,13 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { bottomInset, topInset } from '#hud/insets';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { callAhead } from '#platform/core/frame';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
+import { payMoney } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
@@ -96,16 +97,9 @@ export class BodyguardShowView extends UIView {
     const data = escorts?.viewGetData();
     if (!escorts || !data?.isProtecting) return;
     const { finishType, finishNum } = data.getCfgDataByType(Player.in?.dartCarType ?? 0);
-    use('PlatformUtils')?.ingotBuy(
-      Msg.getPHE('dart_car_finish_now'),
-      '',
-      finishType,
-      finishNum,
-      () => escorts.reqFinishDartCarNow(),
-      null,
-      this,
-      false,
-      false,
+    const price = { moneyType: finishType, num: finishNum };
+    payMoney(this, price, { actionMsg: Msg.getPHE('dart_car_finish_now') }, () =>
+      escorts.reqFinishDartCarNow(),
     );
   }
 

@@ -8,6 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
+import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { checkBox, checkTower } from '../tower/redPoints';
 import type { materialCalls } from './calls';
@@ -176,12 +177,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     }
     const moneyType = Data.getSystemParam('HALO_AWARD_COST_TYPE') ?? 0;
     const num = Data.getSystemParam('HALO_AWARD_COST_NUM') ?? 0;
-    use('PlatformUtils')?.costInterface(
-      { itemArr: [], currencyArr: [{ moneyType, num }] },
-      { thisObj: this, successHandler: request },
-      {},
-      { isHideIndex: 'reqHaloDungeonAward' },
-    );
+    pay(this, { currencyArr: [{ moneyType, num }] }, { key: 'reqHaloDungeonAward' }, request);
   }
 
   // What the server tells

@@ -4,7 +4,6 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import type { Prop } from '#data/PropUtils';
-import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
@@ -12,6 +11,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
 import type { Hero } from '#player/HeroCom';
+import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { PartyInfo, PlayerPartyInfo } from '../hall/records';
 import type { partyGrowthCalls } from './calls';
@@ -405,12 +405,7 @@ export abstract class PartyGrowth extends GrowthCom implements Handles<typeof pa
     key: string,
     send: () => void,
   ): void {
-    use('PlatformUtils')?.costInterface(
-      { currencyArr: { moneyType, num } },
-      { successHandler: send, thisObj: this },
-      { actionMsg: Msg.getPHE(action) },
-      { isHideIndex: key },
-    );
+    pay(this, { currencyArr: { moneyType, num } }, { key, action }, send);
   }
 
   protected clearGrowth(): void {

@@ -9,6 +9,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
+import { pay } from '#ui/common/pay';
 import type { openGiftCalls } from './calls';
 import { OpenGiftInfo } from './OpenGiftInfo';
 
@@ -91,11 +92,11 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
       Prompt.msgId('opengift_not_allow_buy');
       return;
     }
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { currencyArr: { moneyType, num } },
-      { successHandler: () => this.owner.hall.openGiftBuy(id), thisObj: this },
-      { actionMsg: Msg.getPHE('opengift_buy_action') },
-      { isHideIndex: 'openGiftBuy' },
+      { key: 'openGiftBuy', action: 'opengift_buy_action' },
+      () => this.owner.hall.openGiftBuy(id),
     );
   }
 

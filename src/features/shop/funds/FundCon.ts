@@ -1,12 +1,12 @@
 import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
-import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
+import { pay } from '#ui/common/pay';
 import type { fundCalls } from './calls';
 import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
 
@@ -148,11 +148,11 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     const fund = this.getInfoById(id);
     if (!this.checkInvestBuy(id, true) || !fund) return;
     const { moneyType, price: num } = fund;
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { currencyArr: { moneyType, num } },
-      { successHandler: () => this.owner.hall.buyInvestFund(id), thisObj: this },
-      { actionMsg: Msg.getPHE('invest_fund_buy_action') },
-      { isHideIndex: 'buyInvestFund' },
+      { key: 'buyInvestFund', action: 'invest_fund_buy_action' },
+      () => this.owner.hall.buyInvestFund(id),
     );
   }
   claimInvestFund(id: number, day: number): void {

@@ -2,6 +2,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
 import { MarketItemInfo } from './MarketItemInfo';
@@ -94,11 +95,11 @@ export class BuyItemWindow extends DialogView<Wanted> {
         ? shop?.reqBuyMarketItem(offer.id, count, -1)
         : shop?.buyRandomShop(offer.id, count);
     const name = Msg.getPHE('item_drop_item_name', item.itemTipsColorName, count);
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       priceOf(offer, count),
-      { thisObj: this, successHandler: buy },
-      { actionMsg: Msg.getPHE('common_buy_something', name) },
-      { isHideIndex: 'onSureBtnClick' },
+      { key: 'onSureBtnClick', actionMsg: Msg.getPHE('common_buy_something', name) },
+      buy,
     );
   }
 }

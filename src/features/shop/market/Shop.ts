@@ -10,6 +10,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
+import { payMoney } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
 import type { MarketOffer, ShopOffer, shopCalls } from './calls';
 import { MarketItemInfo } from './MarketItemInfo';
@@ -313,7 +314,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       const price = this.getRandomShopRefreshCost(tag);
       const money = CurrencyConstD.getCurrencyNameByType(refreshMoney);
       const question = Msg.getPHE('exchange_shop_refresh_prompt', price, money);
-      use('PlatformUtils')?.ingotBuy('', question, refreshMoney, price, request, null, this);
+      payMoney(this, { moneyType: refreshMoney, num: price }, { question, tellsShortage: true }, request);
     }
   }
 

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stand, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
-import type { CostHideOptions, CostInfo, CostMessages } from './CostGate';
+import type { CostInfo } from '#ui/common/pay';
+import type { CostHideOptions, CostMessages } from './CostGate';
 import { PlatformUtils } from './PlatformUtils';
 
 const ORE = 101;

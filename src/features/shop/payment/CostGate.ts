@@ -7,29 +7,8 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { use } from '#platform/core/classes';
+import type { CostInfo, CostMoney } from '#ui/common/pay';
 import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
-
-interface CostItem {
-  readonly itemId: number;
-  readonly num: number;
-  /** The market's offer that prices what is missing. */
-  readonly marketId?: number;
-  /** Goes with a purchase of what is missing. */
-  readonly fromId?: number;
-}
-
-interface CostMoney {
-  readonly moneyType: number;
-  readonly num: number;
-}
-
-/** One way of paying. */
-export interface CostInfo {
-  readonly itemArr?: CostItem | readonly CostItem[];
-  readonly currencyArr?: CostMoney | readonly CostMoney[];
-  /** Missing items may be paid for at their price in the market. */
-  readonly isCoin?: boolean;
-}
 
 interface CostHandlers {
   /** Sends the request: it can be paid, and the player agrees. */
@@ -45,7 +24,7 @@ export interface CostMessages {
   /** Instead of the usual word on missing material: {$0} needed, {$1} held, {$2} missing, {$3} the name. */
   readonly alertMsg?: string;
   readonly isHideAlert?: boolean;
-  /** The question names currencies without their amounts. */
+  /** The question names currencies without their amounts. For outside callers: ours always tell them. */
   readonly isHideNum?: boolean;
 }
 
@@ -83,7 +62,8 @@ interface Shortage {
 
 /**
  * Stands before every action that costs something: checks what the player has, asks before ingots go, and leads to
- * more where something is short. It takes nothing itself: the server does, when the request comes.
+ * more where something is short. It takes nothing itself: the server does, when the request comes. Features come here
+ * by `pay` of `#ui/common/pay`.
  */
 export class CostGate {
   /** Questions that the player has had enough of: the asking object's code and the action's name. */
@@ -207,7 +187,7 @@ export class CostGate {
     Prompt.confirm(question + actionMsg, '', '', remember(pay), remember(cancel), undefined, !!isHideIndex);
   }
 
-  /** For a price in one currency, where the caller remembers himself whether to ask. */
+  /** For a price in one currency, where the caller remembers himself whether to ask. See `payMoney`. */
   static ingotBuy(
     actionMsg: string,
     question: string,

@@ -8,6 +8,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
+import { pay } from '#ui/common/pay';
 import type { platformVipCalls } from './calls';
 import { PlatformVipData, type PlatformVipSubData, Sale } from './records';
 
@@ -64,16 +65,13 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
     const { vipLevel, price } = pack;
     const isLocked = () => refuses([this.owner.platformVipLevel < vipLevel, 'vip_gift_lock_vipLv']);
     if (isLocked()) return;
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { currencyArr: { moneyType: INGOT, num: price } },
-      {
-        successHandler: () => {
-          if (!isLocked()) this.owner.hall.platformVipBuy(platformId, vipLevel);
-        },
-        thisObj: this,
+      { key: 'platformVipBuy', actionMsg: Msg.getPHE('common_buy_something', '') },
+      () => {
+        if (!isLocked()) this.owner.hall.platformVipBuy(platformId, vipLevel);
       },
-      { actionMsg: Msg.getPHE('common_buy_something', '') },
-      { isHideIndex: 'platformVipBuy' },
     );
   }
 

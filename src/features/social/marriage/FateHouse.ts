@@ -3,9 +3,9 @@ import { Data } from '#data/Data';
 import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds, isRefused, refuses } from '#player/growth/GrowthCom';
+import { pay } from '#ui/common/pay';
 import { OneClickUp } from '#ui/OneClickUp';
 import { BuildPropInfoList, MarryBuildData, type MarryPriceData } from './records';
 
@@ -72,11 +72,7 @@ export abstract class FateHouse extends GrowthCom {
 
   /** Asks before money goes. */
   protected payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void): void {
-    use('PlatformUtils')?.costInterface(
-      { currencyArr: { moneyType, num } },
-      { successHandler: send, thisObj: this },
-      { actionMsg: Msg.getPHE(action) },
-    );
+    pay(this, { currencyArr: { moneyType, num } }, { action }, send);
   }
 
   // What it gives
@@ -159,22 +155,20 @@ export abstract class FateHouse extends GrowthCom {
     if (!goods) return;
     const { consumeItem: itemId, consumeNumber: num, itemMarketId: marketId } = data;
     const { isCoin } = this;
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { itemArr: { itemId, num, marketId }, isCoin },
       {
-        successHandler: () => {
-          this.owner.hall.buildUpGrade(isCoin);
-          if (!isSeries) OneClickUp.closeOneClick();
-        },
-        cancelHandler: () => OneClickUp.closeOneClick(),
-        thisObj: this,
-      },
-      {
+        key: 'buildUpGrade',
         actionMsg: isSeries
           ? Msg.getPHE('fate_auto_up_grade_desc', goods.price)
           : Msg.getPHE('pet_grade_up_label'),
+        onCancel: () => OneClickUp.closeOneClick(),
       },
-      { isHideIndex: 'buildUpGrade' },
+      () => {
+        this.owner.hall.buildUpGrade(isCoin);
+        if (!isSeries) OneClickUp.closeOneClick();
+      },
     );
   }
 

@@ -5,6 +5,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { pay } from '#ui/common/pay';
 import { UIView } from '#ui/UIView';
 import { View } from '#ui/View';
 import type { ReliveViewSkin } from './skins';
@@ -109,10 +110,8 @@ export class WorldBossReliveView extends UIView<Relive> {
   #pay(): void {
     if (!this.params) return;
     const { moneyType, moneyNumber } = this.params;
-    use('PlatformUtils')?.costInterface(
-      { currencyArr: { moneyType, num: moneyNumber } },
-      { successHandler: () => use('WorldBossCon')?.reqWorldBossRelive(), thisObj: this },
-      { actionMsg: Msg.getPHE('common_relive_now') },
+    pay(this, { currencyArr: { moneyType, num: moneyNumber } }, { action: 'common_relive_now' }, () =>
+      use('WorldBossCon')?.reqWorldBossRelive(),
     );
   }
 }

@@ -6,6 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { followSource } from '../sources';
 import type { BuyMaterialWindowSkin } from './skins';
@@ -139,11 +140,11 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
       use('Player')?.shop?.reqBuyMarketItem(goods.id, count, fromId || -1);
       this.close();
     };
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { currencyArr: { moneyType: goods.moneyType, num: goods.totalPrice * count } },
-      { successHandler: buy, thisObj: this },
-      { actionMsg: Msg.getPHE('common_buy_something', name) },
-      { isHideIndex: isHideIndex || 'onSureBtnClick' },
+      { key: isHideIndex || 'onSureBtnClick', actionMsg: Msg.getPHE('common_buy_something', name) },
+      buy,
     );
   }
 

@@ -7,6 +7,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { LocalStore } from '#platform/core/LocalStore';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { pay } from '#ui/common/pay';
 import { formatCycleTimeStr, numToPercent } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import type { HillPaintStep } from '../calls';
@@ -215,13 +216,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
       const payment = use('PlatformUtils');
       if (!cost) change();
       else if ((use('Player')?.ownCurrencyNum(cost.moneyType) ?? 0) < cost.num) payment?.openPay();
-      else
-        payment?.costInterface(
-          { currencyArr: cost },
-          { thisObj: this, successHandler: change },
-          { actionMsg: '' },
-          { isHideIndex: 'changeHillPaintRewards' },
-        );
+      else pay(this, { currencyArr: cost }, { key: 'changeHillPaintRewards' }, change);
     }
   }
 

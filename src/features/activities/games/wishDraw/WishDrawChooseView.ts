@@ -6,6 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import type { ItemTap, List } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { WishDrawChooseData } from '#ui/inline/WishDrawChooseData';
@@ -144,11 +145,11 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
       Prompt.confirm(Msg.getContent('tip_wishDraw_twice'), undefined, undefined, send);
       return;
     }
-    use('PlatformUtils')?.costInterface(
+    pay(
+      this,
       { currencyArr: cost },
-      { thisObj: this, successHandler: send },
-      { actionMsg: Msg.getPHE('tip_wishdraw_buy', cost.num) },
-      { isHideIndex: 'changeWishDrawRewards' },
+      { key: 'changeWishDrawRewards', actionMsg: Msg.getPHE('tip_wishdraw_buy', cost.num) },
+      send,
     );
   }
 }
