@@ -6,7 +6,7 @@ import { bestGains } from '#sandbox/content/equipment/worn';
 import { rounds } from '#sandbox/content/stages';
 import { atLevel } from './attributes';
 import { seconds } from './clock';
-import { answer, keepForAll } from './core/area';
+import { answer, greet, keepForAll } from './core/area';
 import type { Entity } from './core/Entity';
 import type { Areas, Character, World } from './core/World';
 import { codeOf, rowsOf } from './tables';
@@ -18,7 +18,9 @@ import { codeOf, rowsOf } from './tables';
 //   personOf(player)                                        himself
 //   friends(person)                                         an area's own `keep` works for persons, too
 //
-//   invite(player, person, isAccepted => …);                the made-up answer after a moment
+//   invite(player, person, isAccepted => …);                the made-up answer after a moment, if he is still here
+//   const ask = question(player => …, (player, person, isAccepted) => …);      a question that is kept; see there
+//   ask(player, person);
 //
 //   furnish((person, chance) => {                           what an area gives the made-up, once for a start
 //     person.props.maxTowerId = Math.round(person.props.level * chance.range(0.5, 1));
@@ -191,6 +193,22 @@ export const personByName = (here: Here, name: string): Person | undefined =>
 /** What a made-up person answers, after a moment. One in eight wants to be left alone; a real one is asked himself. */
 export function invite(by: Player, person: Person, answered: (isAccepted: boolean) => void): void {
   if (person.isMadeUp) by.addOnceTimer(1 + 2 * Math.random(), () => answered(person.rid % 8 > 0));
+}
+
+/**
+ * For questions that are kept until they are answered, since they have a price or bar others: `open` gives whom a
+ * player has asked. If he leaves before a made-up one has answered, the answer awaits his return.
+ */
+export function question(
+  open: (player: Player) => readonly (Person | undefined)[],
+  answered: (player: Player, person: Person, isAccepted: boolean) => void,
+): (player: Player, person: Person) => void {
+  const ask = (player: Player, person: Person) =>
+    invite(player, person, isAccepted => answered(player, person, isAccepted));
+  greet(player => {
+    for (const person of open(player)) if (person) ask(player, person);
+  }, 1);
+  return ask;
 }
 
 // What others see

@@ -4,7 +4,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
-import { everybody, invite, type Person, personByName, personOf } from '../people';
+import { everybody, type Person, personById, personByName, personOf, question } from '../people';
 import { Channel, inGuild, say } from '../social/chat';
 import { watch } from '../social/friends';
 import { codeOf, paramOf } from '../tables';
@@ -111,16 +111,27 @@ function letIn(player: Player, guild: Guild, name: string): string | undefined {
   if (isInvited(person, guild)) return 'party_invited_already';
   guild.invitations.push({ rid: person.rid, inviter: player.props.name });
   person.player?.client.onInviteToParty(guild.id, guild.name, player.props.name);
-  invite(player, person, isAccepted => {
-    if (!isInvited(person, guild)) return;
+  askToJoin(player, person);
+  return undefined;
+}
+
+/** Whoever helps to lead the guild hears the answer, also for one who has left it. */
+const askToJoin = question(
+  player => {
+    const guild = guildOf(player);
+    const invitations = guild && isOfficer(guild, player) ? guild.invitations : [];
+    return invitations.map(({ rid }) => personById(player, rid));
+  },
+  (player, person, isAccepted) => {
+    const guild = guildOf(player);
+    if (!guild || !isInvited(person, guild)) return;
     if (isAccepted && !isFull(guild)) join(person, guild);
     else {
       dropInvitation(person, guild);
       refuse(player, 'party_declined');
     }
-  });
-  return undefined;
-}
+  },
+);
 
 /** Made-up players without a guild hear of a new one. */
 function attract(player: Player, guild: Guild): void {

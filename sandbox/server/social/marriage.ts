@@ -5,7 +5,7 @@ import type { World } from '../core/World';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, invite, type Person, personById, personOf } from '../people';
+import { everybody, type Person, personById, personOf, question } from '../people';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { areFriends, befriend } from './friends';
@@ -82,6 +82,17 @@ function accept(from: Person, to: Person): number {
   return 0;
 }
 
+const askForHand = question(
+  player =>
+    register(player)
+      .proposals.filter(({ from }) => from === player.character.rid)
+      .map(({ to }) => personById(player, to)),
+  (player, to, isAccepted) => {
+    const me = personOf(player);
+    if (!isAccepted || accept(me, to)) decline(me, to);
+  },
+);
+
 function propose(player: Player, rid: number, type: number): number {
   const [me, to] = [personOf(player), personById(player, rid)];
   const refusal = refusalOf(me, to, type);
@@ -93,9 +104,7 @@ function propose(player: Player, rid: number, type: number): number {
   if (ret) return ret;
   proposals.push({ from: me.rid, to: rid, type });
   to.player?.client.onBeProposeMarry(me.rid, me.name, type);
-  invite(player, to, isAccepted => {
-    if (!isAccepted || accept(me, to)) decline(me, to);
-  });
+  askForHand(player, to);
   return 0;
 }
 

@@ -6,7 +6,7 @@ import { type Done, whenDone } from '../deeds';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, invite, type Person, personById, personOf, summaryOf } from '../people';
+import { everybody, type Person, personById, personOf, question, summaryOf } from '../people';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { advance, type Counts } from '../tasks/duties';
 import { money, pay, reward } from '../wallet';
@@ -186,14 +186,22 @@ function recruit(player: Player, rid: number): number {
   const ret = pay(player, [{ id: paramOf('MENTOR_SHITU_ITEM_ID')!, num: 1 }]);
   if (ret) return ret;
   offer(me, person);
-  invite(player, person, isAccepted => {
-    const asked = kept(person);
+  askToLearn(player, person);
+  return 0;
+}
+
+const hasOffer = (by: Player, person: Person): boolean => kept(person).offers.includes(by.character.rid);
+
+const askToLearn = question(
+  player => everybody(player).filter(person => person.isMadeUp && hasOffer(player, person)),
+  (player, person, isAccepted) => {
+    if (!hasOffer(player, person)) return;
+    const [me, asked] = [personOf(player), kept(person)];
     asked.offers = asked.offers.filter(each => each !== me.rid);
     if (isAccepted && !refusalOf(me, person)) bind(me, person);
     else giveBack(me);
-  });
-  return 0;
-}
+  },
+);
 
 function giveBack(master: Person): void {
   sendMail(master, {

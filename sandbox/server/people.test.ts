@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Dump } from '#calls';
+import { pass } from '#platform/core/testing';
+import { give } from './bag';
+import './core/areas';
+import { Guest } from './core/guest.testing';
+import { World } from './core/World';
+import { openAll } from './functions';
+import { everybody, type Person, personOf } from './people';
+import { befriend } from './social/friends';
+import { paramOf } from './tables';
+
+const faults: string[] = [];
+const GUILD = '落霞帮';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  expect(faults.splice(0)).toEqual([]);
+});
+
+interface Question {
+  ask(guest: Guest, to: Person): unknown;
+  hasAgreed(me: Person, to: Person): boolean;
+}
+
+const QUESTIONS: Record<string, Question> = {
+  'a proposal of marriage': {
+    ask: (guest, to) => guest.ask('proposeMarry', to.rid, 1),
+    hasAgreed: (me, to) => me.props.mateRid === to.rid,
+  },
+  'an offer to teach': {
+    ask: (guest, to) => guest.ask('reqShouTu', to.rid),
+    hasAgreed: (me, to) => to.props.masterRid === me.rid,
+  },
+  'an invitation into a guild': {
+    ask: (guest, to) => guest.ask('addParty', GUILD, to.name),
+    hasAgreed: (me, to) => to.props.partyId === me.props.partyId,
+  },
+};
+
+test.each(Object.entries(QUESTIONS))('%s is answered also when the asker has gone', async (_, question) => {
+  const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  const guest = new Guest(world, '小红', { level: 90, gold: 1e6, ingot: 1e5, vipLevel: 9 });
+  openAll(guest.player);
+  give(guest.player, [{ id: paramOf('MENTOR_SHITU_ITEM_ID')!, num: 1 }]);
+  guest.ask('createParty', GUILD, '', 0, 0);
+  const me = personOf(guest.player);
+  const to = everybody(guest.player).find(
+    ({ isMadeUp, rid, props }) => isMadeUp && rid % 8 && !props.partyId && !props.mateRid && !props.masterRid,
+  )!;
+  befriend(me, to);
+  befriend(to, me);
+  question.ask(guest, to);
+  guest.leave();
+  await pass(60_000, 1000);
+  guest.enter();
+  await pass(4000, 1000);
+  expect(question.hasAgreed(me, to)).toBe(true);
+});
