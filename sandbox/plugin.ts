@@ -10,8 +10,10 @@ import {
 } from 'vite';
 import type { ModuleRunner } from 'vite/module-runner';
 import type { CachedArt } from './art/index.ts';
+import { claimFolder } from './claim.ts';
 import { type GameServer, oneLine } from './modules.ts';
 import { type Resource, resources } from './resources.ts';
+import { keepStrangersOut } from './strangers.ts';
 
 interface Modules {
   content: typeof import('./content/index.ts');
@@ -27,6 +29,7 @@ export function sandbox(): Plugin {
     apply: 'serve',
     configureServer(vite) {
       if (!vite.httpServer) return;
+      vite.middlewares.use(keepStrangersOut);
       running = new Sandbox(vite, vite.httpServer as Server);
       running.answer(vite.middlewares);
     },
@@ -167,11 +170,18 @@ class Sandbox {
     await this.game?.close();
     this.game = await startServer({
       http: this.http,
-      folder: process.env.SANDBOX_STATE ?? '.sandbox/state',
+      folder: await this.stateFolder(process.env.SANDBOX_STATE ?? '.sandbox/state'),
       fresh: process.env.SANDBOX_FRESH === 'yes',
       log: this.log,
     });
     delete process.env.SANDBOX_FRESH;
+  }
+
+  private async stateFolder(wanted: string): Promise<string> {
+    const folder = await claimFolder(wanted);
+    if (folder !== wanted && !this.game)
+      this.log(`Another server has its players in ${wanted}. Those of this one are in ${folder}`);
+    return folder;
   }
 
   private readonly log = (line: string) => console.log(`sandbox: ${line}`);

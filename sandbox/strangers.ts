@@ -1,4 +1,5 @@
 import type { IncomingMessage } from 'node:http';
+import type { Connect } from 'vite';
 
 const THIS_MACHINE = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
 
@@ -14,3 +15,17 @@ export function isStranger({ headers }: IncomingMessage): boolean {
   if (origin !== undefined && origin.replace(/^https?:\/\//, '') !== host) return true;
   return !['same-origin', 'none', undefined].includes(headers['sec-fetch-site'] as string | undefined);
 }
+
+const PAGE = /^\/([\w-]+\.html)?(\?|$)/;
+
+/**
+ * The development server offers more than the game: one of its addresses opens an editor here. Links on other pages
+ * may lead to a page of the game, and to nothing else.
+ */
+export const keepStrangersOut: Connect.NextHandleFunction = (request, response, next) => {
+  const { host = '', 'sec-fetch-dest': destination } = request.headers;
+  const isLink = THIS_MACHINE.test(host) && destination === 'document' && PAGE.test(request.url ?? '');
+  if (isLink || !isStranger(request)) return next();
+  response.statusCode = 403;
+  response.end();
+};

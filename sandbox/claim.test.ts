@@ -1,0 +1,33 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { claimFolder } from './claim';
+
+const SERVER = `
+  import { runnerImport } from 'vite';
+  const { module } = await runnerImport('./sandbox/claim.ts');
+  process.stdout.write(await module.claimFolder(process.argv[1]));
+  setInterval(() => {}, 1000);`;
+
+test('each server has a state of its own, and a killed one bars nobody', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'state-'));
+  const start = async () => {
+    const child = spawn(process.execPath, ['--input-type=module', '-e', SERVER, folder]);
+    const [claimed] = await once(child.stdout, 'data');
+    const kill = async () => {
+      child.kill('SIGKILL');
+      await once(child, 'exit');
+    };
+    return { claimed: String(claimed), kill };
+  };
+  const first = await start();
+  const second = await start();
+  expect([first.claimed, second.claimed]).toEqual([folder, `${folder}-2`]);
+  await first.kill();
+  expect([await claimFolder(folder), await claimFolder(folder)]).toEqual([folder, folder]);
+  await second.kill();
+  rmSync(folder, { recursive: true });
+});

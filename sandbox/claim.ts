@@ -1,0 +1,55 @@
+import { createHash } from 'node:crypto';
+import { rmSync } from 'node:fs';
+import { connect, createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
+
+/** Vite loads this module anew when a server starts again in the same process, which then keeps its folder. */
+const kept = globalThis as { claimedFolders?: Map<string, Promise<string>> };
+
+/**
+ * Two servers with one state would each write over what the other has saved. This gives the first of "state",
+ * "state-2" and so on that no other process has. It has it until its end.
+ */
+export function claimFolder(folder: string): Promise<string> {
+  kept.claimedFolders ??= new Map();
+  const claimed = kept.claimedFolders.get(folder) ?? firstFree(folder);
+  kept.claimedFolders.set(folder, claimed);
+  return claimed;
+}
+
+async function firstFree(folder: string): Promise<string> {
+  for (let number = 1; ; number++) {
+    const free = number === 1 ? folder : `${folder}-${number}`;
+    if (await listenAt(addressOf(free))) return free;
+  }
+}
+
+/** The system ends such a mark with its process, however that ends. */
+function addressOf(folder: string): string {
+  const name = `luoxia-${createHash('sha256').update(resolve(folder)).digest('hex').slice(0, 16)}`;
+  return process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(tmpdir(), `${name}.sock`);
+}
+
+async function listenAt(address: string): Promise<boolean> {
+  const server = createServer(socket => socket.end()).unref();
+  const isOurs = () =>
+    new Promise<boolean>((done, fail) => {
+      server.once('error', (failure: NodeJS.ErrnoException) =>
+        failure.code === 'EADDRINUSE' ? done(false) : fail(failure),
+      );
+      server.listen(address, () => done(true));
+    });
+  if (await isOurs()) return true;
+  if (await isAnswered(address)) return false;
+  // Left by a server that was killed.
+  rmSync(address, { force: true });
+  return isOurs();
+}
+
+function isAnswered(address: string): Promise<boolean> {
+  return new Promise(done => {
+    const socket = connect(address, () => done(true)).on('error', () => done(false));
+    socket.on('close', () => socket.destroy()).resume();
+  });
+}
