@@ -31,3 +31,18 @@ test('inside a box of its own size it is laid out, and what lies around the box 
   expect([row.width, neighbour.x, content.x]).toEqual([100, 100, 70]);
   expect(arrange).not.toHaveBeenCalled();
 });
+
+test.each([
+  { pad: [0, 20], justify: 'center', label: 80, x: 10 },
+  { pad: [0, 20], justify: 'center', label: 200, x: 0 },
+  { pad: [0, 20], justify: 'start', label: 80, x: 20 },
+  { pad: [0, 20, 0, -22], justify: 'start', label: 30, x: -22 },
+] as const)('in 100 a label of $label begins at $x', ({ label, x, ...options }) => {
+  const [row, text] = [new Component(), new Component()];
+  row.layout = new RowLayout({ ...options, pad: [...options.pad] as [number, number] });
+  row.width = 100;
+  text.width = label;
+  row.addChild(text);
+  row.validateNow();
+  expect(text.x).toBe(x);
+});

@@ -63,7 +63,7 @@ class BoxLayout implements Layout {
           : 0;
     const lead = this.justify === 'even' ? between : between ? 0 : spread * share(this.justify);
     const near = this.down ? top : left;
-    let at = near + lead + Math.max(-near, excess / 2);
+    let at = near + lead + Math.max(-Math.max(0, near), excess / 2);
 
     for (const cell of cells) {
       const own = this.down ? cell.height : cell.width;
