@@ -116,7 +116,7 @@ export function looksFaults(
         faults.add(`Stretched by ${stretch.toFixed(2)}: ${nameOf(each)} ${source}`);
       continue;
     }
-    if (!(each instanceof TextField) || !each.text.trim()) continue;
+    if (!(each instanceof TextField) || !WORDS.test(each.text)) continue;
     const box = lettersOf(each);
     const inView = clipped(each, box);
     if (isEmpty(inView)) continue;

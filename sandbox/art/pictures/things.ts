@@ -15,7 +15,7 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['rank', 'laurel-crown', '#ffb08a'],
 
   // Companions
-  ['pet fox', 'fox-head', '#ffd9a0'],
+  ['pet help fox', 'fox-head', '#ffd9a0'],
   ['soldier', 'spartan-helmet'],
   ['peri fairy', 'fairy', '#ffc8ea'],
   ['stoic', 'samurai-helmet'],

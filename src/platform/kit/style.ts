@@ -202,15 +202,15 @@ const frames = {
     cross: '#ffe9bf',
     shadow: { y: 3, blur: 6, color: '#00000088' },
   },
-  /** Hollow: they lie over the edges of a portrait. */
-  portrait: { radius: 14, height: 84, edge: { width: 5, color: '#a97b3c' } },
+  /** Hollow: they lie over the edges of a picture, whose square corners would show beside rounder ones. */
+  portrait: { radius: 8, height: 84, edge: { width: 5, color: '#a97b3c' } },
   portraitChosen: {
-    radius: 14,
+    radius: 8,
     height: 84,
     edge: { width: 6, color: '#ffd66b' },
     shadow: { y: 0, blur: 12, color: '#ffcf5a' },
   },
-  portraitSilver: { radius: 14, height: 84, edge: { width: 6, color: '#b9c4d6' } },
+  portraitSilver: { radius: 8, height: 84, edge: { width: 6, color: '#b9c4d6' } },
   medalGold: medal('#ffe9a8', '#dd9426', '#8f5314'),
   medalSilver: medal('#f4f7fb', '#97a3b8', '#55607a'),
   medalBronze: medal('#f2c39a', '#b0642f', '#6b3414'),

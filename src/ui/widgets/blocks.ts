@@ -80,15 +80,15 @@ export const compared = (now: readonly string[], arrow: string, next: readonly s
   return row({ gap: 12, height, align: 'fill' }, side(now), arrow, side(next));
 };
 
-/** A picture that tells what it is about, and what stands in its corner: `banner(220, 'bannerImg', 'timeGrp')`. */
+/**
+ * A picture that tells what it is about, and what stands in its corner: `banner(220, 'bannerImg', 'timeGrp')`. Whoever
+ * is in the picture stands at its other end.
+ */
 export const banner = (height: number, picture: string, ...corner: string[]): BoxSpec =>
   layers(
     { height },
     fill(picture),
-    column(
-      { justify: 'end', align: 'fill', pad: 14 },
-      row({ justify: 'end', gap: 12, align: 'end' }, ...corner),
-    ),
+    column({ justify: 'end', align: 'fill', pad: 14 }, row({ gap: 12, align: 'end' }, ...corner)),
   );
 
 /** Texts on a picture, on dark ground of their own: `timeGrp: pill({ timeTxt: label('bright') })`. */

@@ -7,7 +7,7 @@ export function listRewards(list: List, columns: number): void {
   list.itemRenderer = 'SingleItemView';
   list.itemRendererSkinName = 'RewardCellSkin';
   list.params = GoodsItem_Base.LIST_STYLE_3;
-  list.layout = new GridLayout({ columns, gap: 8 });
+  list.layout = new GridLayout({ columns, gap: 8, hugs: true });
   list.virtual = false;
 }
 

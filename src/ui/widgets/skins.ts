@@ -263,9 +263,10 @@ export const RankMedalSkin = skin({
 });
 
 export const VipItemSkin = skin({
-  height: 28,
+  height: 30,
+  frame: 'badge',
   parts: { vipTypeTxt: image('word_vip'), vipLvTxt: part('GlyphLabel', { font: MERGED_FONT }) },
-  layout: row({ gap: 3 }, 'vipTypeTxt', 'vipLvTxt'),
+  layout: row({ gap: 3, pad: [0, 8] }, 'vipTypeTxt', 'vipLvTxt'),
 });
 
 export const QualityViewSkin = skin({ parts: { qualityImg: image() } });
