@@ -258,7 +258,7 @@ export const points = redPoints([
 export const windowTitles = titles({ 'RoleView:1': '化身', ExteriorMainView: '外观' });
 
 export const texts = messages('化身', {
-  hero_up_level_all: '，用于修炼化身',
+  hero_up_level_all: '用于修炼化身',
   common_grade_max: '已满阶',
   avatar_exterior_total_prop: '外观总属性',
 });

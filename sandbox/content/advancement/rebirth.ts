@@ -232,9 +232,9 @@ export const windowTitles = titles({
 
 export const texts = messages('轮回', {
   common_times: '{color:$0}{$1}次{/color}',
-  rebirth_buy_exchange_times: '，用于购买一次修为兑换',
+  rebirth_buy_exchange_times: '用于购买一次修为兑换',
   rebirth_can_not_lock_last_prop: '至少要留一条属性不锁定',
-  rebirth_clear_action: '，用于洗练',
+  rebirth_clear_action: '用于洗练',
   rebirth_cul_msg: '修为：{color:$0}{$1}/{$2}{/color}',
   rebirth_exc_cul_num: '修为 +{$0}',
   rebirth_exc_exp: '消耗经验：{color:$0}{$1}{/color}',
@@ -251,7 +251,7 @@ export const texts = messages('轮回', {
   rebirth_no_buy_num: '今日购买次数已用完',
   rebirth_no_exc_num: '今日兑换次数已用完',
   rebirth_player_level_not_enough: '需达到{$0}转',
-  rebirth_up_level_equip: '，用于装备升阶',
+  rebirth_up_level_equip: '用于装备升阶',
   sys_player_lv: '等级不足',
   wear_equip: '请先穿戴装备',
   common_introduction_RebirthUpLevelStackViewSkin:

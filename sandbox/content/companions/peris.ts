@@ -303,7 +303,7 @@ export const windowTitles = titles({
 export const texts = messages('仙侣', {
   common_star_desc_1: '{$0}星',
   peri_no_active: '这位仙侣尚未激活',
-  peri_up_level_desc: '，用于仙侣修行',
+  peri_up_level_desc: '用于仙侣修行',
   peri_star_open_condition: '境界圆满后方可升星',
   peri_skill_unlock_condition_desc: '突破至{$0}提升',
   peri_skill_lock: '尚未突破',

@@ -289,7 +289,7 @@ export const windowTitles = titles({
 export const texts = messages('灵宠', {
   pet_no_active: '这只灵宠尚未激活',
   pet_full_star: '星级已满',
-  pet_up_level_desc: '，用于提升等级',
+  pet_up_level_desc: '用于提升等级',
   common_introduction_PetUpLevelStackViewSkin:
     '得到灵宠契约，便可激活灵宠。<br/>喂食灵宠丹增加经验，经验满后升级。<br/>出战的灵宠会随你一同战斗，未出战的也会为全队增加属性。',
   common_introduction_PetUpStarStackViewSkin:

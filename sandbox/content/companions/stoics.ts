@@ -250,8 +250,8 @@ export const windowTitles = titles({
 });
 
 export const texts = messages('灵甲', {
-  stoic_up_level_desc: '，用于灵甲升阶',
-  stoic_up_strenthen_level_desc: '，用于强化灵甲',
+  stoic_up_level_desc: '用于灵甲升阶',
+  stoic_up_strenthen_level_desc: '用于强化灵甲',
   stoic_level_unenough: '灵甲等阶不足',
   stoic_strenthen_btn: '强化',
   stoic_enchant_lock: '此处灵纹尚未解锁',

@@ -122,7 +122,7 @@ export const texts = messages('护镖', {
   dart_car_rob: '你劫了{$0}的{$1}',
   dart_car_rob_self: '这是少侠自己的镖车',
   dart_car_type: '镖车换作{$0}',
-  dart_car_up_max: '，换作最好的镖车？',
+  dart_car_up_max: '换作最好的镖车',
   dart_car_up_one: '，换一辆更好的镖车？',
   other_dart_car_is_max_robtimes: '此镖已被劫两次，放它一马吧',
 });

@@ -76,5 +76,5 @@ export const texts = messages('经脉', {
   bagua_five_element_level_2: '第{$0}脉',
   break_level: '冲 穴',
   next_guard: '贯通下一脉',
-  uplevel_jingmai_active_name: '，用于冲穴',
+  uplevel_jingmai_active_name: '用于冲穴',
 });

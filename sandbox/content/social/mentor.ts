@@ -71,7 +71,7 @@ export const texts = messages('师徒', {
   get_day: '{$0}天',
   mentor_send_time_limit: '拜师帖刚刚送出，稍候再发吧',
   mentor_tudi_full: '门下已有两名弟子',
-  mentor_leave_master_msg: '，用于圆满出师',
+  mentor_leave_master_msg: '用于圆满出师',
   fate_shoutu_success: '收徒之意已送达，静候佳音',
   fate_big_disciple_desc: '大弟子之位尚空',
   fate_small_disciple_desc: '小弟子之位尚空',

@@ -42,11 +42,11 @@ answer('Player', {
   avatarUpGradeAll(player) {
     const { props } = player;
     const track = { lv: props.skillGrade, exp: props.skillGradeExp };
-    const isRaised = isOpenFor(player, TRAINING) && feed(player, track, foodAt);
+    const ret = isOpenFor(player, TRAINING) ? feed(player, track, foodAt) : SHORT();
     // Skills look at the grade that the player has when the answer comes.
-    if (isRaised) Object.assign(props, { skillGrade: track.lv, skillGradeExp: track.exp });
-    player.client.onAvatarUpGrade(isRaised ? 0 : SHORT(), track.lv, track.exp, 0, 0, 0);
-    if (isRaised) updateAbility(player);
+    if (!ret) Object.assign(props, { skillGrade: track.lv, skillGradeExp: track.exp });
+    player.client.onAvatarUpGrade(ret, track.lv, track.exp, 0, 0, 0);
+    if (!ret) updateAbility(player);
   },
   reqActiveFashion(player, id, type) {
     const isWon = isOfAvatar(type) && winExterior(player, exteriors(player).levels, id, type);

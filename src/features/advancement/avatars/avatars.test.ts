@@ -18,7 +18,10 @@ const training = () => Player.in!.avatarTrain!;
 const fighter = () => SceneManager.in.getPlayerAvatar()!;
 
 playGame({ level: 40, gold: 1e7 });
-beforeAll(() => {
+beforeAll(async () => {
+  // What activities announce opens by itself.
+  await pass(5000);
+  UI.in.closeOpenedUI();
   for (const id of [DEW, SPEAR_ITEM]) take(player(), id, countOf(player(), id));
 });
 

@@ -80,11 +80,11 @@ export class CostGate {
     const first: Shortage = {};
     for (const [index, way] of ways.entries()) {
       const shortage = index ? {} : first;
-      const { lacksItems, currencies } = CostGate.checkItems(way, messages, options, shortage);
+      const { lacksItems, buys, currencies } = CostGate.checkItems(way, messages, options, shortage);
       const real = CostGate.getRealCostDic(currencies);
       const isEnough = CostGate.checkMoneyIsEnough(real);
       if (!lacksItems && isEnough) {
-        CostGate.showConfirm(real, messages, handlers, options);
+        CostGate.showConfirm(real, messages, handlers, options, buys);
         return;
       }
       if (!isEnough) shortage.money = real;
@@ -104,14 +104,16 @@ export class CostGate {
     { alertMsg, isHideAlert }: CostMessages,
     { isHideMaterial }: CostHideOptions,
     shortage: Shortage,
-  ): { lacksItems: boolean; currencies: CostMoney[] } {
+  ): { lacksItems: boolean; buys: boolean; currencies: CostMoney[] } {
     const currencies = [...listOf(currencyArr)];
+    let buys = false;
     for (const { itemId, num, marketId, fromId = -1 } of listOf(itemArr)) {
       const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
       const missing = Math.ceil(Math.max(0, num - held));
       if (!missing) continue;
       const goods = marketId ? use('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
       if (isCoin && goods) {
+        buys = true;
         currencies.push({ moneyType: goods.moneyType, num: goods.price * missing });
         continue;
       }
@@ -122,9 +124,9 @@ export class CostGate {
           : Msg.getPHE('common_material_num_not_enough');
       }
       if (!isHideMaterial) shortage.target = { item: goods ?? item, num: missing, fromId };
-      return { lacksItems: true, currencies };
+      return { lacksItems: true, buys, currencies };
     }
-    return { lacksItems: false, currencies };
+    return { lacksItems: false, buys, currencies };
   }
 
   /** Ingots stand in for bound ones that are lacking. */
@@ -161,11 +163,13 @@ export class CostGate {
       .join('、');
   }
 
+  /** Asks before ingots go. Bound ones go without a question where the price has been seen: not if it `buys`. */
   static showConfirm(
     real: RealCost,
     { actionMsg = '', isHideNum }: CostMessages,
     { successHandler, cancelHandler, thisObj }: CostHandlers,
     { isHideIndex = '', isHide }: CostHideOptions,
+    buys = false,
   ): void {
     const key = `${thisObj.hashCode}${isHideIndex}`;
     const cancel = () => cancelHandler?.call(thisObj);
@@ -174,7 +178,8 @@ export class CostGate {
       Prompt.msgId('common_currency_not_enough');
       cancel();
     };
-    if (isHide || !real[INGOT] || CostGate.noMoreConstDic[key]) {
+    const asks = real[INGOT] || (buys && real[BOUND_INGOT]);
+    if (isHide || !asks || CostGate.noMoreConstDic[key]) {
       pay();
       return;
     }

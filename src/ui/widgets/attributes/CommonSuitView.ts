@@ -68,7 +68,9 @@ export class CommonSuitView extends DialogView<number | string> {
       if (active) active.visible = info.isActive;
       if (inactive) inactive.visible = !info.isActive;
     }
-    if (this.addPowerTxt) this.addPowerTxt.text = suit.addPowerNum;
+    // Until the first level is reached, that is the next step.
+    const { isActive, ability } = suit.curSuitLevelInfo;
+    if (this.addPowerTxt) this.addPowerTxt.text = isActive ? suit.addPowerNum : ability;
   }
 }
 
