@@ -1,6 +1,8 @@
 import type { Container } from 'pixi.js';
 import { isDisplayed } from '#platform/engine/displayed';
 import type { Stage } from '#platform/engine/Stage';
+import { Button } from '#platform/kit/Button';
+import { ItemRenderer } from '#platform/kit/ItemRenderer';
 import { TabBar } from '#platform/kit/TabBar';
 import type { UIView } from '#ui/UIView';
 
@@ -71,4 +73,25 @@ export async function* pagesOf(
     const { label = `${index + 1}` } = (bar.collection?.itemAt(index) ?? {}) as { label?: string };
     for await (const inner of pagesOf(window, settle, [...passed, bar])) yield [label, ...inner];
   }
+}
+
+/** By the parts on the way to it, so that it is found again in a window that was opened anew. */
+export function controlsOf(window: Container): Map<string, Container> {
+  const controls = new Map<string, Container>();
+  for (const each of shown(window)) {
+    // Tabs have had theirs.
+    if (!(each instanceof Button || each instanceof ItemRenderer) || each.parent instanceof TabBar) continue;
+    const { x, y } = middleOf(each);
+    const found = each.stage!.touch.find(x, y);
+    const path: string[] = [];
+    let isReached = false;
+    for (let at: Container | null = found; at; at = at.parent) isReached ||= at === each;
+    for (let at: Container | null = each; at && at !== window; at = at.parent) {
+      // One row of a list stands for all.
+      path.unshift(at instanceof ItemRenderer ? at.constructor.name : (isDisplayed(at) && at.name) || '');
+    }
+    const key = path.join('/');
+    if (isReached && !controls.has(key)) controls.set(key, each);
+  }
+  return controls;
 }

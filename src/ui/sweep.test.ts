@@ -2,18 +2,15 @@ import type { Container } from 'pixi.js';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { isUnexplained, pictureArt } from '#sandbox/art/pictures/index';
 import { content, spelled } from '#sandbox/content/index';
-import { middleOf, pagesOf, shown, tapAt, tapOn, textFaults } from '#sandbox/inspect';
+import { controlsOf, pagesOf, tapAt, tapOn, textFaults } from '#sandbox/inspect';
 import { looksFaults } from '#sandbox/looks';
 import { openings } from '#sandbox/openings/index';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { runFrame } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
 import { wordsOf } from '../platform/core/words';
-import { type DisplayObject, isDisplayed } from '../platform/engine/displayed';
+import type { DisplayObject } from '../platform/engine/displayed';
 import { screen } from '../platform/engine/screen';
-import { Button } from '../platform/kit/Button';
-import { ItemRenderer } from '../platform/kit/ItemRenderer';
-import { TabBar } from '../platform/kit/TabBar';
 import { assets } from '../platform/resources/assets';
 import { Layer, LayerManager } from '../platform/views/LayerManager';
 import { Player } from '../player/Player';
@@ -145,27 +142,6 @@ async function read(name: string): Promise<void> {
   for await (const _ of pagesOf(window, settle)) {
     errors.push(...textFaults(window), ...looksFaults(window, sizeOf));
   }
-}
-
-/** By the parts on the way to it, so that it is found again in a window that was opened anew. */
-function controlsOf(window: Container): Map<string, Container> {
-  const controls = new Map<string, Container>();
-  for (const each of shown(window)) {
-    // Tabs have had theirs.
-    if (!(each instanceof Button || each instanceof ItemRenderer) || each.parent instanceof TabBar) continue;
-    const { x, y } = middleOf(each);
-    const found = each.stage!.touch.find(x, y);
-    const path: string[] = [];
-    let isReached = false;
-    for (let at: Container | null = found; at; at = at.parent) isReached ||= at === each;
-    for (let at: Container | null = each; at && at !== window; at = at.parent) {
-      // One row of a list stands for all.
-      path.unshift(at instanceof ItemRenderer ? at.constructor.name : (isDisplayed(at) && at.name) || '');
-    }
-    const key = path.join('/');
-    if (isReached && !controls.has(key)) controls.set(key, each);
-  }
-  return controls;
 }
 
 /** The window with this page in front, whatever the last tap has led to. */

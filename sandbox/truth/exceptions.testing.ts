@@ -1,0 +1,62 @@
+import type { Fault } from './Witness.testing';
+
+/** Its window, a space, and the way to the part. */
+type Exception = readonly [fault: RegExp, why: string];
+
+/** What is meant so. */
+const MEANT: readonly Exception[] = [
+  [/\btweenListView\/(left|right)Btn/, 'Arrows tell how far a list is scrolled'],
+  [/^HillPaintView .*dice\d$/, 'The dice lie as they fell'],
+  [/^DynamicActivityView .*dice\d$/, 'The dice lie as they fell'],
+  [/^DynamicLoginView .*getTxt$/, 'What was in the red packet, for as long as one looks'],
+  [/^ElevenLoginView .*getTxt$/, 'What was in the red packet, for as long as one looks'],
+  [/^OperationGuideView .*(left|right)Btn/, 'It begins with its first picture'],
+  [/^FriendView .*list$/, 'A place in the recommendations is filled at the next look'],
+  [/^MailView .*mailList/, 'Letters that were read go down at the next opening'],
+  [/^LordChangeSexWindow maleBtn$/, 'He is chosen already'],
+  // Opened to be looked at, without what its buttons would act on.
+  [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
+  [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],
+  [/^BuyTimeWindow .*sureBtn$/, 'Nobody sells'],
+];
+
+/** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
+const KNOWN: readonly Exception[] = [
+  [/ red point 13701 /, 'activities: the wheel misses what it costs to spin'],
+  [
+    /^(DynamicActivityView|TurntableView) .*stageGrp\/(left|right)Btn/,
+    'activities: arrows where there is one wheel',
+  ],
+  [/ red point 100029/, 'activities, shop: misses a purchase'],
+  [/ red point 20604/, 'activities: stays after the ranking was seen'],
+  [/^TurntableView .*inviteBtn/, 'activities: dead where a host can not share'],
+  [/^HillPaintView |^SurpriseTimeView /, 'activities: the next offer shows only at the next opening'],
+  [/ red point 12910/, 'advancement, shop: misses the pieces that were resolved'],
+  [/^CrossServerHallView .*(left|right)Btn/, 'bosses: arrows at the ends'],
+  [/^WantedFriendListWindowView .*inviteBtn/, 'bosses: dead'],
+  [/^SoldierMainView .*battleBtn/, 'companions: its red point stays after an activation'],
+  [/^DuelKingMainView .*reflashBtn/, 'competition: dead while it counts down'],
+  [/^PassionChatChallengeWindowView .*challengeBtn/, 'competition: dead'],
+  [/ red point 10901 /, 'dungeons: goes with the page that is looked at'],
+  [
+    /^(GodArmsView|DiamondMainView|JewelleryResolveStackView) .*(compose|resolve)Btn$/,
+    'equipment: silent when nothing is chosen',
+  ],
+  [/^GuildApplicationView .*modifyBtn/, 'guild: silent without a change'],
+  [/^GuildMapResetView .*sureBtn/, 'guild: dead'],
+  [/ red point 20204/, 'guild, bosses: stays for who has left his guild'],
+  [/ red point 14302 /, 'bosses: misses a purchase of the month card'],
+  [/ red point 10801 /, 'shop: misses a payment'],
+  [/^TreasureChestView .*timeTxt/, 'shop: the count-down lags behind'],
+  [/^FundView .*boughtBtn/, 'shop: a golden button that does nothing'],
+  [/^FateWeddingWindowView .*sureBtn/, 'social: silent when nobody is chosen'],
+  [/^FollowView .*followBtn|^DesktopAddWindowView .*downloadBtn/, 'social: dead in a browser'],
+  [/^PlayerSystemSetWindow performance\d/, 'social: the chosen one looks like the others'],
+  [/^FateView .*tabBar/, 'social: red points of tabs come late'],
+  [/^DailyActivityMainView /, 'tasks: after 全部完成 it shows what was true before'],
+  [/ red point 207(06|12)\b/, 'tasks: misses a task that is done'],
+  [/^ItemBoxDropTip openBtn/, 'widgets: an empty button'],
+];
+
+export const isExcepted = ({ window, part }: Fault): boolean =>
+  [...MEANT, ...KNOWN].some(([fault]) => fault.test(`${window} ${part}`));
