@@ -6,7 +6,6 @@ import { Random } from '#platform/core/Random';
 import { Mailbox } from '#platform/core/remote/Mailbox';
 import { isDisplayed } from '#platform/engine/displayed';
 import { Button } from '#platform/kit/Button';
-import type { VIEWS } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 import { controlsOf, pagesOf, shown, tapOn } from '../inspect';
 import { openings } from '../openings';
@@ -14,9 +13,7 @@ import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { askRedAnew } from './askRedAnew.testing';
 import { isExcepted } from './exceptions.testing';
 import { choicesOf, choose, differences, type Says, saysOf } from './says.testing';
-import { SEED } from './setting.testing';
-
-type View = Pick<(typeof VIEWS)[number], 'area' | 'name'>;
+import { SEED, type View } from './setting.testing';
 
 export interface Fault {
   readonly area: string;

@@ -1,14 +1,15 @@
 import { expect, test } from 'vitest';
 import { TroubledGame } from '../trouble/TroubledGame.testing';
-import { isShort, SEED, views } from './setting.testing';
+import { chosenViews, isShort, SEED } from './setting.testing';
 import { type Fault, Witness } from './Witness.testing';
 
 const line = ({ area, window, page, part, says, should, after }: Fault) =>
   `${area}: ${window} ${page}\n  ${part} says ${says}\n  and should say ${should}\n  after ${after}`;
 
 test('what is shown is true', async () => {
-  expect(views, 'No area or window has this name').not.toEqual([]);
   const game = await TroubledGame.start(SEED);
+  const views = chosenViews();
+  expect(views, 'No area or window has this name').not.toEqual([]);
   await game.growRich();
   const witness = new Witness(game);
   for (const view of views) await witness.visit(view, isShort ? 1 : undefined);
