@@ -27,7 +27,7 @@ export const rowTexts = messages('列表', {
   diamond_tab_2: '{$0}钻',
   rank_no_boby_get_rank: '暂无人上榜',
   time_limit_rank_label1: '{$0}榜',
-  time_limit_rank_label2: '今日比拼：{$0}',
+  time_limit_rank_label2: '比拼项目：{$0}',
   time_limit_rank_remaining_time_title_0: '剩余时间：',
   time_limit_rank_remaining_time_title_1: '结果展示：',
 });

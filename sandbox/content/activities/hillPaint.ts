@@ -1,3 +1,4 @@
+import { market } from '../shop/offers';
 import { group, messages } from '../table';
 import { operation } from './running';
 
@@ -51,6 +52,8 @@ operation({
     freeEvery: 8 * HOUR,
   },
 });
+
+export const dice = market([{ id: DIE, price: 20 }]);
 
 /** The faces of a die. */
 export const faces = group(

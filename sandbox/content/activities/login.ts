@@ -3,6 +3,7 @@ import { operation } from './running';
 
 const [SIGN_IN, TURNTABLE] = [13, 14];
 const [INGOT, BOUND_INGOT] = [1, 2];
+const [MOONSTONE, DIE] = [61, 63];
 /** The client counts recharges for those behind the first. */
 const funcs = { gifts: 70_045, days: 71_085 };
 
@@ -15,9 +16,9 @@ export const loginFunctions = functions([
 const NAMES = ['第一日', '第二日', '第三日', '第四日', '第五日', '第六日', '第七日'];
 const gifts = [
   [101, 20],
-  [201, 5],
+  [DIE, 5],
   [104, 10],
-  [102, 10],
+  [MOONSTONE, 5],
   [402, 1],
   [105, 5],
   [403, 1],

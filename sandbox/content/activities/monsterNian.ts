@@ -206,7 +206,7 @@ export const windowTitles = titles({ MonsterNianView: '年兽来袭', MonsterNia
 
 export const texts = messages('年兽来袭', {
   common_introduction_MonsterNianViewSkin:
-    '年兽每半个时辰来袭一次，停留二十五分钟。<br/>来袭前可预约，预约即得爆竹。<br/>按伤害排名获得奖励与积分，活动结束时按积分排名另有厚礼。',
+    '年兽每半小时来袭一次，停留二十五分钟。<br/>来袭前可预约，预约即得爆竹。<br/>按伤害排名获得奖励与积分，活动结束时按积分排名另有厚礼。',
   link_boss_gone: '年兽已经离去',
   link_boss_has_not_reflash: '年兽尚未来袭',
   link_boss_has_subscribed: '无需再次预约',

@@ -1,6 +1,7 @@
 import { deed } from '../deeds';
 import { item } from '../drops';
 import { goods } from '../goods';
+import { market } from '../shop/offers';
 import { messages, table, titles } from '../table';
 import { operation } from './running';
 
@@ -103,8 +104,8 @@ operation({
       lvReward: DROPS + level,
       advancedReward: DROPS + 100 + level,
       awards: isSpecial(level) ? 1 : 0,
-      lvRewardCost: isSpecial(level) ? 200 : 30,
-      advancedRewardCost: isSpecial(level) ? 500 : 80,
+      lvRewardCost: isSpecial(level) ? 500 : 150,
+      advancedRewardCost: isSpecial(level) ? 1000 : 250,
     })),
   },
 });
@@ -123,6 +124,8 @@ export const planGoods = table('ChargeData', [
 export const planItem = goods(99, [
   [EXP_ITEM, '侠客令', 'token_star', 4, '使用后增加50点侠客计划经验。', { isBatch: true }],
 ]);
+
+export const planOffer = market([{ id: EXP_ITEM, price: 45 }]);
 
 export const planTitles = titles({
   DynamicPlanTaskView: '经验任务',

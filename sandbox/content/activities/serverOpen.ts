@@ -43,7 +43,7 @@ export const goals = table('PromotionData', [
     name: '等级',
     curDesc: '当前等级',
     resname: 'open_level',
-    linkProcess: 'DungeonView:0',
+    linkProcess: 'StageMapView',
   }),
   goal([5, 10, 20, 30], '通关主线第#关', 102, {
     id: 2,
@@ -51,7 +51,7 @@ export const goals = table('PromotionData', [
     name: '主线',
     curDesc: '已通关数',
     resname: 'open_stage',
-    linkProcess: 'DungeonView:0',
+    linkProcess: 'StageMapView',
   }),
   goal([5000, 20_000, 50_000, 100_000], '战力达到#', 104, {
     id: 3,

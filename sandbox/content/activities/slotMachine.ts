@@ -21,7 +21,7 @@ const amounts = (num: number) =>
 operation({
   id: 120,
   type: 20,
-  name: '鸿运转盘',
+  name: '鸿运当头',
   days: 7,
   funcId: FUNCTION,
   config: {

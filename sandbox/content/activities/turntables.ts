@@ -90,6 +90,9 @@ operation({
 
 // Those that are always there
 
+/** For players who can share the game. */
+export const shareFuncs = { wheel: 71_021, tasks: 71_022 };
+
 const standing: Sample[] = [
   {
     id: 1,
@@ -123,7 +126,7 @@ const standing: Sample[] = [
     consumeItemId: SHARE_COIN,
     consumeNumberArr: [1],
     info: '与好友分享江湖见闻可得分享币，每次抽取消耗一枚。',
-    funcId: 71_021,
+    funcId: shareFuncs.wheel,
     viewClass: 'TurntableBestStack2',
     rewardItemIds: [511, 101, 201, 402, 103, 101, 105, 108],
     rewardItemNums: [1, 20, 5, 1, 1, 40, 2, 1],
@@ -151,11 +154,12 @@ export const turntableDrops = table(
 );
 
 const quiet = { openShow: false, isShowType: [] };
+const offered = { ...quiet, level: 12, openLevel: undefined, unOpenShowType: 1 };
 export const turntableFunctions = functions([
   { id: 90_050, name: '如意宝轮', picture: 'ship-wheel', level: 45, at: 'cityTop', ...quiet },
   { id: 90_051, name: '礼包宝轮', picture: 'tarot-10-wheel-of-fortune', level: 59, at: 'cityTop', ...quiet },
-  { id: 71_021, name: '分享宝轮', picture: 'share', level: 62, at: 'cityTop', ...quiet },
-  { id: 71_022, name: '分享有礼', picture: 'megaphone', level: 62, ...quiet },
+  { id: shareFuncs.wheel, name: '分享宝轮', picture: 'share', ...offered, at: 'cityTop' },
+  { id: shareFuncs.tasks, name: '分享有礼', picture: 'megaphone', ...offered },
 ]);
 
 /** A window's points go by its function, and those of rewards for many spins also by their places. */
@@ -199,7 +203,7 @@ export const turntableTexts = messages('宝轮', {
   turntable_playing: '宝轮正在转动，请稍候',
   turntable_receive_reward_fail: '抽奖次数不足，无法领取',
   turntable_share_coin_cd: '{$0}后再次分享可得分享币',
-  turntable_share_coin_num: '已得分享币：{$0}',
+  turntable_share_coin_num: '累计任务已得分享币：{$0}',
   turntable_share_coin_times: '今日分享：{$0}/{$1}',
   turntable_share_title: '分享宝轮',
   turntable_share_title_2: '分享有礼',

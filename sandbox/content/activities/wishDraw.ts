@@ -1,3 +1,4 @@
+import { market } from '../shop/offers';
 import { messages, titles } from '../table';
 import { operation } from './running';
 
@@ -52,6 +53,8 @@ operation({
     info: '先选定十件心愿，再以月华石祈愿，所得必在心愿之中。<br/>更换心愿需消耗绑定元宝。',
   },
 });
+
+export const moonstones = market([{ id: MOONSTONE, price: 20 }]);
 
 export const windowTitles = titles({ WishDrawChooseView: '选择心愿', WishDrawLogView: '祈愿记录' });
 

@@ -9,6 +9,7 @@ import { sendMail } from '../social/mail';
 import { codeOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 import { type Activity, onArrival, onEnd, operationOf, ownIn, runningOf, timeLimitOf } from './running';
+import { sharePool } from './turntables';
 
 type Player = Entity<'Player'>;
 
@@ -56,9 +57,10 @@ const ownValue = (player: Player, { config }: Activity): number => measures[conf
 onEnd(RANK, (world, activity) => {
   const { names, activityId, config, label } = activity;
   const places = placesIn({ world }, activity);
+  const shares = config.pointPropName ? sharePool({ world }, config.pointPropName) : [];
   for (const { person, rank, tier } of places) {
     const text = `恭喜少侠在${label}中名列第${rank}名，奖励随信奉上，请及时领取。`;
-    sendMail(person, { title: label, text, goods: prizesOf(tier) });
+    sendMail(person, { title: label, text, goods: [...prizesOf(tier), ...shares.slice(rank - 1, rank)] });
   }
   const list = JSON.stringify(places.map(({ rank, person }) => ({ rank, name: person.name })));
   const [openId, index = 0] = names;

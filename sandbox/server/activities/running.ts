@@ -145,6 +145,10 @@ export function onListing(type: number, listing: Listing): void {
   listings.set(type, listing);
 }
 
+/** Those of a kind, also when they are over. */
+export const allOf = (here: Here, type: number): Activity[] =>
+  samples.map(sample => activityOf(here, sample)).filter(activity => activity.type === type);
+
 /** Those of a kind that run now. */
 export const runningOf = (here: Here, type: number): Activity[] =>
   running(here).filter(activity => activity.type === type);

@@ -1,13 +1,15 @@
 import { priceOf } from '#features/activities/turntables/prices';
+import { shareFuncs } from '../../content/activities/turntables';
 import type { Goods } from '../bag';
 import { type Here, seconds } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { onlyOn } from '../hosts';
 import { dropsOf } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { type Activity, operationOf, ownIn } from './running';
+import { type Activity, allOf, operationOf, ownIn } from './running';
 import { noteWin, told, type Win, winsOf } from './wins';
 
 type Player = Entity<'Player'>;
@@ -144,8 +146,19 @@ answer('Player', {
 // The common pool
 
 const pools = keepForAll('pools', (): Record<string, number> => ({}));
-const poolOf = (player: Player, { run, config }: Activity): number =>
-  (pools(player)[run] ??= Math.floor(config.maxPool * 0.4));
+const poolOf = (here: Here, { run, config }: Activity): number =>
+  (pools(here)[run] ??= Math.floor(config.maxPool * 0.4));
+
+/** What the first places of a ranking get from the pool whose draws bring its points. */
+export function sharePool(here: Here, pointPropName: string): Goods[] {
+  const activity = allOf(here, POOL).find(({ config }) => config.pointPropName === pointPropName);
+  if (!activity) return [];
+  const { config, run } = activity;
+  const pool = poolOf(here, activity);
+  const shares = (config.rankItemNums as number[]).map(rate => Math.floor(pool * rate));
+  pools(here)[run] = pool - shares.reduce((sum, share) => sum + share, 0);
+  return shares.map(share => money(config.moneyType, share));
+}
 
 answer('Player', {
   reqPoolTurntablePoolNum(player, id) {
@@ -185,6 +198,8 @@ answer('Player', {
 });
 
 // Those of the table
+
+onlyOn(['wxgame'], shareFuncs.wheel, shareFuncs.tasks);
 
 const own = keep('turntables', (): Record<number, State> => ({}));
 const stateOf = (player: Player, id: number): State => (own(player)[id] ??= fresh());

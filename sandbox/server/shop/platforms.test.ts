@@ -42,7 +42,7 @@ async function comeFrom(platform: string): Promise<void> {
   Object.assign(server().character, { account: `${platform}:7` });
   vi.stubGlobal('$serverData', { platform, uid: 7 });
   server().props.level = 11;
-  server().props.level = 16;
+  server().props.level = 20;
   await settle();
 }
 

@@ -3,7 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import type { DrawInfo } from './DrawInfo';
-import { DRAW_WORDS, type DrawOfferSkin } from './skins';
+import { DRAW_WORDS, type DrawOfferSkin, FREE_DRAW } from './skins';
 
 const ITEM_TIP = 10_001;
 const DRAW_RED = 13_601;
@@ -16,7 +16,7 @@ export interface DrawOffer extends PartsOf<typeof DrawOfferSkin> {}
 /** One kind of draw: what it costs, what comes with it, and the deed. It waits for the answer of a paid draw. */
 export class DrawOffer extends View {
   static override skin = 'DrawOfferSkin';
-  override commands = ['c75', 'c308', 'c313', 'c315'];
+  override commands = ['c75', 'c307', 'c308', 'c313', 'c315'];
   #pool: DrawInfo | undefined = undefined;
   #kind = 1;
   #hasRebate = true;
@@ -34,17 +34,19 @@ export class DrawOffer extends View {
     this.#kind = kind;
     this.#hasRebate = hasRebate;
     this.buyBtn.enabled = true;
-    this.buyBtn.label = DRAW_WORDS[kind];
     if (altarType) this.bindItem(this.buyBtn, DRAW_RED, [altarType, kind]);
     this.#showCost();
   }
 
   #showCost(): void {
     const pool = this.#pool;
+    const isFree = this.#kind === 1 && !!pool?.isFree;
+    this.buyBtn.label = isFree ? FREE_DRAW : DRAW_WORDS[this.#kind];
     if (!this.isReady || !pool || !(pool.normalCostType || pool.normalCostItem)) return;
     const { itemId, itemNum, moneyType, moneyNum, factor } = use('SeekTreasure')!.costOf(pool, this.#kind);
     const { costView, giveItem, discountGrp } = this;
-    const isReduced = this.#hasRebate && !!moneyType && factor < 1;
+    const isReduced = !isFree && this.#hasRebate && !!moneyType && factor < 1;
+    costView.visible = !isFree;
     costView.costForm_1 = formOf(moneyType ? 'common_progress_7' : 'common_progress_4');
     if (moneyType) costView.currencyId_1 = moneyType;
     else costView.itemId_1 = itemId;
@@ -63,7 +65,7 @@ export class DrawOffer extends View {
   override command(code: string, event?: { readonly itemIds?: readonly number[] }): void {
     // A refusal gives the button free, too.
     if (code === 'c308' || code === 'c313') this.buyBtn.enabled = code === 'c308';
-    else if (code === 'c315' || event?.itemIds?.includes(this.#pool?.normalCostItem ?? 0)) this.#showCost();
+    if (code !== 'c75' || event?.itemIds?.includes(this.#pool?.normalCostItem ?? 0)) this.#showCost();
   }
 }
 

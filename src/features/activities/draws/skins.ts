@@ -49,6 +49,7 @@ export const DrawCostSkin = skin({
 
 /** By the kind of draw. */
 export const DRAW_WORDS = ['', '召唤一次', '召唤十次', '召唤五十次'];
+export const FREE_DRAW = '免费召唤';
 
 export const DrawOfferSkin = skin({
   width: 222,

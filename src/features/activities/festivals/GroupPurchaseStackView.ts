@@ -44,7 +44,6 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
     this.tabBar.collection = this.record.list;
     this.tabBar.selectedIndex = 0;
     this.itemList.scrollV = 0;
-    this.updateImage(this.bannerBg, this.#tier?.bannerRes);
     this.#showMoney();
     this.#showRewards();
   }
@@ -60,6 +59,7 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
   }
 
   #showRewards(): void {
+    this.updateImage(this.bannerBg, this.#tier?.bannerRes);
     this.itemList.collection = this.#tier?.list ?? [];
   }
 }

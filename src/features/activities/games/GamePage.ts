@@ -6,7 +6,7 @@ import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { ActivityPage } from '../ActivityPage';
 import type { DynamicActivityData } from '../DynamicActivityData';
-import { Forms, hasItems, type ItemCost, openSource } from './costs';
+import { Forms, type ItemCost, lackOf, openSource } from './costs';
 
 /** The page of a game that an operator has set up. */
 export abstract class GamePage<R extends DynamicActivityData> extends ActivityPage<R> {
@@ -45,8 +45,8 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
 
   /** Whether the bag holds enough; else it is shown where there is more. */
   protected canPay(cost: ItemCost, times = 1): boolean {
-    if (hasItems(cost, times)) return true;
-    openSource(cost.id);
-    return false;
+    const lack = lackOf(cost, times);
+    if (lack) openSource(cost.id, lack);
+    return !lack;
   }
 }

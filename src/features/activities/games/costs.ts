@@ -27,13 +27,19 @@ export function moneyCostOf(cost: Config | undefined): MoneyCost | undefined {
   return row && { moneyType: Number(row.moneyType) || 0, num: Number(row.num) || 0 };
 }
 
-export function hasItems({ id, num }: ItemCost, times = 1): boolean {
-  return (use('BagItems')?.getItemNumByItemId(id) ?? 0) >= num * times;
+export function hasItems(cost: ItemCost, times = 1): boolean {
+  return !lackOf(cost, times);
 }
 
-/** Where there is more of an item. */
-export function openSource(id: number): void {
-  UI.in.openUI('BuyMaterialWindow', { item: Item.getItemObject(0, id) });
+/** Where there is more of an item: the market's offer of so many, and the places where it is found. */
+export function openSource(id: number, num = 0): void {
+  const offer = use('Player')?.shop?.getMarketItemByItemId(id);
+  UI.in.openUI('BuyMaterialWindow', { item: offer ?? Item.getItemObject(0, id), num });
+}
+
+/** How many of them are missing. */
+export function lackOf({ id, num }: ItemCost, times = 1): number {
+  return Math.max(0, num * times - (use('BagItems')?.getItemNumByItemId(id) ?? 0));
 }
 
 /** What the player has of what he needs. The colours are for dark ground. */

@@ -165,7 +165,7 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   ]);
   give(player(), [{ id: EXP_ITEM, num: 2 }]);
   await pass(200);
-  expect(view.itemBtn.label).toBe('2');
+  expect([view.itemTitle.text, view.itemBtn.label]).toEqual(['侠客令', '持有2']);
   use('DynamicActivityCon')!.usePlanKillExpItem(217, 2);
   await tap(view.promoteBtn);
   await payNext();

@@ -8,6 +8,7 @@ import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
+import { promoteLabel } from './dialogs';
 import type { DynamicVornItemSkin, DynamicVornPlanItemSkin, DynamicVornPlanViewSkin } from './skins';
 import type { PlanItem, VornPlanData, VornPlanSubData } from './VornPlanData';
 
@@ -87,7 +88,9 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     const next = plan.getNextSpecialReward();
     for (const [place, cell] of [this.nextItem1, this.nextItem2, this.nextItem3].entries())
       cell.data = next.itemList[place];
-    this.nextTxt.text = Msg.getPHE('wanted_can_receive', Msg.getPHE('common_level_desc', next.level));
+    const nextLevel = Msg.getPHE('common_level_desc', next.level);
+    this.nextTxt.text = next.level > level ? Msg.getPHE('wanted_can_receive', nextLevel) : nextLevel;
+    this.promoteBtn.label = promoteLabel(plan);
 
     this.showItem(plan);
     const hasReward = plan.hasReward();
@@ -112,9 +115,11 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
   private showItem({ consumeItemId }: VornPlanData): void {
     this.itemBtn.visible = !!consumeItemId;
     if (!consumeItemId) return;
-    this.itemBtn.label = `${use('BagItems')?.getItemNumByItemId(consumeItemId) ?? 0}`;
+    const item = Item.getItemObject(0, consumeItemId);
+    this.itemTitle.text = item?.name ?? '';
+    this.itemBtn.label = `持有${use('BagItems')?.getItemNumByItemId(consumeItemId) ?? 0}`;
     const params = { id: this.viewData!.mainActivityId, itemId: consumeItemId };
-    this.attachTip(this.itemBtn, ITEM_TIP, Item.getItemObject(0, consumeItemId), params);
+    this.attachTip(this.itemBtn, ITEM_TIP, item, params);
   }
 
   protected override removeUI(): void {

@@ -246,6 +246,12 @@ export class VornPlanData implements ActivityRecord {
     return numbersIn(this.config.rechargeId).find(id => use('VipManager')?.rechargeListMap.has(id)) ?? 0;
   }
 
+  /** What the promoted tier costs, in money. */
+  get promotePrice(): number {
+    const price = Data.getItem('ChargeData', this.getRechargeId())?.price ?? 0;
+    return use('PlatformUtils')?.transformToRMB(price) ?? 0;
+  }
+
   // What the server tells
 
   getTaskList(): readonly VornPlanTaskInfo[] {

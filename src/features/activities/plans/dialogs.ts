@@ -19,6 +19,9 @@ import type { VornPlanData, VornPlanTaskInfo } from './VornPlanData';
 
 const INGOT = 1;
 
+export const promoteLabel = ({ promotePrice }: VornPlanData): string =>
+  promotePrice ? `${promotePrice}元解锁进阶` : '解锁进阶';
+
 export interface DynamicPlanTaskView extends PartsOf<typeof DynamicVornExpViewSkin> {}
 
 /** What brings experience. */
@@ -139,6 +142,7 @@ export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData
     if (!plan) return;
     super.update();
     this.itemList.collection = plan.getAllSpecial();
+    this.promoteBtn.label = promoteLabel(plan);
     this.command();
   }
 

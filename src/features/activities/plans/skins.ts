@@ -22,8 +22,8 @@ const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const WIDTH = 694;
 const STAGE = 156;
 const { bgImg, rim } = stage(WIDTH, STAGE, 600);
-const small = { width: 128 };
-const deed = { width: 210 };
+const small = { width: 140 };
+const deed = { width: 240 };
 
 export const DynamicVornPlanViewSkin = skin({
   parts: {
@@ -57,10 +57,10 @@ export const DynamicVornPlanViewSkin = skin({
     promoteTitle: label('quiet', '进阶奖励'),
     levelScroller: scroller({ levelList: list({ itemRenderer: 'DynamicPlanLevelItemView', gap: 8 }) }),
     taskBtn: button('jade', '任务', small),
-    buyLvBtn: button('jade', '买等级', small),
+    buyLvBtn: button('jade', '购买等级', small),
     shopBtn: button('jade', '商店', small),
     itemBtn: button('jade', '', small),
-    itemTitle: label('quiet', '经验符'),
+    itemTitle: label('quiet'),
     promoteBtn: button('gold', '解锁进阶', deed),
     getAllBtn: button('gold', '一键领取', deed),
     receivedBtn: button('grey', '一键领取', deed),

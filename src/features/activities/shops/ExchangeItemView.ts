@@ -12,8 +12,6 @@ export interface ExchangeActivityItemView extends PartsOf<typeof ExchangeItemVie
 /** An item, and what it is exchanged for. */
 export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> {
   static override skin = 'ExchangeItemViewSkin';
-  /** Of the cost: what the player has, and what it takes. */
-  protected readonly costForm: string = '{$0}/{$1}';
 
   constructor() {
     super();
@@ -22,7 +20,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
 
   protected override addUI(): void {
     super.addUI();
-    this.haveItem.costForm_1 = this.costForm;
+    this.haveItem.costForm_1 = '{$1}';
     this.onTap(this.exchangeBtn, () => this.data && this.exchange(this.data));
   }
 
@@ -65,8 +63,6 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
 
 /** The same in an operator's shop. */
 export class DynamicExchangeItemView extends ExchangeActivityItemView {
-  protected override readonly costForm = '{$1}';
-
   protected override exchange({ openId, subIndex }: ExchangeActivitySubData): void {
     use('DynamicActivityCon')?.exchangeShopOperBuy(openId, subIndex);
   }

@@ -10,6 +10,7 @@ import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { lackOf, openSource } from '../games/costs';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { Spun } from './requests';
 import type { TurntableBestListItemSkin, TurntableBestStackViewSkin } from './skins';
@@ -75,10 +76,8 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
 
   private getMaterial(): void {
     const { turntable } = this;
-    const item = turntable?.consumeItem;
-    if (!item) return;
-    const held = use('BagItems')?.getItemNumByItemId(item.id) ?? 0;
-    UI.in.openUI('BuyMaterialWindow', { item, num: Math.max(0, turntable.get_cost() - held) });
+    const { id = 0 } = turntable?.consumeItem ?? {};
+    if (turntable && id) openSource(id, lackOf({ id, num: turntable.get_cost() }));
   }
 
   override update(): void {

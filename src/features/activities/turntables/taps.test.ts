@@ -116,10 +116,16 @@ test('the ranking leads to the turntable that earns its points, and back', async
 
 test('a ranking that ends names its winners, and mails the prizes once', async () => {
   player().props.crossPointTotal = 9000;
-  const letters = () => (player().character.areas.mail as { mails: object[] }).mails.length;
-  const before = letters();
+  const mails = () => (player().character.areas.mail as { mails: { items: { id: number }[] }[] }).mails;
+  const before = mails().length;
   pages.get('/sandbox/activity')!(new URLSearchParams('id=102&on=0'), world);
   await pass(3000);
   const result = UI.in.getUI('RankActivityResultTipView') as any;
-  expect([letters(), result.rankTxt.text]).toEqual([before + 1, '第1名']);
+  expect([mails().length, result.rankTxt.text]).toEqual([before + 1, '第1名']);
+  // With the first place's share of the pool.
+  expect(
+    mails()
+      .at(-1)!
+      .items.map(({ id }) => id),
+  ).toContain(11);
 });

@@ -213,9 +213,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     else if (record.limitNum && record.rTimes >= record.limitNum) Prompt.msgId('tip_hillPaint_refreshMax');
     else {
       const cost = moneyCostOf(record.getCfg().refreshCost);
-      const payment = use('PlatformUtils');
       if (!cost) change();
-      else if ((use('Player')?.ownCurrencyNum(cost.moneyType) ?? 0) < cost.num) payment?.openPay();
       else pay(this, { currencyArr: cost }, { key: 'changeHillPaintRewards' }, change);
     }
   }

@@ -14,6 +14,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
+import { pay } from '#ui/common/pay';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
@@ -174,17 +175,20 @@ export class SlotMachineView extends UIView {
   private pull(): void {
     const { entry, bet, owned, config, chosen } = this;
     if (!entry || this.isSpinning) return;
-    if (owned < bet) {
-      if (config.money) use('PlatformUtils')?.openPay();
-      else openSource(Number(config.item));
-      return;
-    }
     if (chosen === NONE || !hasRoom()) return;
+    if (owned >= bet) this.spin(entry);
+    else if (!config.money) openSource(Number(config.item), bet - owned);
+    else
+      pay(this, { currencyArr: { moneyType: Number(config.money), num: bet } }, {}, () => this.spin(entry));
+  }
+
+  private spin({ mainActivityId }: TimeLimitSubData<SlotMachineData>): void {
+    const { bet, owned, config, chosen } = this;
+    if (!this.isReady || this.isSpinning) return;
     this.setSpinning(true);
     this.showBalance(Math.max(0, owned - bet));
     this.playLever('yaojianglagan', false)?.addOnceListener(RenderEvent.RENDER_PLAY_END, this.rest, this);
     for (const reel of this.reels) reel.start();
-    const { mainActivityId } = entry;
     const multiple = numbersIn(config.odds)[chosen];
     this.after(SPIN, () => Player.in?.hall.startLottery(mainActivityId, multiple));
   }

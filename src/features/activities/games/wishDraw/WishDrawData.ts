@@ -79,7 +79,8 @@ export class WishDrawData extends DynamicActivityData {
 
   checkReward(times: number): boolean {
     const cost = itemCostOf(this.getCfg().cost);
-    return !this.isFirst && !!cost && hasItems(cost, times);
+    const isOver = this.maxWishCount > 0 && this.wishCount + times > this.maxWishCount;
+    return !this.isFirst && !isOver && !!cost && hasItems(cost, times);
   }
 
   override hasReward(): boolean {
