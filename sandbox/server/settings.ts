@@ -12,8 +12,6 @@ const settings = keep('settings', () => ({
 }));
 
 const MOST_KEYS = 100;
-/** Signs in all texts together. */
-const MOST_SIGNS = 100_000;
 /** What is no switch. */
 const HIGHEST: Readonly<Record<string, number>> = { performance: 3 };
 
@@ -53,10 +51,7 @@ answer('Player', {
   },
   setExtraData(player, key, text) {
     const { extra } = settings(player);
-    const signs = Object.entries({ ...extra, [key]: text })
-      .flat()
-      .join('').length;
-    if (!takes(extra, key) || signs > MOST_SIGNS) return;
+    if (!takes(extra, key)) return;
     extra[key] = text;
     sendExtra(player);
   },

@@ -263,6 +263,6 @@ export const texts = messages('神兵', {
   diamond_need_plan_lv: '需达到成长目标第{$0}阶',
   equip_clear_lv_max: '该部位的属性均已圆满',
   equip_god_level_not_enough: '需达到{$0}级',
-  equip_god_no_material_selected: '请先选择神装',
+  equip_god_no_material_selected: '请先选择装备',
   god_grade_att: '升品后战力 +{$0}',
 });

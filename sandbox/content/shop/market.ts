@@ -143,7 +143,7 @@ export const shopPoints = redPoints([
       : [],
   ),
   // Golden equipment that can be broken up.
-  { code: 12_910, under: windows.equipment },
+  { code: 12_910, under: windows.equipment, subTypeList: [4] },
 ]);
 
 export const marketOffers = market([

@@ -4,7 +4,8 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
-import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { PlayerCom } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
 import * as festivals from '../festivals/requests';
 import * as ranks from '../ranks/requests';
 import { freely, install, type OperationsOf, type Requester } from '../requests';
@@ -40,7 +41,6 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   private readonly _timeLimitDic = new Map<number, TimeLimitData>();
   /** The group behind the icon of a function. */
   readonly funcIdMap: Record<number, number> = {};
-  protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkTimLimitOpen]];
 
   override onCreate(): void {
     super.onCreate();
@@ -48,6 +48,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     for (const row of rows) this._timeLimitDic.set(row.id, new TimeLimitData(row));
     const { cycleId } = this.getTimeLimitActivity(RECRUIT_GROUP) ?? {};
     if (cycleId) CronTriggerUtils.registerTriggerCycle(cycleId, this.beginRanking, undefined, this);
+    RedManager.bindFunc(RED_POINT, this.checkTimLimitOpen, this);
   }
 
   override onDestroy(): void {
@@ -132,8 +133,8 @@ export class TimeLimitCon extends PlayerCom implements Requester {
 
   // Red points
 
-  override triggerRedTip(): void {
-    if (NewFunction.isOpen(TIME_LIMIT)) super.triggerRedTip();
+  triggerRedTip(): void {
+    if (NewFunction.isOpen(TIME_LIMIT)) RedManager.addCheckType(RED_POINT);
   }
 
   checkTimLimitOpen(funcId: number): boolean {

@@ -1,4 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -76,10 +77,11 @@ export class EquipResolveView extends StackViewBase {
   }
 
   onResolveBtnClick(): void {
-    if (use('ResolveCon')?.resolvedEquips(this.#pending)) this.#enable(false);
+    if (use('ResolveCon')?.resolveChosen(this.#pending)) this.#enable(false);
   }
   onVipResolveTap(): void {
     if (use('ResolveCon')?.vipResolvedEquips(this.#kept)) this.#enable(false);
+    else Prompt.msgId('resolve_nothing');
   }
 
   #takeOut({ data: { index } }: DisplayEvent<ItemTap>): void {

@@ -29,6 +29,13 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   static in: ResolveCon | undefined;
   private _autoTimeId = 0;
 
+  /** What the player has chosen to break up. */
+  resolveChosen(items: readonly (Item | undefined)[]): boolean {
+    const isSent = this.resolvedEquips(items);
+    if (!isSent) Prompt.msgId('resolve_nothing');
+    return isSent;
+  }
+
   /** Of these, what still lies where it was seen. True when something was sent. */
   resolvedEquips(items: readonly (Item | undefined)[]): boolean {
     const infos = items

@@ -3,7 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
-import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { PlayerCom } from '#player/PlayerCom';
 import { ThreeCity } from '#scene/camps/ThreeCity';
 import type { campWarCalls } from './calls';
 
@@ -17,10 +17,13 @@ const isThere = () => use('SceneManager')?.city instanceof ThreeCity;
 
 /** The way into the war of the three camps. */
 export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
-  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanEnter()]];
+  override onCreate(): void {
+    super.onCreate();
+    use('RedManager')?.bindFunc(RED, () => this.checkCanEnter());
+  }
 
-  override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+  triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
   }
 
   checkCanEnter(): boolean {

@@ -57,6 +57,7 @@ export abstract class Tower extends PlayerCom {
   /** The offers have shown themselves once. */
   showedAd = false;
   #useTimer = 0;
+
   protected abstract makeStage(row: TowerRow): DarkTowerData;
   protected abstract sendEnter(towerId: number): void;
   protected abstract sendBoss(index: number): void;
@@ -64,9 +65,10 @@ export abstract class Tower extends PlayerCom {
 
   override onCreate(): void {
     super.onCreate();
-    const { name } = this.kind;
+    const { name, red } = this.kind;
     for (const row of Data.getData(`${name}Data`)) if (row) this.items.set(row.id, this.makeStage(row));
     this.resetData();
+    use('RedManager')?.bindFunc(red, () => this.checkReward());
   }
 
   override onDestroy(): void {

@@ -68,7 +68,7 @@ export class DiamondResolveStackView extends StackViewBase {
     this.onTap(lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().lvInfo.curAtts));
     this.onTap(resolveBtn, () => {
       const chosen = itemList.selectedItems as Equip[];
-      const resolve = () => use('ResolveCon')?.resolvedEquips(chosen);
+      const resolve = () => use('ResolveCon')?.resolveChosen(chosen);
       const best = chosen.find(canBeSet);
       if (!best) resolve();
       else Prompt.confirm(Msg.getPHE('diamond_resolve_best', best.itemColorName), null, null, resolve);

@@ -24,7 +24,7 @@ export class JewelleryResolveStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { resolveBtn, helpBtn, itemList } = this;
-    this.onTap(resolveBtn, () => use('ResolveCon')?.resolvedEquips(itemList.selectedItems));
+    this.onTap(resolveBtn, () => use('ResolveCon')?.resolveChosen(itemList.selectedItems));
     this.onTap(helpBtn, () =>
       UI.in.openUI('IntroductionView', { content: Msg.getContent('jewellery_resolve_rule') }),
     );

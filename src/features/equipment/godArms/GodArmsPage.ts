@@ -35,6 +35,7 @@ export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
 
   protected override showChosen(): void {
     if (this.chosen) this.showItem(this.chosen);
+    this.emptyTxt.visible = !this.chosen?.godEquip;
     super.showChosen();
   }
 

@@ -40,7 +40,7 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
   }
 
   #showProps(slot: GodEquipSlotInfo): void {
-    this.propList.collection = slot.propSlotInfoArr;
+    this.propList.collection = slot.godEquip ? slot.propSlotInfoArr : [];
     this.propScroller.stopScroll();
     this.propList.scrollV = 0;
   }

@@ -62,7 +62,8 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
       else UI.in.openUI('GodArmsChooseWindow2', { targetItem, select: this.#diamond });
     });
     this.onTap(composeBtn, () => {
-      if (this.chosen && this.#diamond && use('BagItems')?.holds(this.#diamond))
+      if (!this.#diamond) Prompt.msgId('equip_god_no_material_selected');
+      else if (this.chosen && use('BagItems')?.holds(this.#diamond))
         use('DiamondCon')?.mountEquip(this.chosen.slotId, this.#diamond.idx);
     });
   }

@@ -58,6 +58,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
 
   protected override showSlot(slot: GodEquipSlotInfo): void {
     const { isFullGrade, curDropItemArr } = slot.gradeModuleInfo;
+    this.currentState = isFullGrade ? 'full' : 'not_full';
     this.#showProps(slot);
     this.#showRate(slot);
     this.backNumTxt.text = curDropItemArr[0]?.num ?? 0;
@@ -69,7 +70,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
   }
 
   #showProps(slot: GodEquipSlotInfo): void {
-    this.propList.collection = slot.propSlotInfoArr;
+    this.propList.collection = slot.godEquip ? slot.propSlotInfoArr : [];
   }
   #showRate(slot: GodEquipSlotInfo): void {
     this.rateNumTxt.text = `${numToPercent(slot.gradeModuleInfo.successRate)}%`;

@@ -64,15 +64,26 @@ const page = {
     layout: new RowLayout({ gap: 10 }),
   }),
   curItem: slot({ horizontalCenter: 0, top: 56 }),
+  emptyTxt: label('label', '穿上神装，此处便成神兵。神装可去神兵铺换得。', {
+    horizontalCenter: 0,
+    bottom: 14,
+    ...untouched,
+  }),
   helpBtn: aside('说明', 12),
 };
+/** Two of a piece, as it is and as it will be. */
+const [LEFT, RIGHT] = [
+  { horizontalCenter: -130, top: 50 },
+  { horizontalCenter: 130, top: 50 },
+];
+const towards = label('number', '▶', { horizontalCenter: 0, top: 98, ...untouched });
 const withSuits = { ...page, collectionBtn: aside('套装', 84) };
 
 /** For the types alone. */
 export const GodArmsPageSkin = skin({ parts: withSuits });
 
 const stage = (height: number, ...parts: string[]) =>
-  layers({ height }, 'scenery', 'rim', 'curItem', ...parts, 'helpBtn', 'collectionBtn');
+  layers({ height }, 'scenery', 'rim', 'curItem', ...parts, 'emptyTxt', 'helpBtn');
 
 // The next piece
 
@@ -83,15 +94,17 @@ export const GodArmsUpLevelStackViewSkin = skin({
   parts: {
     ...scenery('resource/assets/res/ui/role/god_lava.png', 260, WIDTH, UP_STAGE),
     ...withSuits,
-    curItem: slot({ horizontalCenter: -130, top: 56 }),
-    towards: label('number', '▶', { horizontalCenter: 0, top: 104, ...untouched }),
-    nextItem: slot({ horizontalCenter: 130, top: 56 }),
-    nowTitle: label('quiet', '当前属性'),
+    curItem: slot(LEFT),
+    towards,
+    nextItem: slot(RIGHT),
+    nowTitle: label('quiet', '当前 · 基础'),
     curBasePropList: lines(),
+    nowDrawnTitle: label('quiet', '当前 · 洗练'),
     curSpecialPropList: lines(),
     arrow: label('gain', '▶'),
-    nextTitle: label('quiet', '升阶之后'),
+    nextTitle: label('quiet', '升阶之后 · 基础'),
     nextBasePropList: lines(),
+    nextDrawnTitle: label('quiet', '升阶之后 · 洗练'),
     nextSpecialPropList: lines(),
     upGroup: group(
       whole,
@@ -112,12 +125,12 @@ export const GodArmsUpLevelStackViewSkin = skin({
   layout: column(
     { gap: 12, align: 'fill' },
     'equipItemList',
-    stage(UP_STAGE, 'towards', 'nextItem'),
+    stage(UP_STAGE, 'towards', 'nextItem', 'collectionBtn'),
     fill(
       compared(
-        ['nowTitle', 'curBasePropList', 'curSpecialPropList'],
+        ['nowTitle', 'curBasePropList', 'nowDrawnTitle', 'curSpecialPropList'],
         'arrow',
-        ['nextTitle', 'nextBasePropList', 'nextSpecialPropList'],
+        ['nextTitle', 'nextBasePropList', 'nextDrawnTitle', 'nextSpecialPropList'],
         240,
       ),
     ),
@@ -147,7 +160,7 @@ export const GodArmsPerfectionStackViewSkin = skin({
   layout: column(
     { gap: 14, align: 'fill' },
     'equipItemList',
-    stage(DRAW_STAGE),
+    stage(DRAW_STAGE, 'collectionBtn'),
     drawnField,
     row(
       { gap: 20 },
@@ -162,12 +175,13 @@ export const GodArmsPropItemSkin = skin({
   parts: {
     curPropNameTxt: label('text'),
     curValueTxt: label('strong'),
+    mostTxt: label('quiet'),
     numAddGrp: group({ visible: false, ...untouched }, { numAddTxt: label('gain') }, row({}, 'numAddTxt')),
     bar: bar('barGold', { height: 18 }),
   },
   layout: column(
     { gap: 6, align: 'fill' },
-    row({ gap: 10 }, 'curPropNameTxt', 'curValueTxt', space(), 'numAddGrp'),
+    row({ gap: 10 }, 'curPropNameTxt', 'curValueTxt', 'mostTxt', space(), 'numAddGrp'),
     'bar',
   ),
 });
@@ -186,6 +200,7 @@ export const GodArmsUpGradeStackViewSkin = skin({
     propTitle: label('quiet', '洗练属性'),
     ...drawn,
     descTxt: label('strong'),
+    fullTxt: label('strong', '此部位已臻极品'),
     chooseTitle: label('text', '已选神装'),
     chooseNumTxt: label('strong'),
     backTitle: label('text', '失败返还神铁'),
@@ -196,9 +211,9 @@ export const GodArmsUpGradeStackViewSkin = skin({
   layout: column(
     { gap: 14, align: 'fill' },
     'equipItemList',
-    stage(DRAW_STAGE, 'rateGrp'),
+    stage(DRAW_STAGE, 'rateGrp', 'collectionBtn'),
     drawnField,
-    row({ justify: 'center', height: 32 }, 'descTxt'),
+    row({ justify: 'center', height: 32 }, 'descTxt', 'fullTxt'),
     row(
       { frame: 'field', height: 60, pad: [0, 20], gap: 10 },
       'chooseTitle',
@@ -209,16 +224,30 @@ export const GodArmsUpGradeStackViewSkin = skin({
     ),
     row({ gap: 20 }, fill('chooseBtn', 2), fill('upGradeBtn', 3)),
   ),
+  states: {
+    not_full: { without: ['fullTxt'] },
+    full: {
+      without: [
+        'rateGrp',
+        'descTxt',
+        'chooseTitle',
+        'chooseNumTxt',
+        'backTitle',
+        'backNumTxt',
+        'chooseBtn',
+        'upGradeBtn',
+      ],
+    },
+  },
 });
 
 // Diamonds
 
-const side = (title: string, item: string, name: string, icons: string, texts: string) =>
+const side = (title: string, name: string, icons: string, texts: string) =>
   fill(
     column(
       { frame: 'field', pad: 16, gap: 10, align: 'center' },
       title,
-      item,
       name,
       row({ height: 30, justify: 'center' }, icons),
       fill(row({ width: 300, align: 'start' }, fill(texts))),
@@ -228,9 +257,11 @@ const text = () => label('text', '', { lineSpacing: 8, fontSize: 22 });
 
 export const GodArmsUpDiamondStackViewSkin = skin({
   parts: {
+    ...scenery('resource/assets/res/ui/role/god_cherry.png', 260, WIDTH, UP_STAGE),
     ...page,
-    curItem: slot({}),
-    helpBtn: button('jade', '说明', { width: 110 }),
+    curItem: slot(LEFT),
+    towards,
+    nextItem: slot(RIGHT),
     curTitle: label('quiet', '当前'),
     curNameTxt: label('strong'),
     curRepeatView: part('RepeatImgView'),
@@ -243,7 +274,6 @@ export const GodArmsUpDiamondStackViewSkin = skin({
     }),
     arrow: label('gain', '▶'),
     nextTitle: label('quiet', '镶嵌之后'),
-    nextItem: slot({}),
     nextNameTxt: label('strong'),
     nextRepeatView: part('RepeatImgView'),
     nextScroller: scroller({
@@ -260,15 +290,16 @@ export const GodArmsUpDiamondStackViewSkin = skin({
   layout: column(
     { gap: 14, align: 'fill' },
     'equipItemList',
+    stage(UP_STAGE, 'towards', 'nextItem'),
     fill(
       row(
         { gap: 10, align: 'fill' },
-        side('curTitle', 'curItem', 'curNameTxt', 'curRepeatView', 'curScroller'),
+        side('curTitle', 'curNameTxt', 'curRepeatView', 'curScroller'),
         column({ justify: 'center' }, 'arrow'),
-        side('nextTitle', 'nextItem', 'nextNameTxt', 'nextRepeatView', 'nextScroller'),
+        side('nextTitle', 'nextNameTxt', 'nextRepeatView', 'nextScroller'),
       ),
     ),
-    row({ height: 72, pad: [0, 6] }, 'costTxt', space(), 'helpBtn'),
+    row({ height: 40, pad: [0, 6] }, 'costTxt'),
     row({ gap: 20 }, fill('chooseBtn', 2), fill('composeBtn', 3)),
   ),
 });

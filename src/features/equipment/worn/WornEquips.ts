@@ -102,7 +102,7 @@ export abstract class WornEquips extends HeroCom {
     super.onDestroy();
   }
 
-  abstract override triggerRedTip(): void;
+  abstract triggerRedTip(): void;
 
   // Slots
 

@@ -7,7 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { PlayerCom } from '#player/PlayerCom';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { roundCalls } from './calls';
@@ -30,7 +30,15 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
   /** What one exchange brings, as the server said last. */
   excMoneyType = 0;
   excMoneyNum = 0;
-  protected override readonly redChecks: readonly RedCheck[] = [[RED_EXCHANGE, this.checkItemExchange]];
+
+  override onCreate(): void {
+    super.onCreate();
+    use('RedManager')?.bindFunc(RED_EXCHANGE, this.checkItemExchange, this);
+  }
+
+  triggerRedTip(): void {
+    use('RedManager')?.addCheckType(RED_EXCHANGE);
+  }
 
   private get hasVouchers(): boolean {
     const bag = use('BagItems');

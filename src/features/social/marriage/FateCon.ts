@@ -5,8 +5,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
-import { isRefused } from '#player/growth/GrowthCom';
-import type { RedCheck } from '#player/PlayerCom';
+import { isRefused, type RedCheck } from '#player/growth/GrowthCom';
 import { UI } from '#ui/UI';
 import type { marryDungeonCalls } from '../marryDungeon/calls';
 import { FateTeams } from '../marryDungeon/FateTeams';
@@ -80,6 +79,10 @@ export class FateCon
     this.initHouse();
     this.isInitFinished = true;
     App.dispatch('c581');
+  }
+
+  triggerRedPoint(): void {
+    this.triggerRedTip();
   }
 
   // Kinds of weddings, and gifts

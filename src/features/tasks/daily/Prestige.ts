@@ -11,8 +11,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, refuses } from '#player/growth/GrowthCom';
-import type { RedCheck } from '#player/PlayerCom';
+import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
 import { moneyOf, payFor } from '../prices';
 import type { prestigeCalls } from './calls';
 
