@@ -45,10 +45,9 @@ const calls: Record<string, (text: string) => void> = {
   gamepay: text => askToPay(JSON.parse(text)),
 };
 
-/** Where players of the web page would get the app. */
-page.androidPackage ??= new URL('/sandbox/package', location.href).href;
-
 const isOwnMachine = ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname);
+/** Where players of the web page would get the app. */
+if (isOwnMachine) page.androidPackage ??= new URL('/sandbox/package', location.href).href;
 if (isOwnMachine && !page.$param && playHost(location.search)) console.log(`host: ${page.platform.name}`);
 else if (isOwnMachine && !page.$nativeCall) {
   page.$nativeCall = (name: string, text: string) => {

@@ -11,7 +11,11 @@ import { missingSigns } from './signs';
 function faultsOf(command: string, mark: RegExp): Promise<string[]> {
   return new Promise(resolve => {
     exec(join('node_modules/.bin', command), { maxBuffer: 1e8 }, (failure, output, errors) => {
-      const lines = `${output}\n${errors}`.split('\n').filter(line => mark.test(line));
+      // What follows a line, further in, explains it: the last says it best.
+      const lines = `${output}\n${errors}`
+        .replace(/\n(?: {2,}.*\n)*? {2,}(.*)(?=\n\S)/g, ' $1')
+        .split('\n')
+        .filter(line => mark.test(line));
       resolve(failure && !lines.length ? [`${command}\n${output}${errors}`] : lines);
     });
   });

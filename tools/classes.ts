@@ -1,7 +1,8 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 
 const FILE = 'src/classes.d.ts';
-const HEAD = `// Written by \`npm run check\` from what the files register: nobody edits it.
+const HEAD = `// biome-ignore-all format: lines are as long as what they list.
+// Written by \`npm run check\` from what the files register: nobody edits it.
 export {};
 `;
 
@@ -18,7 +19,8 @@ export function typeLists(sources: Readonly<Record<string, string>>): string {
   return (
     HEAD +
     list('#platform/core/classes', 'Classes', classLines(files)) +
-    list('#platform/core/remote/calls', 'CallLists', callLines(files))
+    list('#platform/core/remote/calls', 'CallLists', callLines(files)) +
+    list('#platform/core/heard', 'Heard', heardLines(files))
   );
 }
 
@@ -45,6 +47,20 @@ const classLines = (files: Files) =>
       )
       .map(([, name, type]) => `    ${name}: typeof import('${pathOf(file)}').${type};\n`);
   });
+
+/** By registered name the events that reach a `command` which takes their data; lists that are put together pass. */
+const heardLines = (files: Files) =>
+  files.flatMap(([, code]) =>
+    code.split(/^(?=(?:export )?(?:abstract )?class )/m).flatMap(part => {
+      const type = /^export (?:abstract )?class (\w+)/.exec(part)?.[1];
+      const [, name] =
+        new RegExp(`\\bclasses\\.register\\(\\s*'(?:\\w+\\.)*(\\w+)',\\s*${type}\\b`).exec(code) ?? [];
+      const [, commands = ''] = /\bcommands = \[([^;]*)\];/.exec(part) ?? [];
+      const codes = commands.match(/'\w+'/g);
+      if (!name || !codes || !/^ {2}override command\(\w+: \w+, /m.test(part)) return [];
+      return /[^\s.,[\]]/.test(commands.replace(/'\w+'/g, '')) ? [] : `    ${name}: ${codes.join(' | ')};\n`;
+    }),
+  );
 
 export function writeTypeLists(files: Readonly<Record<string, string>>): void {
   const lists = typeLists(files);

@@ -36,7 +36,7 @@ export async function run(): Promise<{ refill: number; reopen: number }> {
   };
 
   UI.in.openUI<string>('GalleryView');
-  const { figureList } = UI.in.getUI<GalleryView>('GalleryView')!;
+  const { figureList } = UI.in.getUI('GalleryView')!;
   const all = Object.values(FIGURES).flat();
   const rows = Array.from({ length: 200 }, (_, index) => all[index % all.length]);
   const refill = time(() => figureList.collection!.replaceAll(rows));

@@ -8,10 +8,15 @@ import type { GameServer, ServerOptions } from '../modules';
 import { isStranger } from '../strangers';
 import { controls, pages } from './core/area';
 import './core/areas';
+import { sparingLog } from './core/sparingLog';
 import { World } from './core/World';
 
+/** Bytes of answers that a client may leave unread. Whoever asks faster than he reads loses his connection. */
+const MOST_UNREAD = MAX_PACKET * 4;
+
 /** Attaches the game server to the page's own port. */
-export function startServer({ http, folder, fresh, log }: ServerOptions): GameServer {
+export function startServer({ http, folder, fresh, log: write }: ServerOptions): GameServer {
+  const log = sparingLog(write);
   const world = new World({ schema: Dump.instance, folder, fresh, log });
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_PACKET * 4 });
 
@@ -27,7 +32,10 @@ export function startServer({ http, folder, fresh, log }: ServerOptions): GameSe
     }
     sockets.handleUpgrade(request, stream, head, socket => {
       const session = world.welcome({
-        send: packet => socket.readyState === socket.OPEN && socket.send(packet),
+        send(packet) {
+          if (socket.bufferedAmount > MOST_UNREAD) socket.terminate();
+          else if (socket.readyState === socket.OPEN) socket.send(packet);
+        },
         close: () => socket.close(),
       });
       // The game sends no texts; an empty packet counts as broken.

@@ -15,7 +15,6 @@ import { Stage } from '#platform/engine/Stage';
 import { RootLayer } from '#platform/kit/index';
 import { ResManager } from '#platform/resources/ResManager';
 import { LayerManager } from '#platform/views/LayerManager';
-import type { FuncNewWindow } from '#player/functions/FuncNewWindow';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { Game } from '#ui/registration/Game';
@@ -92,7 +91,7 @@ test('what a session begins with, in its order', async () => {
 });
 
 /** Time that passes on the screen as well. */
-const celebrated = () => UI.in.getUI<FuncNewWindow>('FuncNewWindow')?.params?.name;
+const celebrated = () => UI.in.getUI('FuncNewWindow')?.params?.name;
 
 test('test commands need the setting; levels open functions, which are celebrated one by one', async () => {
   GameService.connect();

@@ -110,6 +110,18 @@ test('strangers on the port are left alone or kept out', async () => {
   expect(await open('/game', { origin: `http://127.0.0.1:${port}` })).toBe('open');
 });
 
+test('neither the log nor the memory grows with what one client sends', async () => {
+  game = start();
+  const { port } = http.address() as AddressInfo;
+  const socket = new WebSocket(`ws://127.0.0.1:${port}/game`);
+  await once(socket, 'open');
+  for (let i = 0; i < 2000; i++) socket.send(new Uint8Array(3 + (i % 50)));
+  socket.close();
+  await once(socket, 'close');
+  expect(lines.length).toBeGreaterThan(0);
+  expect(lines.length).toBeLessThan(500);
+});
+
 test('sockets that nobody takes end, and one that is reset ends nothing else', async () => {
   game = start();
   const { port } = http.address() as AddressInfo;

@@ -12,6 +12,8 @@ const settings = keep('settings', () => ({
 }));
 
 const MOST_KEYS = 100;
+/** Signs in all texts together. */
+const MOST_SIGNS = 100_000;
 /** What is no switch. */
 const HIGHEST: Readonly<Record<string, number>> = { performance: 3 };
 
@@ -51,7 +53,10 @@ answer('Player', {
   },
   setExtraData(player, key, text) {
     const { extra } = settings(player);
-    if (!takes(extra, key)) return;
+    const signs = Object.entries({ ...extra, [key]: text })
+      .flat()
+      .join('').length;
+    if (!takes(extra, key) || signs > MOST_SIGNS) return;
     extra[key] = text;
     sendExtra(player);
   },

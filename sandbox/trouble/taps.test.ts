@@ -2,13 +2,14 @@ import type { Container } from 'pixi.js';
 import { expect, test } from 'vitest';
 import { Dump } from '#calls';
 import { GameService } from '#platform/core/remote/GameService';
-import { type DisplayObject, isDisplayed } from '#platform/engine/displayed';
+import { isDisplayed } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
 import { Button } from '#platform/kit/Button';
 import { ItemRenderer } from '#platform/kit/ItemRenderer';
 import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
+import type { UIView } from '#ui/UIView';
 import { middleOf, shown } from '../inspect';
 import { openings } from '../openings';
 import { moveClock } from '../server/clock';
@@ -83,7 +84,7 @@ class Finger {
     UI.in.openUI(name);
     await this.settle(`opening ${name}`);
     // Pages of other windows, and what only the course of a fight ends.
-    const window = UI.in.getUI<DisplayObject & { autoClose?: boolean }>(name);
+    const window = UI.in.getUI(name) as UIView | undefined;
     if (window && !window.autoClose && !waysOut(window).length) UI.in.closeUI(name);
   }
 
@@ -92,7 +93,7 @@ class Finger {
     const name = this.chance.pick(ARENAS);
     UI.in.openUI(name);
     await this.settle(`opening ${name}`);
-    const window = UI.in.getUI(name);
+    const window = UI.in.getUI(name) as UIView | undefined;
     const fights = window ? named(window, FIGHT) : [];
     if (fights.length) await this.tap(this.chance.pick(fights));
     const agree = prompts().flatMap(prompt => named(prompt, /^sureBtn$/));

@@ -98,6 +98,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   }
 
   getName(sex: number): void {
+    if (!this.selectedRid) Login.expectAnswer();
     this.gateway.getName(sex);
   }
 
@@ -118,11 +119,13 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
       return false;
     }
     this._createRoleName = name;
+    Login.expectAnswer();
     this.gateway.createRole(name, jobId, sex);
     return true;
   }
 
   startGame(): void {
+    Login.expectAnswer();
     this.gateway.startGame();
   }
 
@@ -156,6 +159,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   }
 
   onGetName(name: string, sex: number): void {
+    if (!this.selectedRid) Login.endExpecting();
     // Who plays already asks for a name to change his own.
     const creates = Login.isAutoCreateRole && !this.selectedRid;
     if (creates && !this.createRole(name, oneOrTwo(), sex)) this.askRole();
@@ -163,6 +167,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   }
 
   onCreateRole(code: number, rid: number): void {
+    Login.endExpecting();
     if (!code) {
       const { uid, channel } = loginData() ?? {};
       const svrId = GameConfig.SVR_ID;

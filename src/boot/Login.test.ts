@@ -282,6 +282,31 @@ test('a server that is gone for a minute finds the player where he was', async (
   expect([shown, texts()]).toEqual([[player], []]);
 });
 
+test.each(['getName', 'createRole', 'startGame'] as const)('a server that is silent after %s', async name => {
+  let isSilent = false;
+  SocketService.instance.dial = (address, { opened, received, closed }) =>
+    world.dial(address, { opened, closed, received: packet => isSilent || received(packet) });
+  const ask: (...values: any[]) => any = Account.prototype[name];
+  const asked = vi.spyOn(Account.prototype, name).mockImplementation(function (
+    this: Account,
+    ...values: any[]
+  ) {
+    isSilent = true;
+    return ask.apply(this, values);
+  });
+  await start({ inputAccount: 1, account: 'li' });
+  await vi.advanceTimersByTimeAsync(16_000);
+  expect(texts()).toEqual(['断开连接']);
+
+  isSilent = false;
+  asked.mockRestore();
+  press('sureBtn');
+  await pass(200);
+  expect([shown, texts()]).toEqual([[expect.stringContaining('Player ')], []]);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(texts()).toEqual([]);
+});
+
 test('a page that wakes up knows within two seconds whether it is still connected', async () => {
   let isDead = false;
   SocketService.instance.dial = (address, { opened, received, closed }) =>

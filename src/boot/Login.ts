@@ -58,7 +58,7 @@ const LIST_PAUSE = 500;
 const LIST_TRIES = 5;
 /** Milliseconds for which an attempt to reconnect shows, also one that fails at once. */
 const SHORTEST_TRY = 1000;
-/** Milliseconds that a server has, behind the small loading screen. */
+/** Milliseconds that a server has for each answer on the way into the game. */
 const PATIENCE = 15_000;
 
 const mainLoading = () => use('MainLoadingView');
@@ -340,23 +340,34 @@ export class Login {
     Login._lastUI = view;
   }
 
+  /** The road is at its end, or goes on with another screen. */
   static closeLastUI(): void {
+    Login.endExpecting();
     const last = Login._lastUI;
     Login._lastUI = undefined;
     last?.close();
   }
 
-  /** Shows that the client waits for the server, and ends the connection when it waits for nothing. */
+  /** Shows that the client waits for the server. */
   static showSmallLoading(): void {
     const View = classes.find('SmallLoadingView');
     Login._smallLoading ??= View && new View();
     if (Login._smallLoading) LayerManager.addLayer(Layer.LOADING, Login._smallLoading);
-    clearTimeout(Login.patienceId);
+    Login.expectAnswer();
+  }
+
+  /** A server that stays silent loses the connection, upon which the player is asked. */
+  static expectAnswer(): void {
+    Login.endExpecting();
     Login.patienceId = Functor.delay(() => GameService.disconnect(), PATIENCE);
   }
 
-  static hideSmallLoading(): void {
+  static endExpecting(): void {
     clearTimeout(Login.patienceId);
+  }
+
+  static hideSmallLoading(): void {
+    Login.endExpecting();
     Login._smallLoading?.parent?.removeChild(Login._smallLoading);
   }
 

@@ -85,7 +85,7 @@ function open(items: Record<string, Partial<HomeItemData>>, tables: object = {})
     ...tables,
   });
   UI.in.openUI('MainView');
-  return UI.in.getUI<MainView>('MainView')!;
+  return UI.in.getUI('MainView')!;
 }
 
 const shown = (view: MainView) =>
@@ -231,7 +231,7 @@ test('under a full window only the money of the frame around it shows', () => {
   const look = () => [view.itemGroup2, view.itemGroup3, view.mainTop].map(({ visible }) => visible);
   UI.in.openUI<string>('FullView');
   expect(look()).toEqual([false, false, false]);
-  UI.in.closeUI('FullView');
+  UI.in.closeUI<string>('FullView');
   expect(look()).toEqual([true, true, true]);
 });
 

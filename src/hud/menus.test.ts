@@ -44,7 +44,7 @@ afterEach(() => {
   ExternalInterfaceUtils.isIphoneX = false;
 });
 
-const home = () => UI.in.getUI<HomeView>('HomeView')!;
+const home = () => UI.in.getUI('HomeView')!;
 const slot = (index: number) => home().bottomMenuView.tabBar.collection!.itemAt(index).className;
 
 test('the last tab leads to the companion that is there, or to all of them', () => {

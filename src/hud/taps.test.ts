@@ -5,7 +5,6 @@ import { Prompt } from '../framework/prompts/Prompt';
 import { pass } from '../platform/core/testing';
 import { RegisterClass } from '../ui/registration/RegisterClass';
 import { UI } from '../ui/UI';
-import type { MainView } from './MainView';
 import { HomeTaskView } from './widgets/HomeTaskView';
 
 test('a finger on the top bar, or on a task that leads nowhere, gets a window or a word', async () => {
@@ -15,7 +14,7 @@ test('a finger on the top bar, or on a task that leads nowhere, gets a window or
   await enterGame(() => {}, pass);
   await pass(1500);
   UI.in.closeUI('SceneLoadingView');
-  const view = UI.in.getUI<MainView>('MainView')!;
+  const view = UI.in.getUI('MainView')!;
   const { lordHeadIcon, vipItem } = view.homeRoleInfoView;
   const { goldNum, goldCoin, ingotNum, bindingIngotNum } = view;
   const told = vi.spyOn(Prompt, 'msgId');

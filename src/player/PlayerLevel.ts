@@ -1,3 +1,4 @@
+import type { RedCheck } from '#player/PlayerCom';
 import { Data } from '../data/Data';
 import { type Prop, PropUtils } from '../data/PropUtils';
 import { classes, use } from '../platform/core/classes';
@@ -17,17 +18,17 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
   private _curLevelProps: Prop[] = [];
   /** What the heroes have now. */
   private _levelAtts: Prop[] | undefined;
+  protected override readonly redChecks: readonly RedCheck[] = [[RED_LEVEL_UP, () => this.checkCanUpLevel()]];
 
   override onCreate(): void {
     super.onCreate();
     this.updatePlayerLevel();
     this.refreshAllHero();
-    use('RedManager')?.bindFunc(RED_LEVEL_UP, () => this.checkCanUpLevel());
     this.triggerRedTip();
   }
 
-  triggerRedTip(): void {
-    if (isOpen()) use('RedManager')?.addCheckType(RED_LEVEL_UP);
+  override triggerRedTip(): void {
+    if (isOpen()) super.triggerRedTip();
   }
 
   onPlayerLevelChange(): void {

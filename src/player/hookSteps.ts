@@ -9,6 +9,7 @@ import type { Props } from '../platform/core/remote/calls';
 import { roleReport } from '../ui/roleReport';
 import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
+import type { PlayerCom } from './PlayerCom';
 
 export type Prop = keyof Props<'Player'>;
 
@@ -40,18 +41,10 @@ export const prompt =
   () =>
     call(use('RedPrompt'), operation);
 
-interface Marked {
-  triggerRedTip?(): void;
-  triggerRedPoint?(): void;
-}
-
-/** Features call it one way or the other. */
 export const red =
   (field: Field): Step =>
-  player => {
-    const feature = player[field] as object as Marked | undefined;
-    (feature?.triggerRedTip ?? feature?.triggerRedPoint)?.call(feature);
-  };
+  player =>
+    (player[field] as Partial<PlayerCom> | undefined)?.triggerRedTip?.();
 
 export const old = (_: Player, value: unknown) => [value];
 export const now =

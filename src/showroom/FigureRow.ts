@@ -6,7 +6,6 @@ import { TextRenderer } from '../platform/kit/TextRenderer';
 import { ItemView } from '../ui/ItemView';
 import { UI } from '../ui/UI';
 import type { FigureRecord } from './figures';
-import type { GalleryView } from './GalleryView';
 import type { FigureRowSkin } from './skins';
 
 export interface FigureRow extends PartsOf<typeof FigureRowSkin> {}
@@ -21,7 +20,7 @@ export class FigureRow extends ItemView<FigureRecord> {
 
   protected override addUI(): void {
     this.addL(this.actionList, 'itemTap', event => {
-      UI.in.getUI<GalleryView>('GalleryView')?.show(this.data, (event.data as ItemTap<string>).item);
+      UI.in.getUI('GalleryView')?.show(this.data, (event.data as ItemTap<string>).item);
     });
   }
 

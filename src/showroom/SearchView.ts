@@ -3,7 +3,6 @@ import { classes } from '../platform/core/classes';
 import type { PartsOf } from '../platform/kit/skin';
 import { DialogView } from '../ui/DialogView';
 import { UI } from '../ui/UI';
-import type { GalleryView } from './GalleryView';
 import type { SearchSkin } from './skins';
 
 export interface SearchView extends PartsOf<typeof SearchSkin> {}
@@ -27,7 +26,7 @@ export class SearchView extends DialogView {
     }
     const kind = this.effectBox.selected ? 'effect' : 'hero';
     const actions = this.effectBox.selected ? ['front'] : ['C_idle', 'C_run', 'C_attack1'];
-    UI.in.getUI<GalleryView>('GalleryView')?.show({
+    UI.in.getUI('GalleryView')?.show({
       label: name,
       folder: `resource/assets/res/${kind}/${name}/`,
       actions,

@@ -54,7 +54,7 @@ test('an item opens the tip that fits it', () => {
     stage.touch.end(5, 5);
   };
   tap();
-  expect(UI.in.getUI<UIView<TipVO>>('ItemEquipTip')!.params!.data.name).toBe('second');
+  expect(UI.in.getUI('ItemEquipTip')!.params!.data.name).toBe('second');
   expect(heard).toBe(0);
   UI.in.closeOpenedUI(false);
   Tips.ins.detachTip(icon);

@@ -45,7 +45,16 @@ const full = (destroyed = false) => windowOn(Layer.GROUND_PANEL, destroyed);
 const floating = (destroyed = false) => windowOn(Layer.DIALOG, destroyed);
 
 const GROUP = ['HomeCityView', 'BagView', 'RoleView'];
-const NAMES = ['RoleView', 'BagView', 'HomeCityView', 'MainView', 'FullA', 'FullB', 'Tip', 'Question'];
+const NAMES = [
+  'RoleView',
+  'BagView',
+  'HomeCityView',
+  'MainView',
+  'ForgeView',
+  'PetMainView',
+  'Tip',
+  'ChatView',
+];
 let log: string[];
 
 beforeEach(() => {
@@ -53,11 +62,11 @@ beforeEach(() => {
   const root = new RootLayer();
   stage.addChild(root);
   LayerManager.init(root);
-  for (const name of ['RoleView', 'BagView', 'HomeCityView', 'MainView', 'FullA'])
+  for (const name of ['RoleView', 'BagView', 'HomeCityView', 'MainView', 'ForgeView'])
     UI.registerUI(name, full(), [name]);
-  UI.registerUI('FullB', full(true), ['FullB']);
+  UI.registerUI('PetMainView', full(true), ['PetMainView']);
   UI.registerUI('Tip', floating(true), ['Tip']);
-  UI.registerUI('Question', floating(), ['Question']);
+  UI.registerUI('ChatView', floating(), ['ChatView']);
   for (const name of GROUP) UI.registerMutex(UI.MUTEX_TYPE_NORMAL, name);
   log = [];
 });
@@ -83,19 +92,19 @@ test('opening a member of a group closes the others, after it has been announced
 });
 
 test('of full windows only the last shows, and the one below returns', () => {
-  UI.in.openUI<string>('FullA');
-  UI.in.openUI<string>('FullB');
-  UI.in.openUI<string>('Question');
-  expect([UI.in.getUI('FullA')!.visible, UI.in.getUI('FullB')!.visible, UI.in.hasFullUI]).toEqual([
+  UI.in.openUI('ForgeView');
+  UI.in.openUI('PetMainView');
+  UI.in.openUI('ChatView');
+  expect([UI.in.getUI('ForgeView')!.visible, UI.in.getUI('PetMainView')!.visible, UI.in.hasFullUI]).toEqual([
     false,
     true,
     true,
   ]);
-  UI.in.closeUI('FullB');
-  expect(UI.in.getUI('FullA')!.visible).toBe(true);
-  expect(UI.in.isOpen('Question')).toBe(true);
+  UI.in.closeUI('PetMainView');
+  expect(UI.in.getUI('ForgeView')!.visible).toBe(true);
+  expect(UI.in.isOpen('ChatView')).toBe(true);
   UI.in.openUI('HomeCityView');
-  expect([UI.in.isOpen('FullA'), UI.in.isOpen('Question')]).toEqual([false, true]);
+  expect([UI.in.isOpen('ForgeView'), UI.in.isOpen('ChatView')]).toEqual([false, true]);
   UI.in.closeOpenedUI(false);
 });
 
@@ -107,7 +116,7 @@ test('a window marked for destruction is a new object each time', () => {
     return view;
   };
   expect(opened('Tip')).not.toBe(opened('Tip'));
-  expect(opened('Question')).toBe(opened('Question'));
+  expect(opened('ChatView')).toBe(opened('ChatView'));
 });
 
 /** What is on the stage, bound, retained and seen must follow from what is open. */

@@ -5,7 +5,7 @@ import { guarded } from '../platform/core/log';
 import type { DisplayObject } from '../platform/engine/displayed';
 import { Layer, LayerManager } from '../platform/views/LayerManager';
 import { UIViewBase } from '../platform/views/UIViewBase';
-import type { ParamsOf, WindowName } from './registration/views';
+import type { ClassOf, ParamsOf, WindowName } from './registration/views';
 import { UIClassVO } from './UIClassVO';
 
 /** What the manager needs of a window; nearly all are `UIViewBase`. */
@@ -22,6 +22,9 @@ export interface Window extends DisplayObject {
 }
 
 type WindowClass = new () => Window;
+
+/** The object of a window whose name is known. */
+type WindowOf<N> = N extends WindowName ? InstanceType<ClassOf<N>> : Window;
 
 /** They stay when everything else closes, and cover nothing. */
 const EXCLUDED: readonly string[] = [
@@ -131,7 +134,7 @@ export class UI {
     if (name === CITY) for (const each of [...this.#openedUIQueue]) if (each !== CITY) this.closeUI(each);
   }
 
-  closeUI(name: string): void {
+  closeUI<N extends string>(name: Named<N, WindowName>): void {
     const record = UI.#uiMap.get(name);
     const view = record?.view;
     if (!record || !view?.isShow) return;
@@ -151,13 +154,13 @@ export class UI {
   }
 
   /** The open window of that name, or none. */
-  getUI<T extends Window = Window>(name: string): T | undefined {
+  getUI<N extends string>(name: Named<N, WindowName>): WindowOf<N> | undefined {
     const view = UI.#uiMap.get(name)?.view;
-    return view?.isShow ? (view as T) : undefined;
+    return view?.isShow ? (view as WindowOf<N>) : undefined;
   }
 
-  isOpen(name: string): boolean {
-    return this.getUI(name) !== undefined;
+  isOpen<N extends string>(name: Named<N, WindowName>): boolean {
+    return !!UI.#uiMap.get(name)?.view?.isShow;
   }
 
   /** Whether a full-screen window covers the scene. */

@@ -21,7 +21,6 @@ import { RedPrompt } from './red/RedPrompt';
 import { Tips } from './Tips';
 import { UI } from './UI';
 import { UISound } from './UISound';
-import type { ItemBaseTip } from './widgets/tips/ItemBaseTip';
 
 // The client and its server in one process.
 
@@ -53,7 +52,7 @@ const WAYS: Record<string, () => unknown> = {
     tapAt(middleOf(control));
     Tips.ins.detachTip(control);
     await pass(500);
-    const sources = UI.in.getUI<ItemBaseTip>('ItemBaseTip')!.getWayTxt!;
+    const sources = UI.in.getUI('ItemBaseTip')!.getWayTxt!;
     tapAt(sources.toGlobal({ x: 10, y: sources.height / 2 }));
   },
 };

@@ -9,7 +9,6 @@ import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { runFrame } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
 import { wordsOf } from '../platform/core/words';
-import type { DisplayObject } from '../platform/engine/displayed';
 import { screen } from '../platform/engine/screen';
 import { assets } from '../platform/resources/assets';
 import { Layer, LayerManager } from '../platform/views/LayerManager';
@@ -146,7 +145,7 @@ async function read(name: string): Promise<void> {
 
 /** The window with this page in front, whatever the last tap has led to. */
 async function turnTo(name: string, page: string): Promise<Container | undefined> {
-  const window = UI.in.getUI<DisplayObject>(name) ?? (await open(name));
+  const window = UI.in.getUI(name) ?? (await open(name));
   if (window) for await (const tabs of pagesOf(window, settle)) if (tabs.join() === page) return window;
   return undefined;
 }

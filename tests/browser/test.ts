@@ -16,8 +16,8 @@ export const test = base.extend<{ page: Page }>({
       viewport: { width: 750, height: 1206 },
       hasTouch: true,
     });
-    // All tests load the game at once, on machines that draw without a graphics card.
-    context.setDefaultTimeout(120_000);
+    // Only the test's own limit counts: machines may be busy, and draw without a graphics card.
+    context.setDefaultTimeout(0);
     const page = await context.newPage();
     const errors: string[] = [];
     page.on('pageerror', error => errors.push(error.stack ?? error.message));

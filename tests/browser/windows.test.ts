@@ -1,4 +1,5 @@
-import { vi } from 'vitest';
+import { expect } from 'vitest';
+import { until } from '#platform/core/testing';
 import { test } from './test';
 
 const IN_THE_GAME = `window.classes?.find('UI')?.in.isOpen('HomeView')`;
@@ -62,7 +63,7 @@ test('windows', async ({ page }) => {
   for (const name of await page.evaluate<string[]>(PREPARE)) {
     await page.evaluate(`${OPEN_ALONE}('${name}')`);
     await page.waitForTimeout(100);
-    await vi.waitUntil(() => loading <= 0, { timeout: 10_000 });
+    await until(() => expect(loading).toBeLessThanOrEqual(0));
     await page.waitForTimeout(100);
     await page.waitForFunction('!(performance.now() - window.lastStrip < 200)');
     const picture = await page.screenshot({ type: 'jpeg' });

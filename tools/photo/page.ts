@@ -18,7 +18,6 @@ import { engineTime } from '#platform/core/clock';
 import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
-import type { DisplayObject } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
 import { startEngine } from '#platform/engine/startEngine';
 import { loadFonts } from '#platform/engine/text/fonts';
@@ -130,7 +129,7 @@ async function photograph(name: string): Promise<void> {
   errors = [];
   UI.in.closeOpenedUI(false);
   UI.in.openUI(name, openings[name]?.());
-  const window = UI.in.getUI<DisplayObject>(name);
+  const window = UI.in.getUI(name);
   const layer = window?.parent;
   if (!window || !layer) return shoot(name, [], [...errors, 'It did not stay open']);
   // It may stand on a layer that is hidden for the others' sake.

@@ -44,7 +44,9 @@ interface System {
 const circles = ['circle_wind', 'circle_ice', 'circle_light', 'circle_thunder', 'circle_fire'].map(
   name => `halo_${name}`,
 );
-const wings = ['wind', 'ice', 'light', 'thunder', 'fire'].map(name => `halo_wings_${name}`);
+const elements = ['wind', 'ice', 'light', 'thunder', 'fire'];
+const wings = elements.map(name => `halo_wings_${name}`);
+const flags = elements.map(name => `halo_flags_${name}`);
 
 /** Types 4 and 5 come with the window that has their pages. */
 const systems: System[] = [
@@ -91,7 +93,7 @@ const systems: System[] = [
     pellet: '血勇丹',
     gains: { basePa: 30, critical: 10 },
     skills: ['先登', '破阵', '陷营', '凯旋'],
-    looks: wings,
+    looks: flags,
   },
   {
     type: 6,

@@ -139,7 +139,8 @@ export const dungeons = table(
       openfunctionId: FUNCTION,
       offDesc: `${level}级开启`,
       bossName: name,
-      picId: name,
+      // Controls stand where a person would be.
+      picId: `${name}_stage`,
       challengeTimss: 2,
       cleanConsume: [20, 40, 60, 80, 100, 120, 140, 160],
       datas: ROUNDS.map((from, round) => ({

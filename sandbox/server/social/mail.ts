@@ -51,6 +51,8 @@ const WELCOME: Letter = {
 const LONGEST_TITLE = 20;
 const LONGEST_TEXT = 500;
 const MOST_MAILS = 200;
+/** Of one sender, in one box. */
+const MOST_UNREAD = 10;
 
 const box = keep('mail', () => ({ lastSN: 0, mails: [] as Mail[], isWelcomed: false }));
 
@@ -134,7 +136,10 @@ answer('Player', {
     const isSound = title && text && title.length <= LONGEST_TITLE && text.length <= LONGEST_TEXT;
     if (!person) return player.client.onCommonRet(codeOf('mail_no_receiver'));
     if (!isSound) return player.client.onCommonRet(codeOf(title ? 'mail_text_null' : 'mail_title_null'));
-    if (box(person).mails.length >= MOST_MAILS) return player.client.onCommonRet(codeOf('mail_too_much'));
+    const { mails } = box(person);
+    const unread = mails.filter(({ fromName, flag }) => fromName === player.props.name && flag === UNREAD);
+    if (mails.length >= MOST_MAILS || unread.length >= MOST_UNREAD)
+      return player.client.onCommonRet(codeOf('mail_too_much'));
     sendMail(person, { title, text: plain(text), fromName: player.props.name });
   },
   clearMail: player => remove(player, mail => mail.flag === FINISHED && !holdsGoods(mail)),

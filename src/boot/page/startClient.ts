@@ -23,6 +23,7 @@ export async function startClient(): Promise<void> {
       orientation: 'portrait',
       frameRate: 60,
       canvasScaleFactor: canvasScale(),
+      onDark: isDark => showTip('darkTip', isDark),
     });
     callPage('registerRebootApp');
   } catch (failure) {

@@ -5,20 +5,11 @@ import { countOf, take } from '#sandbox/server/bag';
 import { agreeToAll, hold, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import type { StrongItem } from './advice/StrongItem';
-import type { StrongView } from './advice/StrongView';
-import type { LordChangeHeadWindow } from './lord/LordChangeHeadWindow';
-import type { LordChangeNameWindow } from './lord/LordChangeNameWindow';
-import type { SuitFragmentTipsView } from './posters/SuitFragmentTipsView';
-import type { SuitMainView } from './posters/SuitMainView';
 import type { RebirthPerfectionStackView } from './rebirth/RebirthPerfectionStackView';
 import type { RebirthUpLevelStackView } from './rebirth/RebirthUpLevelStackView';
 import type { EquipResolveView } from './resolve/EquipResolveView';
-import type { ItemBowlTip } from './rewardBox/ItemBowlTip';
-import type { TreasureBowlWindowView } from './rewardBox/TreasureBowlWindowView';
 import type { RuneResolveStackView } from './runes/RuneResolveStackView';
 import type { RuneStackView } from './runes/RuneStackView';
-import type { RuneUseTipView } from './runes/RuneUseTipView';
-import type { TalentDetailsView } from './talents/TalentDetailsView';
 import type { TalentStackView } from './talents/TalentStackView';
 import type { TitleStackView } from './titles/TitleStackView';
 import type { YinYangStackView } from './yinYang/YinYangStackView';
@@ -64,7 +55,7 @@ test('runes are set and raised, and only those that are still shown as chosen ar
   expect(slot()).toEqual([3711, 3702, 0, 0, 0]);
   // Two of the first grade stand in for one of the second.
   await tap(page.runeList.rendererAt(0));
-  await tap(UI.in.getUI<RuneUseTipView>('RuneUseTipView')!.upgradeBtn);
+  await tap(UI.in.getUI('RuneUseTipView')!.upgradeBtn);
   expect([slot()[0], countOf(player(), 3701), UI.in.isOpen('RuneUseTipView')]).toEqual([3721, 0, false]);
   expect(player().props.ability).toBeGreaterThan(power);
 
@@ -156,7 +147,7 @@ test('a talent wakes by taps, for what it costs', async () => {
   await hold([4111, 5]);
   const raise = async () => {
     await tap(page.talentList2.rendererAt(0));
-    await tap(UI.in.getUI<TalentDetailsView>('TalentDetailsView')!.upLevelBtn);
+    await tap(UI.in.getUI('TalentDetailsView')!.upLevelBtn);
   };
   const read = () => page.descList.rendererAt(0)!.currentState;
   expect([read(), talent.shownValueDic]).toEqual(['not_active', { 2: '12' }]);
@@ -193,7 +184,7 @@ test('a reward box pays what its window says, and nothing in the first minute', 
   const page = await openPage<{ autoWearEquipBtn: never; boxItem: never }>('RoleView');
   await tap(page.autoWearEquipBtn);
   await tap(page.boxItem);
-  await tap(UI.in.getUI<ItemBowlTip>('ItemBowlTip')!.upLeveltn);
+  await tap(UI.in.getUI('ItemBowlTip')!.upLeveltn);
   const box = Player.in!._rewardBoxCon!;
   expect([box.get_curInfo().lv, countOf(player(), 4201)]).toEqual([2, 0]);
   // A better one goes on from there.
@@ -210,7 +201,7 @@ test('a reward box pays what its window says, and nothing in the first minute', 
   UI.in.closeOpenedUI();
   UI.in.openUI('TreasureBowlWindowView');
   await pass(200);
-  const window = UI.in.getUI<TreasureBowlWindowView>('TreasureBowlWindowView')!;
+  const window = UI.in.getUI('TreasureBowlWindowView')!;
   const { gold } = player().props;
   await tap(window.getBtn);
   expect([told, player().props.gold]).toEqual([['welfarehall_daily_benefits_online_time_not_enough'], gold]);
@@ -226,17 +217,17 @@ test('a reward box pays what its window says, and nothing in the first minute', 
 test('fragments of a poster are won by taps, for what they take, and count together', async () => {
   UI.in.openUI('SuitMainView', 1);
   await pass(200);
-  const page = UI.in.getUI<SuitMainView>('SuitMainView')!;
+  const page = UI.in.getUI('SuitMainView')!;
   const suit = Player.in!._posterSuit!.suitMap.get(1)!;
   const win = async (place: number) => {
     await tap(page.fragmentItemList.rendererAt(place));
-    await tap(UI.in.getUI<SuitFragmentTipsView>('SuitFragmentTipsView')!.activateBtn);
+    await tap(UI.in.getUI('SuitFragmentTipsView')!.activateBtn);
   };
   await win(0);
   expect([suit.activeFragments, told]).toEqual([0, ['poster_suit_active_no_item']]);
   await hold([4211, 8]);
   // The window has seen them come.
-  await tap(UI.in.getUI<SuitFragmentTipsView>('SuitFragmentTipsView')!.activateBtn);
+  await tap(UI.in.getUI('SuitFragmentTipsView')!.activateBtn);
   expect([suit.activeFragments, countOf(player(), 4211), UI.in.isOpen('SuitFragmentTipsView')]).toEqual([
     1,
     5,
@@ -250,7 +241,7 @@ test('fragments of a poster are won by taps, for what they take, and count toget
 test('a player takes another head and another name, but none that he may not have', async () => {
   UI.in.openUI('LordChangeHeadWindow');
   await pass(200);
-  const heads = UI.in.getUI<LordChangeHeadWindow>('LordChangeHeadWindow')!;
+  const heads = UI.in.getUI('LordChangeHeadWindow')!;
   // The last is for VIPs.
   await tap(heads.headIconList.rendererAt(6));
   expect(heads.confirmChangeBtn.touchEnabled).toBe(false);
@@ -262,7 +253,7 @@ test('a player takes another head and another name, but none that he may not hav
   const { name } = player().props;
   UI.in.openUI('LordChangeNameWindow');
   await pass(200);
-  const window = UI.in.getUI<LordChangeNameWindow>('LordChangeNameWindow')!;
+  const window = UI.in.getUI('LordChangeNameWindow')!;
   expect(window.confirmBtn.touchEnabled).toBe(false);
   await hold([4221, 1]);
   told.length = 0;
@@ -286,7 +277,7 @@ test('a player takes another head and another name, but none that he may not hav
 test('advice names what lags behind, and leads there', async () => {
   UI.in.openUI('StrongView', 1);
   await pass(200);
-  const window = UI.in.getUI<StrongView>('StrongView')!;
+  const window = UI.in.getUI('StrongView')!;
   const place = [...window.strongList.collection!].findIndex(({ hasSource }) => hasSource);
   const first = () => window.strongList.rendererAt(place) as StrongItem;
   expect([first().data.pageType, !!first().sourceGroup.parent]).toEqual([2, true]);

@@ -6,16 +6,11 @@ import { shown } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
 import { agreeToAll, hold, open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
-import type { ItemJewelleryTip } from '#ui/widgets/tips/ItemJewelleryTip';
-import type { DiamondInlayChooseWindow } from './diamonds/DiamondInlayChooseWindow';
 import type { DiamondInlayStackView } from './diamonds/DiamondInlayStackView';
 import type { DiamondResolveStackView } from './diamonds/DiamondResolveStackView';
 import type { DiamondSuitActivationItem } from './diamonds/DiamondSuitActivationItem';
 import type { DiamondSuitActivationStackView } from './diamonds/DiamondSuitActivationStackView';
 import type { DiamondSuitComposeStackView } from './diamonds/DiamondSuitComposeStackView';
-import type { JewelleryUpgradeWindow } from './diamonds/JewelleryUpgradeWindow';
-import type { GodArmsChooseWindow } from './godArms/GodArmsChooseWindow';
-import type { GodArmsChooseWindow2 } from './godArms/GodArmsChooseWindow2';
 import type { GodArmsPerfectionStackView } from './godArms/GodArmsPerfectionStackView';
 import type { GodArmsUpDiamondStackView } from './godArms/GodArmsUpDiamondStackView';
 import type { GodArmsUpGradeStackView } from './godArms/GodArmsUpGradeStackView';
@@ -101,7 +96,7 @@ test('a slot takes as many pieces for its next grade as it asks for, and a failu
   expect(told).toEqual(['equip_god_no_material_selected']);
   const choose = async () => {
     await tap(page.chooseBtn);
-    const window = UI.in.getUI<GodArmsChooseWindow>('GodArmsChooseWindow')!;
+    const window = UI.in.getUI('GodArmsChooseWindow')!;
     await tap(window.chooseBtn);
     // One more than is needed stays out.
     await tap(window.itemList.rendererAt(1));
@@ -132,7 +127,7 @@ test('a better diamond takes the place of the one that is set', async () => {
   const page = await openPage<GodArmsUpDiamondStackView>('GodArmsView', 3);
   const set = async (place: number) => {
     await tap(page.chooseBtn);
-    const window = UI.in.getUI<GodArmsChooseWindow2>('GodArmsChooseWindow2')!;
+    const window = UI.in.getUI('GodArmsChooseWindow2')!;
     await tap(window.itemList.rendererAt(place));
     await tap(window.sureBtn);
     await tap(page.composeBtn);
@@ -171,13 +166,13 @@ test('the steps of a suit are activated in order, and open its slot for a jewel'
   await tap(slots.rightList.rendererAt(0));
   expect(told.at(-1)).toBe('diamond_lock');
   await tap(slots.leftList.rendererAt(0));
-  const choice = UI.in.getUI<DiamondInlayChooseWindow>('DiamondInlayChooseWindow')!;
+  const choice = UI.in.getUI('DiamondInlayChooseWindow')!;
   await tap(choice.itemDataGrp.rendererAt(0));
-  await tap(UI.in.getUI<ItemJewelleryTip>('ItemJewelleryTip')!.inlayBtn);
+  await tap(UI.in.getUI('ItemJewelleryTip')!.inlayBtn);
   const jewel = () => diamonds().getSuitInfoById(1)!.slot_1?.id;
   expect([jewel(), UI.in.isOpen('DiamondInlayChooseWindow')]).toEqual([3801, false]);
   await tap(slots.leftList.rendererAt(0));
-  const window = UI.in.getUI<JewelleryUpgradeWindow>('JewelleryUpgradeWindow')!;
+  const window = UI.in.getUI('JewelleryUpgradeWindow')!;
   await tap(window.upgradeBtn);
   expect([jewel(), countOf(player(), 4151)]).toEqual([3802, 0]);
   await tap(window.upgradeBtn);

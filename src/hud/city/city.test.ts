@@ -1,7 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import type { ActivityCommonItemView } from '#features/activities/hall/ActivityCommonItemView';
 import { ActivityHallCon } from '#features/activities/hall/ActivityHallCon';
-import type { ActivityHallView } from '#features/activities/hall/ActivityHallView';
 import { Prompt } from '#framework/prompts/Prompt';
 import { onPhase } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
@@ -14,7 +13,6 @@ import { setFunction } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { scrollToIndex } from '#ui/common/lists';
 import { UI } from '#ui/UI';
-import type { HomeCityView } from './HomeCityView';
 
 // The client and its server in one process, with real taps.
 
@@ -27,7 +25,7 @@ const errors: unknown[] = [];
 const { write } = GameLog;
 let world: World;
 
-const city = () => UI.in.getUI<HomeCityView>('HomeCityView')!;
+const city = () => UI.in.getUI('HomeCityView')!;
 const open = (...names: string[]) => names.filter(name => UI.in.isOpen(name));
 
 async function openFunction(id: number): Promise<void> {
@@ -69,7 +67,7 @@ test('who is let in comes back to the city, and who is not hears why', async () 
   tapOn(city().dailyBtn);
   await pass(200);
   expect(open('HomeCityView', 'DungeonView')).toEqual(['DungeonView']);
-  tapOn(UI.in.getUI<HomeCityView>('DungeonView')!.panelBottomView.closeBtn!);
+  tapOn(UI.in.getUI('DungeonView')!.panelBottomView.closeBtn!);
   expect(open('HomeCityView', 'DungeonView')).toEqual(['HomeCityView']);
 });
 
@@ -99,7 +97,7 @@ test('an activity is announced before its time, and its row in the hall leads th
 
   UI.in.openUI('ActivityHallView', { closeShowCity: true });
   await pass(300);
-  const window = UI.in.getUI<ActivityHallView>('ActivityHallView')!;
+  const window = UI.in.getUI('ActivityHallView')!;
   const { itemList } = (window as any).page;
   /** The list may be longer than the window. */
   const rowOf = async (funcId: number): Promise<ActivityCommonItemView> => {

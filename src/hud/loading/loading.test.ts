@@ -51,7 +51,7 @@ afterEach(() => {
 test('how far a scene is, with a piece of advice', () => {
   vi.spyOn(Functor, 'random').mockReturnValue(0.74);
   UI.in.openUI('SceneLoadingView');
-  const view = UI.in.getUI<SceneLoadingView>('SceneLoadingView')!;
+  const view = UI.in.getUI('SceneLoadingView')!;
   view.setProgress(37.8, 12, 40);
   const { progressBar, progressLab, tipTxt } = view;
   expect([progressBar.value, progressBar.maximum, progressLab.text, tipTxt.text]).toEqual([
@@ -67,7 +67,7 @@ function plotRoom(battleId: number, isLoadEnd: boolean) {
   const room = enter('PlotRoom', { sceneType: 2, battleId, isLoadEnd, starts: 0 });
   room.checkStartBattle = () => room.starts++;
   UI.in.openUI('PlotLoadingView');
-  return { room, view: UI.in.getUI<PlotLoadingView>('PlotLoadingView')! };
+  return { room, view: UI.in.getUI('PlotLoadingView')! };
 }
 
 test.each([
@@ -105,7 +105,7 @@ test('a team sees how far everybody is', () => {
   });
   room.agentList = [8, 9].map(rid => ({ rid, name: `S1.云${rid}`, icon: 0, scene: room }));
   UI.in.openUI('WantedLoadingView');
-  const { itemList } = UI.in.getUI<WantedLoadingView>('WantedLoadingView')!;
+  const { itemList } = UI.in.getUI('WantedLoadingView')!;
   const texts = () =>
     [0, 1].map(index => {
       const { nametxt, servertxt, progressTxt, leaderIcon } = itemList.rendererAt(index) as any;
@@ -126,7 +126,7 @@ test.each([
 ])('the game begins by itself: %o', (parameters, seconds) => {
   useTables({ SystemParamData: parameters });
   UI.in.openUI('StartGameView');
-  const view = UI.in.getUI<StartGameView>('StartGameView')!;
+  const view = UI.in.getUI('StartGameView')!;
   expect(view.startBtn.label).toBe(String(seconds));
   pass(1000 * (seconds - 1) + 20, ms => (now += ms));
   expect([view.startBtn.label, view.isShow]).toEqual(['1', true]);

@@ -89,7 +89,7 @@ type Data<C extends string> = C extends keyof AppEvents
     : [data: AppEvents[C]]
   : [data?: any];
 
-type DataHandler<C extends string> = (data: C extends keyof AppEvents ? AppEvents[C] : any) => unknown;
+export type DataHandler<C extends string> = (data: C extends keyof AppEvents ? AppEvents[C] : any) => unknown;
 
 /** What the core asks of the stage. The engine adds its own members by declaration merging. */
 export interface StageLike {

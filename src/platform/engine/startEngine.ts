@@ -38,10 +38,15 @@ export interface EngineOptions {
   maxTouches?: number;
   /** Pixels of the canvas for each pixel of the page; without it as many as the device has, up to 2. */
   canvasScaleFactor?: number;
+  /** Hears when the graphics card has been gone for seconds, so that nothing shows, and when it is back. */
+  onDark?(isDark: boolean): void;
 }
 
 /** The engine's clock goes on this often while the page is hidden, where browsers draw no frames. */
 const HIDDEN_INTERVAL = 1000;
+
+/** Milliseconds in which most browsers give a lost graphics card back. */
+const DARK_AFTER = 5000;
 
 export async function startEngine(options: EngineOptions): Promise<Stage> {
   const stage = new Stage(options.contentWidth, options.contentHeight);
@@ -64,6 +69,7 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   options.host.append(canvas);
   screen.renderer = graphicsCard.renderer = renderer;
   canvas.addEventListener('webglcontextrestored', Resource.uploadAll);
+  followDarkness(canvas, options);
   screen.stage = stage;
 
   followSize(stage, renderer, options);
@@ -80,6 +86,17 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   // The shader for pictures takes long to compile, up to a second: best while the first files are on their way.
   renderer.render({ container: new Sprite(Texture.WHITE) });
   return stage;
+}
+
+function followDarkness(canvas: HTMLCanvasElement, { onDark }: EngineOptions): void {
+  let timer = 0;
+  canvas.addEventListener('webglcontextlost', () => {
+    timer = window.setTimeout(() => onDark?.(true), DARK_AFTER);
+  });
+  canvas.addEventListener('webglcontextrestored', () => {
+    clearTimeout(timer);
+    onDark?.(false);
+  });
 }
 
 /** The first half of PixiJS's drawing, which it keeps private: places and batches. Drawing then finds them done. */

@@ -3,7 +3,7 @@ import { use } from '../core/classes';
 import type { Handler } from '../core/Listeners';
 import { TimerManager } from '../core/TimerManager';
 import type { Constructor, DisplayObject } from '../engine/displayed';
-import type { DisplayEvent, DisplayEvents } from '../engine/events';
+import type { DisplayEvents } from '../engine/events';
 import type { Component } from '../kit/Component';
 import type { Image } from '../kit/Image';
 
@@ -112,7 +112,6 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       type: K,
       handler: (event: DisplayEvents[K]) => unknown,
     ): void;
-    addL(target: DisplayObject, type: string, handler: (event: DisplayEvent<any>) => unknown): void;
     addL(target: DisplayObject | undefined, type: string, handler: Handler): void {
       if (!target) return;
       target.addListener(type, handler, this);

@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import type { RedCheck } from '#player/PlayerCom';
 import type { bagCalls } from '../calls';
 import { Equip, Item } from '../items';
 import { BagContent } from './BagContent';
@@ -59,13 +60,14 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
   /** Grids of each page. Unknown from a full load on, until they are told again. */
   private readonly _itemCapacitys = new Map<number, number>();
   private cleanTimeId = 0;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [RED_USABLE, () => this.checkHasCanUseItem(GOODS)],
+    [RED_RESOLVE, () => use('ResolveCon')?.checkCanResolve() ?? false],
+  ];
 
   override onCreate(): void {
     super.onCreate();
     this.maxBuyTimes = Data.getData('BuyBag').length;
-    const red = use('RedManager');
-    red?.bindFunc(RED_USABLE, () => this.checkHasCanUseItem(GOODS));
-    red?.bindFunc(RED_RESOLVE, () => use('ResolveCon')?.checkCanResolve() ?? false);
   }
 
   override onDestroy(): void {
@@ -73,10 +75,8 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
     super.onDestroy();
   }
 
-  triggerRedTip(): void {
-    if (!use('NewFunction')?.isOpen(BAG_FUNCTION)) return;
-    use('RedManager')?.addCheckType(RED_USABLE);
-    use('RedManager')?.addCheckType(RED_RESOLVE);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(BAG_FUNCTION)) super.triggerRedTip();
   }
 
   /** Equipment is only resolved by itself in a bag that is known to be full. */

@@ -4,9 +4,6 @@ import { type Asking, pay } from '#ui/common/pay';
 import { type FuncChanges, type Hero, HeroCom } from '../HeroCom';
 import type { GivenAtts } from './GivenAtts';
 
-/** A red point and its check, which gets the keys of the point: an id, a slot. */
-export type RedCheck = readonly [code: number, check: (...keys: any[]) => boolean];
-
 interface ItemPrice {
   readonly itemId: number;
   readonly num: number;
@@ -46,18 +43,10 @@ export abstract class GrowthCom extends HeroCom {
   protected abstract readonly funcId: number;
   /** Further functions on which it depends what the heroes get. */
   protected readonly furtherFuncIds: readonly number[] = [];
-  /** In the order in which they are queued. */
-  protected abstract readonly redChecks: readonly RedCheck[];
   protected abstract readonly given: readonly GivenAtts<any>[];
 
-  override onCreate(): void {
-    super.onCreate();
-    for (const [code, check] of this.redChecks) use('RedManager')?.bindFunc(code, check, this);
-  }
-
-  triggerRedTip(): void {
-    if (!this.isOpen(false)) return;
-    for (const [code] of this.redChecks) use('RedManager')?.addCheckType(code);
+  override triggerRedTip(): void {
+    if (this.isOpen(false)) super.triggerRedTip();
   }
 
   // What heroes get

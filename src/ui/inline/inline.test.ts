@@ -163,9 +163,9 @@ test('a tip knows what it explains', () => {
   Tips.registerTip(7, 'SoulSuitTip');
   const vo = new TipVO(7, item);
   Tips.ins.showTipsByTipVo(vo);
-  expect(UI.in.getUI<BaseTip>('SoulSuitTip')!.tipVo).toBe(vo);
+  expect(UI.in.getUI('SoulSuitTip')!.tipVo).toBe(vo);
   UI.in.openUI('SoulSuitTip');
-  expect(UI.in.getUI<BaseTip>('SoulSuitTip')!.tipVo).toBeUndefined();
+  expect(UI.in.getUI('SoulSuitTip')!.tipVo).toBeUndefined();
 });
 
 test('records', () => {

@@ -86,7 +86,7 @@ beforeEach(() => {
 
 /** What opened, with what it got. */
 const opened = () =>
-  VIEWS.filter(name => UI.in.isOpen(name)).map(name => [name, UI.in.getUI<UIView>(name)!.params]);
+  VIEWS.filter(name => UI.in.isOpen(name)).map(name => [name, (UI.in.getUI(name) as UIView).params]);
 
 test.each<[link: string, opens: unknown[][], log?: unknown[][]]>([
   ['OPEN_PANEL:BagView', [['BagView', undefined]]],

@@ -27,16 +27,17 @@ export type WindowName =
       Renamed
     >;
 
+/** The class behind the name. */
+export type ClassOf<N extends WindowName> = Classes[N extends OtherName
+  ? (typeof OTHER_NAMES)[N]
+  : N & keyof Classes];
+
 /** What a window takes when it opens. */
-export type ParamsOf<N> = (N extends OtherName ? (typeof OTHER_NAMES)[N] : N) extends infer C
-  ? C extends keyof Classes
-    ? Classes[C] extends new (
-        ...args: any[]
-      ) => { params: infer P }
-      ? P
-      : unknown
+export type ParamsOf<N> = N extends WindowName
+  ? InstanceType<ClassOf<N>> extends { params: infer P }
+    ? P
     : unknown
-  : never;
+  : unknown;
 
 /** Resource groups that stay loaded while the window is open. */
 export const RESOURCES: { readonly [name in WindowName]?: readonly string[] } = {

@@ -23,6 +23,8 @@ export const rewards = (columns: number, props: Settings<RewardList> = {}) =>
 const EDGE = 4;
 /** Of all pictures; their stand is in the middle. */
 const PICTURE_WIDTH = 750;
+/** The middle of the stand in pictures for pages, from their top. */
+export const STAND_AT = 487;
 
 /**
  * A stand for a figure: a strip of a landscape, `from` so far below its top, in a frame. `...scenery(picture, 225,

@@ -79,6 +79,32 @@ export const BLESSINGS = {
       },
     },
   }),
+  /** Two of war, their cloths in the wind. */
+  flags: colours => ({
+    front: {
+      ...LOOP,
+      scene(pen, way) {
+        pen.glow(0, -44, 70, 56, fade(colours.body, 0.3));
+        for (const side of [-1, 1])
+          pen.within(side * 10, 10, side * 16, [side, 1], () => {
+            const wave = (share: number) => Math.sin((way + share * 0.6 + side * 0.1) * TURN) * 5 * share;
+            const edge = (y: number) =>
+              [0.33, 0.66, 1].map(share => `L${4 + 52 * share} ${y + wave(share) + 6 * share}`).join('');
+            const back = [0.66, 0.33]
+              .map(share => `L${4 + 52 * share} ${-62 + wave(share) + 6 * share}`)
+              .join('');
+            pen.line([0, 0, 0, -128], 6, colours.deep);
+            pen.line([0, 0, 0, -128], 3, colours.light);
+            pen.path(
+              `M2 -120${edge(-120)}L44 ${-88 + wave(0.8)}L56 ${-56 + wave(1)}${back}L2 -62Z`,
+              colours.body,
+            );
+            pen.path(`M2 -120${edge(-120)}L50 ${-108 + wave(0.9)}L2 -110Z`, colours.light);
+            pen.oval(0, -131, 5, 6, colours.light);
+          });
+      },
+    },
+  }),
   aura: colours => ({
     front: {
       ...LOOP,
@@ -289,6 +315,7 @@ export type BlessingName = keyof typeof BLESSINGS;
 
 export const BLESSING_WORDS: readonly (readonly [words: string, blessing: BlessingName])[] = [
   ['wings', 'wings'],
+  ['flags', 'flags'],
   ['halo ring circle select 环', 'circle'],
   ['shield guard armor armour defence 盾 护', 'shield'],
   ['fire burn burning flame 火 燃', 'burning'],

@@ -13,9 +13,8 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Item as HeldItem } from '#player/items/Item';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
-import { RedManager } from '#ui/red/RedManager';
 import { RankTargetRewardInfo } from '../ranks/pointRewards';
 import type { drawCalls } from './calls';
 import { DRAWS, DrawInfo } from './DrawInfo';
@@ -77,6 +76,11 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   #pools: ReadonlyMap<number, DrawInfo> = new Map();
   readonly #bags = new Map<number, Bag>();
   #isSkipEffect = false;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [DRAW_RED, this.checkAltarRed],
+    [BAG_RED, this.checkAltarBagRed],
+    [SCORE_RED, this.checkTargetRewardCanGet],
+  ];
 
   override onCreate(): void {
     super.onCreate();
@@ -86,9 +90,6 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
       .sort((a, b) => a.sortNum - b.sortNum);
     for (const target of this.rankTargetRewardInfoArr) target.set_curVal(this.owner.recruitScore ?? 0);
     for (const name of ALTARS) this.onAltarIdChange(this.owner[name], 0, false);
-    RedManager.bindFunc(DRAW_RED, this.checkAltarRed, this);
-    RedManager.bindFunc(BAG_RED, this.checkAltarBagRed, this);
-    RedManager.bindFunc(SCORE_RED, this.checkTargetRewardCanGet, this);
   }
 
   override onDestroy(): void {
@@ -358,9 +359,8 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
   // Red points
 
-  triggerRedTip(): void {
-    if (!this.#isOpen(false)) return;
-    for (const code of [DRAW_RED, BAG_RED, SCORE_RED]) RedManager.addCheckType(code);
+  override triggerRedTip(): void {
+    if (this.#isOpen(false)) super.triggerRedTip();
   }
 
   /** Money lights nothing. */

@@ -5,8 +5,6 @@ import { Player } from '#player/Player';
 import { countOf, give, take } from '#sandbox/server/bag';
 import { openPage, player, playGame, press } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
-import type { RevelationRankView, SeekAltarBagWindow } from './drawWindows';
-import type { SeekAltarResultView } from './SeekAltarResultView';
 import type { SeekAltarStackView } from './SeekAltarStackView';
 import { SeekTreasure } from './SeekTreasure';
 
@@ -16,7 +14,7 @@ const INCENSE = 7405;
 const [SPECIAL, HIGH, PLAIN] = [515, 103, 101];
 const LONG = 60_000;
 
-const result = () => UI.in.getUI<SeekAltarResultView>('SeekAltarResultView')!;
+const result = () => UI.in.getUI('SeekAltarResultView')!;
 const won = (ids: readonly number[]) =>
   SeekTreasure.in!.drawCardResult(
     ...([0, 2, ids.length > 1 ? 2 : 1, -1, 0, 0, 0, false] as const),
@@ -47,7 +45,7 @@ test('an altar answers once for nothing, then for incense; the store keeps it al
   for (const name of offers) UI.in.closeUI(name);
 
   await press(page.bagBtn);
-  const store = UI.in.getUI<SeekAltarBagWindow>('SeekAltarBagWindow')!;
+  const store = UI.in.getUI('SeekAltarBagWindow')!;
   const held = SeekTreasure.in!.getBagItems(1);
   expect(held.reduce((sum, item) => sum + item!.num, 0)).toBe(11);
   const before = held.map(item => countOf(player(), item!.id));
@@ -112,7 +110,7 @@ test('each draw is a point, and points bring rewards', async () => {
   await pass(100);
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
   await press(page.rankBtn, 1000);
-  const ranking = UI.in.getUI<RevelationRankView>('RevelationRankView')!;
+  const ranking = UI.in.getUI('RevelationRankView')!;
   const before = countOf(player(), INCENSE);
   await press(ranking.getBtn);
   expect([countOf(player(), INCENSE) - before, Player.in!.recruitScore]).toEqual([2, 12]);

@@ -238,7 +238,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   // Red points
 
-  triggerRedTip(): void {
+  override triggerRedTip(): void {
     use('RedPrompt')?.checkDynamicRedTip();
     RedManager.addCheckType(RED_POINT);
   }

@@ -1,10 +1,10 @@
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { ContinuousLoginInfo, Sign } from '../login/ContinuousLoginInfo';
 import type { continuousLoginCalls } from './calls';
@@ -21,12 +21,14 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
   /** Records tell of changes only while this is set: a full list is one change. */
   isInit = false;
   infoArr: readonly ContinuousLoginInfo[] = [];
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [RED.day, this.checkCanSign],
+    [RED.packet, this.checkRedPackete],
+  ];
 
   override onCreate(): void {
     super.onCreate();
     this.infoArr = Data.getData('ContinuousLoginData').map(row => new ContinuousLoginInfo(row));
-    use('RedManager')?.bindFunc(RED.day, this.checkCanSign, this);
-    use('RedManager')?.bindFunc(RED.packet, this.checkRedPackete, this);
   }
 
   getInfoById(id: number): ContinuousLoginInfo | undefined {
@@ -37,10 +39,6 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
     if (isInit === this.isInit) return;
     this.isInit = isInit;
     if (isInit) App.dispatch('c611');
-  }
-
-  triggerRedTip(): void {
-    for (const code of Object.values(RED)) use('RedManager')?.addCheckType(code);
   }
   private checkCanSign(): boolean {
     return !!this.getInfoById(FESTIVAL)?.dayInfoArr.some(({ status }) => status === Sign.READY);

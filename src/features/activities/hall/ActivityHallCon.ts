@@ -193,7 +193,7 @@ export class ActivityHallCon extends PlayerCom {
     App.dispatch('c608');
   }
 
-  triggerRedTip(): void {
+  override triggerRedTip(): void {
     for (const code of RED_POINTS) use('RedManager')?.addCheckType(code);
   }
 

@@ -1,10 +1,10 @@
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { serverOpenCalls } from './calls';
 import { type PromotionSubData, ServerOpenData } from './ServerOpenData';
 
@@ -18,6 +18,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   /** The groups that run. */
   readonly serverDataIndex = new Set<number>();
   private groups = new Map<number, ServerOpenData>();
+  protected override readonly redChecks: readonly RedCheck[] = [[STEP_POINT, this.canClaim]];
 
   override onCreate(): void {
     super.onCreate();
@@ -25,7 +26,6 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
       .filter(row => row.id)
       .sort((a, b) => a.id - b.id);
     this.groups = new Map(rows.map(row => [row.id, new ServerOpenData(row)]));
-    use('RedManager')?.bindFunc(STEP_POINT, this.canClaim, this);
   }
 
   override onDestroy(): void {
@@ -57,8 +57,8 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     return this.isActivityOpen(openId) && !!this.stepOf(openId, activityId, index)?.canClaim;
   }
 
-  triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(STEP_POINT);
+  override triggerRedTip(): void {
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   getServerOpenList(): void {

@@ -1,11 +1,11 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { Pack, SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
 import type { surpriseTimeCalls } from './calls';
@@ -21,11 +21,11 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
   /** From the first list on the records tell of their changes. */
   isInitFinished = false;
   private packs: readonly SurpriseTimeTabBarInfo[] = [];
+  protected override readonly redChecks: readonly RedCheck[] = [[PACK_POINT, this.canTake]];
 
   override onCreate(): void {
     super.onCreate();
     this.packs = Data.getData('SurpriseTimeData').map(row => new SurpriseTimeTabBarInfo(row));
-    use('RedManager')?.bindFunc(PACK_POINT, this.canTake, this);
     this.addL('c448', this.triggerRedTip);
   }
 
@@ -46,8 +46,8 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
   private canTake(id: number): boolean {
     return this.tabBarInfoArr.some(pack => pack.id === id && pack.isCanGetAfterRecharge());
   }
-  triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(PACK_POINT);
+  override triggerRedTip(): void {
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   onSyncSurpriseTimeList(list: readonly Struct<'SurpriseTime'>[]): void {

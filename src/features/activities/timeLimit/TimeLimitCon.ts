@@ -4,8 +4,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
-import { PlayerCom } from '#player/PlayerCom';
-import { RedManager } from '#ui/red/RedManager';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import * as festivals from '../festivals/requests';
 import * as ranks from '../ranks/requests';
 import { freely, install, type OperationsOf, type Requester } from '../requests';
@@ -41,6 +40,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   private readonly _timeLimitDic = new Map<number, TimeLimitData>();
   /** The group behind the icon of a function. */
   readonly funcIdMap: Record<number, number> = {};
+  protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkTimLimitOpen]];
 
   override onCreate(): void {
     super.onCreate();
@@ -48,7 +48,6 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     for (const row of rows) this._timeLimitDic.set(row.id, new TimeLimitData(row));
     const { cycleId } = this.getTimeLimitActivity(RECRUIT_GROUP) ?? {};
     if (cycleId) CronTriggerUtils.registerTriggerCycle(cycleId, this.beginRanking, undefined, this);
-    RedManager.bindFunc(RED_POINT, this.checkTimLimitOpen, this);
   }
 
   override onDestroy(): void {
@@ -133,8 +132,8 @@ export class TimeLimitCon extends PlayerCom implements Requester {
 
   // Red points
 
-  triggerRedTip(): void {
-    if (NewFunction.isOpen(TIME_LIMIT)) RedManager.addCheckType(RED_POINT);
+  override triggerRedTip(): void {
+    if (NewFunction.isOpen(TIME_LIMIT)) super.triggerRedTip();
   }
 
   checkTimLimitOpen(funcId: number): boolean {

@@ -6,9 +6,8 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
-import { RedManager } from '#ui/red/RedManager';
 import type { SpinLog, standingTurntableCalls } from './calls';
 import { type FinishReward, TurntableData } from './TurntableData';
 import { linesOf, type TurntableLogInfo } from './TurntableLogInfo';
@@ -28,6 +27,10 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   /** The turntable of a function. */
   readonly funcIdMap = new Map<number, number>();
   private readonly logMap = new Map<number, TurntableLogInfo[]>();
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [SPIN_POINT, this.checkRedTip],
+    [FINISH_POINT, this.checkRewardRedTip],
+  ];
 
   override onCreate(): void {
     super.onCreate();
@@ -38,8 +41,6 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
       this.funcIdMap.set(turntable.funcId, turntable.id);
       this.getTurntableHistory(turntable.id);
     }
-    RedManager.bindFunc(SPIN_POINT, this.checkRedTip, this);
-    RedManager.bindFunc(FINISH_POINT, this.checkRewardRedTip, this);
   }
 
   getTurntableByType(id: number): TurntableData | undefined {
@@ -128,10 +129,8 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
 
   // Red points
 
-  triggerRedTip(): void {
-    if (!NewFunction.isOpen(FUNCTION)) return;
-    RedManager.addCheckType(SPIN_POINT);
-    RedManager.addCheckType(FINISH_POINT);
+  override triggerRedTip(): void {
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkRedTip(funcId: number): boolean {

@@ -1,5 +1,4 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import type { BattleResultView } from '#combat/results/BattleResultView';
 import { Data } from '#data/Data';
 import { runFrame } from '#platform/core/frame';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -32,7 +31,7 @@ test('the count-down of one victory does not run on in the next', async () => {
   };
   open(1);
   await play(2.5);
-  const { winView } = UI.in.getUI<BattleResultView>('BattleResultView')!;
+  const { winView } = UI.in.getUI('BattleResultView')!;
   const first = winView.sureBtn.label;
   UI.in.closeUI('BattleResultView');
   // A page that waits for the player.
@@ -52,7 +51,7 @@ test('the advice after a defeat leads to its page, and only a link that opens en
   NewFunction.openFuncMap.set(40020, 1);
   UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
   runFrame();
-  const list = UI.in.getUI<BattleResultView>('BattleResultView')!.failView.strongerList;
+  const list = UI.in.getUI('BattleResultView')!.failView.strongerList;
   expect([...list.collection!].map(({ funcId }) => funcId)).toEqual([40020, 10009, 10010]);
 
   const row = list.rendererAt(0)!;
@@ -64,7 +63,7 @@ test('the advice after a defeat leads to its page, and only a link that opens en
   row.data = advice;
   row.dispatch('tap');
   expect(state()).toEqual([false, advice]);
-  expect(UI.in.getUI<any>('ForgeView').tabBar.selectedIndex).toBe(1);
+  expect(UI.in.getUI('ForgeView')!.tabBar.selectedIndex).toBe(1);
 });
 
 test('who has taken the boss shows the head that he has chosen, or the first', () => {
@@ -72,7 +71,7 @@ test('who has taken the boss shows the head that he has chosen, or the first', (
     const opened = { sceneeid: 0, sceneType: OUTSIDE, result: 2, params: { name: '云瑶', icon } };
     UI.in.openUI('BattleResultView', opened);
     runFrame();
-    const { source } = UI.in.getUI<BattleResultView>('BattleResultView')!.failView.headIcon;
+    const { source } = UI.in.getUI('BattleResultView')!.failView.headIcon;
     UI.in.closeUI('BattleResultView');
     return source;
   });

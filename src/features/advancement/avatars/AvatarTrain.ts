@@ -6,10 +6,11 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { ExteriorData } from '#player/growth/ExteriorData';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom, isRefused, refuses } from '#player/growth/GrowthCom';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
+import type { RedCheck } from '#player/PlayerCom';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 

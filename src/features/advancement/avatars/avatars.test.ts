@@ -7,7 +7,6 @@ import { player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { AvatarTrainStackView } from './AvatarTrainStackView';
-import type { ExteriorMainView } from './ExteriorMainView';
 
 // The client and its server in one process, with real taps.
 
@@ -54,7 +53,7 @@ test('the avatar is trained by taps, and fights with the skills that his page sh
 test('a weapon is tried on, won and worn; the other tab keeps what is tried on there', async () => {
   UI.in.openUI('ExteriorMainView');
   await pass(200);
-  const view = UI.in.getUI<ExteriorMainView>('ExteriorMainView')!;
+  const view = UI.in.getUI('ExteriorMainView')!;
   const rowOf = (id: number) => {
     const place = [...view.exteriorList.collection!].findIndex(each => (each as { id: number }).id === id);
     return view.exteriorList.rendererAt(place)! as unknown as {

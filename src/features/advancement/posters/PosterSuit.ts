@@ -5,7 +5,8 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, type RedCheck } from '#player/growth/GrowthCom';
+import { GrowthCom, isRefused } from '#player/growth/GrowthCom';
+import type { RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { posterCalls } from './calls';
 import { PosterSuitInfo } from './PosterSuitInfo';
@@ -45,10 +46,6 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
 
   get suitList(): PosterSuitInfo[] {
     return [...this.suitMap.values()].sort((a, b) => a.suitId - b.suitId);
-  }
-
-  triggerRedPoint(): void {
-    this.triggerRedTip();
   }
   checkSuitPatchRedPoint(suitId: number, fragmentId: number): boolean {
     return this.isOpen(false) && this.canActiveFragment(suitId, fragmentId);

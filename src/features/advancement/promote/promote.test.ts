@@ -7,7 +7,6 @@ import { openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { PromoteCon } from './PromoteCon';
 import type { PromoteStackView } from './PromoteStackView';
-import type { SuccessPromoteView } from './SuccessPromoteView';
 
 // The client and its server in one process, with real taps.
 
@@ -33,7 +32,7 @@ test('a system is raised by taps, takes its price, and celebrates a level that c
 
   // Ingots are never spent unasked.
   const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
-  await tap(UI.in.getUI<SuccessPromoteView>('SuccessPromoteView')!.getMoreBtn);
+  await tap(UI.in.getUI('SuccessPromoteView')!.getMoreBtn);
   expect([countOf(player(), PELLET), player().props.ingot]).toEqual([0, INGOTS]);
   asked.mock.lastCall![3]!.call(undefined);
   await pass(100);

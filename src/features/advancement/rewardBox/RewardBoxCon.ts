@@ -8,7 +8,8 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom, holds, isRefused, refuses } from '#player/growth/GrowthCom';
+import type { RedCheck } from '#player/PlayerCom';
 import type { rewardBoxCalls } from './calls';
 import { RewardBoxInfo } from './RewardBoxInfo';
 

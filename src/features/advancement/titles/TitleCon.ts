@@ -4,8 +4,9 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom, refuses } from '#player/growth/GrowthCom';
 import { mergeAtts } from '#player/items/atts';
+import type { RedCheck } from '#player/PlayerCom';
 import type { titleCalls } from './calls';
 import { TitleInfo } from './TitleInfo';
 

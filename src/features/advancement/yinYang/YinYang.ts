@@ -4,7 +4,8 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom, holds, isRefused, refuses } from '#player/growth/GrowthCom';
+import type { RedCheck } from '#player/PlayerCom';
 import type { yinYangCalls } from './calls';
 import { YinYangInfo } from './YinYangInfo';
 

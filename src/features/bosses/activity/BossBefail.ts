@@ -8,7 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { befailCalls } from './calls';
 
@@ -30,11 +30,13 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
   /** The player has fought him since he came. */
   isBattled = false;
   isBattleReq = false;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [CHALLENGE_RED, () => this.checkCanChallenge()],
+    [AWARD_RED, () => this.checkReward()],
+  ];
 
   override onCreate(): void {
     super.onCreate();
-    use('RedManager')?.bindFunc(CHALLENGE_RED, () => this.checkCanChallenge());
-    use('RedManager')?.bindFunc(AWARD_RED, () => this.checkReward());
     for (const id of this.#cycles) {
       CronTriggerUtils.registerTriggerCycle(id, this.#onStart, this.#onEnd, this);
     }
@@ -68,9 +70,8 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
 
   // Red points
 
-  triggerRedTip(): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
-    for (const code of [CHALLENGE_RED, AWARD_RED]) use('RedManager')?.addCheckType(code);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkCanChallenge(): boolean {

@@ -9,7 +9,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { TeamCall, WANTED_CHAT_CD } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
 import { pay } from '#ui/common/pay';
@@ -50,6 +50,9 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   myTeamInfo: BloodyBattleTeamInfo | undefined = undefined;
   lastChapterId = NO_CHAPTER;
   isInitFinished = false;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [CHAPTER_RED, (id: number) => this.checkBloodyBossChapterRedTip(id)],
+  ];
 
   override onCreate(): void {
     super.onCreate();
@@ -60,7 +63,6 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
       this.#chapters.push(chapter);
     }
     this.#chapters.sort((a, b) => a.id - b.id);
-    use('RedManager')?.bindFunc(CHAPTER_RED, (id: number) => this.checkBloodyBossChapterRedTip(id));
   }
 
   // Chapters and stages
@@ -119,7 +121,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   get #isOpen(): boolean {
     return !!use('NewFunction')?.isOpen(FUNCTION);
   }
-  triggerRedTip(): void {
+  override triggerRedTip(): void {
     if (!this.#isOpen) return;
     use('RedManager')?.addCheckType(CHAPTER_RED);
     for (const type of Object.values(Red)) use('RedPrompt')?.checkBloodyRedPoint(type);

@@ -12,7 +12,7 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CrossBossActivityInfo } from './CrossBossActivityInfo';
@@ -82,6 +82,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   /** The player who was looked at last. */
   info: PlayerDetail | undefined = undefined;
   #opensInfo = false;
+  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.#isWorthIt()]];
 
   override onCreate(): void {
     super.onCreate();
@@ -97,7 +98,6 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     for (const id of this.#hallCycles) {
       CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }
-    use('RedManager')?.bindFunc(RED, () => this.#isWorthIt());
   }
 
   override onDestroy(): void {
@@ -156,8 +156,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     return serverSeconds() < this.punishTime;
   }
 
-  triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   get #mayEnter(): boolean {

@@ -11,6 +11,7 @@ import type { Handles } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
+import type { RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { demonSlayCalls } from './calls';
@@ -59,7 +60,6 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       this.levelItems.set(level.showLevel, level);
       this.levelMap.set(level.id, level);
     }
-    for (const [code, check] of this.#checks) use('RedManager')?.bindFunc(code, check);
     this.triggerRedTip();
     this.refreshAllHero();
     const bosses = () => use('SpecialBossCon')?.get_sysInfo().updateBossIsUnlock();
@@ -68,17 +68,13 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
 
   // Red points
 
-  readonly #checks: readonly (readonly [code: number, check: () => boolean])[] = [
+  protected override readonly redChecks: readonly RedCheck[] = [
     [Red.FREE, () => this.freeTimes > this.owner.cutSoulTimes],
     [Red.BOSS, () => this.owner.cutSoulBossNum > 0],
     [Red.SPEED, () => this.#isUnderWay() && this.#canSpeedUp() && this.isShowSpeedRed],
     [Red.CLAIM, () => this.#endTime > 0 && this.#endTime <= now()],
     [Red.BUY, () => this.checkBuy()],
   ];
-
-  triggerRedTip(): void {
-    for (const [code] of this.#checks) use('RedManager')?.addCheckType(code);
-  }
 
   /** Of the present run, in seconds; 0 without one. */
   get #endTime(): number {

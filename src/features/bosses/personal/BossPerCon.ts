@@ -5,7 +5,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { BossPersonalInfo, VIP_BOSS } from './BossPersonalInfo';
 import type { personalBossCalls } from './calls';
@@ -22,13 +22,15 @@ const VICTORY = 1;
 export class BossPerCon extends PlayerCom implements Handles<typeof personalBossCalls> {
   static in: BossPerCon | undefined = undefined;
   readonly _bossPersonalInfoDic = new Map<number, BossPersonalInfo>();
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [RED, (id: number) => this.checkPersonalBossRedTip(id)],
+  ];
 
   override onCreate(): void {
     super.onCreate();
     for (const { id } of Data.getData('PersonalBossData')) {
       this._bossPersonalInfoDic.set(id, BossPersonalInfo.create('PersonalBossData', id));
     }
-    use('RedManager')?.bindFunc(RED, (id: number) => this.checkPersonalBossRedTip(id));
   }
 
   override onDestroy(): void {
@@ -52,8 +54,8 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
     this.triggerRedTip();
   }
 
-  triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkPersonalBossRedTip(bossId: number): boolean {

@@ -8,7 +8,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { scrambleCalls } from './calls';
 import { FUNCTION, type Holding, ScrambleBossInfo } from './ScrambleBossInfo';
@@ -42,6 +42,10 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   bagItems: { id: number; num: number }[] = [];
   /** A challenge waits for its answer. */
   battleSwitch = false;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [BOSS_RED, (id: number) => this.#isWorthIt(this.items.get(id))],
+    [BAG_RED, () => this.bagItems.length > 0],
+  ];
 
   override onCreate(): void {
     super.onCreate();
@@ -53,8 +57,6 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       const [x, y] = SLOTS[index % SLOTS.length];
       return { x: PAGE_WIDTH * Math.floor(index / SLOTS.length) + x, y };
     });
-    use('RedManager')?.bindFunc(BOSS_RED, (id: number) => this.#isWorthIt(this.items.get(id)));
-    use('RedManager')?.bindFunc(BAG_RED, () => this.bagItems.length > 0);
     this.#follow(CronTriggerUtils.registerTriggerCycle);
   }
 
@@ -84,9 +86,8 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     App.dispatch('c298');
   };
 
-  triggerRedTip(): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
-    for (const code of [BOSS_RED, BAG_RED]) use('RedManager')?.addCheckType(code);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
   #isWorthIt(boss: ScrambleBossInfo | undefined): boolean {
     return !this.ownerId && !!boss?.isWorthIt;

@@ -3,7 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { specialBossCalls } from './calls';
@@ -18,24 +18,22 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
   static in: SpecialBossCon | undefined = undefined;
   #sysInfo: SpecialBossSysInfo | undefined = undefined;
   #viewIndex = 0;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [Red.CHALLENGE, (type, id) => !!this.#ofType(type, id)?.isCanChallenge],
+    [Red.RESET, (type, id) => !!this.#ofType(type, id)?.isCanReset],
+    [
+      Red.SWEEP,
+      (type: number) => {
+        const [boss] = this.get_sysInfo().getBosses(type);
+        return !!boss && this.#isOpen(boss) && this.get_isCanSweep(type);
+      },
+    ],
+  ];
 
-  override onCreate(): void {
-    super.onCreate();
-    const isOpenFor = (type: number, id: number, holds: (boss: SpecialBossInfo) => boolean) => {
-      const boss = this.#boss(id);
-      return !!boss && boss.type === type && this.#isOpen(boss) && holds(boss);
-    };
-    const red = use('RedManager');
-    red?.bindFunc(Red.CHALLENGE, (type: number, id: number) =>
-      isOpenFor(type, id, ({ isCanChallenge }) => isCanChallenge),
-    );
-    red?.bindFunc(Red.RESET, (type: number, id: number) =>
-      isOpenFor(type, id, ({ isCanReset }) => isCanReset),
-    );
-    red?.bindFunc(Red.SWEEP, (type: number) => {
-      const [boss] = this.get_sysInfo().getBosses(type);
-      return !!boss && this.#isOpen(boss) && this.get_isCanSweep(type);
-    });
+  /** While it is open. */
+  #ofType(type: number, id: number): SpecialBossInfo | undefined {
+    const boss = this.#boss(id);
+    return boss?.type === type && this.#isOpen(boss) ? boss : undefined;
   }
 
   get_sysInfo(): SpecialBossSysInfo {
@@ -53,10 +51,6 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
 
   #isOpen({ funcId }: SpecialBossInfo): boolean {
     return !!funcId && !!use('NewFunction')?.isOpen(funcId);
-  }
-
-  triggerRedTip(): void {
-    for (const code of Object.values(Red)) use('RedManager')?.addCheckType(code);
   }
 
   get_isCanSweep(type: number): boolean {

@@ -14,7 +14,7 @@ import { SpecialBossCon } from './SpecialBossCon';
 import type { SpecialBossInfo } from './SpecialBossInfo';
 import type { SpecialBossViewSkin } from './skins';
 
-const FIGURE_SIZE = 0.8;
+const FIGURE_SIZE = 0.68;
 const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
 
 interface Tab {

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, scenery, sheet } from '#ui/widgets/blocks';
+import { rewards, STAND_AT, scenery, sheet } from '#ui/widgets/blocks';
 
 const WIDTH = 702;
 const HEIGHT = 400;
@@ -23,7 +23,7 @@ export const SpecialBossViewSkin = skin({
       { itemRenderer: 'TabBarItem1', needSelection: true },
     ),
     bossList: list({ itemRenderer: 'SpecialBossItem', needSelection: true, virtual: false, gap: 10 }),
-    ...scenery('', 100, WIDTH, HEIGHT),
+    ...scenery('', STAND_AT - (HEIGHT - 50), WIDTH, HEIGHT),
     displayGrp: group(
       { ...whole },
       { figureGrp: group({ left: WIDTH / 2, top: HEIGHT - 50, width: 0, height: 0, ...untouched }) },

@@ -11,7 +11,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Timer } from '#platform/core/Timer';
 import { hasRoom } from '#player/bag/hasRoom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { TeamCall } from '#player/teams/TeamCall';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
@@ -72,6 +72,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   #ranks: WantedRank[] = [];
   rankMap = new Map<number, WantedRank>();
   readonly #freeTimer = new Timer(1000);
+  protected override readonly redChecks: readonly RedCheck[] = [[FREE_RED, () => this.checkFree()]];
 
   override onCreate(): void {
     super.onCreate();
@@ -81,7 +82,6 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       .filter(Boolean);
     Wanted.AutoChallengeTime = Number(Data.getSystemParam('OFFER_AUTO_CHALLENGE_TIME')) || 10;
     this.#freeTimer.addListener('tick', this.#checkFreeTime, this);
-    use('RedManager')?.bindFunc(FREE_RED, () => this.checkFree());
   }
 
   override onDestroy(): void {

@@ -9,7 +9,6 @@ import { SoldierCon } from './SoldierCon';
 import type { SoldierExteriorItemView } from './SoldierExteriorItemView';
 import type { SoldierExteriorStackView } from './SoldierExteriorStackView';
 import type { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
-import type { SoldierUpStarWindowView } from './SoldierUpStarWindowView';
 
 // The client and its server in one process, with real taps.
 
@@ -70,7 +69,7 @@ test('a soldier is woken, raised and sent into the fight by taps, with the skill
   const { levelInfo, gLevelInfo } = SoldierCon.in!.sysInfo;
   expect([levelInfo.level, levelInfo.exp, page().expBar.value]).toEqual([2, 0, 0]);
   await tap(page().upStarBtn);
-  await tap(UI.in.getUI<SoldierUpStarWindowView>('SoldierUpStarWindowView')!.upStarBtn);
+  await tap(UI.in.getUI('SoldierUpStarWindowView')!.upStarBtn);
   expect([soldier().star, countOf(player(), STAR_STONE)]).toEqual([2, 2]);
   expect(player().props.ability).toBeGreaterThan(before);
 

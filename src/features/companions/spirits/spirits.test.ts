@@ -9,7 +9,6 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { SpiritComposeStackView } from './SpiritComposeStackView';
 import { SpiritCon } from './SpiritCon';
-import type { SpiritExteriorView } from './SpiritExteriorView';
 import type { SpiritSoulStackView } from './SpiritSoulStackView';
 import type { SpiritStackView } from './SpiritStackView';
 
@@ -112,7 +111,7 @@ test('the worn piece is one of those that make the next', async () => {
 test('an exterior is won and worn, and another shape fights', async () => {
   UI.in.openUI('SpiritExteriorView');
   await pass(200);
-  const view = UI.in.getUI<SpiritExteriorView>('SpiritExteriorView')!;
+  const view = UI.in.getUI('SpiritExteriorView')!;
   const place = () =>
     [...view.exteriorList.collection!].findIndex(each => (each as { id: number }).id === CRANE);
   const row = () => view.exteriorList.rendererAt(place()) as unknown as Component & { showBtn: Component };

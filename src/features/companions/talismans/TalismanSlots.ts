@@ -10,6 +10,12 @@ const [SOULS, SUIT] = [30_060, 9];
 /** The stage tells it to all pages that are open. */
 const CHOSEN = 'talismanSlot';
 
+declare module '#platform/engine/events' {
+  interface DisplayEvents {
+    talismanSlot: DisplayEvent;
+  }
+}
+
 interface Host
   extends Pick<View, 'stage' | 'addL' | 'updateImage' | 'onTap' | 'bindItem' | 'regFunc' | 'skinName'>,
     Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'bgImg' | 'talismanImg' | 'slotList' | 'helpBtn'>,

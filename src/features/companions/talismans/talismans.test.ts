@@ -9,10 +9,8 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { TalismanIdentifyStackView } from './TalismanIdentifyStackView';
 import type { TalismanResolveStackView } from './TalismanResolveStackView';
-import type { TalismanSoulView } from './TalismanSoulView';
 import type { TalismanStackView } from './TalismanStackView';
 import type { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
-import type { TalismanInfoTipView, TalismanLockTipsView } from './talismanTips';
 
 // The client and its server in one process, with real taps.
 
@@ -37,7 +35,7 @@ test('the chosen slot wears what is tapped, but no second one of a kind; its buf
   const page = await openPage<TalismanStackView>('TalismanMainView', 0);
   const wear = async (row: number) => {
     await tapRow(page.bagList, row);
-    await tap(UI.in.getUI<TalismanInfoTipView>('TalismanInfoTipView')!.equipBtn);
+    await tap(UI.in.getUI('TalismanInfoTipView')!.equipBtn);
   };
   await wear(0);
   expect([worn()[0], UI.in.isOpen('TalismanInfoTipView')]).toEqual([talisman(1, 4), false]);
@@ -53,7 +51,7 @@ test('the chosen slot wears what is tapped, but no second one of a kind; its buf
   expect(worn().slice(0, 2)).toEqual([talisman(1, 4), talisman(2, 3)]);
   // The second tap on a slot tells about it.
   await tapRow(page.slotList, 1);
-  expect(UI.in.getUI<TalismanInfoTipView>('TalismanInfoTipView')!.currentState).toBe('1');
+  expect(UI.in.getUI('TalismanInfoTipView')!.currentState).toBe('1');
 });
 
 test('a slot rises, and then its soul, until the material is used up', async () => {
@@ -67,7 +65,7 @@ test('a slot rises, and then its soul, until the material is used up', async () 
   UI.in.closeUI('BuyMaterialWindow');
 
   await tap(page.soulBtn);
-  const souls = UI.in.getUI<TalismanSoulView>('TalismanSoulView')!;
+  const souls = UI.in.getUI('TalismanSoulView')!;
   await tap(souls.autoBtn);
   expect(souls.stopBtn.visible).toBe(true);
   await pass(6000);
@@ -91,7 +89,7 @@ test('talismans of the chosen qualities are broken up, and none that is locked',
       .map(({ id }) => id);
   const before = inBag();
   await tapRow(page.itemList, before.indexOf(talisman(3, 1)));
-  await tap(UI.in.getUI<TalismanLockTipsView>('TalismanLockTipView')!.lockBtn);
+  await tap(UI.in.getUI('TalismanLockTipView')!.lockBtn);
   expect(UI.in.isOpen('TalismanLockTipView')).toBe(false);
   // A request for it is refused, too.
   const [locked] = talismans()

@@ -14,7 +14,6 @@ import { UI } from '#ui/UI';
 import type { SoulCpsView } from '../soulSeals/SoulCpsView';
 import { SoulSeal } from '../soulSeals/SoulSeal';
 import type { SoulSealView } from '../soulSeals/SoulSealView';
-import type { SoulSuitTip } from '../soulSeals/SoulSuitTip';
 import type { WarSpiritExteriorView } from './WarSpiritExteriorView';
 import type { WarSpiritStackView } from './WarSpiritStackView';
 
@@ -124,7 +123,7 @@ test('seals are put on and raised; together they let war spirits rise and fight'
   expect(player().props.ability).toBeGreaterThan(before);
 
   await tap(shown.suitGrp);
-  const tip = UI.in.getUI<SoulSuitTip>('SoulSuitTip')!;
+  const tip = UI.in.getUI('SoulSuitTip')!;
   expect([tip.suitList.collection!.length, tip.spiritGrp.visible]).toEqual([2, true]);
   expect([spirits().getInfo()!.maxLv, spirits().checkFight(2)]).toEqual([30, true]);
 

@@ -7,7 +7,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { battlegroundCalls } from './calls';
 import { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
 import type { PointReward } from './tables';
@@ -37,6 +37,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
   selfScoreRank = 0;
   selfMonthRank = 0;
   selfMonthPiont = 0;
+  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanEnter()]];
 
   override onCreate(): void {
     super.onCreate();
@@ -45,11 +46,10 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
       .sort((a, b) => a.point - b.point);
     this.scoreRankList = rankRows(Data.getSystemParam('TRO_BAT_GRO_AWARD_ID') ?? SCORE_AWARDS);
     this.monthRankList = rankRows(Data.getSystemParam('TRO_BAT_GRO_MON_AWARD_ID') ?? MONTH_AWARDS);
-    use('RedManager')?.bindFunc(RED, () => this.checkCanEnter());
   }
 
-  triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkCanEnter(): boolean {

@@ -3,7 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { ThreeCity } from '#scene/camps/ThreeCity';
 import type { campWarCalls } from './calls';
 
@@ -17,13 +17,10 @@ const isThere = () => use('SceneManager')?.city instanceof ThreeCity;
 
 /** The way into the war of the three camps. */
 export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
-  override onCreate(): void {
-    super.onCreate();
-    use('RedManager')?.bindFunc(RED, () => this.checkCanEnter());
-  }
+  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanEnter()]];
 
-  triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkCanEnter(): boolean {

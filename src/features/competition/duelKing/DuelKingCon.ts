@@ -8,7 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { duelKingCalls } from './calls';
 import { DuelKingCfg, DuelKingPointInfo } from './DuelKingInfos';
@@ -47,13 +47,13 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   /** When the lists came, in milliseconds; 0 since the last duel. */
   reflashTime = 0;
   riseReflashTime = 0;
+  protected override readonly redChecks: readonly RedCheck[] = [[OWN_RED, () => this.checkAll()]];
 
   override onCreate(): void {
     super.onCreate();
     this.initData();
     this.reqKingAward();
     this.getKingLog();
-    use('RedManager')?.bindFunc(OWN_RED, () => this.checkAll());
   }
 
   initData(): void {
@@ -186,7 +186,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     return !!use('NewFunction')?.isOpen(FUNCTION);
   }
 
-  triggerRedTip(): void {
+  override triggerRedTip(): void {
     if (this.#isOpen) use('RedManager')?.addCheckType(HALL_RED);
   }
 

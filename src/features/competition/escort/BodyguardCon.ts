@@ -6,7 +6,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { BodyguardData } from './BodyguardData';
 import type { BodyguardRecordInfo } from './BodyguardRecordInfo';
@@ -26,12 +26,14 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   isClaim = true;
   #isAsking = false;
   #revenge: BodyguardRecordInfo | undefined = undefined;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [PROTECT_RED, () => this.checkProtectRedTip()],
+    [REWARD_RED, () => this.checkRewardRedTip()],
+  ];
 
   override onCreate(): void {
     super.onCreate();
     TimerManager.addCycleTask(SECOND, this.#onTick, this);
-    use('RedManager')?.bindFunc(PROTECT_RED, () => this.checkProtectRedTip());
-    use('RedManager')?.bindFunc(REWARD_RED, () => this.checkRewardRedTip());
   }
 
   override onDestroy(): void {
@@ -60,9 +62,8 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
 
   // Red points
 
-  triggerRedTip(): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
-    for (const code of [PROTECT_RED, REWARD_RED]) use('RedManager')?.addCheckType(code);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkProtectRedTip(): boolean {

@@ -6,7 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { examCalls } from './calls';
 import { ImperialExamInfo } from './ImperialExamInfo';
@@ -21,6 +21,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
   static in: ImperialExamCon | undefined = undefined;
   #info: ImperialExamInfo | undefined = undefined;
   isInitFinished = false;
+  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanJoin()]];
 
   get imperialExamInfo(): ImperialExamInfo {
     return (this.#info ??= new ImperialExamInfo(this));
@@ -33,11 +34,6 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     return this.#activity?.cycleList ?? [];
   }
 
-  override onCreate(): void {
-    super.onCreate();
-    use('RedManager')?.bindFunc(RED, () => this.checkCanJoin());
-  }
-
   override onDestroy(): void {
     for (const id of this.#cycles) CronTriggerUtils.removeTriggerCycle(id, this.onCycleStart, null, this);
     this.#info?.curState?.onExitState();
@@ -46,8 +42,8 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
 
   // Red points
 
-  triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
   checkCanJoin(): boolean {
     const { order, questionTotalNum } = this.imperialExamInfo;

@@ -7,7 +7,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { kingHonorCalls } from './calls';
 import { GloryKingsData } from './GloryKingsData';
@@ -54,6 +54,10 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   myRank: KingHonorRank | undefined = undefined;
   rankList: readonly KingHonorRank[] = [];
   opponentData: KingHonorOpponent | undefined = undefined;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [CHALLENGE_RED, () => this.checkCanChallenge()],
+    [AWARD_RED, () => this.checkCanClaim()],
+  ];
 
   override onCreate(): void {
     super.onCreate();
@@ -68,8 +72,6 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     for (const id of this.#cycles) {
       CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }
-    use('RedManager')?.bindFunc(CHALLENGE_RED, () => this.checkCanChallenge());
-    use('RedManager')?.bindFunc(AWARD_RED, () => this.checkCanClaim());
     this.reqKingHonorRank();
   }
 
@@ -108,9 +110,8 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 
   // Red points
 
-  triggerRedTip(): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
-    for (const code of [CHALLENGE_RED, AWARD_RED]) use('RedManager')?.addCheckType(code);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkCanChallenge(): boolean {

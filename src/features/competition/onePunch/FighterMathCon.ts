@@ -4,7 +4,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { onePunchCalls } from './calls';
 
@@ -53,11 +53,11 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
   bookmake: Bet = {};
   /** On whom the open window would bet. */
   selectRid = 0;
+  protected override readonly redChecks: readonly RedCheck[] = [[APPLY_RED, () => this.checkApply()]];
 
   override onCreate(): void {
     super.onCreate();
     this.#eachCycle('registerTriggerCycle');
-    use('RedManager')?.bindFunc(APPLY_RED, () => this.checkApply());
   }
 
   override onDestroy(): void {
@@ -133,7 +133,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
   get #isOpen(): boolean {
     return !!use('NewFunction')?.isOpen(FUNCTION);
   }
-  triggerRedTip(): void {
+  override triggerRedTip(): void {
     if (this.#isOpen) use('RedManager')?.addCheckType(HALL_RED);
   }
   checkApply(): boolean {

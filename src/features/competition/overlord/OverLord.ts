@@ -9,7 +9,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import type { overlordCalls } from './calls';
@@ -40,10 +40,10 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
   preEndTime = 0;
   /** The player wants to read no more of who comes online. */
   noMore = false;
+  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkRed()]];
 
   override onCreate(): void {
     super.onCreate();
-    use('RedManager')?.bindFunc(RED, () => this.checkRed());
     this.#eachCycle('registerTriggerCycle');
     this.#onWindow();
   }
@@ -101,8 +101,8 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
   checkRed(): boolean {
     return this.isOpen;
   }
-  triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   // Seats and records

@@ -9,7 +9,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { BubblePointReward } from './BubblePointReward';
 import type { passionCalls } from './calls';
 import type { BubblePointData } from './tables';
@@ -31,6 +31,7 @@ export class BubblePoint extends PlayerCom implements Calls {
   readonly linesMap = new Map<number, Struct<'BubbleLine'>>();
   /** A line of rich text for each box. */
   rankList: readonly string[] = [];
+  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkDoubleReward()]];
 
   override onCreate(): void {
     super.onCreate();
@@ -41,7 +42,6 @@ export class BubblePoint extends PlayerCom implements Calls {
     for (const id of this.#cycles) {
       CronTriggerUtils.registerTriggerCycle(id, this.#onTrigger, this.#onTrigger, this, TRIGGER_DELAY);
     }
-    use('RedManager')?.bindFunc(RED, () => this.checkDoubleReward());
   }
 
   override onDestroy(): void {
@@ -63,8 +63,8 @@ export class BubblePoint extends PlayerCom implements Calls {
 
   readonly #onTrigger = () => this.triggerRedTip();
 
-  triggerRedTip(): void {
-    if (this.#isOpen) use('RedManager')?.addCheckType(RED);
+  override triggerRedTip(): void {
+    if (this.#isOpen) super.triggerRedTip();
   }
 
   checkDoubleReward(): boolean {

@@ -6,7 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
 import { hasRoom } from '#player/bag/hasRoom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { isInReach, mayPassAtOnce } from '../vipAddition';
 import { AbyssItemInfo } from './AbyssItemInfo';
@@ -57,6 +57,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   autoFight = false;
   private _autoFightCD: number = AbyssCon.AUTO_FIGHT_CD;
   private isChecking = false;
+  protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, () => this.checkAbyssDungeon()]];
 
   override onCreate(): void {
     super.onCreate();
@@ -76,7 +77,6 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     this.rewardMinDungeonId = awards[0]?.id ?? 0;
     this.rewardMaxDungeonId = awards[Math.max(0, awards.length - this.PAGE_SIXE)]?.id ?? 0;
     this.updateNextDungeon();
-    use('RedManager')?.bindFunc(RED_POINT, () => this.checkAbyssDungeon());
   }
 
   override onDestroy(): void {
@@ -182,8 +182,8 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return !!use('NewFunction')?.isOpen(FUNCTION);
   }
 
-  triggerRedTip(): void {
-    if (this.isOpen) use('RedManager')?.addCheckType(RED_POINT);
+  override triggerRedTip(): void {
+    if (this.isOpen) super.triggerRedTip();
   }
 
   checkAbyssDungeon(): boolean {

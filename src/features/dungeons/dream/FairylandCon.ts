@@ -6,7 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { isInReach, mayPassAtOnce } from '../vipAddition';
 import type { dreamCalls } from './calls';
@@ -54,12 +54,12 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   isAutoChallenge = false;
   /** Which of the server's two lists have come. */
   private readonly arrived = new Set<'dungeon' | 'chapter'>();
+  protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkModuleRedPoint]];
 
   override onCreate(): void {
     super.onCreate();
     this.buildChapters();
     this.buildStages();
-    use('RedManager')?.bindFunc(RED_POINT, this.checkModuleRedPoint, this);
   }
 
   // Rows name those before them, and may stand in any order. Of two behind the same one, the first counts.
@@ -346,8 +346,8 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return !!use('NewFunction')?.isOpen(FUNCTION);
   }
 
-  triggerRedTip(): void {
-    if (this.isOpen) use('RedManager')?.addCheckType(RED_POINT);
+  override triggerRedTip(): void {
+    if (this.isOpen) super.triggerRedTip();
   }
 
   /** The point itself goes out once the page was seen. */

@@ -5,7 +5,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { limitedCalls } from './calls';
 import { TimeChallengeInfo } from './TimeChallengeInfo';
@@ -25,6 +25,10 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   /** Challenges of which it has. */
   private readonly told = new Set<number>();
 
+  protected override readonly redChecks = Object.entries(RED_POINTS).map(
+    ([id, code]): RedCheck => [code, roundId => this.checkTimeLimitRed(Number(id), roundId)],
+  );
+
   override onCreate(): void {
     super.onCreate();
     for (const row of Data.getData('TimeChallengeData')) {
@@ -33,9 +37,6 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
       challenge.set_defaultCurRoundInfo(0, false);
       const { triggerRedTip } = this;
       CronTriggerUtils.registerTriggerCycle(challenge.cycleId, triggerRedTip, triggerRedTip, this);
-    }
-    for (const [id, code] of Object.entries(RED_POINTS)) {
-      use('RedManager')?.bindFunc(code, (roundId: number) => this.checkTimeLimitRed(Number(id), roundId));
     }
   }
 
@@ -66,10 +67,6 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   }
 
   // Red points
-
-  triggerRedTip(): void {
-    for (const code of Object.values(RED_POINTS)) use('RedManager')?.addCheckType(code);
-  }
 
   checkTimeLimitRed(id: number, roundId: number): boolean {
     const challenge = this.timeChallengeInfoDic.get(id);

@@ -7,7 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, isA, use } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { ChapterInfo } from './ChapterInfo';
 import type { stageCalls } from './calls';
@@ -41,6 +41,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
   /** Rounds to the next reward, the one that brings it included. */
   nextReward = 0;
   isInit = false;
+  protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, () => this.canEnter()]];
 
   override onCreate(): void {
     super.onCreate();
@@ -57,17 +58,12 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     }
     this.list.sort((a, b) => a.id - b.id);
     this.onMainRoundId();
-    use('RedManager')?.bindFunc(RED_POINT, () => this.canEnter());
   }
 
   override onDestroy(): void {
     this.items.clear();
     this.list.length = 0;
     super.onDestroy();
-  }
-
-  triggerRedTip(): void {
-    use('RedManager')?.addCheckType(RED_POINT);
   }
 
   // What the server tells

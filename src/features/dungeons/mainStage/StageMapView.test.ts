@@ -6,14 +6,13 @@ import { Player } from '#player/Player';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { ownRoomAgent } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
-import type { StageMapView } from './StageMapView';
 
 // The client and its server in one process. The player has beaten the first chapter's lord, and is far ahead in levels.
 
 async function tapChapter(id: number, ms: number): Promise<void> {
   UI.in.openUI('StageMapView');
   await pass(100);
-  const { chapterList } = UI.in.getUI<StageMapView>('StageMapView')!;
+  const { chapterList } = UI.in.getUI('StageMapView')!;
   chapterList.dispatch('itemTap', { item: chapterList.collection!.itemAt(id - 1) });
   await pass(ms);
 }

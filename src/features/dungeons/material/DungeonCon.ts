@@ -7,7 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { checkBox, checkTower } from '../tower/redPoints';
@@ -40,6 +40,13 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   /** What a first pass has brought. The player may have it again as soon as he is back. */
   haloItems: readonly ItemLike[] = [];
 
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [FIGHT_RED, id => this.checkMaterialRedTip(id)],
+    [SWEEP_RED, () => this.checkMaterialMop()],
+    [BOX_RED, checkBox],
+    [TOWER_RED, checkTower],
+  ];
+
   override onCreate(): void {
     super.onCreate();
     for (const row of Data.getData('MaterialData')) {
@@ -47,13 +54,6 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
       const info = new MaterialInfo(row);
       this.materialInfos.set(info.id, info);
       this.materialList.push(info);
-    }
-    const red = use('RedManager');
-    if (this.materialList.length) {
-      red?.bindFunc(FIGHT_RED, (id: number) => this.checkMaterialRedTip(id));
-      red?.bindFunc(SWEEP_RED, () => this.checkMaterialMop());
-      red?.bindFunc(BOX_RED, checkBox);
-      red?.bindFunc(TOWER_RED, checkTower);
     }
     this.triggerRedTip();
   }
@@ -66,7 +66,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   // Red points
 
-  triggerRedTip(): void {
+  override triggerRedTip(): void {
     const isOpen = (id: number) => use('NewFunction')?.isOpen(id);
     const codes = [
       ...(isOpen(MATERIAL) ? [FIGHT_RED, SWEEP_RED] : []),

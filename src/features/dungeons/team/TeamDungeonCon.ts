@@ -5,6 +5,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import type { RedCheck } from '#player/PlayerCom';
 import { asMember } from '#player/teams/TeamRecord';
 import { TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
 import { UI } from '#ui/UI';
@@ -42,6 +43,7 @@ export class TeamDungeonCon
   #remainingTimes = 0;
   /** The team of a link that was followed. */
   #link: { readonly dungeonId: number; readonly leaderRid: number } | undefined = undefined;
+  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanChallenge()]];
 
   override onCreate(): void {
     super.onCreate();
@@ -49,7 +51,6 @@ export class TeamDungeonCon
       if (row) this.teamDungeonInfoArr.push(new TeamDungeonInfo(row));
     this.teamDungeonInfoArr.sort((a, b) => a.id - b.id);
     this.set_remainingTimes((Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0) - this.owner.teamDungeonNum);
-    use('RedManager')?.bindFunc(RED, () => this.checkCanChallenge());
     for (const id of this.#doubleCycles)
       CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
   }
@@ -80,8 +81,8 @@ export class TeamDungeonCon
     this.triggerRedTip();
   }
 
-  triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkCanChallenge(): boolean {

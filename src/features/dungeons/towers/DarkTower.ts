@@ -1,5 +1,6 @@
 import { classes } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
+import type { RedCheck } from '#player/PlayerCom';
 import type { darkTowerCalls } from './calls';
 import { DARK } from './kinds';
 import { Tower } from './Tower';
@@ -9,6 +10,7 @@ import type { TowerRow } from './tables';
 export class DarkTower extends Tower implements Handles<typeof darkTowerCalls> {
   static in: DarkTower | undefined = undefined;
   protected readonly kind = DARK;
+  protected override readonly redChecks: readonly RedCheck[] = [[DARK.red, () => this.checkReward()]];
 
   protected makeStage(row: TowerRow): DarkTowerData {
     return new DarkTowerData(row);

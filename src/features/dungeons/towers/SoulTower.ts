@@ -1,5 +1,6 @@
 import { classes } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
+import type { RedCheck } from '#player/PlayerCom';
 import type { soulTowerCalls } from './calls';
 import { SOUL } from './kinds';
 import { Tower } from './Tower';
@@ -9,6 +10,7 @@ import type { TowerRow } from './tables';
 export class SoulTower extends Tower implements Handles<typeof soulTowerCalls> {
   static in: SoulTower | undefined = undefined;
   protected readonly kind = SOUL;
+  protected override readonly redChecks: readonly RedCheck[] = [[SOUL.red, () => this.checkReward()]];
 
   protected makeStage(row: TowerRow): SoulTowerData {
     return new SoulTowerData(row);

@@ -57,7 +57,6 @@ export abstract class Tower extends PlayerCom {
   /** The offers have shown themselves once. */
   showedAd = false;
   #useTimer = 0;
-
   protected abstract makeStage(row: TowerRow): DarkTowerData;
   protected abstract sendEnter(towerId: number): void;
   protected abstract sendBoss(index: number): void;
@@ -65,10 +64,9 @@ export abstract class Tower extends PlayerCom {
 
   override onCreate(): void {
     super.onCreate();
-    const { name, red } = this.kind;
+    const { name } = this.kind;
     for (const row of Data.getData(`${name}Data`)) if (row) this.items.set(row.id, this.makeStage(row));
     this.resetData();
-    use('RedManager')?.bindFunc(red, () => this.checkReward());
   }
 
   override onDestroy(): void {

@@ -7,7 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { TeamCall } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
 import { UI } from '#ui/UI';
@@ -46,14 +46,15 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   readonly #call = new TeamCall();
   undertownTeamInfo: UndertownTeamInfo | undefined = undefined;
   #isFighting = false;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [MOP_RED, (chaId: number, dunId: number) => this.checkMopTip(chaId, dunId)],
+    [ALL_MOP_RED, (chaId: number, dunId: number) => this.checkAllMopTip(chaId, dunId)],
+  ];
 
   override onCreate(): void {
     super.onCreate();
     for (const row of Data.getData('DungeonsData'))
       if (row) this.#chapters.set(row.id, new UndertownChapter(row));
-    const red = use('RedManager');
-    red?.bindFunc(MOP_RED, (chaId: number, dunId: number) => this.checkMopTip(chaId, dunId));
-    red?.bindFunc(ALL_MOP_RED, (chaId: number, dunId: number) => this.checkAllMopTip(chaId, dunId));
   }
 
   // Red points
@@ -63,9 +64,6 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   }
   checkAllMopTip(chaId: number, dunId: number): boolean {
     return this.checkCanAllMop() && this.checkMopTip(chaId, dunId);
-  }
-  triggerRedTip(): void {
-    for (const code of [MOP_RED, ALL_MOP_RED]) use('RedManager')?.addCheckType(code);
   }
 
   // Chapters and dungeons

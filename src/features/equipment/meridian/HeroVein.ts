@@ -4,7 +4,8 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, isRefused, type RedCheck } from '#player/growth/GrowthCom';
+import { GrowthCom, holds, isRefused } from '#player/growth/GrowthCom';
+import type { RedCheck } from '#player/PlayerCom';
 
 declare module '#platform/core/App' {
   interface AppEvents {

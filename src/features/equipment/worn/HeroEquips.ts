@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Equip } from '#player/items/index';
+import type { RedCheck } from '#player/PlayerCom';
 import type { equipCalls } from './calls';
 import type { EquipLevelInfo } from './EquipLevelInfo';
 import { CAMEO, CASTING, FORGE_KINDS, type ForgeKind, GEM, INTENSIFY } from './forgeKinds';
@@ -50,15 +51,12 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
   isUpGem = false;
   /** Pieces in the bag that were asked for, and when. */
   readonly #asked = new WeakMap<Equip, number>();
-
-  override onCreate(): void {
-    super.onCreate();
-    const red = use('RedManager');
-    red?.bindFunc(Red.BETTER, (slotId: number) => !!this.checkSlotEquipCanChange(slotId));
-    red?.bindFunc(Red.AUTO_WEAR, () => this.checkAutoWearEquip());
-    red?.bindFunc(Red.STAR, (slotId: number) => this.canEquipStarLv(slotId));
-    for (const kind of FORGE_KINDS) red?.bindFunc(kind.redPoint, () => this.anyCanUp(kind, false));
-  }
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [Red.BETTER, (slotId: number) => !!this.checkSlotEquipCanChange(slotId)],
+    [Red.AUTO_WEAR, () => this.checkAutoWearEquip()],
+    [Red.STAR, (slotId: number) => this.canEquipStarLv(slotId)],
+    ...FORGE_KINDS.map((kind): RedCheck => [kind.redPoint, () => this.anyCanUp(kind, false)]),
+  ];
 
   override triggerRedTip(): void {
     const forging = FORGE_KINDS.map(({ redPoint }) => redPoint);

@@ -102,7 +102,7 @@ export abstract class WornEquips extends HeroCom {
     super.onDestroy();
   }
 
-  abstract triggerRedTip(): void;
+  abstract override triggerRedTip(): void;
 
   // Slots
 

@@ -8,7 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { partyBossCalls } from './calls';
 import { PartyBossInfo } from './PartyBossInfo';
@@ -38,12 +38,12 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
   itemList: readonly PartyBossInfo[] = [];
   /** A challenge waits for its answer. */
   isBattle = false;
+  protected override readonly redChecks: readonly RedCheck[] = [[REDS[0], () => this.checkCanChallenge()]];
 
   override onCreate(): void {
     super.onCreate();
     for (const row of Data.getData('GuildBoss')) this.items.set(row.id, new PartyBossInfo(row));
     this.itemList = [...this.items.values()].sort((a, b) => a.id - b.id);
-    use('RedManager')?.bindFunc(REDS[0], () => this.checkCanChallenge());
     this.triggerRedTip();
   }
 
@@ -54,7 +54,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     super.onDestroy();
   }
 
-  triggerRedTip(): void {
+  override triggerRedTip(): void {
     if (isOpen()) for (const code of REDS) use('RedManager')?.addCheckType(code);
   }
 

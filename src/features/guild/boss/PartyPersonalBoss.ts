@@ -7,7 +7,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { partyPerBossCalls } from './calls';
 import { GuildPersonalInfo } from './GuildPersonalInfo';
@@ -50,20 +50,17 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
   readonly #passes = new Map<number, Map<number, PassRecord>>();
   /** The highest that anybody in the guild has passed. */
   maxBossId = 0;
-
-  override onCreate(): void {
-    super.onCreate();
-    use('RedManager')?.bindFunc(FIGHT_RED, id => this.#isMember && !!this.getBossInfo(id)?.canChallenge());
-    use('RedManager')?.bindFunc(SWEEP_RED, id => this.#isMember && !!this.getBossInfo(id)?.canMopUp());
-  }
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [FIGHT_RED, id => this.#isMember && !!this.getBossInfo(id)?.canChallenge()],
+    [SWEEP_RED, id => this.#isMember && !!this.getBossInfo(id)?.canMopUp()],
+  ];
 
   get #isMember(): boolean {
     return !!use('NewFunction')?.isOpen(FUNCTION) && this.owner.partyId !== 0;
   }
 
-  triggerRedPoint(): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
-    for (const code of [FIGHT_RED, SWEEP_RED]) use('RedManager')?.addCheckType(code);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   getBossInfo(id: number): GuildPersonalInfo | undefined {

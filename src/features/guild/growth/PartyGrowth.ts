@@ -9,8 +9,9 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom, isRefused, refuses } from '#player/growth/GrowthCom';
 import type { Hero } from '#player/HeroCom';
+import type { RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { PartyInfo, PlayerPartyInfo } from '../hall/records';
@@ -360,10 +361,6 @@ export abstract class PartyGrowth extends GrowthCom implements Handles<typeof pa
 
   checkPartyDonateRedTip(): boolean {
     return this.owner.partyId > 0 && !!use('BagItems')?.getItemsBySubType(DONATION_ITEMS).length;
-  }
-
-  triggerRedPoint(): void {
-    this.triggerRedTip();
   }
 
   // What heroes get

@@ -10,6 +10,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { Player } from '#player/Player';
+import type { RedCheck } from '#player/PlayerCom';
 import { asMember } from '#player/teams/TeamRecord';
 import { TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
 import { UI } from '#ui/UI';
@@ -72,26 +73,22 @@ export class PartyDungeonCon
   /** The team of a link that was followed; the stage page opens at its stage. */
   reqData: { readonly dungeonId: number; readonly leaderRid: number; readonly clientLink: true } | undefined =
     undefined;
-
-  override onCreate(): void {
-    super.onCreate();
-    const reds = use('RedManager');
-    reds?.bindFunc(FIGHTS_RED, () => this.#isMember && this.remainChallengeCount > 0);
-    for (const [code, state] of TASK_REDS)
-      reds?.bindFunc(
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [FIGHTS_RED, () => this.#isMember && this.remainChallengeCount > 0],
+    ...TASK_REDS.map(
+      ([code, state]): RedCheck => [
         code,
-        (taskId: number) => this.#isMember && !!use('TaskCon')?.getTaskInfo(taskId)?.[state],
-      );
-  }
+        taskId => this.#isMember && !!use('TaskCon')?.getTaskInfo(taskId)?.[state],
+      ],
+    ),
+  ];
 
   get #isMember(): boolean {
     return !!use('NewFunction')?.isOpen(GUILD) && this.owner.partyId > 0;
   }
 
-  triggerRedPoint(): void {
-    if (!use('NewFunction')?.isOpen(STAGES)) return;
-    for (const code of [FIGHTS_RED, ...TASK_REDS.map(([each]) => each)])
-      use('RedManager')?.addCheckType(code);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(STAGES)) super.triggerRedTip();
   }
 
   // The stages

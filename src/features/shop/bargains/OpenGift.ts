@@ -8,7 +8,7 @@ import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import type { openGiftCalls } from './calls';
 import { OpenGiftInfo } from './OpenGiftInfo';
@@ -22,11 +22,11 @@ const TOLD_AFTER_MS = 5000;
 export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls> {
   static in: OpenGift | undefined = undefined;
   private readonly packs = new Map<number, OpenGiftInfo>();
+  protected override readonly redChecks: readonly RedCheck[] = [[RED.gift, this.checkDayItemRed]];
 
   override onCreate(): void {
     super.onCreate();
     const red = use('RedManager');
-    red?.bindFunc(RED.gift, this.checkDayItemRed, this);
     red?.addCheckType(RED.login);
   }
 
@@ -75,9 +75,6 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
   }
   checkDayItemRed(_days: number, id: number, day: number): boolean {
     return NewFunction.isOpen(FUNCTION) && !!this.packs.get(id)?.hasDayReward(day);
-  }
-  triggerRedTip(): void {
-    use('RedManager')?.addCheckType(RED.gift);
   }
 
   getOpenGiftInfo(): void {

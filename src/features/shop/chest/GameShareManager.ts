@@ -6,7 +6,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { chestCalls } from './calls';
 import {
   ChestId,
@@ -44,15 +44,15 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     [ChestId.REBATES, this.rebates],
   ]);
 
-  private readonly reds: Readonly<Record<number, () => boolean>> = {
-    10019: this.checkEntry,
-    11000: () => !!this.owner.showDesktop && !this.owner.collectAwardState,
-    11001: this.checkCollected,
-    11200: this.checkCollected,
-    11100: () => !!this.owner.focusBonus && !this.owner.focusAwardState,
-    11101: () => !!this.owner.focusBonus && this.owner.focusAwardState === 1,
-    12400: () => App.isWxGame && this.owner.guideAwardState !== 2,
-  };
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [10_019, this.checkEntry],
+    [11_000, () => !!this.owner.showDesktop && !this.owner.collectAwardState],
+    [11_001, this.checkCollected],
+    [11_200, this.checkCollected],
+    [11_100, () => !!this.owner.focusBonus && !this.owner.focusAwardState],
+    [11_101, () => !!this.owner.focusBonus && this.owner.focusAwardState === 1],
+    [12_400, () => App.isWxGame && this.owner.guideAwardState !== 2],
+  ];
 
   override onCreate(): void {
     super.onCreate();
@@ -62,8 +62,6 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
       const ready = this.owner.scdOverTime * 1000;
       CronTriggerUtils.registerTriggerAbsoluteTime(ready, prompt?.onTreasureChestStatus, prompt);
     }
-    for (const [code, check] of Object.entries(this.reds))
-      use('RedManager')?.bindFunc(Number(code), check, this);
   }
 
   viewGetInfoById(id: number): TreasureChestInfo | undefined {
@@ -201,10 +199,6 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   }
 
   // Red points
-
-  triggerRedTip(): void {
-    for (const code of Object.keys(this.reds)) use('RedManager')?.addCheckType(Number(code));
-  }
 
   checkGameShareInviteButtonRedTip(): boolean {
     const { sopenBox, scdOverTime } = this.owner;

@@ -5,7 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import type { fundCalls } from './calls';
 import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
@@ -33,17 +33,18 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   levelFund: LevelFundInfo | undefined = undefined;
   tabBarSource: readonly FundTab[] = [];
   private investFunds: readonly InvestFundInfo[] = [];
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [RED.buyLevel, () => this.checkLevelBuy(false)],
+    [RED.level, (level: number) => this.checkLevelClaim(level, false)],
+    [RED.buyInvest, this.#canAfford],
+    [RED.invest, (id: number, day: number) => this.checkInvestClaim(id, day, false)],
+  ];
 
   override onCreate(): void {
     super.onCreate();
     const [row] = Data.getData('LevelFundData');
     this.levelFund = row && new LevelFundInfo(row);
     this.investFunds = Data.getData('InvestFundData').map(each => new InvestFundInfo(each));
-    const red = use('RedManager');
-    red?.bindFunc(RED.buyLevel, () => this.checkLevelBuy(false));
-    red?.bindFunc(RED.level, (level: number) => this.checkLevelClaim(level, false));
-    red?.bindFunc(RED.buyInvest, this.#canAfford, this);
-    red?.bindFunc(RED.invest, (id: number, day: number) => this.checkInvestClaim(id, day, false));
   }
 
   override onDestroy(): void {
@@ -189,7 +190,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     App.dispatch('c470');
   }
 
-  triggerRedTip(): void {
+  override triggerRedTip(): void {
     const red = use('RedManager');
     const { level, invest, largeInvest } = FUNCTIONS;
     if (NewFunction.isOpen(level)) for (const code of [RED.buyLevel, RED.level]) red?.addCheckType(code);

@@ -9,7 +9,7 @@ import type { Handles } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { payMoney } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
 import type { MarketOffer, ShopOffer, shopCalls } from './calls';
@@ -77,20 +77,23 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     ['ShopDuelKingView', this.duelkingPage],
     ['ShopFetterView', this.fetterPage],
   ];
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [Red.EXCHANGE, this.checkExchangeRedTip],
+    [Red.RESOLVE, this.checkCanResolve],
+    [Red.LEVELS, this.checkEquipPageRed],
+    [Red.LEVEL, this.checkEquipPageRed],
+  ];
 
   override onCreate(): void {
     super.onCreate();
     this.getMarketList();
     this.makePages();
     this.fetchFirst();
+    // Those of the pages, which the tables name.
     for (const key of this.pages.keys()) {
       const code = redCodeOf(key);
       if (code) RedManager.bindFunc(code, () => this.checkPageRed(Number(key)), this);
     }
-    RedManager.bindFunc(Red.EXCHANGE, this.checkExchangeRedTip, this);
-    RedManager.bindFunc(Red.RESOLVE, this.checkCanResolve, this);
-    RedManager.bindFunc(Red.LEVELS, this.checkEquipPageRed, this);
-    RedManager.bindFunc(Red.LEVEL, this.checkEquipPageRed, this);
   }
 
   private makePages(): void {
@@ -335,7 +338,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
 
   // Red points
 
-  triggerRedTip(): void {
+  override triggerRedTip(): void {
     for (const code of Object.values(Red)) RedManager.addCheckType(code);
     for (const key of this.pages.keys()) {
       const code = redCodeOf(key);

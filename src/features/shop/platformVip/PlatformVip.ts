@@ -3,11 +3,11 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { callPage } from '#platform/core/bridge';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import type { platformVipCalls } from './calls';
 import { PlatformVipData, type PlatformVipSubData, Sale } from './records';
@@ -29,12 +29,13 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
   private readonly platforms = new Map(
     Data.getData('PlatformVipData').map(row => [row.id, new PlatformVipData(row)]),
   );
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [RED.daily, () => !this.owner.platformVipDailyStatus && this.owner.platformVipLevel > 0],
+    [RED.packs, () => NewFunction.isOpen(FUNCTION) && this.vipBuyRedPointTab],
+  ];
 
   override onCreate(): void {
     super.onCreate();
-    const { owner } = this;
-    use('RedManager')?.bindFunc(RED.daily, () => !owner.platformVipDailyStatus && owner.platformVipLevel > 0);
-    use('RedManager')?.bindFunc(RED.packs, () => NewFunction.isOpen(FUNCTION) && this.vipBuyRedPointTab);
     this.reqTencentGetVip();
   }
 
@@ -100,9 +101,8 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
     this.vipBuyRedPointTab = isLit;
     this.triggerRedPoint();
   }
-  triggerRedPoint(): void {
-    if (!NewFunction.isOpen(FUNCTION)) return;
-    for (const code of Object.values(RED)) use('RedManager')?.addCheckType(code);
+  override triggerRedTip(): void {
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 }
 

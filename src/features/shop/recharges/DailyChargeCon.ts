@@ -5,7 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { dailyRechargeCalls } from './calls';
 import type { DailyRechargeTier } from './tables';
 
@@ -87,13 +87,13 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
   private infos = new Map<number, DailyRechargeInfo>();
   private today = 0;
   private ingots = 0;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [RED, (id, index) => id === this.today && !!this.curDailyRechargeInfo?.checkRedTip(index)],
+  ];
 
   override onCreate(): void {
     super.onCreate();
     this.infos = new Map(Data.getData('DailyRechargeData').map(({ id }) => [id, new DailyRechargeInfo(id)]));
-    const isRed = (id: number, index: number) =>
-      id === this.today && !!this.curDailyRechargeInfo?.checkRedTip(index);
-    use('RedManager')?.bindFunc(RED, isRed);
   }
 
   get curDailyRechargeInfo(): DailyRechargeInfo | undefined {
@@ -162,8 +162,8 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
     this.triggerRedTip();
   }
 
-  triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  override triggerRedTip(): void {
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 }
 

@@ -5,7 +5,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { firstRechargeCalls } from './calls';
 import { FirstRechargeInfo, State } from './FirstRechargeInfo';
 
@@ -36,6 +36,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
   showCount = DEFAULTS.count;
   private showedAd = false;
   private isAdShown = false;
+  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => !!this.curInfo?.isCanClaim]];
 
   override onCreate(): void {
     super.onCreate();
@@ -46,7 +47,6 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     this.infoArr = Data.getData('FirstRecahrgeData')
       .map(row => new FirstRechargeInfo(row, onChange))
       .sort((a, b) => a.id - b.id);
-    use('RedManager')?.bindFunc(RED, () => !!this.curInfo?.isCanClaim);
     this.getFirstRechargeList();
     if (!Data.getSystemParam('FIRST_RECHARGE_AD')) return;
     const { time, count } = advertRules();

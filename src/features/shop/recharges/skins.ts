@@ -130,7 +130,7 @@ export const DailyRechargeViewSkin = skin({
       ...untouched,
     }),
     amountGrp: group(
-      { right: 16, bottom: 14, ...untouched },
+      { left: 16, bottom: 14, ...untouched },
       { amountTitle: label('label', '今日已充'), amountTxt: label('number', '', { fontSize: 26 }) },
       row({ frame: 'pill', pad: [5, 18], gap: 10 }, 'amountTitle', 'amountTxt'),
     ),

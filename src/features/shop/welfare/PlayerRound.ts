@@ -7,7 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { roundCalls } from './calls';
@@ -30,15 +30,7 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
   /** What one exchange brings, as the server said last. */
   excMoneyType = 0;
   excMoneyNum = 0;
-
-  override onCreate(): void {
-    super.onCreate();
-    use('RedManager')?.bindFunc(RED_EXCHANGE, this.checkItemExchange, this);
-  }
-
-  triggerRedTip(): void {
-    use('RedManager')?.addCheckType(RED_EXCHANGE);
-  }
+  protected override readonly redChecks: readonly RedCheck[] = [[RED_EXCHANGE, this.checkItemExchange]];
 
   private get hasVouchers(): boolean {
     const bag = use('BagItems');

@@ -9,7 +9,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { welfareCalls } from './calls';
 import { MonthCardInfo } from './MonthCardInfo';
 import {
@@ -53,6 +53,14 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   /** Seconds online today, as the server said at that moment of its clock. */
   private online = { seconds: 0, at: 0 };
   private card: MonthCardInfo | undefined = undefined;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [RED.monthCard, this.checkMonthCardRedTip],
+    [RED.pile, this.checkSignInRewardRedTip],
+    [RED.day, this.checkDaySignInRedTip],
+    [RED.supply, this.checkDailyRewardRedTip],
+    [RED.online, this.checkOnlineRedTip],
+    [RED.login, this.checkDayLoginInRedTip],
+  ];
 
   override onCreate(): void {
     super.onCreate();
@@ -89,13 +97,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
       ),
     );
     const red = use('RedManager');
-    red?.bindFunc(RED.monthCard, this.checkMonthCardRedTip, this);
     red?.bindLoginFunc(RED.monthCard, this.checkMonthCLogin, this);
-    red?.bindFunc(RED.pile, this.checkSignInRewardRedTip, this);
-    red?.bindFunc(RED.day, this.checkDaySignInRedTip, this);
-    red?.bindFunc(RED.supply, this.checkDailyRewardRedTip, this);
-    red?.bindFunc(RED.online, this.checkOnlineRedTip, this);
-    red?.bindFunc(RED.login, this.checkDayLoginInRedTip, this);
   }
 
   override onDestroy(): void {
@@ -382,12 +384,6 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   #markLevelGifts(): void {
     use('RedPrompt')?.onLevelGift();
     use('TimeLimitCon')?.triggerRedTip();
-  }
-
-  // Red points
-
-  triggerRedTip(): void {
-    for (const code of Object.values(RED)) use('RedManager')?.addCheckType(code);
   }
   onRedTipStatusChange(): void {
     this.triggerRedTip();

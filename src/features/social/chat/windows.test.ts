@@ -10,15 +10,13 @@ import { Guest } from '#sandbox/server/core/guest.testing';
 import { playGame, world } from '#sandbox/wholeGame.testing';
 import { byteLen } from '#ui/common/texts';
 import { UI } from '#ui/UI';
-import type { FriendPrivateMsgView } from '../friends/FriendPrivateMsgView';
 import { ChatCon } from './ChatCon';
 import { Channel } from './ChatMsgInfo';
 import type { ChatPluginView } from './ChatPluginView';
-import type { ChatView } from './ChatView';
 import type { ChatViewInBattleView } from './ChatViewInBattleView';
 
 const con = () => ChatCon.in!;
-const view = () => UI.in.getUI<ChatView>('ChatView')!;
+const view = () => UI.in.getUI('ChatView')!;
 const wanted = 1101;
 const SECONDS = 10;
 const clear = () => {
@@ -105,9 +103,9 @@ test('emotions are written into the field, which takes no more than a line may h
 
 test('the strips show what belongs there, and lead to the whole chat', async () => {
   clear();
-  const main = UI.in.getUI<any>('MainView')!;
+  const main = UI.in.getUI('MainView')!;
   const strip = main.getItem(
-    { view: undefined, createNew: true, key: 'ChatViewInBattleView' },
+    { view: undefined, createNew: true, key: 'ChatViewInBattleView' } as never,
     true,
   ) as ChatViewInBattleView;
   const plugin = new (await import('./ChatPluginView')).ChatPluginView() as ChatPluginView;
@@ -141,7 +139,7 @@ test('friends talk in private, and the unread mark goes with the window', async 
   await pass(100);
   expect(con().currentPrivateInfo?.targetName).toBe('小红');
   UI.in.openUI('FriendPrivateMsgView', '小红');
-  const window = UI.in.getUI<FriendPrivateMsgView>('FriendPrivateMsgView')!;
+  const window = UI.in.getUI('FriendPrivateMsgView')!;
   window.inputTxt.text = '在';
   tapOn(window.sendBtn);
   await pass(600);

@@ -4,7 +4,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { UI } from '#ui/UI';
 import type { friendCalls, noticeCalls } from './calls';
@@ -83,12 +83,10 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   readonly #followers = [this.followers, this.followerList] as const;
   readonly #blocks = [this.blocks, this.blockList] as const;
   readonly #recommends = [this.recommends, this.recommendList] as const;
-
-  override onCreate(): void {
-    super.onCreate();
-    use('RedManager')?.bindFunc(CAN_SEND, this.checkSendRedTip, this);
-    use('RedManager')?.bindFunc(CAN_ACCEPT, this.checkAcceptRedTip, this);
-  }
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [CAN_SEND, this.checkSendRedTip],
+    [CAN_ACCEPT, this.checkAcceptRedTip],
+  ];
 
   // Reading
 
@@ -154,10 +152,8 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     );
   }
 
-  triggerRedTip(): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
-    use('RedManager')?.addCheckType(CAN_SEND);
-    use('RedManager')?.addCheckType(CAN_ACCEPT);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   // Asking

@@ -4,7 +4,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { mailCalls } from './calls';
 import { Flag, MailInfo } from './MailInfo';
@@ -40,11 +40,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   private _tempMailInfoArr: MailInfo[] = [];
   private _numOfUnreceived = 0;
   private _isFinishedInit = false;
-
-  override onCreate(): void {
-    super.onCreate();
-    use('RedManager')?.bindFunc(RED_POINT, this.checkMailRedTip, this);
-  }
+  protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkMailRedTip]];
 
   // Reading
 
@@ -90,7 +86,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     return this.getUnReadMailCount() > 0 || this._numOfUnreceived > 0;
   }
 
-  triggerRedTip(): void {
+  override triggerRedTip(): void {
     if (!use('NewFunction')?.isOpen(FUNCTION)) return;
     use('RedManager')?.addCheckType(RED_POINT);
     App.dispatch('c176');

@@ -10,14 +10,12 @@ import { UI } from '#ui/UI';
 import { MailCon } from './MailCon';
 import { Flag, type MailInfo } from './MailInfo';
 import type { MailItem } from './MailItem';
-import type { MailView } from './MailView';
-import type { MailWindow } from './MailWindow';
 
 // The client and its server in one process, with real taps.
 
 const con = () => MailCon.in!;
-const view = () => UI.in.getUI<MailView>('MailView')!;
-const letter = () => UI.in.getUI<MailWindow>('MailWindow')!;
+const view = () => UI.in.getUI('MailView')!;
+const letter = () => UI.in.getUI('MailWindow')!;
 const row = (index: number) => view().mailList.rendererAt(index) as unknown as MailItem;
 const all = (isSorted = false) => con().getMailInfoArrByFlag(4, isSorted);
 const flags = () => all().map(({ flag, isHaveAccessoryCanGet }) => [flag, isHaveAccessoryCanGet]);

@@ -5,7 +5,8 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
-import { isRefused, type RedCheck } from '#player/growth/GrowthCom';
+import { isRefused } from '#player/growth/GrowthCom';
+import type { RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { marryDungeonCalls } from '../marryDungeon/calls';
 import { FateTeams } from '../marryDungeon/FateTeams';
@@ -79,10 +80,6 @@ export class FateCon
     this.initHouse();
     this.isInitFinished = true;
     App.dispatch('c581');
-  }
-
-  triggerRedPoint(): void {
-    this.triggerRedTip();
   }
 
   // Kinds of weddings, and gifts

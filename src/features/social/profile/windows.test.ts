@@ -10,8 +10,6 @@ import { tapOn } from '#sandbox/inspect';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
-import type { PlayerInfoWindowView } from './PlayerInfoWindowView';
-import type { PlayerSystemSetWindow } from './PlayerSystemSetWindow';
 import { DEEDS, type DeedName } from './playerDeeds';
 
 // The client and its server in one process, with real taps.
@@ -19,7 +17,7 @@ import { DEEDS, type DeedName } from './playerDeeds';
 const INFO = 'PlayerInfoWindowView';
 const errors: unknown[] = [];
 
-const info = () => UI.in.getUI<PlayerInfoWindowView>(INFO)!;
+const info = () => UI.in.getUI(INFO)!;
 const buttons = () =>
   (Object.keys(DEEDS) as DeedName[]).filter(name => info()[name].stage && info()[name].visible);
 
@@ -60,7 +58,7 @@ test('from his own window the player reaches the settings, and the server keeps 
   UI.in.openUI(INFO);
   expect([info().nameTxt.text, info().equipList.collection?.length]).toEqual([Player.in!.name, 8]);
   tapOn(info().settingBtn);
-  const window = UI.in.getUI<PlayerSystemSetWindow>('PlayerSystemSetWindow')!;
+  const window = UI.in.getUI('PlayerSystemSetWindow')!;
   const ticks = () =>
     [window.soundCheckBox, window.performance1, window.performance2, window.performance3].map(
       ({ selected }) => Number(selected),

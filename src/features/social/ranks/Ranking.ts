@@ -11,7 +11,7 @@ import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { isRefused } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { rankCalls } from './calls';
 
 declare module '#platform/core/App' {
@@ -58,6 +58,10 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   private readonly worships = new Map<string, number>();
   /** By list and union, the time before which nobody asks again unless he must. */
   private readonly nextRequests = new Map<string, number>();
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [ALL_RED, () => this.hasOneKey && this.types.some(({ name }) => this.isRed(name))],
+    [ONE_RED, (name: string) => this.isRed(name)],
+  ];
 
   override onCreate(): void {
     super.onCreate();
@@ -67,9 +71,6 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
     for (const { name } of this.types) this.requestSoon(name);
     const cycleId = Data.getSystemParam('RANK_RESET_CYCLE_ID') ?? 0;
     CronTriggerUtils.registerTriggerCycle(cycleId, this.onNewPeriod, null, this, NEW_PERIOD_DELAY);
-    const reds = use('RedManager');
-    reds?.bindFunc(ALL_RED, () => this.hasOneKey && this.types.some(({ name }) => this.isRed(name)), this);
-    reds?.bindFunc(ONE_RED, (name: string) => this.isRed(name), this);
   }
 
   override onDestroy(): void {
@@ -193,9 +194,8 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
     this.triggerRedTip();
   }
 
-  triggerRedTip(): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
-    for (const code of [ALL_RED, ONE_RED]) use('RedManager')?.addCheckType(code);
+  override triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 }
 

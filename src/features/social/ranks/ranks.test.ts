@@ -9,7 +9,6 @@ import type { World } from '#sandbox/server/core/World';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { UI } from '#ui/UI';
 import { Ranking } from './Ranking';
-import type { RankingInterfaceView } from './RankingInterfaceView';
 import type { RankingListItem } from './RankingListItem';
 
 // The client and its server in one process, with real taps.
@@ -19,7 +18,7 @@ const { write } = GameLog;
 let world: World;
 
 const con = () => Ranking.in!;
-const view = () => UI.in.getUI<RankingInterfaceView>('RankingInterfaceBottomView')!;
+const view = () => UI.in.getUI('RankingInterfaceBottomView')!;
 const props = () => world.players[0].props;
 const red = (name: string) => (con() as any).isRed(name);
 

@@ -7,7 +7,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { type Money, moneyOf, payFor } from '../prices';
 import type { dailyTaskCalls } from './calls';
@@ -40,6 +40,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   /** The activity that the last award takes. */
   dailyActiveTotal = 0;
   monthActiveTotal = 0;
+  protected override readonly redChecks: readonly RedCheck[] = [[RED, this.checkDailyRedTip]];
 
   override onCreate(): void {
     super.onCreate();
@@ -64,7 +65,6 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
       list.reduce<ActiveAwardInfo | undefined>((a, b) => (a && a.id > b.id ? a : b), undefined)?.total ?? 0;
     this.dailyActiveTotal = lastOf(this.ofDay);
     this.monthActiveTotal = lastOf(this.ofMonth);
-    use('RedManager')?.bindFunc(RED, this.checkDailyRedTip, this);
   }
 
   override onDestroy(): void {
@@ -234,8 +234,8 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 
   // Red points
 
-  triggerRedTip(): void {
-    if (isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  override triggerRedTip(): void {
+    if (isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   /** All of them, on the screens and in the tree. */

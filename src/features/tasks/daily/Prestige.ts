@@ -11,7 +11,8 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom, isRefused, refuses } from '#player/growth/GrowthCom';
+import type { RedCheck } from '#player/PlayerCom';
 import { moneyOf, payFor } from '../prices';
 import type { prestigeCalls } from './calls';
 

@@ -10,8 +10,9 @@ import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom, isRefused, refuses } from '#player/growth/GrowthCom';
 import type { FuncChanges } from '#player/HeroCom';
+import type { RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { AchieveLevelInfo, AchievementAwardInfo, AchievementTaskInfo } from './achievements';
 import type { planCalls } from './calls';
@@ -259,10 +260,6 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   }
 
   // Red points
-
-  triggerRedPoint(): void {
-    this.triggerRedTip();
-  }
 
   /** Achievements may be open without plans. */
   override triggerRedTip(): void {

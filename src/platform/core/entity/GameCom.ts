@@ -1,4 +1,4 @@
-import { App } from '../App';
+import { App, type DataHandler, type EventCode, type Named } from '../App';
 import { classes } from '../classes';
 import type { Handler } from '../Listeners';
 import { guarded } from '../log';
@@ -43,12 +43,12 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
   }
 
   /** Hears the bus. */
-  addL(code: string, handler: (data: any) => unknown): void {
+  addL<C extends string>(code: Named<C, EventCode>, handler: DataHandler<C>): void {
     App.addL(code, handler, this);
     this.busHandlers.push([code, handler]);
   }
 
-  removeL(code: string, handler: (data: any) => unknown): void {
+  removeL<C extends string>(code: Named<C, EventCode>, handler: DataHandler<C>): void {
     App.removeL(code, handler, this);
     drop(this.busHandlers, code, handler);
   }

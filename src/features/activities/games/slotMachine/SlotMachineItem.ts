@@ -12,6 +12,13 @@ export interface SlotSymbol {
   readonly item: ItemLike;
 }
 
+declare module '#platform/engine/events' {
+  interface DisplayEvents {
+    /** The reel stands. */
+    roundComplete: DisplayEvent<{ itemId: number; index: number }>;
+  }
+}
+
 interface Slot {
   symbol: SlotSymbol;
   y: number;
