@@ -1,5 +1,4 @@
 import { ConstD, type TabInfo } from '../data/ConstD';
-import { CallLater } from '../platform/core/CallLater';
 import { classes, use } from '../platform/core/classes';
 import type { DisplayEvent } from '../platform/engine/events';
 import type { ItemTap } from '../platform/kit/List';
@@ -42,7 +41,7 @@ export class AssitBattleEntryView extends UIView {
       UI.in.openUI(data.item.className);
     });
     // The tap that has opened it is still on its way.
-    CallLater.add(this.#awaitTap, this);
+    this.later(this.#awaitTap);
   }
 
   #awaitTap(): void {

@@ -2,7 +2,6 @@ import { ConstD } from '../data/ConstD';
 import { CronUtils } from '../data/CronUtils';
 import { Data } from '../data/Data';
 import { Msg } from '../framework/messages/Msg';
-import { CallLater } from '../platform/core/CallLater';
 import { type AnyClass, classes, isA, type Of, use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import { callAhead } from '../platform/core/frame';
@@ -230,7 +229,7 @@ export class MainView extends UIView {
     if (!key) return;
     let refresh = this.#refreshes.get(key);
     if (!refresh) this.#refreshes.set(key, (refresh = () => this.updateItemByKey(key)));
-    CallLater.add(refresh, this);
+    this.later(refresh);
   }
 
   /** The view of a row: a part of the skin, or one that is made when `create` is set. */

@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import type { AppEvents } from '#platform/core/App';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -42,8 +41,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   override command(code: string, data?: AppEvents['c48' | 'c443']): void {
     if (code === 'c48') super.command(code, data as AppEvents['c48']);
     // The last advert ends without a word: with the window that it is for, or with the purchase.
-    else if (code !== 'c443' || (data as AppEvents['c443']).className === WINDOW)
-      CallLater.add(this.updateAd, this);
+    else if (code !== 'c443' || (data as AppEvents['c443']).className === WINDOW) this.later(this.updateAd);
   }
 
   override finishNewFunctionOpen(icon?: ActivityIconView, isVisible = true): void {

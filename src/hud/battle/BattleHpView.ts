@@ -1,4 +1,3 @@
-import { CallLater } from '#platform/core/CallLater';
 import { use } from '#platform/core/classes';
 import type { Room } from '#scene/Room';
 import { View } from '#ui/View';
@@ -9,7 +8,7 @@ export abstract class BattleHpView extends View {
   override touchChildren = false;
 
   override command(): void {
-    CallLater.add(this.update, this);
+    this.later(this.update);
   }
 
   override update(): void {

@@ -1,5 +1,4 @@
 import { Data } from '#data/Data';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -40,7 +39,7 @@ export class ComboCountView extends View {
   }
 
   override command(): void {
-    CallLater.add(this.update, this);
+    this.later(this.update);
   }
 
   get #combo() {

@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { Prompt } from '#framework/prompts/Prompt';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -56,7 +55,7 @@ export class HomeSkillView extends View {
 
   override command(code: string): void {
     if (code === 'c168') this.updateAutoState();
-    else CallLater.add(this.update, this);
+    else this.later(this.update);
   }
 
   override update(): void {

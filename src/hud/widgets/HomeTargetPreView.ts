@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Item } from '#data/items';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
@@ -58,7 +57,7 @@ export class HomeTargetPreView extends View {
   }
 
   override command(): void {
-    CallLater.add(this.update, this);
+    this.later(this.update);
   }
 
   override update(): void {

@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -32,7 +31,7 @@ export class HomeTargetView extends View {
   }
 
   override command(): void {
-    CallLater.add(this.update, this);
+    this.later(this.update);
   }
 
   override update(): void {

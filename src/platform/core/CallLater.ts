@@ -1,7 +1,7 @@
 import { classes } from './classes';
 import { callNextFrame } from './frame';
 
-/** Puts off a refresh, so that a burst of events causes one. */
+/** Puts off a refresh, so that a burst of events causes one. Screens have `later`, which ends with them. */
 export class CallLater {
   /**
    * Runs the function in the next frame, once for the same function and owner: pass the method itself, since

@@ -29,7 +29,10 @@ export class Functor {
     return (...more) => fn.apply(owner, [...values, ...more]);
   }
 
-  /** Runs once after so many milliseconds. `clearTimeout` takes the id, which is never 0. */
+  /**
+   * Runs once after so many milliseconds. `clearTimeout` takes the id, which is never 0. For what outlives its
+   * caller: screens have `after`, components `addOnceTimer`, and both end with their owners.
+   */
   static delay<A extends unknown[]>(fn: (...values: A) => unknown, ms: number, ...values: A): number {
     const run = () => guarded(fn, undefined, ...values);
     return Number(setTimeout(run, Math.min(ms || 0, LONGEST_DELAY)));

@@ -66,7 +66,10 @@ export function onLayout(fn: (now: number) => unknown, owner?: unknown): void {
   onPhase('layout', fn, owner);
 }
 
-/** Calls `fn` at the end of this frame, before it is drawn; from inside such a call, at the end of the next. */
+/**
+ * Calls `fn` at the end of this frame, before it is drawn; from inside such a call, at the end of the next. For
+ * scenes, figures and loads, which must be right in the frame that shows them.
+ */
 export function callLater<A extends unknown[]>(
   fn: (...values: A) => unknown,
   owner?: unknown,

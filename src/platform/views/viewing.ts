@@ -1,6 +1,9 @@
 import { App } from '../core/App';
 import { use } from '../core/classes';
+import { Functor } from '../core/Functor';
+import { callNextFrame } from '../core/frame';
 import type { Handler } from '../core/Listeners';
+import { guarded } from '../core/log';
 import { TimerManager } from '../core/TimerManager';
 import type { Constructor, DisplayObject } from '../engine/displayed';
 import type { DisplayEvents } from '../engine/events';
@@ -17,7 +20,7 @@ interface Heard {
 
 /**
  * The life of a screen: `initUI` once, `addUI` and then `update` each time it comes to the stage, `removeUI`
- * each time it leaves. What it listens to and repeats meanwhile ends with its leaving.
+ * each time it leaves. What it listens to, repeats and puts off meanwhile ends with its leaving.
  */
 export function viewing<B extends Constructor<Component>>(Base: B) {
   return class Viewing extends Base {
@@ -30,6 +33,8 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     #following: [code: string, handler: Handler][] = [];
     #heard: Heard[] = [];
     #tasks = new Set<TaskKey>();
+    readonly #soon = new Set<() => unknown>();
+    readonly #delays = new Set<number>();
 
     /** Collections, renderers, fixed texts. */
     protected initUI(): void {}
@@ -104,6 +109,9 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     #endTasks(): void {
       for (const key of this.#tasks) TimerManager.removeTask(key);
       this.#tasks.clear();
+      this.#soon.clear();
+      for (const id of this.#delays) clearTimeout(id);
+      this.#delays.clear();
     }
 
     /** Listens until the screen leaves the stage. */
@@ -139,6 +147,28 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     removeTask(key: TaskKey): void {
       TimerManager.removeTask(key);
       this.#tasks.delete(key);
+    }
+
+    /** In the next frame, once however often it is asked for: for what follows several events, or a new layout. */
+    later(fn: () => unknown): void {
+      this.#soon.add(fn);
+      callNextFrame(this.#runSoon, this, []);
+    }
+
+    #runSoon(): void {
+      const due = [...this.#soon];
+      this.#soon.clear();
+      for (const fn of due) guarded(fn, this);
+    }
+
+    /** Once, after so many milliseconds. `clearTimeout` takes the id, which is never 0. */
+    after(ms: number, fn: () => unknown): number {
+      const id = Functor.delay(() => {
+        this.#delays.delete(id);
+        fn.call(this);
+      }, ms);
+      this.#delays.add(id);
+      return id;
     }
 
     /** A picture that is freed with this screen. */

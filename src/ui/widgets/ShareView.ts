@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import type { Loaded } from '#data/rows';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, type KnownClass } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
@@ -152,7 +151,7 @@ export class ShareView extends DialogView<Share> {
     this.shareGroup.visible = false;
     this.#showStage(commonData);
     this.#showIcon(iconData);
-    CallLater.add(this.#makeRoom, this);
+    this.later(this.#makeRoom);
   }
 
   #showStage(stage: Stage): void {
@@ -193,7 +192,7 @@ export class ShareView extends DialogView<Share> {
   #onPicture({ data: { property } }: DisplayEvent<{ property: string }>): void {
     if (property !== 'contentHeight') return;
     this.removeL(this.picGroup, 'propertyChange', this.#onPicture);
-    CallLater.add(this.#liftPicture, this);
+    this.later(this.#liftPicture);
   }
 
   #liftPicture(): void {

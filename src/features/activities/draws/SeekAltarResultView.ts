@@ -166,7 +166,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   }
   #wait(ms: number, then: () => void): void {
     clearTimeout(this.#delay);
-    this.#delay = Functor.delay(this.#next(then), ms);
+    this.#delay = this.after(ms, this.#next(then));
   }
 
   protected override addUI(): void {

@@ -1,4 +1,3 @@
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityWindow } from '../ActivityWindow';
@@ -41,7 +40,7 @@ export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
 
   protected override onTab({ label }: TimeLimitSubData): void {
     this.panelBottomView.title = label;
-    CallLater.add(this.showWholeTab, this);
+    this.later(this.showWholeTab);
   }
 
   /** Once the tabs have their places. */

@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -36,7 +35,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.onTap(this.redBagBtn, () => this.record && this.openPacket(this.record));
     this.addL(this.rect, 'tap', this.hidePacket);
     this.addL(this.logList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'contentHeight') CallLater.add(this.showLastLine, this);
+      if (data.property === 'contentHeight') this.later(this.showLastLine);
     });
     if (this.record) this.askLogs(this.record);
   }

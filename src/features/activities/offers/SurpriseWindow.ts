@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { CallLater } from '#platform/core/CallLater';
 import { use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { scrollToIndex } from '#ui/common/lists';
@@ -74,7 +73,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     ];
     this.tabBar.collection = tabs;
     this.tabBar.selectedIndex = tabs.length ? (places.find(at => at >= 0) ?? 0) : -1;
-    CallLater.add(this.#showWholeTab, this);
+    this.later(this.#showWholeTab);
   }
 
   /** Once the tabs have their places, the open one is the second from the left. */

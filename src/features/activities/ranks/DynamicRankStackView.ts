@@ -3,7 +3,6 @@ import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -62,7 +61,7 @@ export class DynamicRankStackView extends RankActivityStackView {
   /** Points change the places, too. They tell every reward, which is one reason to ask. */
   override command(code: string, event?: { type?: number }): void {
     super.command(code, event);
-    if (code === 'c420') CallLater.add(this.askAgain, this);
+    if (code === 'c420') this.later(this.askAgain);
   }
   private askAgain(): void {
     if (this.isReady && this.viewData) this.ask(this.viewData);

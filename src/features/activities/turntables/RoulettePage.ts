@@ -1,7 +1,6 @@
 import { Claim } from '#data/Claims';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { CallLater } from '#platform/core/CallLater';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -75,7 +74,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     if (code === 'c415' || code === 'c417') this.showScore();
     else if (code === 'c420' || code === 'c419') {
       // A change of points tells every reward, which is one reason to ask.
-      CallLater.add(this.askRanking, this);
+      this.later(this.askRanking);
       this.showReward();
     } else if (data?.id === undefined || data.id === this.id) this.onTurntable(code, data);
   }

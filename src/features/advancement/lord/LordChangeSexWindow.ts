@@ -1,6 +1,5 @@
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
-import { Functor } from '#platform/core/Functor';
 import { RadioGroup } from '#platform/kit/RadioButton';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -33,7 +32,7 @@ export class LordChangeSexWindow extends DialogView {
 
   override update(): void {
     super.update();
-    Functor.delay(() => (this.#group.selectedValue = use('Player')?.sex === MALE ? FEMALE : MALE), 100);
+    this.after(100, () => (this.#group.selectedValue = use('Player')?.sex === MALE ? FEMALE : MALE));
   }
 
   override command(_code: string, { now, old }: { now?: unknown; old?: unknown }): void {

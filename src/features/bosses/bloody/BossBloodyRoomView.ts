@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
-import { callLater } from '#platform/core/frame';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -94,7 +93,7 @@ export class BossBloodyRoomView extends UIView<Params> {
       this.dungeonInfoList,
       'propertyChange',
       ({ data }: DisplayEvent<{ property: string }>) =>
-        ['scrollH', 'contentWidth'].includes(data.property) && callLater(this.#showArrows),
+        ['scrollH', 'contentWidth'].includes(data.property) && this.later(this.#showArrows),
     );
   }
 
@@ -119,7 +118,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     const mopAll = () => battles().checkMopAllBloodyBossRedTip();
     this.regRed(this.oneKeyMopUpBtn, Red.MOP, mopAll, this, [], 'TR');
     // Another chapter may be as long, and stand at the same page.
-    callLater(this.#showArrows);
+    this.later(this.#showArrows);
   }
 
   override command(code: string, data?: unknown): void {
@@ -183,7 +182,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.dungeonInfoList.selectedIndex = this.#index;
     this.#showStage();
     // The strip is as long as it has to be only in the next frame.
-    callLater(() => this.isReady && this.#strip.showEntry(this.#index, PAGE));
+    this.later(() => this.#strip.showEntry(this.#index, PAGE));
   }
 
   #choose(index: number): void {

@@ -6,7 +6,6 @@ import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { callLater } from '#platform/core/frame';
 import { Image } from '#platform/kit/Image';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -54,7 +53,7 @@ export class OutSideView extends UIView {
     }
     this.panelBottomView.backHandler = this.panelBottomView.closeHandler = this.#leave;
     this.onTap(this.switchBtn, () => UI.in.openUI('OutSideSwitchView'));
-    this.addL(this.mapGroup, 'propertyChange', () => callLater(this.#showTiles));
+    this.addL(this.mapGroup, 'propertyChange', () => this.later(this.#showTiles));
     this.regUI(this, 'WYZD-ZJM');
     this.regUI(this.panelBottomView.backBtn, 'WYZD-ZJM-TCAN');
     this.regGuide('OutSideView.onBackTap', () => {

@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import { CallLater } from '#platform/core/CallLater';
 import type { DisplayEvent } from '#platform/engine/events';
 import { Group } from '#platform/kit/Group';
 import type { ItemRenderer } from '#platform/kit/ItemRenderer';
@@ -54,7 +53,7 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     this.#onSelected(this.gradeList, () => this.#showGrade());
     this.#onSelected(this.slotList, () => this.#showSlot());
     this.addL(this.propList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'contentHeight') CallLater.add(this.#scrollLines, this);
+      if (data.property === 'contentHeight') this.later(this.#scrollLines);
     });
   }
 

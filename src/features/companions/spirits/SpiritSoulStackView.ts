@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -167,7 +166,7 @@ export class SpiritSoulStackView extends StackViewBase {
     player?.addOnceListener('renderPlayEnd', () => {
       if (!this.actPreGrp.visible) return;
       holder.visible = false;
-      this.#pause = Functor.delay(() => this.#playPreview(), PAUSE_MS);
+      this.#pause = this.after(PAUSE_MS, this.#playPreview);
     });
   }
   #closePreview(): void {

@@ -1,5 +1,4 @@
 import { classes, use } from '#platform/core/classes';
-import { callLater } from '#platform/core/frame';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -44,7 +43,7 @@ export class TalismanResolveStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c75') callLater(() => this.update());
+    if (code === 'c75') this.later(this.update);
     else if (code === 'c83') this.#choose();
     else this.itemList.scrollV = 0;
   }

@@ -1,6 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { callLater } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -87,7 +86,7 @@ export class DungeonDreamView extends StackViewBase {
     this.validateNow();
     this.#scroll();
     // The strip may be as wide as it has to be only in the next frame.
-    callLater(() => this.#scroll());
+    this.later(this.#scroll);
     this.#showArrows();
     this.#showStage();
     this.#showStars();

@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { callLater } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -153,7 +152,7 @@ export class LimitedChallengeView extends UIView<Params> {
     this.validateNow();
     this.#scroll();
     // The strip may be as wide as it has to be only in the next frame.
-    callLater(() => this.isReady && this.#round && this.#scroll());
+    this.later(() => this.#round && this.#scroll());
   }
 
   get #place(): number {

@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
-import { callLater } from '#platform/core/frame';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -58,7 +57,7 @@ export class UnderTownRoomView extends UIView<number> {
       this.onTap(button, deed);
     }
     this.addL(this.itemList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
-    this.addL(this.itemList, 'propertyChange', () => callLater(() => this.#strip.showArrows()));
+    this.addL(this.itemList, 'propertyChange', () => this.later(() => this.#strip.showArrows()));
   }
 
   override update(): void {
@@ -125,7 +124,7 @@ export class UnderTownRoomView extends UIView<number> {
     if (this.#index === NONE) {
       this.#index = Math.max(0, undertown().getDefautDunId(this.#chaId) - 1);
       // The strip is as long as it has to be only in the next frame.
-      callLater(() => this.isReady && this.#strip.showEntry(this.#index, PAGE));
+      this.later(() => this.#strip.showEntry(this.#index, PAGE));
     }
     this.itemList.selectedIndex = this.#index;
     this.#showDungeon();

@@ -6,7 +6,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { callLater } from '#platform/core/frame';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -75,7 +74,7 @@ export class UnderTownStackView extends StackViewBase {
     this.#showRecord();
     this.#showChapter();
     // The strip is as long as it has to be only in the next frame.
-    callLater(() => this.#strip.showEntry(this.#index, PAGE));
+    this.later(() => this.#strip.showEntry(this.#index, PAGE));
     this.#showWindow();
     this.#portal.show(this.effect, ConstD.getUIEffect(PORTAL), PORTAL);
     const { itemScroller, itemList, leftBtn, rightBtn } = this;

@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { Functor } from '#platform/core/Functor';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -66,10 +65,10 @@ export class GuildBossView extends UIView<number | string> {
     });
     this.addL(this.tabList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
       if (data.property !== 'contentHeight' || this.#turning) return;
-      this.#turning = Functor.delay(() => {
+      this.#turning = this.after(FILLING, () => {
         this.#turning = 0;
         this.#select();
-      }, FILLING);
+      });
     });
     this.addCycle(SECOND, () => this.#showTime());
   }
@@ -94,7 +93,6 @@ export class GuildBossView extends UIView<number | string> {
   protected override removeUI(): void {
     this.tabList.selectedIndex = -1;
     this.removeTask(this.hashCode);
-    clearTimeout(this.#turning);
     this.#turning = 0;
     this.#figure.dispose();
     super.removeUI();

@@ -2,8 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { Functor } from '#platform/core/Functor';
-import { callLater } from '#platform/core/frame';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -40,7 +38,6 @@ export class GuildStageRoomStackView extends StackViewBase {
   #strip!: PagedStrip;
   #index = NONE;
   #stage: PartyDungeonInfo | undefined = undefined;
-  #scrolling = 0;
 
   protected override initUI(): void {
     super.initUI();
@@ -63,7 +60,7 @@ export class GuildStageRoomStackView extends StackViewBase {
       this.onTap(button, deed);
     }
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
-    this.addL(this.dungeonInfoList, 'propertyChange', () => callLater(() => this.#strip.showArrows()));
+    this.addL(this.dungeonInfoList, 'propertyChange', () => this.later(() => this.#strip.showArrows()));
     this.#switches.listen();
   }
 
@@ -109,7 +106,6 @@ export class GuildStageRoomStackView extends StackViewBase {
     PartyDungeonCon.in?.stopAutoChallenge();
     this.#switches.end();
     this.#strip.stop();
-    clearTimeout(this.#scrolling);
     this.removeTask(this.hashCode);
     this.#index = this.dungeonInfoList.selectedIndex = NONE;
     this.#stage = undefined;
@@ -131,7 +127,7 @@ export class GuildStageRoomStackView extends StackViewBase {
       const { reqData, defaultDungeonId = 0 } = con();
       con().reqData = undefined;
       this.#index = Math.max(0, con().getItemIndex(reqData?.dungeonId ?? defaultDungeonId));
-      this.#scrolling = Functor.delay(() => this.#strip.showEntry(this.#index, CARDS), FILLING);
+      this.after(FILLING, () => this.#strip.showEntry(this.#index, CARDS));
     }
     this.dungeonInfoList.selectedIndex = this.#index;
     this.#showStage(con().dungeonList[this.#index]);

@@ -1,6 +1,5 @@
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
-import { Functor } from '#platform/core/Functor';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
@@ -58,14 +57,13 @@ export abstract class ChatStrip extends View {
   }
 
   #scrollSoon(): void {
-    this.#scrolling ||= Functor.delay(() => {
+    this.#scrolling ||= this.after(SETTLING, () => {
       this.#scrolling = 0;
       scrollToEnd(this.msgList);
-    }, SETTLING);
+    });
   }
 
   protected override removeUI(): void {
-    clearTimeout(this.#scrolling);
     this.#scrolling = 0;
     super.removeUI();
   }

@@ -126,7 +126,7 @@ export class FateMentorPracticeWindowView extends DialogView<Practice> {
     super.update();
     this.updateImage(this.bg, ConstD.getFateImg('fate_mentor_bg_1'));
     clearTimeout(this.#start);
-    this.#start = Functor.delay(() => this.#run(), PAUSE);
+    this.#start = this.after(PAUSE, this.#run);
   }
 
   #run(): void {
@@ -148,7 +148,6 @@ export class FateMentorPracticeWindowView extends DialogView<Practice> {
   }
 
   protected override removeUI(): void {
-    clearTimeout(this.#start);
     this.#empty();
     super.removeUI();
   }

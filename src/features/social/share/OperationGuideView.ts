@@ -3,7 +3,6 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
-import { Functor } from '#platform/core/Functor';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
@@ -49,7 +48,7 @@ export class OperationGuideView extends DialogView {
   }
 
   override command(_code: string, { type }: { type: number }): void {
-    if (type === Gift.GUIDE) Functor.delay(() => this.isEntered && this.#showDeed(), PAGE_DELAY);
+    if (type === Gift.GUIDE) this.after(PAGE_DELAY, this.#showDeed);
   }
 
   // Pages
@@ -62,7 +61,7 @@ export class OperationGuideView extends DialogView {
 
   #turnAfter(ms: number): void {
     clearTimeout(this.#timer);
-    this.#timer = Functor.delay(() => this.#turnRight(), ms);
+    this.#timer = this.after(ms, this.#turnRight);
   }
 
   #turnRight(): void {
@@ -131,7 +130,6 @@ export class OperationGuideView extends DialogView {
   }
 
   protected override removeUI(): void {
-    clearTimeout(this.#timer);
     for (const picture of [this.pc1, this.pc2]) Tween.stop(picture);
     super.removeUI();
   }

@@ -1,5 +1,4 @@
 import { FiltersUtils } from '#data/FiltersUtils';
-import { CallLater } from '#platform/core/CallLater';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -144,8 +143,8 @@ export class TweenListView extends View {
 
   #onProperty({ data: { property } }: DisplayEvent<{ property: string }>): void {
     const { scroll, content } = this.#axis;
-    if (property === content || property === scroll) CallLater.add(this.#showArrows, this);
-    if (property === content || property === 'selectedIndex') CallLater.add(this.#keepSelection, this);
+    if (property === content || property === scroll) this.later(this.#showArrows);
+    if (property === content || property === 'selectedIndex') this.later(this.#keepSelection);
   }
 
   #showArrows(): void {

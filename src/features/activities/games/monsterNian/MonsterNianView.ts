@@ -4,10 +4,8 @@ import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { getCostItem } from '#ui/common/costs';
@@ -41,8 +39,6 @@ export class MonsterNianView extends UIView {
   private hasReq = false;
   private readonly guise = new EffectSlot();
   private readonly figure = new FigureSlot();
-  /** Stands for what waits, so that it ends with the window. */
-  private readonly later = {};
 
   private get entry(): TimeLimitSubData<MonsterNianData> | undefined {
     return firstUnder(FUNCTION);
@@ -98,7 +94,7 @@ export class MonsterNianView extends UIView {
       if (record.bossSubscribe === Subscription.MADE && record.bossInfo.inCycle)
         use('DynamicActivityCon')?.reqSubscribeLinkBossAward(record.activityId);
     }
-    CallLater.add(this.refresh, this);
+    this.later(this.refresh);
   }
 
   private refresh(): void {
@@ -107,11 +103,7 @@ export class MonsterNianView extends UIView {
     this.showDamage();
     this.showBoss();
     this.updateTime();
-    this.after(this.updateTime);
-  }
-
-  private after(run: () => void): void {
-    Tween.on(this.later).wait(SETTLING).call(run, this);
+    this.after(SETTLING, this.updateTime);
   }
 
   private showDamage(): void {
@@ -190,7 +182,7 @@ export class MonsterNianView extends UIView {
     const wasRunning = this.inBoss;
     if (!inCycle) {
       this.stopTime();
-      if (wasRunning) this.after(this.ask);
+      if (wasRunning) this.after(SETTLING, this.ask);
       return;
     }
     const left =
@@ -229,7 +221,6 @@ export class MonsterNianView extends UIView {
   }
 
   protected override removeUI(): void {
-    Tween.stop(this.later);
     if (this.record) this.record.openView = false;
     this.guise.dispose();
     this.figure.dispose();

@@ -8,7 +8,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
-import { Tween } from '#platform/engine/tween/Tween';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -72,8 +71,6 @@ export class SlotMachineView extends UIView {
   private readonly stopped = new Set<number>();
   private won: Won | undefined = undefined;
   private readonly lever = new EffectSlot();
-  /** Stands for all that waits, so that it ends with the window. */
-  private readonly later = {};
 
   private get entry(): TimeLimitSubData<SlotMachineData> | undefined {
     return firstUnder(FUNCTION);
@@ -229,10 +226,6 @@ export class SlotMachineView extends UIView {
     this.joystickCon.touchEnabled = this.btnList.touchEnabled = this.btnList.touchChildren = !isSpinning;
   }
 
-  private after(ms: number, run: () => unknown): void {
-    Tween.on(this.later).wait(ms).call(run);
-  }
-
   private rest(): void {
     this.playLever('idle', true);
   }
@@ -242,7 +235,6 @@ export class SlotMachineView extends UIView {
   }
 
   protected override removeUI(): void {
-    Tween.stop(this.later);
     for (const reel of this.reels) reel.stop();
     this.lever.dispose();
     this.won = undefined;
