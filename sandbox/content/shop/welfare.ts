@@ -213,7 +213,7 @@ const cardPictures = ['ingot', 'book_master', 'bag'].map((picture, index) => [
   `assets/res/icon/func/func_${picture}.png`,
 ]);
 const loginPictures = [2, 7].flatMap(day => [
-  [`login_day_${day}`, 'assets/res/icon/func/func_present.png'],
+  [`login_day_${day}`, 'assets/res/icon/func/func_calendar.png'],
   [`t_login_day_${day}`, 'assets/res/text/wz_登录有礼.png'],
 ]);
 export const pictures = group('common', Object.fromEntries([...cardPictures, ...loginPictures]));
