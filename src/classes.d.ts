@@ -1576,7 +1576,7 @@ declare module '#platform/core/heard' {
     DungeonDreamChapterItem: 'c472';
     DungeonDreamRankView: 'c330';
     DungeonDreamStageItem: 'c477' | 'c478';
-    DungeonDreamView: 'c471' | 'c472' | 'c473' | 'c474' | 'c476' | 'c477' | 'c180';
+    DungeonDreamView: 'c471' | 'c472' | 'c474' | 'c476' | 'c477' | 'c180';
     DungeonTower: 'c153' | 'c154' | 'c180' | 'c330';
     DungeonTowerRankView: 'c330';
     DynSignInStack: 'c590' | 'c591' | 'c592' | 'c615' | 'c616';

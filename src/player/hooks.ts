@@ -205,12 +205,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   towerSweepCount: [red('_dungeonController')],
   fairylandRecordId: [event('c479')],
   dayAbyssDungeonId: [tell('_abyssController', 'updateNextDungeon'), event('c534')],
-  maxAbyssDungeonId: [
-    ({ _abyssController, dayAbyssDungeonId }) =>
-      _abyssController?.maxAbyssDungeonId === dayAbyssDungeonId && _abyssController.resetAutoState(),
-    tell('_abyssController', 'updateNextDungeon'),
-    event('c535'),
-  ],
+  maxAbyssDungeonId: [tell('_abyssController', 'updateNextDungeon'), event('c535')],
   darkTowerPower: [tell('_darkTower', 'on_darkTowerPower', old)],
   soulTowerPower: [tell('_soulTower', 'on_soulTowerPower', old)],
   teamDungeonNum: [

@@ -136,6 +136,8 @@ export class SceneManager {
         if (advice) this.followAdvice(advice.id, view.waitFor);
       }
     } else {
+      // The home city would cover it.
+      UI.in.closeUI('HomeCityView');
       if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
       if (isA(scene, 'CrossBossCity')) use('CrossBossCon')?.enterCrossBossCityState(true);
     }

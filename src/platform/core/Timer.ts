@@ -10,7 +10,7 @@ export type TimerEvent = 'tick' | 'complete';
 export class Timer implements Hashed {
   readonly hashCode = nextHashCode();
   currentCount = 0;
-  private readonly listeners: Record<TimerEvent, Listeners> = {
+  protected readonly listeners: Record<TimerEvent, Listeners> = {
     tick: new Listeners(),
     complete: new Listeners(),
   };
@@ -52,7 +52,7 @@ export class Timer implements Hashed {
     this.listeners[type].remove(fn, owner);
   }
 
-  private onTick(): void {
+  protected onTick(): void {
     this.currentCount++;
     const isLast = this.isDone;
     if (isLast) this.stop();

@@ -58,7 +58,12 @@ export const tower: Tower & ThisType<Player> = {
   },
 
   onChallengeEverydayTower(ret) {
-    if (ret) return Prompt.msgId(ret);
+    const auto = this._dungeonController?.autoTower;
+    if (ret) {
+      auto?.set(false);
+      return Prompt.msgId(ret);
+    }
+    auto?.begun();
     use('UI')?.closeUI('DungeonView');
     use('UI')?.closeUI('SuccessPromoteWindow');
   },

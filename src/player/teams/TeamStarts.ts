@@ -1,4 +1,5 @@
 import { Timer } from '#platform/core/Timer';
+import { AutoStart } from '#ui/common/AutoStart';
 import { PlayerCom } from '../PlayerCom';
 import type { TeamRecord } from './TeamRecord';
 
@@ -6,32 +7,29 @@ export type TeamSwitch = 'join' | 'full' | 'later';
 
 /**
  * What goes by itself in all modes with teams: the player joins one, and his own starts after a while. The switches are
- * the player's and hold for all his teams; only a leader starts anything. `TeamSwitches` shows them.
+ * the player's and hold for all his teams, until a refusal; only a leader starts anything. `TeamSwitches` shows them.
  *
  *   protected mayEnter(isAsked: boolean) { return !!use('SceneManager')?.checkCanEnterScene(SCENE, isAsked); }
- *   protected startByItself() { this.reqStartDungeon(); }
+ *   protected startByItself() { return this.reqStartDungeon(); }
  *   protected tellSwitch(which: TeamSwitch) { App.dispatch(…); }
  */
 export function startingLater<B extends abstract new (...args: any[]) => PlayerCom>(Base: B) {
   abstract class StartingLater extends Base {
+    protected readonly mayStart = () => this.isLeader && this.mayEnter(false);
     /** Until a team starts anyway. */
-    readonly autoChallengeTimer_second = new Timer(1000, 60);
+    readonly autoChallengeTimer_second = new AutoStart(60, () => this.startByItself(), this.mayStart, true);
     #joins = true;
-    #startsLater = true;
+    #gains = true;
 
     abstract get isLeader(): boolean;
     /** Whether the fight's scene can be entered now. Who has asked for it hears why not. */
     protected abstract mayEnter(isAsked: boolean): boolean;
-    protected abstract startByItself(): void;
+    /** `false` when the request couldn't be sent. */
+    protected abstract startByItself(): unknown;
     protected abstract tellSwitch(which: TeamSwitch): void;
 
-    override onCreate(): void {
-      super.onCreate();
-      this.autoChallengeTimer_second.addListener('complete', () => this.startByItself());
-    }
-
     override onDestroy(): void {
-      this.autoChallengeTimer_second.stop();
+      this.stopAutoChallenge();
       super.onDestroy();
     }
 
@@ -44,29 +42,41 @@ export function startingLater<B extends abstract new (...args: any[]) => PlayerC
       this.tellSwitch('join');
     }
 
+    /** Who has nothing left to gain today joins no more by himself, until he wishes so or the next day comes. */
+    protected followGains(canGain: boolean): void {
+      if (canGain === this.#gains) return;
+      this.#gains = canGain;
+      this.set_isAutoJoin(canGain);
+    }
+
     get isAutoChallenge_second(): boolean {
-      return this.#startsLater && this.isLeader;
+      return this.autoChallengeTimer_second.isOn && this.isLeader;
     }
     set_isAutoChallenge_second(value: boolean): void {
-      if (typeof value !== 'boolean' || value === this.#startsLater) return;
-      this.#startsLater = value && this.isLeader;
       const timer = this.autoChallengeTimer_second;
-      if (!this.#startsLater) timer.reset();
-      else if (!timer.running) {
-        timer.reset();
-        this.run(timer, true);
-      }
+      if (typeof value !== 'boolean' || value === timer.isOn) return;
+      timer.set(value && this.isLeader && this.mayEnter(true));
       this.tellSwitch('later');
+    }
+
+    /** The server won't have it: nothing is tried again by itself. */
+    protected startRefused(): void {
+      this.set_isAutoChallenge_second(false);
     }
 
     /** For a team that has just come, or gone. */
     protected restartLater(): void {
-      this.autoChallengeTimer_second.reset();
-      if (this.isAutoChallenge_second) this.run(this.autoChallengeTimer_second);
+      if (this.isLeader) this.autoChallengeTimer_second.restart();
+      else this.autoChallengeTimer_second.reset();
     }
 
-    protected run(timer: Timer, isAsked = false): void {
-      if (this.mayEnter(isAsked)) timer.start();
+    /** The page has gone. */
+    stopAutoChallenge(): void {
+      this.autoChallengeTimer_second.stop();
+    }
+    /** It shows. */
+    updateStartChallenge(): void {
+      this.restartLater();
     }
   }
   return StartingLater;
@@ -76,19 +86,12 @@ export function startingLater<B extends abstract new (...args: any[]) => PlayerC
 export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends startingLater(PlayerCom) {
   /** The look whether a team is full, and the moment before a full one starts. */
   readonly autoChallengeTimer_full = new Timer(1000);
-  readonly autoChallengeTimer = new Timer(1000, 5);
+  readonly autoChallengeTimer = new AutoStart(5, () => this.startByItself(), this.mayStart, true);
   #team: T | undefined = undefined;
-  #startsFull = true;
 
   override onCreate(): void {
     super.onCreate();
-    this.autoChallengeTimer.addListener('complete', () => this.startByItself());
-    this.autoChallengeTimer_full.addListener('tick', () => this.#startsFull && this.checkIsFullTeam());
-  }
-
-  override onDestroy(): void {
-    this.stopAutoChallenge();
-    super.onDestroy();
+    this.autoChallengeTimer_full.addListener('tick', () => this.checkIsFullTeam());
   }
 
   get team(): T | undefined {
@@ -103,25 +106,24 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends star
     if (team === this.#team) return false;
     this.#team = team;
     this.resetTimers();
-    this.restartLater();
-    // Without a team there is nothing to look at.
-    if (team && this.#startsFull) this.run(this.autoChallengeTimer_full);
+    this.updateStartChallenge();
     return true;
   }
 
   get isAutoChallenge_full(): boolean {
-    return this.#startsFull && this.isLeader;
+    return this.autoChallengeTimer.isOn && this.isLeader;
   }
   set_isAutoChallenge_full(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this.#startsFull) return;
-    this.#startsFull = value && this.isLeader;
-    this.autoChallengeTimer_full.reset();
-    this.autoChallengeTimer.reset();
-    if (this.#startsFull) {
-      this.run(this.autoChallengeTimer_full, true);
-      this.checkIsFullTeam();
-    }
+    const timer = this.autoChallengeTimer;
+    if (typeof value !== 'boolean' || value === timer.isOn) return;
+    timer.set(value && this.isLeader && this.mayEnter(true));
+    this.checkIsFullTeam();
     this.tellSwitch('full');
+  }
+
+  protected override startRefused(): void {
+    super.startRefused();
+    this.set_isAutoChallenge_full(false);
   }
 
   protected resetTimers(): void {
@@ -130,32 +132,24 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends star
     this.autoChallengeTimer.reset();
   }
 
+  /** The countdown runs as long as the team is full. */
   checkIsFullTeam(): void {
-    if (!this.isLeader) return;
-    const { autoChallengeTimer: timer } = this;
-    if (this.#team?.isFull && !timer.running) {
-      timer.reset();
-      this.run(timer, true);
-      this.tellSwitch('full');
-    } else if (!this.#team?.isFull && timer.running) timer.reset();
+    const timer = this.autoChallengeTimer;
+    const isCounting = this.isAutoChallenge_full && !!this.#team?.isFull;
+    if (isCounting === timer.running) return;
+    if (isCounting) timer.restart();
+    else timer.reset();
+    this.tellSwitch('full');
   }
 
-  /** The counts stay. */
-  stopAutoChallenge(): void {
-    this.autoChallengeTimer_second.stop();
+  override stopAutoChallenge(): void {
+    super.stopAutoChallenge();
     this.autoChallengeTimer_full.stop();
     this.autoChallengeTimer.stop();
   }
 
-  updateStartChallenge(): void {
-    if (!this.mayEnter(false)) return;
-    const timers = [
-      this.autoChallengeTimer_full,
-      ...(this.isAutoChallenge_second ? [this.autoChallengeTimer_second] : []),
-    ];
-    for (const timer of timers) {
-      timer.reset();
-      timer.start();
-    }
+  override updateStartChallenge(): void {
+    super.updateStartChallenge();
+    if (this.isLeader) this.autoChallengeTimer_full.start();
   }
 }

@@ -1,26 +1,24 @@
 import { Msg } from '#framework/messages/Msg';
-import type { Handler } from '#platform/core/Listeners';
-import { Timer } from '#platform/core/Timer';
 import type { CheckBox } from '#platform/kit/CheckBox';
+import { AutoStart } from '#ui/common/AutoStart';
 import { show } from '#ui/widgets/show';
 import type { TeamStarts } from './TeamStarts';
 
-type Later = 'isAutoChallenge_second' | 'set_isAutoChallenge_second' | 'autoChallengeTimer_second';
+type Shared =
+  | 'isLeader'
+  | 'isAutoJoin'
+  | 'set_isAutoJoin'
+  | 'isAutoChallenge_second'
+  | 'set_isAutoChallenge_second'
+  | 'autoChallengeTimer_second'
+  | 'stopAutoChallenge'
+  | 'updateStartChallenge';
 
 /** What a mode must have, and what it may have. `TeamStarts` has all of it. */
-export type TeamMode = Pick<TeamStarts, 'isLeader' | 'isAutoJoin' | 'set_isAutoJoin' | Later> & {
+export type TeamMode = Pick<TeamStarts, Shared> & {
   /** Any sign that the player has one. */
   readonly team: unknown;
-} & Partial<
-    Pick<
-      TeamStarts,
-      | 'isAutoChallenge_full'
-      | 'set_isAutoChallenge_full'
-      | 'autoChallengeTimer'
-      | 'autoChallengeTimer_full'
-      | 'updateStartChallenge'
-    >
-  >;
+} & Partial<Pick<TeamStarts, 'isAutoChallenge_full' | 'set_isAutoChallenge_full' | 'autoChallengeTimer'>>;
 
 interface Page {
   readonly joinCheckBox: CheckBox;
@@ -29,8 +27,6 @@ interface Page {
   readonly switchCheckBox?: CheckBox;
   addL(target: CheckBox, type: 'change', handler: () => void): void;
 }
-
-const left = ({ repeatCount, currentCount }: Timer) => repeatCount - currentCount;
 
 /**
  * The switches of a page with teams, and their countdowns: into a team by itself, and into the fight.
@@ -42,13 +38,19 @@ const left = ({ repeatCount, currentCount }: Timer) => repeatCount - currentCoun
  */
 export class TeamSwitches {
   /** Until a player without a team joins one. */
-  readonly #joinTimer = new Timer(1000, 10);
+  readonly #joinTimer: AutoStart;
 
+  /** `join` answers `false` when nothing was sent. */
   constructor(
     private readonly page: Page,
     private readonly mode: () => TeamMode | undefined,
-    private readonly join: () => unknown,
-  ) {}
+    join: () => unknown,
+  ) {
+    this.#joinTimer = new AutoStart(10, () => {
+      if (join() === false) mode()?.set_isAutoJoin(false);
+    });
+    this.#joinTimer.addListener('tick', this.#showJoinTime, this);
+  }
 
   listen(): void {
     const { page, mode } = this;
@@ -57,6 +59,9 @@ export class TeamSwitches {
     page.addL(timeCheckBox, 'change', () => mode()?.set_isAutoChallenge_second(timeCheckBox.selected));
     if (switchCheckBox)
       page.addL(switchCheckBox, 'change', () => mode()?.set_isAutoChallenge_full?.(switchCheckBox.selected));
+    mode()?.autoChallengeTimer_second.addListener('tick', this.showLaterStart, this);
+    mode()?.autoChallengeTimer?.addListener('tick', this.showFullStart, this);
+    mode()?.updateStartChallenge();
   }
 
   show(): void {
@@ -65,83 +70,62 @@ export class TeamSwitches {
     this.showAutoJoin();
   }
 
-  #follow(timer: Timer | undefined, handler: Handler, isFollowed: boolean): void {
-    timer?.[isFollowed ? 'addListener' : 'removeListener']('tick', handler, this);
-  }
-
   showFullStart(): void {
-    const mode = this.mode();
+    const {
+      isLeader = false,
+      isAutoChallenge_full: isOn = false,
+      autoChallengeTimer: timer,
+    } = this.mode() ?? {};
     const { switchCheckBox: box } = this.page;
-    if (!mode || !box) return;
-    const isOn = !!mode.isAutoChallenge_full;
-    show(box, mode.isLeader);
+    if (!box) return;
+    show(box, isLeader);
     box.selected = isOn;
-    this.#follow(mode.autoChallengeTimer, this.#showFullTime, isOn);
-    // It ends the countdown when a member goes.
-    this.#follow(mode.autoChallengeTimer_full, this.#showFullTime, isOn);
-    this.#showFullTime();
-  }
-  #showFullTime(): void {
-    const { isAutoChallenge_full, autoChallengeTimer: timer } = this.mode() ?? {};
-    const isCounting = isAutoChallenge_full && timer?.running;
-    this.page.switchCheckBox!.label = isCounting
-      ? Msg.getPHE('common_auto_challenge_timer', left(timer))
-      : Msg.getPHE('team_dungeon_full_to_start_dungeon');
+    box.label =
+      isOn && timer?.running
+        ? Msg.getPHE('common_auto_challenge_timer', timer.left)
+        : Msg.getPHE('team_dungeon_full_to_start_dungeon');
   }
 
   showLaterStart(): void {
     const mode = this.mode();
     if (!mode) return;
     const { timeCheckBox: box } = this.page;
-    const isOn = mode.isAutoChallenge_second;
     show(box, mode.isLeader);
-    box.selected = isOn;
-    this.#follow(mode.autoChallengeTimer_second, this.#showLaterTime, isOn);
-    mode.updateStartChallenge?.();
-    this.#showLaterTime();
-  }
-  #showLaterTime(): void {
-    const timer = this.mode()?.autoChallengeTimer_second;
-    if (timer) this.page.timeCheckBox.label = Msg.getPHE('common_auto_challenge_timer', left(timer));
+    box.selected = mode.isAutoChallenge_second;
+    box.label = Msg.getPHE('common_auto_challenge_timer', mode.autoChallengeTimer_second.left);
   }
 
   showAutoJoin(): void {
     const mode = this.mode();
     const isOn = !!mode && !mode.team && mode.isAutoJoin;
-    const timer = this.#joinTimer;
     const { joinCheckBox: box } = this.page;
     show(box, !mode?.team);
     box.selected = isOn;
-    this.#follow(timer, this.#showJoinTime, isOn);
-    timer[isOn ? 'addListener' : 'removeListener']('complete', this.join);
-    if (!isOn) timer.reset();
-    else if (!timer.running) {
-      timer.reset();
-      timer.start();
-    }
-    this.#showJoinTime();
+    // What is under way goes on.
+    if (isOn !== this.#joinTimer.isOn || !this.#joinTimer.running) this.#joinTimer.set(isOn);
   }
   #showJoinTime(): void {
-    this.page.joinCheckBox.label = Msg.getPHE('team_dungeon_auto_join_team', left(this.#joinTimer));
+    this.page.joinCheckBox.label = Msg.getPHE('team_dungeon_auto_join_team', this.#joinTimer.left);
   }
 
   /** Where nobody may join: it begins anew with `showAutoJoin`. */
   hideAutoJoin(): void {
     show(this.page.joinCheckBox, false);
-    this.#joinTimer.reset();
+    this.#joinTimer.set(false);
   }
 
-  resetAutoJoin(): void {
-    this.#joinTimer.reset();
+  /** Another dungeon was chosen. */
+  restart(): void {
+    this.mode()?.updateStartChallenge();
+    this.#joinTimer.set(false);
+    this.show();
   }
 
   end(): void {
-    const { autoChallengeTimer, autoChallengeTimer_full, autoChallengeTimer_second } = this.mode() ?? {};
-    this.#joinTimer.reset();
-    this.#follow(this.#joinTimer, this.#showJoinTime, false);
-    this.#joinTimer.removeListener('complete', this.join);
-    this.#follow(autoChallengeTimer, this.#showFullTime, false);
-    this.#follow(autoChallengeTimer_full, this.#showFullTime, false);
-    this.#follow(autoChallengeTimer_second, this.#showLaterTime, false);
+    const mode = this.mode();
+    mode?.stopAutoChallenge();
+    mode?.autoChallengeTimer_second.removeListener('tick', this.showLaterStart, this);
+    mode?.autoChallengeTimer?.removeListener('tick', this.showFullStart, this);
+    this.#joinTimer.set(false);
   }
 }

@@ -11,7 +11,7 @@ import type { BattleParams } from '../SceneManager';
 //   featureRoom('TowerRoom', LRoom, {
 //     countDown: true,
 //     onPass(items, exp) {
-//       use('DungeonCon').isAutoChallengeTower = true;
+//       use('DungeonCon').autoTower.won();
 //       this.win(items, { exp });
 //     },
 //   });

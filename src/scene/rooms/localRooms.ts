@@ -25,7 +25,7 @@ featureRoom('FairylandRoom', LRoom, {
     const { fairylandId, startSeconds: time } = this;
     const dreams = use('FairylandCon');
     dreams?.setFairylandDungeonInfoPass(fairylandId, star);
-    dreams?.set_isAutoChallenge(true);
+    dreams?.autoChallenge.won();
     this.win(items, {
       fairylandId,
       star,
@@ -33,10 +33,6 @@ featureRoom('FairylandRoom', LRoom, {
       time,
       exp,
     });
-  },
-  onFail() {
-    use('FairylandCon')?.set_isAutoChallenge(false);
-    this.lose();
   },
 });
 
@@ -109,7 +105,6 @@ featureRoom('TeamDungeonRoom', LRoom, {
     const dungeons = use('TeamDungeonCon');
     dungeons?.onTeamDungeonPass(this.teamDungeonId);
     dungeons?.set_curTeamDungeonTeamInfo(undefined);
-    dungeons?.set_isAutoJoin(true);
     this.win([...items, ...firstItems], { firstItems: ItemUtils.decodeDropItems(firstItems), exp });
     UI.in.closeUI('RewardPreView');
   },

@@ -110,7 +110,6 @@ test('a passed team dungeon drops its first items with the others, and lets the 
   expect(heard).toEqual([
     ['onTeamDungeonPass', 4],
     ['set_curTeamDungeonTeamInfo', undefined],
-    ['set_isAutoJoin', true],
   ]);
   expect(closed.at(-1)).toEqual(['RewardPreView']);
 });

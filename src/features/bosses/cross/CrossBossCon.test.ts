@@ -8,7 +8,7 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { standPlayer, type TestPlayer } from '#player/testing';
 import { CrossBossCon } from './CrossBossCon';
 
-const [CITY, ROOM, MAIN] = [302, 107, 1];
+const [CITY, ROOM] = [302, 107];
 const [GUARD, BOSS] = [11, 12];
 const NOW = 5000;
 
@@ -20,6 +20,7 @@ const scenes = { sceneType: CITY, fightNpc: vi.fn() };
 
 beforeEach(() => {
   vi.useFakeTimers();
+  TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
   useTables({
     CrossBossData: [{ id: 1, cityId: 1, partyLevel: '3', moneyType: 2, money: 10 }],
     SystemParamData: {
@@ -83,6 +84,8 @@ test('who comes back by himself pays each time, until he is too poor', () => {
   bosses.checkTriggerReliveUI();
   scenes.sceneType = CITY;
   bosses.checkTriggerReliveUI();
+  bosses.checkTriggerReliveUI();
+  bosses.onReliveCrossBoss(0);
   isRich = false;
   bosses.checkTriggerReliveUI();
   bosses.reliveCrossBoss(2);
@@ -94,26 +97,26 @@ test('who comes back by himself pays each time, until he is too poor', () => {
 });
 
 test('fights begin by themselves in the open city alone, and leaving it ends that', () => {
-  const tasks = vi.spyOn(TimerManager, 'addCycleTask').mockReturnValue(1).mock.calls;
   Object.assign(bosses, { startTime: NOW - 100, endTime: NOW + 100 });
   bosses.setAutoFight(true);
-  const [, check, owner] = tasks[0];
   const fights = (change: () => void) => {
     scenes.fightNpc.mockClear();
     change();
-    check.call(owner);
+    for (let frame = 0; frame < 62; frame++) {
+      vi.advanceTimersByTime(100);
+      TimerManager.onFrame();
+    }
     return scenes.fightNpc.mock.calls.length;
   };
   expect([
     fights(() => {}),
-    fights(() => (bosses.autoFightCD = -1)),
     fights(() => (bosses.openForecastTime = NOW + 1)),
     fights(() => (bosses.openForecastTime = NOW)),
     fights(() => bosses.on_isDead(true)),
     fights(() => bosses.on_isDead(false)),
-    fights(() => leave(MAIN)),
+    fights(() => (scenes.sceneType = ROOM)),
     fights(() => leave(CITY)),
-  ]).toEqual([0, 1, 0, 1, 0, 1, 1, 0]);
+  ]).toEqual([1, 0, 1, 0, 1, 0, 0]);
   // Nobody listens any more.
   health(GUARD, 0.7);
   expect(bosses.getBossHpByNpcID(GUARD)).toBe(0);

@@ -8,11 +8,11 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { TimerManager } from '#platform/core/TimerManager';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { AutoStart } from '#ui/common/AutoStart';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CrossBossActivityInfo } from './CrossBossActivityInfo';
@@ -46,7 +46,6 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   CROSS_BOSS_ACTIVITY_MGR_ID = 1002;
   CROSS_BOSS_NPC_ID1 = 100_100;
   CROSS_BOSS_NPC_ID2 = 100_110;
-  readonly AUTO_FIGHT_CD = 5;
 
   crossBossActivityInfo: CrossBossActivityInfo | undefined = undefined;
   /** Of the activity, in seconds; 0 before one was found. */
@@ -68,8 +67,17 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   reliveTime = 0;
   punishTime = 0;
   autoRelive = false;
-  autoFight = false;
-  #autoFightCD = this.AUTO_FIGHT_CD;
+  /** A return is asked for. */
+  #isRising = false;
+  /** Fight after fight, as long as he stays in the city. */
+  readonly auto = new AutoStart(
+    5,
+    () => {
+      use('SceneManager')?.fightNpc([this.CROSS_BOSS_NPC_ID1, this.CROSS_BOSS_NPC_ID2]);
+      this.auto.restart();
+    },
+    () => this.#mayFight,
+  );
 
   #playerRanks: CrossBossPlayerRankInfo[] = [];
   readonly playerRankMap = new Map<string, CrossBossPlayerRankInfo>();
@@ -191,7 +199,6 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     App.addL('c180', this.#onSceneLeft, this);
     App.addL('c186', this.#onNpcHp, this);
     this.cycleStart();
-    this.startCheckAutoFight();
     this.checkTriggerReliveUI();
   }
 
@@ -206,8 +213,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.isReadyHp = false;
     this.#clearForward();
     this.reliveTime = this.punishTime = 0;
-    this.isDead = this.autoRelive = this.autoFight = false;
-    this.stopCheckAutoFight();
+    this.isDead = this.autoRelive = false;
+    this.setAutoFight(false);
   }
 
   // The bosses
@@ -277,6 +284,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   // Falling, and coming back
 
   on_isDead(value: boolean): void {
+    this.#isRising = false;
     this.isDead = value;
     App.dispatch('c20');
   }
@@ -309,10 +317,14 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   /** 1 at once, for money; 2 when it is due, for nothing. */
   reliveCrossBoss(kind: number): void {
     if (kind === PAID && !this.#canPay) Prompt.msgId('common_ingot_not_enough');
-    else if (this.isDead) this.owner.hall.reliveCrossBoss(kind);
+    else if (this.isDead && !this.#isRising) {
+      this.#isRising = true;
+      this.owner.hall.reliveCrossBoss(kind);
+    }
   }
 
   onReliveCrossBoss(err: number): void {
+    this.#isRising = false;
     if (err) Prompt.msgId(err);
     else App.dispatch('c20');
   }
@@ -321,36 +333,19 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.autoRelive = flag;
   }
 
-  // Fights that begin by themselves
-
+  get autoFight(): boolean {
+    return this.auto.isOn;
+  }
   get autoFightCD(): number {
-    return Math.max(0, this.#autoFightCD);
+    return this.auto.left;
   }
-  set autoFightCD(seconds: number) {
-    this.#autoFightCD = seconds;
-  }
-
   setAutoFight(flag: boolean): void {
-    if (flag !== this.autoFight) {
-      this.autoFight = flag;
-      this.autoFightCD = this.AUTO_FIGHT_CD;
-    }
-    this.startCheckAutoFight();
+    this.auto.set(flag);
   }
 
-  startCheckAutoFight(): void {
-    if (this.autoFight) TimerManager.addCycleTask(1000, this.#checkAutoFight, this, 0, this.hashCode);
-    else this.stopCheckAutoFight();
-  }
-  stopCheckAutoFight(): void {
-    TimerManager.removeTask(this.hashCode);
-  }
-
-  #checkAutoFight(): void {
-    const scenes = use('SceneManager');
-    if (!this.autoFight || scenes?.sceneType !== BOSS_CITY || !this.isOpen) return;
-    if (this.isForecastTime > 0 || this.isDead || this.inPunishTime || this.autoFightCD > 0) return;
-    scenes.fightNpc([this.CROSS_BOSS_NPC_ID1, this.CROSS_BOSS_NPC_ID2]);
+  get #mayFight(): boolean {
+    const isThere = use('SceneManager')?.sceneType === BOSS_CITY && this.isOpen;
+    return isThere && this.isForecastTime <= 0 && !this.isDead && !this.inPunishTime;
   }
 
   // Rankings

@@ -52,7 +52,6 @@ export class CrossServerBossMain extends View {
     this.addL(this.autoFightBtn, 'change', () => {
       if (this.#isTooEarly(this.autoFightBtn)) return;
       CrossBossCon.in?.setAutoFight(this.autoFightBtn.selected);
-      this.#tick();
     });
     this.addL(this.autoReliveBtn, 'change', () => {
       if (!this.#isTooEarly(this.autoReliveBtn)) CrossBossCon.in?.setAutoRelive(this.autoReliveBtn.selected);
@@ -68,6 +67,8 @@ export class CrossServerBossMain extends View {
       else scenes?.showOtherPlayer();
     });
     this.addL(this.foldGroup, 'tap', this.#fold);
+    CrossBossCon.in?.auto.addListener('tick', this.#showAutoFight, this);
+    this.#showAutoFight();
     for (const [button, deed] of [
       [this.descBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
       [this.damageRankBtn, () => UI.in.openUI('CrossServerBossHurtRank', NOW)],
@@ -75,6 +76,11 @@ export class CrossServerBossMain extends View {
     ] as const) {
       this.onTap(button, deed);
     }
+  }
+
+  protected override removeUI(): void {
+    CrossBossCon.in?.auto.removeListener('tick', this.#showAutoFight, this);
+    super.removeUI();
   }
 
   override update(): void {
@@ -97,9 +103,7 @@ export class CrossServerBossMain extends View {
   readonly #onFought = () => {
     const bosses = CrossBossCon.in;
     if (!bosses) return;
-    bosses.autoFightCD = bosses.AUTO_FIGHT_CD;
     bosses.checkTriggerReliveUI();
-    bosses.startCheckAutoFight();
   };
 
   #showHealth(): void {
@@ -121,11 +125,9 @@ export class CrossServerBossMain extends View {
   #showOptions(): void {
     const bosses = CrossBossCon.in;
     const { city } = use('SceneManager') ?? {};
-    this.autoFightBtn.selected = !!bosses?.autoFight;
     this.autoReliveBtn.selected = !!bosses?.autoRelive;
     this.hidePlayerBox.selected = !city?.isShowOther;
     this.hideBossBox.selected = !city?.isShowBattleNpc;
-    bosses?.startCheckAutoFight();
     bosses?.checkTriggerReliveUI();
     this.#tick();
   }
@@ -152,13 +154,15 @@ export class CrossServerBossMain extends View {
         : ['scene_activity_remaining_time', bosses.activityRemainTime];
     this.timeTitleTxt.text = Msg.getContent(title as string);
     this.timeTxt.text = DateUtils.formatDigitTimespan(seconds as number);
-    if (bosses.autoFight && !bosses.isDead) {
-      bosses.autoFightCD--;
-      this.autoFightBtn.label = Msg.getPHE('common_auto_challenge_timer', bosses.autoFightCD);
-    } else {
-      bosses.autoFightCD = bosses.AUTO_FIGHT_CD;
-      this.autoFightBtn.label = Msg.getContent('common_auto_fight_label');
-    }
+  }
+
+  #showAutoFight(): void {
+    const { autoFight = false, autoFightCD, isDead } = CrossBossCon.in ?? {};
+    this.autoFightBtn.selected = autoFight;
+    this.autoFightBtn.label =
+      autoFight && !isDead
+        ? Msg.getPHE('common_auto_challenge_timer', autoFightCD)
+        : Msg.getContent('common_auto_fight_label');
   }
 
   #fold(): void {

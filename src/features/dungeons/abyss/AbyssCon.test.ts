@@ -91,14 +91,15 @@ test.each<[name: string, values: object, x0: number[], to: number]>([
   expect(abyss.getStagePassId()).toBe(to);
 });
 
-test('the day ends with the last stage: the automatic fight stops there and says so once', () => {
+test('behind the last stage of the day nothing is sent, and the player hears why', () => {
   const told = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   player.dayAbyssDungeonId = 9;
   abyss.updateNextDungeon();
   expect([abyss.nextDungeonID, abyss.checkAbyssDungeon()]).toEqual([0, false]);
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  abyss.setAutoFight(true);
-  abyss.autoFightCD = 0;
-  for (let second = 0; second < 3; second++) (abyss as any).checkTriggerAutoFight();
-  expect([abyss.autoFight, sent, told]).toEqual([false, [], [['common_have_pass']]]);
+  expect([abyss.challengeAbyssDungeon(abyss.nextDungeonID), sent, told]).toEqual([
+    false,
+    [],
+    [['common_have_pass']],
+  ]);
 });

@@ -4,9 +4,9 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { TimerManager } from '#platform/core/TimerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { AutoStart } from '#ui/common/AutoStart';
 import { UI } from '#ui/UI';
 import { isInReach, mayPassAtOnce } from '../vipAddition';
 import { AbyssItemInfo } from './AbyssItemInfo';
@@ -34,11 +34,8 @@ const byId = (a: AbyssItemInfo, b: AbyssItemInfo) => a.id - b.id;
 export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   static in: AbyssCon | undefined = undefined;
   static readonly PAGE_SIXE = 3;
-  /** Seconds until the next automatic fight. */
-  static readonly AUTO_FIGHT_CD = 5;
 
   readonly PAGE_SIXE = AbyssCon.PAGE_SIXE;
-  readonly AUTO_FIGHT_CD = AbyssCon.AUTO_FIGHT_CD;
 
   /** All stages, and those with a first award, by id. */
   readonly _dungeonItems: AbyssItemInfo[] = [];
@@ -54,9 +51,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   nextDungeonID = 0;
   nextDungeonPromptItem: AbyssItemInfo | undefined = undefined;
 
-  autoFight = false;
-  private _autoFightCD: number = AbyssCon.AUTO_FIGHT_CD;
-  private isChecking = false;
+  readonly auto = new AutoStart(5, () => this.challengeAbyssDungeon(this.nextDungeonID, false));
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, () => this.checkAbyssDungeon()]];
 
   override onCreate(): void {
@@ -80,7 +75,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   }
 
   override onDestroy(): void {
-    this.stopCheckAutoFight();
+    this.auto.stop();
     super.onDestroy();
   }
 
@@ -215,11 +210,12 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   // What the player asks for
 
-  challengeAbyssDungeon(id: number, hint = true): void {
-    if (!hasRoom(hint)) return;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, hint)) return;
+  /** Tells whether the request was sent. */
+  challengeAbyssDungeon(id: number, hint = true): boolean {
+    if (!hasRoom(hint) || !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, hint)) return false;
     if (id > 0) this.owner.hall.challengeAbyssDungeon(id);
     else Prompt.msgId('common_have_pass');
+    return id > 0;
   }
 
   /** Tells whether the request was sent. */
@@ -245,43 +241,14 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   // The automatic fight
 
+  get autoFight(): boolean {
+    return this.auto.isOn;
+  }
   get autoFightCD(): number {
-    return Math.max(0, this._autoFightCD);
+    return this.auto.left;
   }
-  set autoFightCD(value: number) {
-    this._autoFightCD = value;
-  }
-
-  setAutoFight(on: boolean): void {
-    if (on !== this.autoFight) {
-      this.autoFight = on;
-      this._autoFightCD = this.AUTO_FIGHT_CD;
-    }
-    if (on) this.startCheckAutoFight();
-    else this.stopCheckAutoFight();
-  }
-
-  startCheckAutoFight(): void {
-    if (!this.autoFight || this.isChecking) return;
-    this.isChecking = true;
-    TimerManager.addCycleTask(1000, this.checkTriggerAutoFight, this);
-  }
-
-  stopCheckAutoFight(): void {
-    this.isChecking = false;
-    TimerManager.removeTask(this.hashCode);
-  }
-
-  resetAutoState(): void {
-    this.autoFight = false;
-    this.stopCheckAutoFight();
-  }
-
-  private checkTriggerAutoFight(): void {
-    if (!this.autoFight || this._autoFightCD > 0) return;
-    // Behind the day's last stage there is nothing to repeat.
-    if (!this.nextDungeonID) this.resetAutoState();
-    this.challengeAbyssDungeon(this.nextDungeonID, false);
+  setAutoFight(isOn: boolean): void {
+    this.auto.set(isOn);
   }
 
   // What the server tells
@@ -295,10 +262,11 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   onChallengeAbyssDungeon(ret: number, _dungeonId: number): void {
     if (ret) {
       Prompt.msgId(ret);
+      this.setAutoFight(false);
       return;
     }
+    this.auto.begun();
     UI.in.closeUI('DungeonView');
-    this.stopCheckAutoFight();
   }
 
   onGetAbyssDungeonFirstAward(ret: number, dungeonId: number): void {

@@ -52,10 +52,10 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.onTap(this.challengeBtn, challenge);
     this.onTap(this.leftBtn, () => this.#turn('getPreviousPageDungeonId'));
     this.onTap(this.rightBtn, () => this.#turn('getNextPageDungeonId'));
-    this.addL(this.autoFightCheck, 'change', this.#toggleAutoFight);
+    this.addL(this.autoFightCheck, 'change', () => this.abyss?.setAutoFight(this.autoFightCheck.selected));
+    this.abyss?.auto.open(this.#showAutoFight, this);
     this.onTap(this.lookBtn, () => UI.in.openUI('DungeonAbyssRankView'));
     this.onTap(this.oneStageBtn, () => this.abyss?.reqAutoPassAbyssDungeon());
-    this.autoFightCheck.label = Msg.getPHE('common_auto_fight_label');
     this.regUI(this.challengeBtn, 'FB-MHSY-TZAN');
     this.regUI(this, 'FB-MHSY');
     this.regGuide('DungeonAbyssStackView.challengeBtn', challenge);
@@ -69,7 +69,6 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.#showRewards();
     this.#showTexts();
     this.#showArrows();
-    this.#resetAutoFight();
     this.#showAutoPass();
     const { checkPageRedPoint, checkMopUpRedPoint, checkChallengeRedPoint } = abyss;
     this.regRed(this.leftBtn, PAGE_RED, checkPageRedPoint, abyss, [this, 'L'], 'T');
@@ -87,8 +86,7 @@ export class DungeonAbyssStackView extends StackViewBase {
 
   protected override removeUI(): void {
     stopBob(this.oneStageGrp);
-    this.abyss?.setAutoFight(false);
-    this.removeTask(this.hashCode);
+    this.abyss?.auto.close(this.#showAutoFight, this);
     super.removeUI();
   }
 
@@ -145,42 +143,12 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.difficultyTxt.text = stage?.relevance ?? '';
   }
 
-  // The automatic fight
-
-  #resetAutoFight(): void {
-    const abyss = this.abyss!;
-    abyss.autoFightCD = abyss.AUTO_FIGHT_CD;
-    this.autoFightCheck.selected = abyss.autoFight;
-    this.#followAutoFight();
-    abyss.startCheckAutoFight();
-  }
-
-  #toggleAutoFight(): void {
-    this.abyss?.setAutoFight(this.autoFightCheck.selected);
-    this.#followAutoFight();
-    this.#tick();
-  }
-
-  #followAutoFight(): void {
-    if (this.abyss?.autoFight) this.addCycle(1000, this.#tick);
-    else {
-      this.removeTask(this.hashCode);
-      this.#tick();
-    }
-  }
-
-  #tick(): void {
-    const { abyss } = this;
-    if (!this.isReady || !abyss) return;
-    if (abyss.autoFight) {
-      this.autoFightCheck.label = Msg.getPHE('common_auto_challenge_timer', abyss.autoFightCD);
-      abyss.autoFightCD--;
-      return;
-    }
-    // It may have ended by itself.
-    this.autoFightCheck.selected = false;
-    abyss.autoFightCD = abyss.AUTO_FIGHT_CD;
-    this.autoFightCheck.label = Msg.getPHE('common_auto_fight_label');
+  #showAutoFight(): void {
+    const { autoFight = false, autoFightCD } = this.abyss ?? {};
+    this.autoFightCheck.selected = autoFight;
+    this.autoFightCheck.label = autoFight
+      ? Msg.getPHE('common_auto_challenge_timer', autoFightCD)
+      : Msg.getPHE('common_auto_fight_label');
   }
 
   // Passing stages at once
@@ -188,6 +156,7 @@ export class DungeonAbyssStackView extends StackViewBase {
   #showAutoPass(): void {
     const abyss = this.abyss!;
     const stage = abyss.getStagePassId();
+    if (!abyss.nextDungeonID) abyss.setAutoFight(false);
     show(this.specialGrp3, !!stage);
     show(this.autoFightCheck, !stage);
     show(this.challengeBtn, !stage);

@@ -6,16 +6,8 @@ featureRoom('AbyssDungeonRoom', LRoom, {
   countDown: true,
   onPass(items) {
     const { dungeonId } = this;
-    const abyss = use('AbyssCon');
-    if (abyss) {
-      if (abyss.autoFight) abyss.autoFightCD = abyss.AUTO_FIGHT_CD;
-      abyss.autoFight = dungeonId !== abyss.maxAbyssDungeonId;
-    }
+    use('AbyssCon')?.auto.won();
     this.win(items, { dungeonId });
-  },
-  onFail() {
-    use('AbyssCon')?.resetAutoState();
-    this.lose();
   },
 });
 

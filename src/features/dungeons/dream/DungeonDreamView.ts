@@ -28,17 +28,13 @@ const WAY = { left: 26, right: -724 };
 /** Between them the button floats that passes stages at once. */
 const UPPER = 668;
 const LOWER = 678;
-/** Seconds until the next automatic challenge. */
-const COUNT_DOWN = 5;
 
 export interface DungeonDreamView extends PartsOf<typeof DungeonDreamViewSkin> {}
 
 /** The dreams: chapters side by side, the boxes of the one that shows, and its present stage. */
 export class DungeonDreamView extends StackViewBase {
   static override skin = 'DungeonDreamViewSkin';
-  override commands = ['c471', 'c472', 'c473', 'c474', 'c476', 'c477', 'c180'];
-  #left = COUNT_DOWN;
-  #isCounting = false;
+  override commands = ['c471', 'c472', 'c474', 'c476', 'c477', 'c180'];
 
   get #con(): FairylandCon | undefined {
     return use('FairylandCon');
@@ -73,6 +69,7 @@ export class DungeonDreamView extends StackViewBase {
     this.onTap(this.oneStageBtn, () => this.#con?.reqAutoPassFairylandDungeon());
     this.onTap(challengeBtn, this.#challenge);
     this.addL(this.autoCheck, 'change', () => this.#con?.set_isAutoChallenge(this.autoCheck.selected));
+    this.#con?.autoChallenge.open(this.#showAuto, this);
     this.regUI(this, 'FB-HJFB');
     this.regUI(challengeBtn, 'FB-HJFB-TZAN');
     this.regGuide('DungeonDreamView.onChallenge', this.#challenge);
@@ -92,7 +89,6 @@ export class DungeonDreamView extends StackViewBase {
     this.#showStars();
     this.#showBoxes();
     this.#showDeeds();
-    this.#showAuto();
     this.regRed(this.sweepBtn, SWEEP_RED, con.checkCanMopDungeon, con, undefined, 'TR', CORNER);
     this.regRed(this.challengeBtn, CHALLENGE_RED, con.checkTodayPass, con, undefined, 'TR', CORNER);
   }
@@ -108,14 +104,12 @@ export class DungeonDreamView extends StackViewBase {
       }
       this.#showStage();
       this.#showDeeds();
-    } else if (code === 'c473') this.#showAuto();
-    else if (code === 'c474') this.#showStars();
+    } else if (code === 'c474') this.#showStars();
     else if (code === 'c476' || code === 'c477') this.#showStamps();
   }
 
   protected override removeUI(): void {
-    this.#con?.set_isAutoChallenge(false);
-    this.#stopCounting();
+    this.#con?.autoChallenge.close(this.#showAuto, this);
     this.#letTurn(true);
     for (const part of [this.chapterList, this.arrowGrp]) Tween.stop(part);
     stopBob(this.oneStageGrp);
@@ -213,6 +207,8 @@ export class DungeonDreamView extends StackViewBase {
       const text = 'fairyland_can_challenge_before_reaching_limit';
       this.conditionTxt.text = Msg.getPHE(text, stage.levelLimitStr);
       this.challengeBtn.visible = this.oneStageBtn.visible = this.oneStageGrp.visible = false;
+      this.autoCheck.visible = false;
+      con.set_isAutoChallenge(false);
       return;
     }
     const next = con.reqMopUpFairylandDungeon(true) ? undefined : con.stageToPass;
@@ -230,39 +226,12 @@ export class DungeonDreamView extends StackViewBase {
     this.oneStageTxt.runs = StringUtils.textToRichText(Msg.getPHE('fairyland_stage_text', place));
   }
 
-  // The automatic challenge
-
   #showAuto(): void {
     const isOn = !!this.#con?.isAutoChallenge;
     this.autoCheck.selected = isOn;
-    if (!isOn) this.#stopCounting();
-    else if (!this.#isCounting) {
-      this.#isCounting = true;
-      this.addCycle(1000, this.#onSecond);
-    }
-    this.#showCount();
-  }
-
-  #showCount(): void {
-    this.autoCheck.label = this.#isCounting
-      ? Msg.getPHE('common_auto_challenge_timer', this.#left)
+    this.autoCheck.label = isOn
+      ? Msg.getPHE('common_auto_challenge_timer', this.#con!.autoChallenge.left)
       : Msg.getPHE('common_auto_challenge_checkbox_label');
-  }
-
-  #stopCounting(): void {
-    this.#isCounting = false;
-    this.#left = COUNT_DOWN;
-    this.removeTask(this.hashCode);
-  }
-
-  #onSecond(): void {
-    this.#left--;
-    this.#showCount();
-    if (this.#left > 0) return;
-    this.#stopCounting();
-    const con = this.#con;
-    con?.set_defaultCurFairylandDungeonInfo(undefined, false);
-    if (!con?.challengeFairylandDungeon(0, false)) con?.set_isAutoChallenge(false);
   }
 }
 

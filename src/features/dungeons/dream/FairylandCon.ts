@@ -7,6 +7,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { AutoStart } from '#ui/common/AutoStart';
 import { UI } from '#ui/UI';
 import { isInReach, mayPassAtOnce } from '../vipAddition';
 import type { dreamCalls } from './calls';
@@ -37,6 +38,8 @@ const canPassToday = ({ fairylandDungeonInfoArr: stages }: Chapter): boolean =>
 const hasReadyBox = ({ fairylandChapterBoxInfoArr: boxes }: Chapter): boolean =>
   boxes.some(({ status }) => status === BoxStatus.READY);
 
+const isDone = ({ isFinishedTodayPass, starNum }: Stage): boolean => isFinishedTodayPass && starNum === FULL;
+
 type Side = 'preFairylandChapterInfo' | 'nextFairylandChapterInfo';
 const BEFORE: Side = 'preFairylandChapterInfo';
 const BEHIND: Side = 'nextFairylandChapterInfo';
@@ -51,7 +54,10 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   readonly fairylandChapterInfoArr: Chapter[] = [];
   /** The stage that the page shows. */
   curFairylandDungeonInfo: Stage | undefined = undefined;
-  isAutoChallenge = false;
+  readonly autoChallenge = new AutoStart(5, () => {
+    this.set_defaultCurFairylandDungeonInfo(undefined, false);
+    return !isDone(this.curFairylandDungeonInfo!) && this.challengeFairylandDungeon(0, false);
+  });
   /** Which of the server's two lists have come. */
   private readonly arrived = new Set<'dungeon' | 'chapter'>();
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkModuleRedPoint]];
@@ -60,6 +66,11 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     super.onCreate();
     this.buildChapters();
     this.buildStages();
+  }
+
+  override onDestroy(): void {
+    this.autoChallenge.stop();
+    super.onDestroy();
   }
 
   // Rows name those before them, and may stand in any order. Of two behind the same one, the first counts.
@@ -141,10 +152,11 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (chosen) this.set_curFairylandDungeonInfo(chosen, isTold);
   }
 
+  get isAutoChallenge(): boolean {
+    return this.autoChallenge.isOn;
+  }
   set_isAutoChallenge(isOn: boolean): void {
-    if (isOn === this.isAutoChallenge) return;
-    this.isAutoChallenge = isOn;
-    tell('c473', undefined);
+    this.autoChallenge.set(isOn);
   }
 
   /** By the room. */
@@ -177,13 +189,12 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
       return false;
     }
     this.owner.hall.challengeFairylandDungeon(stageId);
-    this.set_isAutoChallenge(false);
     return true;
   }
 
   challengeNextFairylandDungeon(id: number): void {
     const next = this.stages.get(id)?.nextFairylandDungeonInfo;
-    if (next && !(next.isFinishedTodayPass && next.starNum === FULL)) this.challengeFairylandDungeon(next.id);
+    if (next && !isDone(next)) this.challengeFairylandDungeon(next.id);
   }
 
   /** Whether the player's power passes it without a fight. The last stage of all is always fought. */
@@ -284,7 +295,12 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   /** The room follows. */
   onChallengeFairylandDungeon(ret: number, _fairylandId: number): void {
-    if (ret) Prompt.msgId(ret);
+    if (ret) {
+      Prompt.msgId(ret);
+      this.set_isAutoChallenge(false);
+      return;
+    }
+    this.autoChallenge.begun();
     UI.in.closeUI('DungeonView');
     this.triggerRedTip();
   }

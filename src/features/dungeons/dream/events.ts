@@ -7,8 +7,6 @@ declare module '#platform/core/App' {
     c471: undefined;
     /** The present stage is another one. */
     c472: { isChapterChange: boolean; chapterId: number };
-    /** The automatic challenge goes on or off. */
-    c473: undefined;
     /** Stars of a chapter, and the state of one of its boxes. */
     c474: { chapterId: number };
     c475: { chapterId: number; index: number };

@@ -8,6 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { AutoStart } from '#ui/common/AutoStart';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { checkBox, checkTower } from '../tower/redPoints';
@@ -35,8 +36,11 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   readonly materialInfos = new Map<number, MaterialInfo>();
   readonly materialList: MaterialInfo[] = [];
-  /** The tower's automatic challenge is to go on. */
-  isAutoChallengeTower = false;
+  /** The tower's next floor by itself. */
+  readonly autoTower = new AutoStart(5, () => this.owner.challengeEverydayTower(false));
+  get isAutoChallengeTower(): boolean {
+    return this.autoTower.isOn;
+  }
   /** What a first pass has brought. The player may have it again as soon as he is back. */
   haloItems: readonly ItemLike[] = [];
 
@@ -59,6 +63,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   }
 
   override onDestroy(): void {
+    this.autoTower.stop();
     this.materialInfos.clear();
     this.materialList.length = 0;
     super.onDestroy();

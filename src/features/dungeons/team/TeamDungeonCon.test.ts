@@ -62,7 +62,7 @@ function wait(seconds: number): string[] {
   return player.requests.map(([name]) => name);
 }
 
-test('a full team starts after five seconds, and again while it is refused; a lost member puts it off', () => {
+test('a full team starts after five seconds, until it is refused; a lost member puts it off', () => {
   con.onCreateTeam(0, 1);
   expect(wait(10.5)).toEqual(['reqRobotJoinTeam', 'reqRobotJoinTeam']);
   for (const rid of [8, 9]) con.onAnotherJoin(rid, '', 1, 1, 1, 0, 1);
@@ -70,7 +70,9 @@ test('a full team starts after five seconds, and again while it is refused; a lo
   con.onAnotherLeave(9);
   expect(wait(4)).toEqual(['reqRobotJoinTeam']);
   con.onAnotherJoin(9, '', 1, 1, 1, 0, 1);
-  expect(wait(12.5)).toEqual(['reqStartDungeon', 'reqStartDungeon']);
+  expect(wait(6.5)).toEqual(['reqStartDungeon']);
+  con.onStartDungeon(3);
+  expect([wait(70), con.isAutoChallenge_full, con.isAutoChallenge_second]).toEqual([[], false, false]);
   con.onTeamDissolve();
   expect(wait(70)).toEqual([]);
 });
@@ -139,5 +141,5 @@ test('entries of the day never fall below none', () => {
   expect(con.remainingTimes).toBe(2);
   told.splice(0);
   for (const left of [2, -1, Number.NaN, 0]) con.set_remainingTimes(left);
-  expect([con.remainingTimes, told]).toEqual([0, [['c495']]]);
+  expect([con.remainingTimes, told, con.isAutoJoin]).toEqual([0, [['c495'], ['c498']], false]);
 });

@@ -78,6 +78,7 @@ export class TeamDungeonCon
     if (typeof value !== 'number' || !(value >= 0) || value === this.#remainingTimes) return;
     this.#remainingTimes = value;
     tell('c495');
+    this.followGains(value > 0);
     this.triggerRedTip();
   }
 
@@ -101,8 +102,8 @@ export class TeamDungeonCon
   protected override mayEnter(): boolean {
     return mayEnter();
   }
-  protected override startByItself(): void {
-    this.reqStartDungeon();
+  protected override startByItself(): boolean {
+    return this.reqStartDungeon();
   }
   protected override tellSwitch(which: TeamSwitch): void {
     tell(SWITCHES[which]);
@@ -151,12 +152,10 @@ export class TeamDungeonCon
   }
 
   /** Into the fullest team of the list, or into one of his own. */
-  autoJoinTeam(dungeonId: number): true {
+  autoJoinTeam(dungeonId: number): boolean {
     this.teamDungeonTeamInfoArr.sort((a, b) => b.memberNum - a.memberNum);
     const [team] = this.teamDungeonTeamInfoArr;
-    if (team) this.reqJoinTeam(team.dungeonId, team.leaderRid);
-    else this.reqCreateTeam(dungeonId);
-    return true;
+    return team ? this.reqJoinTeam(team.dungeonId, team.leaderRid) : this.reqCreateTeam(dungeonId);
   }
 
   reqLeaveTeam(): boolean {
@@ -176,8 +175,7 @@ export class TeamDungeonCon
       this.owner.hall.reqStartDungeon();
       return true;
     }
-    this.set_isAutoChallenge_full(false);
-    this.set_isAutoChallenge_second(false);
+    this.startRefused();
     return false;
   }
 
@@ -208,6 +206,7 @@ export class TeamDungeonCon
   onCreateTeam(ret: number, dungeonId: number): void {
     if (ret) {
       Prompt.msgId(ret);
+      this.set_isAutoJoin(false);
       return;
     }
     const { owner } = this;
@@ -244,8 +243,10 @@ export class TeamDungeonCon
   }
 
   onStartDungeon(ret: number): void {
-    if (ret) Prompt.msgId(ret);
-    else this.resetTimers();
+    if (ret) {
+      Prompt.msgId(ret);
+      this.startRefused();
+    } else this.resetTimers();
   }
 
   /** The team may be gone by now, as below. */

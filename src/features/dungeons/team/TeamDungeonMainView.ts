@@ -94,7 +94,6 @@ export class TeamDungeonMainView extends StackViewBase {
   }
 
   protected override removeUI(): void {
-    TeamDungeonCon.in?.stopAutoChallenge();
     this.#switches.end();
     super.removeUI();
   }
@@ -138,10 +137,7 @@ export class TeamDungeonMainView extends StackViewBase {
       Prompt.msgId('team_dungeon_have_team_no_switch_dungeon');
       return;
     }
-    con().autoChallengeTimer_full.reset();
-    con().autoChallengeTimer_second.reset();
-    this.#switches.resetAutoJoin();
-    this.#switches.show();
+    this.#switches.restart();
     this.#index = index;
     this.#showSelected();
   }

@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import type { AutoStart } from '#ui/common/AutoStart';
 import { bob, stopBob } from '#ui/common/bob';
 import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -20,8 +21,6 @@ const TOWER_RED = 20406;
 const SHOP_PAGE = 2002;
 const RANKING = 'tower';
 const EXPERIENCE = 24;
-/** Seconds until the next automatic challenge. */
-const COUNT_DOWN = 5;
 
 const SHOWN_AWARDS = 5;
 const SHOWN_FLOORS = 5;
@@ -38,7 +37,6 @@ export interface DungeonTower extends PartsOf<typeof DungeonTowerSkin> {}
 export class DungeonTower extends StackViewBase {
   static override skin = 'DungeonTowerSkin';
   override commands = ['c153', 'c154', 'c180', 'c330'];
-  countDown = 0;
 
   protected override initUI(): void {
     super.initUI();
@@ -65,15 +63,14 @@ export class DungeonTower extends StackViewBase {
     this.onTap(this.rankLab, () => UI.in.openUI('DungeonTowerRankView'));
     this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP_PAGE));
     this.onTap(this.oneStageBtn, () => Player.in?.reqAutoPassTower());
-    this.addL(this.checkBox, 'change', this.#followCheckBox);
+    this.addL(this.checkBox, 'change', () => this.#auto?.set(this.checkBox.selected));
+    this.#auto?.open(this.#showAuto, this);
   }
 
   override update(): void {
     if (!Player.in) return;
     super.update();
     this.updateAll();
-    this.checkBox.selected = !!use('DungeonCon')?.isAutoChallengeTower;
-    this.#followCheckBox();
   }
 
   override command(code: string, data?: { result?: number; type?: string; sceneType?: number }): void {
@@ -85,18 +82,13 @@ export class DungeonTower extends StackViewBase {
   }
 
   protected override removeUI(): void {
-    this.#setAuto(false);
+    this.#auto?.close(this.#showAuto, this);
     for (const control of [this.specialGrp2, this.specialGrp3]) stopBob(control);
     super.removeUI();
   }
 
   #challenge(): void {
     Player.in?.challengeEverydayTower();
-  }
-
-  #setAuto(isOn: boolean): void {
-    const dungeons = use('DungeonCon');
-    if (dungeons) dungeons.isAutoChallengeTower = isOn;
   }
 
   // What it shows
@@ -128,8 +120,7 @@ export class DungeonTower extends StackViewBase {
     this.#showButtons(isAtOnce);
     this.autoChallengeGrp.visible = !isAtOnce;
     if (isAtOnce) {
-      this.checkBox.selected = false;
-      this.#followCheckBox();
+      this.#auto?.set(false);
       const text = Msg.getPHE('everyday_stage_text', fullText(stopFloor(next)));
       this.stageTxt.runs = StringUtils.textToRichText(text);
     }
@@ -142,7 +133,7 @@ export class DungeonTower extends StackViewBase {
   #showLast(last: Floor): void {
     this.#showButtons(false);
     this.autoChallengeGrp.visible = false;
-    this.checkBox.selected = false;
+    this.#auto?.set(false);
     this.currentFloorTxt.text = fullText(last);
     this.currentLvTxt.text = Msg.getPHE('common_level_desc', last.minLv ?? 0);
   }
@@ -169,31 +160,16 @@ export class DungeonTower extends StackViewBase {
 
   // The automatic challenge
 
-  #followCheckBox(): void {
-    const isOn = this.checkBox.selected;
-    this.countDown = isOn ? COUNT_DOWN : 0;
-    if (isOn) {
-      this.addCycle(1000, this.#onSecond);
-      this.#showCountDown();
-    } else {
-      this.#setAuto(false);
-      this.removeTask(this.hashCode);
-      this.autoInfo.text = Msg.getPHE('auto_challenge_off');
-    }
+  get #auto(): AutoStart | undefined {
+    return use('DungeonCon')?.autoTower;
   }
 
-  #onSecond(): void {
-    if (!this.isReady) return;
-    this.countDown--;
-    if (this.countDown <= 0) {
-      this.removeTask(this.hashCode);
-      if (!Player.in?.challengeEverydayTower(false)) this.checkBox.selected = false;
-    }
-    if (this.checkBox.selected) this.#showCountDown();
-  }
-
-  #showCountDown(): void {
-    this.autoInfo.text = Msg.getPHE('auto_challenge_count_down', this.countDown);
+  #showAuto(): void {
+    const isOn = !!use('DungeonCon')?.isAutoChallengeTower;
+    this.checkBox.selected = isOn;
+    this.autoInfo.text = isOn
+      ? Msg.getPHE('auto_challenge_count_down', this.#auto!.left)
+      : Msg.getPHE('auto_challenge_off');
   }
 }
 

@@ -141,8 +141,7 @@ export abstract class Tower extends PlayerCom {
     }
     this.resetData();
     App.dispatch(this.kind.events.entered, { towerId });
-    for (const view of ['HomeCityView', 'ActivityHallView', `${this.kind.name}StageView`])
-      UI.in.closeUI(view);
+    for (const view of ['ActivityHallView', `${this.kind.name}StageView`]) UI.in.closeUI(view);
   }
 
   // Fights
@@ -180,6 +179,7 @@ export abstract class Tower extends PlayerCom {
     this.reqBossLock = false;
     if (ret) {
       Prompt.msgId(ret);
+      if (this.autoChallenge) this.#endAuto();
       return;
     }
     Object.assign(this, { inBoss: true, bossId, bossStartTime: startTime });
@@ -275,11 +275,15 @@ export abstract class Tower extends PlayerCom {
     if (this.#power >= stage.vit) this.callBoss(chosen.id);
     else if (this.checkAutoUse()) this.reqUseItem();
     else if (bosses.every(({ isReady }) => isReady)) {
-      this.autoUseItem = false;
-      this.setAutoChallenge(false);
       Prompt.msgId(this.kind.noPower);
-      this.#tell('reset');
+      this.#endAuto();
     }
+  }
+
+  #endAuto(): void {
+    this.autoUseItem = false;
+    this.setAutoChallenge(false);
+    this.#tell('reset');
   }
 
   // The bag

@@ -103,7 +103,6 @@ export class GuildStageRoomStackView extends StackViewBase {
   }
 
   protected override removeUI(): void {
-    PartyDungeonCon.in?.stopAutoChallenge();
     this.#switches.end();
     this.#strip.stop();
     this.removeTask(this.hashCode);
@@ -140,14 +139,9 @@ export class GuildStageRoomStackView extends StackViewBase {
       return;
     }
     const stage = con().dungeonList[index];
-    con().autoChallengeTimer_full.reset();
-    con().autoChallengeTimer_second.reset();
     this.#index = index;
-    if (stage?.isUnlock) {
-      this.#switches.showFullStart();
-      this.#switches.showLaterStart();
-      this.#switches.showAutoJoin();
-    } else this.#switches.hideAutoJoin();
+    if (stage?.isUnlock) this.#switches.restart();
+    else this.#switches.hideAutoJoin();
     this.#showStage(stage);
   }
 

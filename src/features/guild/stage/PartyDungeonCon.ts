@@ -88,6 +88,7 @@ export class PartyDungeonCon
   }
 
   override triggerRedTip(): void {
+    this.followGains(this.remainChallengeCount > 0 || this.remainHelpCount > 0);
     if (use('NewFunction')?.isOpen(STAGES)) super.triggerRedTip();
   }
 
@@ -149,13 +150,14 @@ export class PartyDungeonCon
     this.owner.hall.reqPartyDungeonTeamList(stageId);
   }
 
-  reqPartyDungeonCreateTeam(stageId: number): void {
-    if (!hasRoom() || !this.mayEnter(true)) return;
-    if (use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE))
-      this.owner.hall.reqPartyDungeonCreateTeam(stageId);
+  /** Tells whether it was sent, as the next one. */
+  reqPartyDungeonCreateTeam(stageId: number): boolean {
+    if (!hasRoom() || !this.mayEnter(true)) return false;
+    if (!use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE)) return false;
+    this.owner.hall.reqPartyDungeonCreateTeam(stageId);
+    return true;
   }
 
-  /** Tells whether it was sent. */
   reqPartyDungeonJoinTeam(stageId: number, leaderRid: number, isLink = false): boolean {
     if (refuses([!!this.team, 'team_dungeon_have_team']) || !hasRoom() || !this.mayEnter(true)) return false;
     this.owner.hall.reqPartyDungeonJoinTeam(stageId, leaderRid);
@@ -164,12 +166,12 @@ export class PartyDungeonCon
   }
 
   /** Into the fullest team of the list, or into one of his own. */
-  quickJoin(stageId: number): true {
+  quickJoin(stageId: number): boolean {
     this.teamList.sort((a, b) => b.memberNum - a.memberNum);
     const [team] = this.teamList;
-    if (team) this.reqPartyDungeonJoinTeam(team.stageId, team.leaderRid);
-    else this.reqPartyDungeonCreateTeam(stageId);
-    return true;
+    return team
+      ? this.reqPartyDungeonJoinTeam(team.stageId, team.leaderRid)
+      : this.reqPartyDungeonCreateTeam(stageId);
   }
 
   reqPartyDungeonLeaveTeam(): void {
@@ -216,7 +218,10 @@ export class PartyDungeonCon
   }
 
   onPartyDungeonCreateTeam(ret: number, stageId: number): void {
-    if (isRefused(ret)) return;
+    if (isRefused(ret)) {
+      this.set_isAutoJoin(false);
+      return;
+    }
     const { owner } = this;
     const leader = { ...asMember(owner), ability: Player.in?.clientAbility ?? 0 };
     this.set_curTeamDungeonTeamInfo(new PartyDungeonTeamInfo(stageId, owner.rid, [leader]));
@@ -229,7 +234,10 @@ export class PartyDungeonCon
     leaderRid: number,
     members: readonly Struct<'PartyDungeonMember'>[],
   ): void {
-    if (isRefused(ret)) return;
+    if (isRefused(ret)) {
+      this.set_isAutoJoin(false);
+      return;
+    }
     this.set_curTeamDungeonTeamInfo(new PartyDungeonTeamInfo(stageId, leaderRid, members));
     const { reqData } = this;
     if (reqData?.dungeonId === stageId && reqData.leaderRid === leaderRid) UI.in.openUI('GuildView', PAGE);
@@ -279,7 +287,10 @@ export class PartyDungeonCon
   }
 
   onPartyDungeonStartDungeon(ret: number): void {
-    if (isRefused(ret)) return;
+    if (isRefused(ret)) {
+      this.startRefused();
+      return;
+    }
     this.resetTimers();
     App.dispatch('c551');
   }

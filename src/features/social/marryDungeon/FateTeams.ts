@@ -81,6 +81,10 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   remainIncomeCount(): number {
     return this.marryDungeonNum - this.owner.marryDungeonNum;
   }
+  override triggerRedTip(): void {
+    this.followGains(this.remainIncomeCount() > 0);
+    super.triggerRedTip();
+  }
   canGainInDungeon(): boolean {
     return this.isOpen(false) && this.isMarried && this.remainIncomeCount() > 0;
   }
@@ -129,11 +133,13 @@ export abstract class FateTeams extends startingLater(FateMentors) {
     this.owner.hall.reqMarryDungeonTeamList();
   }
 
-  reqMarryDungeonCreateTeam(): void {
-    if (use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE)) this.owner.hall.reqMarryDungeonCreateTeam();
+  /** Tells whether the request was sent, as those below. */
+  reqMarryDungeonCreateTeam(): boolean {
+    if (!use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE)) return false;
+    this.owner.hall.reqMarryDungeonCreateTeam();
+    return true;
   }
 
-  /** Tells whether the request was sent. */
   reqMarryDungeonJoinTeam(leaderRid: number): boolean {
     if (refuses([!!this.#team, 'team_dungeon_have_team'])) return false;
     if (!hasRoom() || !this.mayEnter()) return false;
@@ -142,10 +148,9 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   }
 
   /** Into the fullest team of the list, or into one of his own. */
-  quickJoin(): void {
+  quickJoin(): boolean {
     const [team] = this.teamList.sort((a, b) => b.memberNum - a.memberNum);
-    if (team) this.reqMarryDungeonJoinTeam(team.leaderRid);
-    else this.reqMarryDungeonCreateTeam();
+    return team ? this.reqMarryDungeonJoinTeam(team.leaderRid) : this.reqMarryDungeonCreateTeam();
   }
 
   reqMarryDungeonLeaveTeam(): void {
@@ -194,7 +199,10 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   }
 
   onMarryDungeonCreateTeam(ret: number): void {
-    if (isRefused(ret)) return;
+    if (isRefused(ret)) {
+      this.set_isAutoJoin(false);
+      return;
+    }
     const { owner } = this;
     this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(owner.rid, [asMember(owner)]));
     this.inviteMarryDungeon(false);
@@ -202,7 +210,10 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   }
 
   onMarryDungeonJoinTeam(ret: number, leaderRid: number, items: Members): void {
-    if (isRefused(ret)) return;
+    if (isRefused(ret)) {
+      this.set_isAutoJoin(false);
+      return;
+    }
     this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(leaderRid, items));
     App.dispatch('c585');
   }
@@ -245,7 +256,10 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   }
 
   onMarryDungeonStartDungeon(ret: number): void {
-    if (isRefused(ret)) return;
+    if (isRefused(ret)) {
+      this.startRefused();
+      return;
+    }
     this.autoChallengeTimer_second.reset();
     App.dispatch('c588');
   }
