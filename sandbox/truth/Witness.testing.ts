@@ -6,12 +6,15 @@ import { Random } from '#platform/core/Random';
 import { Mailbox } from '#platform/core/remote/Mailbox';
 import { isDisplayed } from '#platform/engine/displayed';
 import { Button } from '#platform/kit/Button';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { controlsOf, pagesOf, shown, tapOn } from '../inspect';
 import { openings } from '../openings';
+import type { Goods } from '../server/bag';
 import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { askRedAnew } from './askRedAnew.testing';
 import { isExcepted } from './exceptions.testing';
+import { changesOf, goodsOf, ingotsTaken, isNamed, powersOf } from './ledger.testing';
 import { choicesOf, choose, differences, type Says, saysOf } from './says.testing';
 import { SEED, type View } from './setting.testing';
 
@@ -31,6 +34,7 @@ const ALWAYS = ['HomeView', 'MainView'];
 /** One fault can change a whole page. */
 const MOST_PARTS = 4;
 const BACKGROUND = ['heartBeat'];
+const NO_CHOICES: ReadonlyMap<string, string> = new Map();
 
 /** Taps what windows have, and compares what they show with what is true. */
 export class Witness {
@@ -39,6 +43,9 @@ export class Witness {
   private view!: View;
   private page = '';
   private deed = '';
+  /** Whether a deed on this page has changed what is kept of the player. */
+  private hasChanged = false;
+  private prizes: readonly Goods[] = [];
   /** What has come of the last deed: requests, messages, windows that opened or closed. */
   private readonly effects = new Set<string>();
 
@@ -65,7 +72,11 @@ export class Witness {
     if (!window) return;
     const pages: string[] = [];
     for await (const tabs of pagesOf(window, this.settle)) pages.push(tabs.join(' '));
-    for (this.page of this.shuffled(pages).slice(0, most)) await this.tapAll(most);
+    for (this.page of this.shuffled(pages).slice(0, most)) {
+      this.hasChanged = false;
+      await this.tapAll(most);
+      if (this.hasChanged) await this.compareLogins();
+    }
     this.clear();
   }
 
@@ -82,13 +93,18 @@ export class Witness {
   }
 
   private async tap(window: Container, key: string, control: Container): Promise<void> {
+    const { player } = this.game;
     const before = saysOf(window);
     const label = control instanceof Button ? control.label : '';
     this.deed = `a tap on ${key} ${label}`;
     this.effects.clear();
-    const state = this.state();
+    const [state, goods, power] = [this.state(), goodsOf(player), player.props.ability];
     tapOn(control);
     await this.game.pass(300);
+    const told = [
+      ...before.parts.values(),
+      ...prompts().flatMap(prompt => [...saysOf(prompt).parts.values()]),
+    ];
     if (prompts().length) this.effects.add('asks');
     this.agree();
     await this.game.pass(300);
@@ -96,12 +112,46 @@ export class Witness {
     const isSeen = this.effects.size || differences(before, saysOf(window)).length;
     if (!isSeen && control instanceof Button && promises(control))
       this.tell(key, `"${label}" and does nothing`, 'send, open or say something');
+    this.prizes = this.view.name === 'GetRewardView' ? [] : shownPrizes();
+    this.checkPrizes(changesOf(goods, goodsOf(player)));
     for (const { point, isRed } of askRedAnew())
       this.tell(`red point ${point}`, isRed ? 'nothing' : 'red', isRed ? 'red' : 'nothing');
-    if (this.state() === state || !(await this.isQuiet())) return;
+    if (this.state() === state) return;
+    this.hasChanged = true;
+    if (!(await this.isQuiet())) return;
+    const changes = changesOf(goods, goodsOf(player));
+    this.checkPrice(key, changes, told);
+    this.checkPower(
+      power,
+      [...changes.values()].some(num => num < 0),
+    );
     this.clear();
     await this.game.pass(300);
     if (UI.in.getUI(this.view.name) === (window as unknown)) await this.compare(window);
+  }
+
+  private checkPrice(key: string, changes: ReadonlyMap<number, number>, told: readonly string[]): void {
+    const ingots = ingotsTaken(changes, this.prizes);
+    if (ingots && !isNamed(ingots, told))
+      this.tell(`${key} price`, 'nothing of it', `that it takes ${ingots} ingots`);
+  }
+
+  /** What it promises must have come. */
+  private checkPrizes(changes: ReadonlyMap<number, number>): void {
+    for (const { id, num } of this.prizes) {
+      const come = changes.get(id) ?? 0;
+      // Something else may have been paid with the same money.
+      if (come < num && come >= 0)
+        this.tell(`GetRewardView item ${id}`, `${num}`, `${come}, which is what has come`);
+    }
+  }
+
+  private checkPower(before: number, isPaid: boolean): void {
+    const [shown, kept, counted] = powersOf(this.game.player);
+    if (kept !== counted) this.tell('power at the server', `${kept}`, `${counted}`);
+    if (shown !== kept) this.tell('power', `${shown}`, `${kept}`);
+    if (isPaid && kept < before)
+      this.tell('power', `${kept}`, `no less than ${before}: it has cost something`);
   }
 
   private agree(): void {
@@ -124,12 +174,29 @@ export class Witness {
     return false;
   }
 
+  /** A new login changes nothing. */
+  private async compareLogins(): Promise<void> {
+    const said = await this.sayAnew(NO_CHOICES);
+    const power = Player.in?.ability;
+    this.clear();
+    UI.in.closeUI(this.view.name);
+    this.game.loseConnection();
+    await this.game.comeBack();
+    this.deed = 'a new login';
+    if (Player.in?.ability !== power) this.tell('power', `${power}`, `${Player.in?.ability}`);
+    const anew = await this.sayAnew(NO_CHOICES);
+    if (said && anew) await this.tellDifferences(said, anew, NO_CHOICES);
+  }
+
   /** An open window says the same as when it is opened anew. */
   private async compare(window: Container): Promise<void> {
     const said = saysOf(window);
     const choices = choicesOf(window);
     const anew = await this.sayAnew(choices);
-    if (!anew) return;
+    if (anew) await this.tellDifferences(said, anew, choices);
+  }
+
+  private async tellDifferences(said: Says, anew: Says, choices: ReadonlyMap<string, string>): Promise<void> {
     const found = differences(said, anew);
     if (!found.length) return;
     // What is another each time proves nothing.
@@ -195,6 +262,10 @@ export class Witness {
       .sort((one, other) => one.place - other.place)
       .map(({ each }) => each);
   }
+}
+
+function shownPrizes(): readonly Goods[] {
+  return UI.in.getUI('GetRewardView')?.params?.items ?? [];
 }
 
 /** A grey button tells a state. */

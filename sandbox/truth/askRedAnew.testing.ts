@@ -1,6 +1,17 @@
 import { RedManager } from '#ui/red/RedManager';
+import type { RedMark } from '#ui/red/RedMark';
+import type { RedMarker } from '#ui/red/RedMarker';
 import { RedNode } from '#ui/red/RedNode';
+import type { RedPointHandler } from '#ui/red/RedPointHandler';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import { nodeMap } from '#ui/red/registries';
+
+/** Controls with a check of their own. */
+const handlers = () => [
+  ...(RedPrompt.instance as unknown as { _itemDic: Map<number, RedPointHandler> })._itemDic.values(),
+];
+const isMarked = (handler: RedPointHandler) =>
+  (handler as unknown as { redPrompt: RedMark<RedMarker> }).redPrompt.marker.visible;
 
 /** Asks all red points once more, and gives those that had missed a change. */
 export function askRedAnew(): { point: string; isRed: boolean }[] {
@@ -12,7 +23,16 @@ export function askRedAnew(): { point: string; isRed: boolean }[] {
   const shown = leaves.map(({ state }) => state);
   for (const code of nodeMap.keys()) RedManager.addCheckType(code);
   RedManager.checkNode();
-  return leaves.flatMap(({ triggerType, parentsIndices, state }, place) =>
+  const controls = handlers();
+  const marks = controls.map(isMarked);
+  for (const control of controls) control.update();
+  const late = controls.flatMap((control, place) =>
+    isMarked(control) === marks[place]
+      ? []
+      : { point: `${control.conditionType} of a control`, isRed: isMarked(control) },
+  );
+  const missed = leaves.flatMap(({ triggerType, parentsIndices, state }, place) =>
     state === shown[place] ? [] : { point: [triggerType, ...parentsIndices].join(' '), isRed: state },
   );
+  return [...missed, ...late];
 }

@@ -206,7 +206,12 @@ export class Player extends Agent {
 
   private watchRedPoints(): void {
     this.redTaskId = setInterval(
-      () => guarded(() => use('RedManager')?.checkNode(), undefined),
+      () =>
+        guarded(() => {
+          use('RedPrompt')?.askNext();
+          use('RedManager')?.askNext();
+          use('RedManager')?.checkNode();
+        }, undefined),
       RED_POINT_MS,
     );
   }

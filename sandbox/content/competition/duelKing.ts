@@ -126,7 +126,7 @@ export const parameters = table('SystemParamData', {
 export const points = redPoints([
   { code: 20_102, under: 20_005, funcIdList: [FUNCTION] },
   { code: 20_115, under: 20_102, playerPropList: ['kingCount', 'kingBuyCount', 'kingRank'] },
-  { code: 20_116 },
+  { code: 20_116, under: 20_102 },
 ]);
 
 export const windowTitles = titles({
