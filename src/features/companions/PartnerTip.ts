@@ -10,7 +10,6 @@ interface Partner {
   readonly name: string;
   readonly quality: number;
   readonly headRes?: string;
-  redPointType?: number;
 }
 
 type State = 'petInfo_tips' | 'periInfo_tips' | 'soldierInfo_tips' | 'stoicInfo_tips';

@@ -62,7 +62,11 @@ export class ComBattleHeadItem extends ItemView<Head> {
     this.updateBaseInfo();
     this.updateStar();
     this.updateFilter();
-    this.bindItem(this, this.data.redPointType ?? 0, [this.data.id]);
+    this.bindItem(this, this.redType, [this.data.id]);
+  }
+
+  protected get redType(): number {
+    return this.data.redPointType ?? 0;
   }
 
   updateBaseInfo(): void {
@@ -138,8 +142,15 @@ export class ComBattleHeadItem extends ItemView<Head> {
   }
 }
 
-/** Beside others of a chain: also with the stars that it will wake with. Peris have none here. */
+/** Beside others of a chain: without red points, and also with the stars that it will wake with. Peris have none here. */
 export class ComBattleHeadItem2 extends ComBattleHeadItem {
+  protected override defaultSkin() {
+    return findSkin('ComBattleHeadItem2Skin');
+  }
+  protected override get redType(): number {
+    return 0;
+  }
+
   override updateStar(): void {
     const { head } = this;
     if (!head) return;

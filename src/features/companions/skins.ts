@@ -44,54 +44,56 @@ const head = {
   iconImg: image('', { left: 10, top: 10, width: HEAD - 12, height: HEAD - 12 }),
 };
 
+const { battleMarkImg, ...inChain } = {
+  ...head,
+  chosen: frame('portraitChosen', { left: 0, top: 0, width: HEAD + 8, height: HEAD + 8, visible: false }),
+  qualityImg2: image('', { left: 0, top: 0, width: 34, height: 34, ...untouched }),
+  propGrp: group({ right: 4, top: 4, ...untouched }, { propImg: image('', { width: 30, height: 30 }) }),
+  battleMarkImg: group(
+    { left: 36, top: 0, visible: false, ...untouched },
+    { battleMark: label('count', '出战', { fontSize: 18 }) },
+    row({ frame: 'badge', pad: [0, 6], height: 26 }, 'battleMark'),
+  ),
+  levelGrp: group(
+    { left: 8, top: 72, width: HEAD - 8, height: 24, ...untouched },
+    {
+      levelBgImg: image('', whole),
+      levelTxt: label('count', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 18 }),
+    },
+    free,
+  ),
+  starNameGrp: group(
+    { right: 2, top: 44, visible: false, ...untouched },
+    { starNameImg: image('', { width: 34, height: 34 }) },
+  ),
+  starList: list({
+    itemRenderer: 'StarItemBase2',
+    itemRendererSkinName: 'CompanionStarSkin',
+    horizontalCenter: 0,
+    y: 94,
+    ...untouched,
+  }),
+  starGrp: group(
+    { horizontalCenter: 0, y: 94, ...untouched },
+    {
+      starNumTxt: label('count', '', { fontSize: 18 }),
+      starCom: part('StarItemBase2', { skinName: 'CompanionStarSkin' }),
+    },
+    row({ gap: 2 }, 'starNumTxt', 'starCom'),
+  ),
+  nameTxt: label('quiet', '', { horizontalCenter: 0, top: 120, fontSize: 18, bold: true }),
+};
+const cell = { width: HEAD + 8, height: 142 };
+
 export const ComBattleHeadItemSkin = skin({
-  width: HEAD + 8,
-  height: 142,
-  parts: {
-    ...head,
-    chosen: frame('portraitChosen', { left: 0, top: 0, width: HEAD + 8, height: HEAD + 8, visible: false }),
-    qualityImg2: image('', { left: 0, top: 0, width: 34, height: 34, ...untouched }),
-    propGrp: group({ right: 4, top: 4, ...untouched }, { propImg: image('', { width: 30, height: 30 }) }),
-    battleMarkImg: group(
-      { left: 36, top: 0, visible: false, ...untouched },
-      { battleMark: label('count', '出战', { fontSize: 18 }) },
-      row({ frame: 'badge', pad: [0, 6], height: 26 }, 'battleMark'),
-    ),
-    levelGrp: group(
-      { left: 8, top: 72, width: HEAD - 8, height: 24, ...untouched },
-      {
-        levelBgImg: image('', whole),
-        levelTxt: label('count', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 18 }),
-      },
-      free,
-    ),
-    starNameGrp: group(
-      { right: 2, top: 44, visible: false, ...untouched },
-      { starNameImg: image('', { width: 34, height: 34 }) },
-    ),
-    starList: list({
-      itemRenderer: 'StarItemBase2',
-      itemRendererSkinName: 'CompanionStarSkin',
-      horizontalCenter: 0,
-      y: 94,
-      ...untouched,
-    }),
-    starGrp: group(
-      { horizontalCenter: 0, y: 94, ...untouched },
-      {
-        starNumTxt: label('count', '', { fontSize: 18 }),
-        starCom: part('StarItemBase2', { skinName: 'CompanionStarSkin' }),
-      },
-      row({ gap: 2 }, 'starNumTxt', 'starCom'),
-    ),
-    nameTxt: label('quiet', '', { horizontalCenter: 0, top: 120, fontSize: 18, bold: true }),
-  },
+  ...cell,
+  parts: { ...inChain, battleMarkImg },
   layout: free,
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
 });
 
 /** Beside others of a chain. */
-export const ComBattleHeadItem2Skin = ComBattleHeadItemSkin;
+export const ComBattleHeadItem2Skin = skin({ ...cell, parts: inChain, layout: free });
 
 export const TipsBattleHeadItemSkin = skin({ width: HEAD + 8, height: HEAD + 8, parts: head, layout: free });
 
@@ -106,8 +108,8 @@ export const CompanionStarSkin = skin({
   states: {
     1: { without: ['star'] },
     2: { without: ['starBg'] },
-    3: { without: ['starBg'], set: { star: { style: 'starRed' } } },
-    4: { without: ['starBg'], set: { star: { style: 'starViolet' } } },
+    3: { without: ['starBg'], set: { star: { style: 'starRed', fontSize: 18 } } },
+    4: { without: ['starBg'], set: { star: { style: 'starViolet', fontSize: 18 } } },
   },
 });
 
@@ -234,7 +236,7 @@ export const skillCell = {
 export const fetterList = list({
   itemRenderer: 'FetterIconItem',
   layout: new ColumnLayout({ gap: 4 }),
-  right: 108,
+  right: 122,
   top: 72,
 });
 
@@ -372,6 +374,7 @@ export const PlayerInfoTipsViewSkin = skin({
       ...untouched,
     }),
     starTxt: label('strong'),
+    typeLvTitle: label('quiet', '根骨'),
     typeLvTxt: label('strong'),
     lvImg: image('', { width: 40, height: 40 }),
     descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
@@ -385,7 +388,7 @@ export const PlayerInfoTipsViewSkin = skin({
         column(
           { gap: 8, align: 'start' },
           row({ gap: 10 }, 'qualityImg', 'nameTxt'),
-          row({ gap: 10 }, 'lvTitle', 'lvTxt', 'typeLvTxt', 'starTxt', 'lvImg'),
+          row({ gap: 10 }, 'lvTitle', 'lvTxt', 'typeLvTitle', 'typeLvTxt', 'starTxt', 'lvImg'),
           'starList',
         ),
       ),
@@ -393,9 +396,9 @@ export const PlayerInfoTipsViewSkin = skin({
     'descTxt',
   ),
   states: {
-    petInfo_tips: { without: ['starTxt', 'typeLvTxt', 'lvImg'] },
-    periInfo_tips: { without: ['starList', 'typeLvTxt', 'lvImg'] },
+    petInfo_tips: { without: ['starTxt', 'typeLvTitle', 'typeLvTxt', 'lvImg'] },
+    periInfo_tips: { without: ['starList', 'typeLvTitle', 'typeLvTxt', 'lvImg'] },
     soldierInfo_tips: { without: ['starTxt', 'lvImg'] },
-    stoicInfo_tips: { without: ['starList', 'starTxt'] },
+    stoicInfo_tips: { without: ['starList', 'starTxt', 'typeLvTitle'] },
   },
 });

@@ -95,7 +95,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   gonggongjingpo: { gonggongjingpo: frame(light, 46) },
   guangxiao_zhuangbei001: { guangxiao_zhuangbei001: frame(fire, 46) },
   kaifuhaoli: { idle: frame(light, 46) },
-  tubiao_effect: { idle: frame(blood, 46) },
+  tubiao_effect: { idle: halo(blood, 56) },
   hongbao: { hongbao: SIGNS.packet(light) },
   jibixishou: { jibixishou: coins(light) },
   droplight: Object.fromEntries(

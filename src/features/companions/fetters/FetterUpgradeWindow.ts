@@ -63,8 +63,6 @@ export class FetterUpgradeWindow extends FetterWindow {
     super.update();
     this.invalidateState();
     this.updateBaseInfo(chain);
-    // Their heads stand here without red points.
-    for (const partner of chain.assistInfoArr) partner.redPointType = undefined;
     this.itemList.collection = [...chain.assistInfoArr];
     this.#showCondition(chain);
     this.bindItem(this.activateBtn, 14_207, chain.redKeys);

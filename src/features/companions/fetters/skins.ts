@@ -46,10 +46,9 @@ export const FetterItemSkin = skin({
       { risingTxt: label('count', '可升星', { fontSize: 18 }) },
       badge('risingTxt'),
     ),
-    // Its two colours are made for dark and for paper: outlined on paper both can be read.
     progressGrp: group(
       { horizontalCenter: 0, top: 168, ...untouched },
-      { progressTxt: label('count') },
+      { progressTxt: label('strong', '', { fontSize: 22 }) },
       row({ frame: 'row', pad: [0, 14], height: 34 }, 'progressTxt'),
     ),
     starRow: group(
@@ -78,11 +77,11 @@ export const FetterItemSkin = skin({
 
 /** On the stage of a companion who belongs to it. */
 export const FetterIconItemSkin = skin({
-  width: 84,
+  width: 72,
   height: 92,
   parts: {
-    qualityBg: image('', { left: 8, top: 0, width: 68, height: 68 }),
-    iconImg: image('', { left: 18, top: 10, width: 48, height: 48 }),
+    qualityBg: image('', { left: 2, top: 0, width: 68, height: 68 }),
+    iconImg: image('', { left: 12, top: 10, width: 48, height: 48 }),
     labelDisplay: label('label', '', { horizontalCenter: 0, top: 66, fontSize: 18, letterSpacing: 0 }),
   },
   layout: free,
@@ -290,6 +289,7 @@ export const FetterBreakWindowSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     itemList: head(),
+    extraTitle: label('quiet', '额外星级'),
     curQualityImg: image('', grade),
     curBreakLvTxt: label('strong'),
     arrow: label('gain', '▶'),
@@ -308,6 +308,7 @@ export const FetterBreakWindowSkin = skin({
       { frame: 'field', pad: 18, gap: 12 },
       row(
         { gap: 16, justify: 'center' },
+        'extraTitle',
         'curQualityImg',
         'curBreakLvTxt',
         'arrow',

@@ -32,8 +32,7 @@ export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
     super.update();
     this.panelBottomView.title = slot.curName;
     this.curSlotItem.data = slot;
-    const word = ConstD.getPeriBoundarySlotNameImg(slot.curRes);
-    for (const image of [this.nameImg1, this.nameImg2, this.nameImg3]) image.source = word;
+    this.nameImg.source = ConstD.getPeriBoundarySlotNameImg(slot.curRes);
     this.propList.collection = styled(slot.curAddAtts, LINE);
     show(this.activeImg, slot.isUnlock);
     show(this.notActiveImg, !slot.isUnlock);

@@ -6,7 +6,6 @@ export class PeriTip extends PartnerTip<PeriInfo> {
   protected override readonly state = 'periInfo_tips';
 
   protected override showPartner(peri: PeriInfo): void {
-    peri.redPointType = undefined;
     this.lvTxt.text = String(peri.level);
     this.starTxt.text = peri.starInfo.curLvName;
     this.descTxt.text = peri.heroCfg?.intro ?? '';

@@ -1,3 +1,4 @@
+import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -61,6 +62,7 @@ export class PeriUpLevelStackView extends PeriPage {
     this.showMoney(peri);
 
     this.selfBuff.data = newStarInfo.buffInfo;
+    this.upStarBtn.filters = isOpen ? null : FiltersUtils.GRAY_FILTER;
     show(this.buffLvTxt, isOpen);
     show(this.starList, isOpen);
     this.buffLvTxt.text = Msg.getPHE('common_level_desc', newStarInfo.curBuffLv);

@@ -145,7 +145,6 @@ export const PeriBoundarySlotItemSkin = skin({
 });
 
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
-const word = () => image('', { width: 44, height: 44 });
 
 export const PeriBoundarySlotInfoViewSkin = skin({
   width: 614,
@@ -153,14 +152,12 @@ export const PeriBoundarySlotInfoViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     curSlotItem: part('PeriBoundarySlotItem', { width: 110, height: 110 }),
-    nameImg1: word(),
+    nameImg: image('', { width: 60, height: 60 }),
     activeImg: label('gainBright', '已突破'),
     notActiveImg: label('small', '尚未突破', { fontSize: 22 }),
     propTitle: label('label', '境界加成'),
     propList: lines(),
-    nameImg2: word(),
     lvOpenTxt2: label('bright'),
-    nameImg3: word(),
     lvOpenTxt3: label('bright'),
     skillNameTxt: label('bright', '', { bold: true }),
     descTxt: label('bright', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
@@ -168,11 +165,11 @@ export const PeriBoundarySlotInfoViewSkin = skin({
   layout: sheet(
     { gap: 18 },
     'panelBottomView',
-    row({ gap: 20 }, 'curSlotItem', 'nameImg1', 'activeImg', 'notActiveImg'),
+    row({ gap: 20 }, 'curSlotItem', 'nameImg', 'activeImg', 'notActiveImg'),
     'propTitle',
     'propList',
-    row({ gap: 12 }, 'nameImg2', 'lvOpenTxt2'),
-    row({ gap: 12 }, 'nameImg3', 'lvOpenTxt3'),
+    'lvOpenTxt2',
+    'lvOpenTxt3',
     column({ frame: 'tip', pad: 16, gap: 8, align: 'fill' }, 'skillNameTxt', 'descTxt'),
   ),
 });

@@ -7,7 +7,6 @@ export class PetTip extends PartnerTip<PetInfo> {
   protected override readonly state = 'petInfo_tips';
 
   protected override showPartner(pet: PetInfo): void {
-    pet.redPointType = undefined;
     this.lvTxt.text = String(pet.level);
     showStars(this.starList, pet.star);
     this.descTxt.text = pet.heroCfg?.intro ?? '';

@@ -28,7 +28,7 @@ export const PetMainViewSkin = skin(
 export const PetUpLevelStackViewSkin = skin({
   parts: {
     ...commonPage,
-    petEffectContainer: stand(694, 300),
+    petEffectContainer: stand(596, 300),
     starList: starRow(),
     ...skillCell,
     battleBtn,

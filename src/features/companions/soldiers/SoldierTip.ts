@@ -1,6 +1,6 @@
 import { StarUtils } from '#data/StarUtils';
 import { classes } from '#platform/core/classes';
-import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { PartnerTip } from '../PartnerTip';
 import type { SoldierInfo } from './SoldierInfo';
 
@@ -10,7 +10,7 @@ export class SoldierTip extends PartnerTip<SoldierInfo> {
   protected override showPartner({ sysInfo, star, heroCfg }: SoldierInfo): void {
     this.lvTxt.text = String(sysInfo.levelInfo.level);
     this.typeLvTxt.text = String(sysInfo.gLevelInfo.level);
-    this.starList.layout = new RowLayout({ gap: -2 });
+    this.starList.layout = new GridLayout({ columns: 7, gap: 4 });
     this.starList.itemRenderer = 'StarItemBase';
     StarUtils.setStarData(this.starList, star, 1, star);
     this.descTxt.text = heroCfg?.intro ?? '';

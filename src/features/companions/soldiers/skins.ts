@@ -68,7 +68,7 @@ export const SoldierMainViewSkin = skin(
   ),
 );
 
-const STAND = stand(694, 326, 0.8);
+const STAND = stand(620, 326, 0.8);
 
 /** Small, in a column on the stage: its lock, and the star that opens it. */
 export const SoldierBuffSkin = skin({

@@ -61,9 +61,8 @@ export class StoicEnchantingStackView extends StackViewBase {
 
   #showStrengthening({ ability, strengthenInfo: { isOpen, level } }: StoicEnchantModuleInfo): void {
     this.powerNumView.text = Math.round(ability);
-    this.strenthenBtn.label = isOpen
-      ? Msg.getPHE('common_level_desc', level)
-      : Msg.getPHE('stoic_strenthen_btn');
+    const deed = Msg.getPHE('stoic_strenthen_btn');
+    this.strenthenBtn.label = isOpen ? `${deed} ${Msg.getPHE('common_level_desc', level)}` : deed;
   }
 
   #showLevel({ levelInfo: { star, starName, totalStar, needExp, exp } }: StoicEnchantModuleInfo): void {

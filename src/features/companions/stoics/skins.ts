@@ -1,4 +1,4 @@
-import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
@@ -254,7 +254,11 @@ export const StoicEnchantWindowViewSkin = skin({
     skillList: list({ itemRenderer: 'StoicSkillItem', layout: new GridLayout({ columns: 4, gap: 14 }) }),
     offersTitle: label('heading', '附灵结果'),
     helpBtn: button('dark', '说明', { width: 110 }),
-    tempSkillList: list({ itemRenderer: 'StoicSkillItem', itemRendererSkinName: 'StoicOfferSkin' }),
+    tempSkillList: list({
+      itemRenderer: 'StoicSkillItem',
+      itemRendererSkinName: 'StoicOfferSkin',
+      layout: new ColumnLayout({ gap: 6 }),
+    }),
     emptyTxt: label('quiet', '附灵后，可在此选择要替换的灵纹', { horizontalCenter: 0, verticalCenter: 0 }),
     exchangeBtn: button('jade', '替 换', { width: 170 }),
     descTxt: label('quiet'),
@@ -269,7 +273,7 @@ export const StoicEnchantWindowViewSkin = skin({
     'panelBottomView',
     row({ justify: 'center' }, 'skillList'),
     row({ height: 72, gap: 12 }, 'offersTitle', space(), 'helpBtn', 'exchangeBtn'),
-    layers({ height: 432, frame: 'field' }, column({ align: 'fill', pad: 8 }, 'tempSkillList'), 'emptyTxt'),
+    layers({ height: 440, frame: 'field' }, column({ align: 'fill', pad: 8 }, 'tempSkillList'), 'emptyTxt'),
     row({ height: 44 }, 'autoCheckBox', space(), 'descTxt'),
     row(
       { gap: 20 },

@@ -47,7 +47,7 @@ export const TalismanItemSkin = skin({
       { lvTxt: label('count') },
       row({ justify: 'end' }, 'lvTxt'),
     ),
-    checkBox: check('', { right: 10, top: 0, scaleX: 0.8, scaleY: 0.8, ...untouched }),
+    checkBox: check('', { right: 3, top: 0, scaleX: 0.6, scaleY: 0.6, ...untouched }),
     upPowerFlag: label('gainBright', '▲', { left: 20, top: 8, ...untouched }),
     chosen: frame('portraitChosen', {
       horizontalCenter: 0,
@@ -94,7 +94,7 @@ const slotsLayout = (...more: string[]): LayoutSpec[] => [
 ];
 
 const bagItems = (itemRenderer: 'TalismanUseItemView' | 'TalismanLockItemView') =>
-  list({ itemRenderer, layout: new GridLayout({ columns: 5, gap: 8, rowGap: 6 }) });
+  list({ itemRenderer, layout: new GridLayout({ columns: 5, gap: 8, rowGap: 0, pad: [4, 11] }) });
 const emptyTxt = label('quiet', '行囊中没有法宝', { horizontalCenter: 0, verticalCenter: 0 });
 const bag = (name: string) =>
   fill(layers({}, fill(column({ frame: 'field', pad: 10, align: 'fill' }, fill(name))), 'emptyTxt'));

@@ -81,7 +81,6 @@ export class WarSpiritExteriorView extends StackViewBase {
     this.skillList.collection = [...(spirit?.skillList ?? [])];
     this.starList.collection = Array.from({ length: maxStar }, (_, star) => star < level);
     this.showBtn.visible = !isWorn;
-    this.shownImg.visible = isWorn;
     show(this.unShowBtn, isWorn);
   }
 

@@ -258,17 +258,9 @@ export const BattleSkinStackViewSkin = skin({
     }),
     showBtn: aside('幻化', 140),
     unShowBtn: aside('还原', 140),
-    shownImg: label('label', '幻化中', { right: 22, top: 222, fontSize: 20, ...untouched }),
-    effectMark: group({ left: 300, top: 330, width: 10, height: 10, ...untouched }),
+    // The tab and the rows of the list say the same.
+    effectMark: group({ width: 10, height: 10, visible: false, ...untouched }),
   },
-  layout: wornPageLayout(
-    'skillList',
-    'buffList',
-    'starList',
-    'showBtn',
-    'unShowBtn',
-    'shownImg',
-    'effectMark',
-  ),
+  layout: wornPageLayout('skillList', 'buffList', 'starList', 'showBtn', 'unShowBtn', 'effectMark'),
   states: exteriorPageStates,
 });

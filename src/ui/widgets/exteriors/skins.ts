@@ -125,7 +125,7 @@ export const ShowEquipItemSkin = skin({
     ground: frame('row', whole),
     goodsItem: part('SingleItemView', { infoId: 8, left: 12, top: 22, width: 76, height: 76 }),
     nameTxt: label('strong', '', { left: 98, top: 16, fontSize: 22 }),
-    notActiveImg: label('quiet', '未激活', { left: 98, bottom: 26, ...untouched }),
+    notActiveImg: label('quiet', '战力', { left: 98, bottom: 26, ...untouched }),
     powerLab: part('GlyphLabel', {
       font: 'font_merge_fnt',
       left: 172,
