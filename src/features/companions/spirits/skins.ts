@@ -42,7 +42,16 @@ export const SpiritSlotItemSkin = skin({
 export const SpiritSlotItemSkin2 = SpiritSlotItemSkin;
 
 /** Smaller, among all that the hero wears. */
-export const SpiritSlotItemSkin3 = skin({ width: 76, height: 76, parts: slotParts(76), layout: free });
+export const SpiritSlotItemSkin3 = skin({
+  width: 76,
+  height: 76,
+  // What souls have added would be too small to read.
+  parts: {
+    ...slotParts(76),
+    soulGrp: group({ alpha: 0, ...untouched }, { repeatImgView: part('RepeatImgView') }),
+  },
+  layout: free,
+});
 
 const slotList = () => list({ itemRenderer: 'SpiritSlotItem2', layout: new RowLayout({ gap: 34 }) });
 const lines = (itemRenderer: 'PropItemBase' | 'PropItemWithDelta') =>

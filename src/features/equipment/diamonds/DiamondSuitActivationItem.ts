@@ -42,6 +42,7 @@ export class DiamondSuitActivationItem extends ItemView<DiamondSuitTier | undefi
     const isReached = isActive || haveNum >= targetNum;
     this.activationBtn.visible = isReached;
     this.unActiveBtn.visible = !isReached;
+    this.activationBtn.style = isActive ? 'dark' : 'gold';
     this.activationBtn.label = Msg.getPHE(isActive ? 'diamond_active' : 'diamond_not_active');
     const diamonds = DiamondCon.in;
     this.regRed(this.activationBtn, 42_012, diamonds?.checkSuitIntfCanActive, diamonds, [tier], 'TR');

@@ -127,7 +127,7 @@ export const DiamondRequiredItemSkin = skin({
 });
 
 export const DiamondSuitActivationItemSkin = skin({
-  height: 118,
+  height: 136,
   frame: 'row',
   parts: {
     propTxt: label('text', '', { fontSize: 20, lineSpacing: 4 }),
@@ -296,7 +296,14 @@ export const DiamondInlayStackViewSkin = skin({
   parts: {
     bgImg: image('', { left: -28, top: -600, clipRect: { x: 28, y: 600, width: 694, height: 220 } }),
     rim: frame('portrait', whole),
-    powerNumView: part('PowerNumView', { horizontalCenter: 0, bottom: 20 }),
+    jewelImg: image('resource/assets/res/icon/item/gem_red_4.png', {
+      width: 110,
+      height: 110,
+      horizontalCenter: 0,
+      bottom: 48,
+      ...untouched,
+    }),
+    powerNumView: part('PowerNumView', { left: 20, top: 14 }),
     lookBtn: part('Button', { skinName: 'StageButtonSkin', label: '属性', right: 14, top: 12 }),
     leftTitle: label('quiet', '红饰槽'),
     rightTitle: label('quiet', '彩饰槽'),
@@ -313,7 +320,7 @@ export const DiamondInlayStackViewSkin = skin({
   },
   layout: column(
     { gap: 14, align: 'fill' },
-    layers({ height: 220 }, 'bgImg', 'rim', 'powerNumView', 'lookBtn'),
+    layers({ height: 220 }, 'bgImg', 'rim', 'jewelImg', 'powerNumView', 'lookBtn'),
     row({}, fill(row({ justify: 'center' }, 'leftTitle')), fill(row({ justify: 'center' }, 'rightTitle'))),
     fill('scroller'),
   ),
@@ -323,6 +330,7 @@ export const JewelleryResolveItemSkin = skin({
   width: 128,
   height: 160,
   parts: {
+    ground: frame('row', whole),
     goodsItem: part('SingleItemView', { infoId: 8, width: 100, height: 100, left: 14, top: 4, ...untouched }),
     markImg: label('gain', '↑', { left: 84, top: 6, fontSize: 34, ...untouched }),
     checkBox: check('', { left: 80, top: 70, width: 40, height: 40, ...untouched }),

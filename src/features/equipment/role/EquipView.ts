@@ -92,7 +92,7 @@ export class EquipView extends StackViewBase {
     super.initUI();
     this.normalEquipList.layout = new AbsoluteLayout(PLACES);
     this.spiritEquipList.layout = new RowLayout({ gap: 32 });
-    this.tweenListView.itemList.layout = new RowLayout({ gap: 8 });
+    this.tweenListView.itemList.layout = new RowLayout({ gap: 34, pad: [0, 4] });
     this.tweenListView.itemList.itemRenderer = 'EquipEntryListItem';
   }
 

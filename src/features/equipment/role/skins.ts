@@ -66,6 +66,8 @@ export const EquipViewSkin = skin({
         }),
         // Nothing answers a tap on it: the way to the diamonds stands beside the fight.
         diamondBtn: button('pillButton', '', { width: 0, alpha: 0, ...untouched }),
+        boxItem: part('EquipItemBase', { width: 72, height: 72, horizontalCenter: 170, bottom: 88 }),
+        boxTxt: label('bar', '宝盆', { horizontalCenter: 170, bottom: 60, ...untouched }),
         waysGrp: group(
           { horizontalCenter: 0, bottom: -4 },
           {
@@ -75,7 +77,6 @@ export const EquipViewSkin = skin({
           },
           row({ gap: 4 }, 'rebirthBtn', 'yinYangBtn', 'runeBtn'),
         ),
-        boxItem: part('EquipItemBase', { width: 72, height: 72, horizontalCenter: 170, bottom: 60 }),
       },
       free,
     ),
@@ -124,7 +125,7 @@ export const RoleEquipItemSkin = skin({
   layout: free,
 });
 
-/** Seven ways fit; the arrows lie over the others. */
+/** Six ways fill it; the arrows lie over the others. */
 export const EquipEntryListSkin = skin({
   height: 94,
   parts: {

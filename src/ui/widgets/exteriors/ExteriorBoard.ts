@@ -81,7 +81,7 @@ export class ExteriorBoard<E extends Exterior> {
     host.addL(host.exteriorList, 'change', () => this.#showSelected());
     this.#onTap(host.activationBtn, row.activate);
     this.#onTap(host.strengthenBtn, row.strengthen);
-    this.#onTap(host.lookBtn, row.look);
+    host.onTap(host.lookBtn, row.look);
     this.#onTap(host.previewBtn, ({ id }) => this.#tryOn(id));
     this.#onTap(host.cancelPreBtn, () => this.#tryOn(0));
   }
@@ -120,7 +120,12 @@ export class ExteriorBoard<E extends Exterior> {
 
   #showSelected(): void {
     const { host, row, selected } = this;
-    if (!selected) return;
+    if (!selected) {
+      host.currentState = 'none';
+      host.propList.collection = [];
+      this.#showFigure();
+      return;
+    }
     const { isActive, isFull, quality, showAtt } = selected;
     const [code, ...keys] = row.red(selected);
     host.bindItem(host.activationBtn, code, keys);

@@ -101,6 +101,24 @@ export const exteriorPageLayout = (...onStage: string[]) =>
   wornPageLayout(...onStage, 'previewBtn', 'cancelPreBtn');
 
 export const exteriorPageStates = {
+  /** There are none of the kind yet. */
+  none: {
+    without: [
+      'qualityImg',
+      'nameTxt',
+      'levelTxt',
+      'powerNumView',
+      'itemCost',
+      'costView',
+      'fullTxt',
+      'activationBtn',
+      'strengthenBtn',
+      'partTitle',
+      'partTxt',
+      'gainTitle',
+      'addNumTxt',
+    ],
+  },
   not_activation: { without: ['costView', 'fullTxt', 'strengthenBtn'] },
   normal: { without: ['itemCost', 'fullTxt', 'activationBtn', 'partTitle', 'partTxt'] },
   full_lv: {
