@@ -229,6 +229,8 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/\/operator\//, wide(690, 300)],
   [/firstRechargeAd/, stand(640, 400)],
   [/\/popUp\/[^/]+$/, wide(640, 400, '战灵降世')],
+  // Landscapes without a stand.
+  [/\/timeLimit\/\w+_scene$/, scene(750, 1206)],
   // Weddings are under blossoms.
   [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],
   [

@@ -30,8 +30,8 @@ const COUPONS = 124;
 export const wish = table('WishData', [
   {
     id: 1,
-    bannerRes: 'wishing_tree',
-    tree: 'cherry_wish',
+    bannerRes: 'cherry_wish_stage',
+    tree: 'cherry_prayer_scene',
     des: '福袋券可由佳节签到得来。集齐十张系于花树，便可许愿换取福袋。',
     cost: { item: { id: COUPONS, num: 10 } },
     dropid: drop(item(402, 2), item(104, 20), item(105, 5), jade(50)),
@@ -47,7 +47,7 @@ export const attendance = table('DailySignData', [
     items: NAMES.map((name, place) => ({
       index: place + 1,
       name,
-      dropId: drop(item(COUPONS, 5), item(101 + (place % 4), 5 + place), jade(10 + 5 * place)),
+      dropId: drop(item(101 + (place % 4), 5 + place), item(COUPONS, 5), jade(10 + 5 * place)),
     })),
   },
 ]);
@@ -74,7 +74,7 @@ timeLimit({ index: 6, type: DISPLAY, activityId: 1, tabName: '京城盛会', pag
 
 export const festivalWords = pictureWords({
   group_buy_: ['十人同购', '三十人同购', '六十人同购'],
-  wishing_tree: '花树许愿',
+  cherry_wish_stage: '花树许愿',
   attendance: '佳节签到',
   festival_city: '京城盛会',
 });

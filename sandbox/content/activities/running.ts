@@ -61,12 +61,12 @@ const groups: TimeLimitRow[] = [
 export const timeLimitGroups = table('TimeLimitData', groups);
 
 const iconAt = (name: string) => `assets/res/ui/timeLimit/${name}.png`;
-const pageIcons = { timeLimit_pageIcon_level: iconAt('timeLimit_pageIcon_level') } as Record<string, string>;
+const pageIcons = { timeLimit_pageIcon_gift: iconAt('timeLimit_pageIcon_gift') } as Record<string, string>;
 export const timeLimitIcons = group('common', pageIcons);
 
 /** The gifts for levels have their tab there too. */
 export const levelGifts = table('SystemParamData', {
-  LEVEL_GIFT_TAB_DATA: { type: 99_999, label: '等级礼包', pageIcon: 'timeLimit_pageIcon_level' },
+  LEVEL_GIFT_TAB_DATA: { type: 99_999, label: '等级礼包', pageIcon: 'timeLimit_pageIcon_gift' },
 });
 
 /** A group with an icon of its own. */

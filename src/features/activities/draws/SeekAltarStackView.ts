@@ -19,6 +19,7 @@ import type { DrawInfo, ShownPrize } from './DrawInfo';
 import { LUCKY_MARK, type SeekAltarPreviewSkin, type SeekAltarStackViewSkin } from './skins';
 
 const [BAG_RED, RANK_RED] = [13_602, 10_039];
+const GATE = 200;
 const ITEM_TIP = 10_001;
 /** The time-limited group of the recruiting score. */
 const RANKING = 3000;
@@ -148,10 +149,16 @@ export class SeekAltarStackView extends StackViewBase<number> {
     const type = this.#altarType;
     const isFigure = !!res && (type === 2 || type === 3);
     this.#figure.show(holder, isFigure ? res : undefined);
-    if (isFigure) this.#effect.show(holder, '', undefined);
-    else if (!res) this.#effect.show(holder, ConstD.getUIEffect('seektreasure_zhaohuan/'), 'xunhuan');
-    else if (type === 4) this.#effect.show(holder, ConstD.getSkillEffectUrl(res), res);
-    else this.#effect.show(holder, ConstD.getUIEffect(`${res}/`), 'idle');
+    const [folder, action] = isFigure
+      ? ['']
+      : !res
+        ? [ConstD.getUIEffect('seektreasure_zhaohuan/'), 'xunhuan']
+        : type === 4
+          ? [ConstD.getSkillEffectUrl(res), res]
+          : [ConstD.getUIEffect(`${res}/`), 'idle'];
+    const effect = this.#effect.show(holder, folder, action);
+    // The gate stands in its middle, all others on their feet.
+    if (effect) effect.y = res ? 0 : -GATE / 2;
   }
 
   #showLuck(): void {

@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -186,7 +187,6 @@ export class RevelationRankView extends DialogView<number> {
     const { titleRes, entry } = ranking;
     this.#switch.setData([entry]);
     this.#switch.updateView(0);
-    this.titleImg.source = `revelation_title_${titleRes}`;
     this.wordImg.source = `revelation_text_${titleRes}`;
     this.ruleTxt.runs = StringUtils.textToRichText(
       Msg.getPHE(`common_rule_RankActivityStackView_${titleRes}`),
@@ -203,6 +203,7 @@ export class RevelationRankView extends DialogView<number> {
     this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', curVal, integral, color));
     this.rewardItem.data = rewardItems[0];
     this.getBtn.visible = status !== Claim.TAKEN;
+    this.getBtn.filters = status === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
     this.receivedImg.visible = status === Claim.TAKEN;
   }
 

@@ -9,6 +9,8 @@ import {
   image,
   label,
   list,
+  PLAQUE_TOP,
+  plaque,
   scroller,
   untouched,
   whole,
@@ -36,7 +38,7 @@ export const DrawCostSkin = skin({
   parts: {
     itemImg_1: image('', { width: 36, height: 36 }),
     itemCostTxt_1: label('strong', '', { fontSize: 22 }),
-    deleteLine_1: frame('scrollBar', { left: 38, verticalCenter: 0, height: 3, ...untouched }),
+    deleteLine_1: frame('scrollBar', { left: 0, verticalCenter: 0, height: 3, ...untouched }),
     discountTxt_1: label('gain', '', { fontSize: 22 }),
   },
   layout: row(
@@ -352,26 +354,35 @@ export const SeekTalismanRewardViewSkin = skin({
 
 export const LotteryPopupWindowSkin = skin({
   width: 620,
-  frame: 'night',
+  frame: 'paper',
   parts: {
-    closeBtn: button('close', '', { width: 72 }),
-    beforeTxt: label('bright', '再抽', { fontSize: 28 }),
+    titleTxt: label('title', '福缘将至', untouched),
+    closeBtn: button('close', '', { width: 72, right: -10, top: -26 }),
+    beforeTxt: label('text', '再抽', { fontSize: 28 }),
     countTxt: part('GlyphLabel', { font: 'font_merge_fnt' }),
-    afterTxt: label('bright', '次必得', { fontSize: 28 }),
+    afterTxt: label('text', '次必得', { fontSize: 28 }),
     specialItem: part('SingleItemView', { infoId: 9, width: 130, height: 130 }),
-    exchangeTitle: label('small', '积分还可换取', { fontSize: 20 }),
+    exchangeTitle: label('quiet', '积分还可换取', { fontSize: 20 }),
     exchangeItem: part('SingleItemView', { infoId: 2, width: 76, height: 76 }),
     offer: part('DrawOffer'),
     rechargeBtn: button('jade', '充 值', { width: 200 }),
     effectContainer: group({ left: 150, top: 130, width: 0, height: 0, ...untouched }),
   },
-  layout: column(
-    { pad: [12, 28, 32, 28], gap: 20, align: 'fill' },
-    row({}, space(), 'closeBtn'),
-    row({ justify: 'center', gap: 8 }, 'beforeTxt', 'countTxt', 'afterTxt'),
-    row({ justify: 'center', height: 176, align: 'start' }, 'specialItem'),
-    row({ justify: 'center', gap: 12 }, 'exchangeTitle', 'exchangeItem'),
-    row({ justify: 'center', gap: 24 }, layers({}, 'offer', 'effectContainer'), 'rechargeBtn'),
+  layout: layers(
+    {},
+    column(
+      { pad: [PLAQUE_TOP, 28, 32, 28], gap: 20, align: 'fill' },
+      row({ justify: 'center' }, plaque('titleTxt')),
+      row({ justify: 'center', gap: 8 }, 'beforeTxt', 'countTxt', 'afterTxt'),
+      row({ frame: 'tip', justify: 'center', height: 196 }, 'specialItem'),
+      row({ justify: 'center', gap: 12 }, 'exchangeTitle', 'exchangeItem'),
+      row(
+        { justify: 'center', gap: 24, align: 'end' },
+        layers({}, 'offer', 'effectContainer'),
+        'rechargeBtn',
+      ),
+    ),
+    'closeBtn',
   ),
 });
 
@@ -403,8 +414,8 @@ export const RevelationRankViewSkin = skin({
   height: 1000,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
-    titleImg: image('', { height: 40 }),
-    wordImg: image('', { height: 30 }),
+    titleImg: image('', { visible: false }),
+    wordImg: image('', { height: 44 }),
     ruleTxt: label('quiet', '', { wrap: true, fillsWidth: true, fontSize: 20 }),
     helpBtn: button('jade', '说明', { width: 110 }),
     viewStack: group({ touchEnabled: false }),
@@ -421,12 +432,7 @@ export const RevelationRankViewSkin = skin({
     fill(
       column(
         { frame: 'paper', pad: 18, gap: 10, align: 'fill' },
-        row(
-          { gap: 12 },
-          row({ frame: 'titleBar', pad: [0, 24], gap: 18, height: 66 }, 'titleImg', 'wordImg'),
-          space(),
-          'helpBtn',
-        ),
+        row({ gap: 12 }, row({ frame: 'titleBar', pad: [0, 24], height: 66 }, 'wordImg'), space(), 'helpBtn'),
         'ruleTxt',
         row(
           { frame: 'field', pad: [6, 12], gap: 14 },

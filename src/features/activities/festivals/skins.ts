@@ -1,5 +1,5 @@
-import { button, frame, label, list, scroller, tabs, whole } from '#platform/kit/parts';
-import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { button, frame, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { bust, pill, rewards, sheet, stage, takenMark } from '#ui/widgets/blocks';
 import { PICTURED, pictured, picturedLayout } from '../pageSkins';
 
@@ -63,14 +63,13 @@ const page = (...content: LayoutSpec[]) =>
   column({ gap: 12, align: 'fill' }, PICTURED, row({ pad: [0, 8], height: 56 }, 'detailTxt'), ...content);
 const deedOf = (word: string) => button('goldLarge', word, { width: 260 });
 
-const TREE = staged(290, 540);
+const TREE = staged(300, 560);
 
 export const FestivalPromiseStackViewSkin = skin({
   parts: {
     ...pictured,
     detailTxt,
     treeBg: TREE.picture,
-    treeImg: bust('flower_tree', 270),
     rim: TREE.rim,
     giftList: rewards(4, { fillsWidth: false }),
     costTitle: label('quiet', '许愿所需'),
@@ -78,7 +77,7 @@ export const FestivalPromiseStackViewSkin = skin({
     getBtn: deedOf('许 愿'),
   },
   layout: page(
-    layers({ height: 290 }, 'treeBg', 'treeImg', 'rim'),
+    layers({ height: 300 }, 'treeBg', 'rim'),
     row({ frame: 'field', justify: 'center', height: 92 }, 'giftList'),
     row({ gap: 24, justify: 'center' }, row({ gap: 8 }, 'costTitle', 'itemNum'), 'getBtn'),
   ),
@@ -112,14 +111,22 @@ export const FestivalDayFlagSkin = skin({
 });
 
 export const FestivalAttendanceItemViewSkin = skin({
-  width: 124,
-  height: 98,
+  width: 122,
+  height: 96,
   parts: {
     ground: frame('tip', whole),
-    labelDisplay: label('bright', '', { fontSize: 22 }),
-    rewardFlag: part('View', { skinName: 'FestivalDayFlagSkin' }),
+    labelDisplay: label('bright', '', { horizontalCenter: 0, top: 4, fontSize: 18 }),
+    goodsItem: part('SingleItemView', {
+      infoId: 3,
+      horizontalCenter: 0,
+      top: 30,
+      width: 58,
+      height: 58,
+      ...untouched,
+    }),
+    rewardFlag: part('View', { skinName: 'FestivalDayFlagSkin', horizontalCenter: 0, bottom: -8 }),
   },
-  layout: layers({}, 'ground', column({ justify: 'center', gap: 6 }, 'labelDisplay', 'rewardFlag')),
+  layout: free,
   states: { enable: {}, disable: { without: ['rewardFlag'], set: { ground: { alpha: 0.6 } } } },
 });
 

@@ -1,7 +1,7 @@
 import { bar, button, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { free, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { rewards } from '#ui/widgets/blocks';
+import { aside, rewards } from '#ui/widgets/blocks';
 
 export const ActivityHallViewSkin = skin(tabWindowSkin({ label: '日常' }, { label: '限时' }));
 
@@ -21,8 +21,7 @@ export const ActivityCommonItemViewSkin = skin({
       { linkTxt: label('label', '跨服', { fontSize: 20 }) },
       row({ frame: 'badge', pad: [3, 12] }, 'linkTxt'),
     ),
-    // Beside the person in the picture.
-    introductionBtn: button('dark', '规则', { right: 224, top: 30, width: 112, height: 54 }),
+    introductionBtn: aside('规则', 28),
     timeGrp: group(
       { left: 6, right: 6, top: 106, height: 34, ...untouched },
       { timeTxt: label('text', '', { fontSize: 20 }), extraTxt: label('text', '', { fontSize: 20 }) },

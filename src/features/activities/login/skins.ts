@@ -121,7 +121,7 @@ const loginWindow = {
     logTitle: label('quiet', '红包记录'),
     scroller: scroller(
       { logList: list({ itemRenderer: 'DynamicLoginLogItem', emptyText: '还没有人拆红包' }) },
-      { height: 90 },
+      { height: 74 },
     ),
     effectGrp: group(
       { ...whole, inLayout: false },

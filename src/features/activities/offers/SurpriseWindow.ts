@@ -7,11 +7,13 @@ import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
+import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import type { surpriseSkin } from './skins';
 
 const INGOT = 1;
+const MOST_IN_ROW = 4;
 
 export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.parts }> {
   /** Of which each has a pack. */
@@ -33,6 +35,11 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   }
   protected get pack(): SurpriseTimeTabBarInfo | undefined {
     return this.tab && this.packOf(this.tab);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, MOST_IN_ROW);
   }
 
   protected override addUI(): void {

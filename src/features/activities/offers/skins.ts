@@ -5,6 +5,7 @@ import {
   group,
   image,
   label,
+  list,
   PLAQUE_TOP,
   plaque,
   scroller,
@@ -19,13 +20,14 @@ const closeBtn = button('close', '', { width: 72, right: -10, top: -26 });
 
 // Packs that are there for a while
 
-const PACK = { width: 640, height: 820 };
+const PACK = { width: 640, height: 900 };
 
 /** Of a `SurpriseWindow`. */
 export const surpriseSkin = {
   ...PACK,
   frame: 'paper',
   parts: {
+    titleTxt: label('title', '江湖奇遇', untouched),
     tabBarScroller: scroller(
       { tabBar: tabs([], { itemRenderer: 'DynamicTabBtn', needSelection: false, height: 62 }) },
       { height: 62, canScrollV: false },
@@ -35,7 +37,7 @@ export const surpriseSkin = {
       { descTxt: label('bright', '', { fontSize: 22 }) },
       row({ frame: 'pill', pad: [6, 20] }, 'descTxt'),
     ),
-    itemList: rewards(3, { fillsWidth: false }),
+    itemList: list({ itemRenderer: 'SingleItemView', fillsWidth: false }),
     conditionGrp: group(
       untouched,
       {
@@ -59,7 +61,8 @@ export const surpriseLayout = (height: number, picture: string, over: BoxSpec) =
   layers(
     {},
     column(
-      { pad: [24, 24, 26, 24], gap: 16, align: 'fill' },
+      { pad: [PLAQUE_TOP, 24, 26, 24], gap: 16, align: 'fill' },
+      row({ justify: 'center' }, plaque('titleTxt')),
       'tabBarScroller',
       layers({ height }, picture, 'rim', over),
       fill(column({ frame: 'field', align: 'center', justify: 'center' }, 'itemList')),
@@ -69,7 +72,7 @@ export const surpriseLayout = (height: number, picture: string, over: BoxSpec) =
     'closeBtn',
   );
 
-const SURPRISE_STAGE = 330;
+const SURPRISE_STAGE = 350;
 const { bgImg: titleImg, rim } = stage(PACK.width - 48, SURPRISE_STAGE, 480);
 
 export const DynamicSurpriseViewSkin = skin({
@@ -78,12 +81,20 @@ export const DynamicSurpriseViewSkin = skin({
     titleImg,
     rim,
     ...surpriseSkin.parts,
-    textImg: image('', { height: 72, ...untouched }),
+    titleTxt: label('title', '惊喜礼包', untouched),
+    chestImg: image('resource/assets/res/ui/rewardBox/surprise_5.png', untouched),
+    textImg: image('', { height: 60, ...untouched }),
   },
   layout: surpriseLayout(
     SURPRISE_STAGE,
     'titleImg',
-    column({ justify: 'end', align: 'center', pad: 18, gap: 12 }, 'textImg', 'descGroup', 'timeGrp'),
+    column(
+      { justify: 'end', align: 'center', pad: 22, gap: 8 },
+      'chestImg',
+      'textImg',
+      'descGroup',
+      'timeGrp',
+    ),
   ),
 });
 

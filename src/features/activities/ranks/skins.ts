@@ -60,9 +60,10 @@ export const RankActivityItemSkin = skin({
 const PICTURE = 340;
 
 /** The first place stands in a picture, with his name and rewards at his side. What else is there lies over it. */
-const rankPage = <const P extends PartSpecs>(
+const rankPage = <const P extends PartSpecs, const B extends PartSpecs>(
   itemRenderer: 'RankActivityItemView' | 'DynamicRankItem',
   picture: Partial<Image>,
+  behind: B,
   more: P,
 ) => ({
   firstGrp: group(
@@ -73,7 +74,8 @@ const rankPage = <const P extends PartSpecs>(
         {
           bgImg: image('', picture),
           shade: frame('dusk', whole),
-          rolePic: group({ left: 488, top: 306, width: 0, height: 0, scaleX: 0.8, scaleY: 0.8 }),
+          ...behind,
+          rolePic: group({ left: 464, top: 306, width: 0, height: 0, scaleX: 0.8, scaleY: 0.8 }),
           noDataGroup: group(
             { left: 388, top: 170, width: 200 },
             { noDataTxt: label('place', '虚位以待') },
@@ -120,7 +122,7 @@ const rankPage = <const P extends PartSpecs>(
 });
 
 /** So large that the stand in its middle comes to lie below the figure. */
-const common = rankPage('RankActivityItemView', { left: 0, top: -300, width: 975, height: 728 }, {});
+const common = rankPage('RankActivityItemView', { left: 0, top: -300, width: 975, height: 728 }, {}, {});
 
 export type RankPageParts = PartsOf<{ parts: typeof common }>;
 
@@ -156,14 +158,15 @@ export const RevelationRankStackViewSkin = skin({
   layout: rankLayout('exchangeBtn'),
 });
 
+const shine = () => group({ left: 460, top: 300, scaleX: 0.7, scaleY: 0.7, ...untouched });
+
 export const DynamicRankStackViewSkin = skin({
   parts: {
     ...rankPage(
       'DynamicRankItem',
       { left: 0, top: -547, width: 975, height: 1170 },
+      { effectContainer2: shine(), effectContainer3: shine() },
       {
-        effectContainer2: group({ left: 488, top: 306, ...untouched }),
-        effectContainer3: group({ left: 488, top: 306, ...untouched }),
         roleGrp: group(
           { left: 24, top: 66 },
           { firstPlayerNameTxt: label('label'), powerNumView: part('PowerNumView') },

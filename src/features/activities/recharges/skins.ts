@@ -139,7 +139,7 @@ export const DynamicFeedbackItemSkin = skin({
     patternImg: image('', { left: 3, top: 3, width: 170, height: ROW - 6, fit: 'cover', ...untouched }),
     figureImg: image('', { left: 20, top: 3, width: 107, height: ROW - 6, ...untouched }),
     placeGrp: group(
-      { left: 10, top: 8, width: 56, height: 56, ...untouched },
+      { left: 8, top: 86, width: 56, height: 56, ...untouched },
       {
         rankImg: image('', whole),
         rabkGrp: group(

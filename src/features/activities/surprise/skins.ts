@@ -4,7 +4,7 @@ import { scenery } from '#ui/widgets/blocks';
 import { surpriseLayout, surpriseSkin } from '../offers/skins';
 
 const WIDTH = surpriseSkin.width - 48;
-const STAGE = 260;
+const STAGE = 290;
 
 export const SurpriseTimeViewSkin = skin({
   ...surpriseSkin,
@@ -16,6 +16,6 @@ export const SurpriseTimeViewSkin = skin({
   layout: surpriseLayout(
     STAGE,
     'scenery',
-    column({ justify: 'end', align: 'center', pad: 14, gap: 8 }, 'chestImg', 'descGroup', 'timeGrp'),
+    column({ justify: 'end', align: 'center', pad: 26, gap: 8 }, 'chestImg', 'descGroup', 'timeGrp'),
   ),
 });

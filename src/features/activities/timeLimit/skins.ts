@@ -1,4 +1,4 @@
-import { group, scroller, tabs } from '#platform/kit/parts';
+import { group, image, scroller, tabs, untouched } from '#platform/kit/parts';
 import { column, fill, part, row, skin } from '#platform/kit/skin';
 import { pictureTab } from '#ui/widgets/blocks';
 
@@ -13,16 +13,26 @@ export const TimeLimitViewSkin = skin({
   layout: column(
     {},
     'panelBottomView',
-    row({ pad: [8, 8] }, fill('tweenListView')),
+    row({ pad: [0, 8, 8, 8] }, fill('tweenListView')),
     fill(column({ frame: 'paper', pad: 18 }, fill('viewStack'))),
   ),
 });
 
-export const TimeLimitTabViewSkin = skin(pictureTab);
+/** The open tab's glow needs room above its picture. */
+const GLOW = 16;
+export const TimeLimitTabViewSkin = skin({
+  ...pictureTab,
+  height: pictureTab.height + GLOW,
+  parts: {
+    effect: group({ left: 56, top: 44 + GLOW, width: 0, height: 0, ...untouched }),
+    nameIcon: image('', { horizontalCenter: 0, top: 4 + GLOW, width: 80, height: 80 }),
+    labelDisplay: pictureTab.parts.labelDisplay,
+  },
+});
 
 /** Pictures of activities between the arrows. */
 export const TimeLimitTabsSkin = skin({
-  height: 118,
+  height: pictureTab.height + GLOW,
   parts: {
     leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹' }),
     scroller: scroller({ itemList: tabs([], { needSelection: false }) }),

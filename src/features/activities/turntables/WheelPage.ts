@@ -150,6 +150,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     this.shownPrize = position < 1 ? last : position > last ? 1 : position;
     this.showCells();
     const prize = turntable.datas[this.shownPrize - 1];
+    this.prizeTxt.text = turntable.get_showItemArr()[this.shownPrize - 1]?.name ?? '';
     this.powerNumView.text = prize?.ability ?? 0;
     this.powerNumView.visible = !!prize?.ability;
     this.figure.show(this.figureGrp, prize?.getEffectRes());

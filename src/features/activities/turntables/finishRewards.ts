@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -71,9 +72,10 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
     const progress = Msg.getPHE('common_progress_4', turntable.total, reward.num);
     this.progressTxt.text = Msg.getPHE('turntable_times', progress);
     this.itemList.collection = DropGroupUtils.getAllDropItems(reward.dropId);
-    const isTaken = turntable.finishList[reward.idx] === Claim.TAKEN;
-    this.getBtn.visible = !isTaken;
-    this.haveGetImg.visible = isTaken;
+    const state = turntable.finishList[reward.idx];
+    this.getBtn.visible = state !== Claim.TAKEN;
+    this.getBtn.filters = state === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
+    this.haveGetImg.visible = state === Claim.TAKEN;
     show(this.linkBtn, !!reward.linkType);
     this.bindItem(this.getBtn, CLAIM_POINT, [turntable.funcId, reward.idx]);
   }

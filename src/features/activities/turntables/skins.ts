@@ -100,8 +100,6 @@ const BANNER = 92;
 
 export const DynamicRouletteStackViewSkin = skin({
   parts: {
-    ...lamps(284 + CELL),
-    ...rouletteParts,
     bannerGrp: group(
       { height: BANNER, fillsWidth: true, clipContent: true, ...untouched },
       {
@@ -110,6 +108,8 @@ export const DynamicRouletteStackViewSkin = skin({
       },
       free,
     ),
+    ...lamps(284 + CELL),
+    ...rouletteParts,
     freeTime: label('gain', '', { fontSize: 20 }),
   },
   layout: column(
@@ -149,12 +149,12 @@ export const DynamicRouletteStackViewSkin2 = skin({
   layout: column(
     { gap: 8, align: 'fill' },
     layers(
-      { height: 72 },
+      { height: 66 },
       row({ pad: [0, 8], gap: 14 }, 'titleImg', column({ align: 'start' }, 'descTxt', 'ruleTxt')),
       'helpBtn',
     ),
     ringed(345 + CELL, 'poolCost', 'poolGrp', deeds),
-    row({ gap: 20, pad: [0, 8], height: 44 }, 'skipBox', space(), 'timeGrp'),
+    row({ gap: 20, pad: [0, 8], height: 38 }, 'skipBox', space(), 'timeGrp'),
     pointsRow,
     fill('logList'),
   ),
@@ -194,7 +194,7 @@ export const DynamicRouletteResultTipsSkin = skin({
 
 const WHEEL = 440;
 const PRIZE = 92;
-const STAGE = 214;
+const STAGE = 206;
 
 export const TurntableBestListItemSkin = skin({
   width: PRIZE,
@@ -225,14 +225,16 @@ export const TurntableBestStackViewSkin = skin({
               top: STAGE - 24,
               width: 0,
               height: 0,
-              scaleX: 0.5,
-              scaleY: 0.5,
             }),
             rim: frame('portrait', whole),
           },
           free,
         ),
-        powerNumView: part('PowerNumView', { left: 20, top: 14, ...untouched }),
+        prizeGrp: group(
+          { left: 20, top: 14, ...untouched },
+          { prizeTxt: label('bright', '', { fontSize: 24 }), powerNumView: part('PowerNumView') },
+          column({ gap: 4, align: 'start' }, 'prizeTxt', 'powerNumView'),
+        ),
         timeGrp: group(
           { left: 20, bottom: 14, ...untouched },
           { timeTxt: label('gainBright', '', { fontSize: 20 }) },
@@ -349,7 +351,7 @@ export const TurntableRewardWindowSkin = skin({
     panelBottomView: part('PanelBottomView'),
     descTxt: label('text'),
     progressTxt: label('strong'),
-    itemList: rewards(5, { width: 460, fillsWidth: false }),
+    itemList: rewards(5, { fillsWidth: false }),
     linkBtn: button('jade', '前往', { width: 180 }),
     getBtn: button('gold', '领取', { width: 180 }),
     haveGetImg: takenMark,

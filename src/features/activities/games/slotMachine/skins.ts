@@ -1,5 +1,5 @@
 import { frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
-import { column, fill, free, part, row, skin } from '#platform/kit/skin';
+import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
 import { aside, rewards, sheet } from '#ui/widgets/blocks';
 
 const REEL = 288;
@@ -32,9 +32,9 @@ export const SlotMachineItemSkin = skin({
 export const SlotMachineBtnSkin = skin({
   width: 110,
   height: 72,
-  parts: { ground: frame('row', whole), timesImg: image('') },
-  layout: row({ justify: 'center' }, 'timesImg'),
-  states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
+  parts: { ground: frame('night', whole), timesImg: image(''), rim: frame('portraitChosen', whole) },
+  layout: layers({}, 'ground', row({ justify: 'center' }, 'timesImg'), 'rim'),
+  states: { up: { without: ['rim'] }, upAndSelected: {} },
 });
 
 const reel = () => part('SlotMachineItem');
