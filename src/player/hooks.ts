@@ -117,6 +117,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     tell('_bossPersonalController', 'onLevelChange'),
     // The record counts in milliseconds.
     setMonthCard('monthCard_m', 1000),
+    unlockBosses,
     welfare,
   ],
   monthCardPrize_m: [setMonthCard('monthCardPrize_m'), welfare],
@@ -194,6 +195,8 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   upSpiritId: [({ _spiritController, upSpiritId }) => _spiritController?.sysInfo.set_upSpiritId(upSpiritId)],
 
   // Stages and dungeons
+  seekHelpTimes: [tell('stageHelp', 'onHelpTimes')],
+  giveHandTimes: [tell('stageHelp', 'onHelpTimes')],
   maxRoundId: [vipTitle, changed('c22')],
   mainChapterId: [
     tell('stageHelp', 'onMainChapterId', old),

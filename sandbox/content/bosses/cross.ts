@@ -105,7 +105,7 @@ export const activity = table('ActivityMgrData', [
 
 export const points = redPoints([
   { code: 20_201, under: 20_005 },
-  { code: 20_204, under: 20_201 },
+  { code: 20_204, under: 20_201, playerPropList: ['partyId'] },
 ]);
 
 export const homeItem = table('HomeItemData', [

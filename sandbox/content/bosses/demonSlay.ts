@@ -81,12 +81,15 @@ export const levelRows = table(
 );
 
 export const parameters = table('SystemParamData', {
-  CUTSOUl_BUYNUM: Object.fromEntries([1, 2, 3, 4, 5].map(run => [run, { moneyType: 1, num: 20 * run }])),
+  CUTSOUl_BUYNUM: Object.fromEntries(
+    [1, 2, 3, 4, 5, 6, 7, 8].map(run => [run, { moneyType: 1, num: 20 * run }]),
+  ),
 });
 
 export const points = redPoints([
   { code: 121_000, under: 20_005, funcIdList: [FUNCTION] },
-  ...[121_001, 121_002, 121_003, 121_004, 121_006].map(code => ({ code, under: 121_000 })),
+  ...[121_001, 121_002, 121_004, 121_006].map(code => ({ code, under: 121_000 })),
+  { code: 121_003, under: 121_000, itemIdList: [28] },
   { code: 121_005, under: 121_000 },
 ]);
 

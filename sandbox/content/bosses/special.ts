@@ -145,6 +145,6 @@ export const points = redPoints([
     childCondition: ['type', '_index'],
   },
   { code: 14_302, under: 14_301 },
-  { code: 14_303, under: 14_301 },
+  { code: 14_303, under: 14_301, itemIdList: [RESET] },
   { code: 14_304, under: 14_300 },
 ]);

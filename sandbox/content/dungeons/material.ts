@@ -157,7 +157,10 @@ export const dungeons = table(
 export const halo = table('SystemParamData', { HALO_AWARD_COST_TYPE: 1, HALO_AWARD_COST_NUM: 50 });
 
 export const points = redPoints([
-  { code: 20_404, under: reds.material, numType: 3, numTypeParam: 'MaterialData', funcIdList: [FUNCTION] },
+  {
+    ...{ code: 20_404, under: reds.material, numType: 3, numTypeParam: 'MaterialData' },
+    ...{ playerPropList: ['level'], funcIdList: [FUNCTION] },
+  },
   { code: 20_407, under: reds.material, funcIdList: [FUNCTION] },
 ]);
 

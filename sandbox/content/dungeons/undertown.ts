@@ -58,7 +58,7 @@ export const undertownFight = (chaId: number, dunId: number) => {
 
 const FIRST_GROUP = 6_009_000;
 const groupOf = (chaId: number, dunId: number, kind: number) => FIRST_GROUP + 100 * chaId + 10 * dunId + kind;
-const [SHOWN, FIRST, USUAL, HELP] = [0, 1, 2, 3];
+const [SHOWN, FIRST, USUAL] = [0, 1, 2];
 
 export const chapters = table(
   'DungeonsData',
@@ -78,7 +78,6 @@ export const chapters = table(
         bossPic: FIGURES[(id + stage + 1) % FIGURES.length],
         firstDropId: groupOf(id, stage + 1, FIRST),
         passDropId: groupOf(id, stage + 1, USUAL),
-        helpDropId: groupOf(id, stage + 1, HELP),
         showRewardItem: [103, 102, 105, 402],
         power: powerAt(level + RISE * stage),
       })),
@@ -97,9 +96,8 @@ export const drops = table(
       const worth = 2 * index + stage + 1;
       const group = (kind: number) => groupOf(index + 1, stage + 1, kind);
       return [
-        { id: group(FIRST), data: [item(103, worth), item(102, 2 * worth), item(402)] },
-        { id: group(USUAL), data: [item(102, worth), item(105, 1 + index), gold(5000 * worth)] },
-        { id: group(HELP), data: [item(102, 1 + index), gold(3000 * worth)] },
+        { id: group(FIRST), data: [item(102, worth), item(105, 1 + index), gold(5000 * worth)] },
+        { id: group(USUAL), data: [item(102, 1 + index), gold(3000 * worth)] },
       ];
     }),
   ]),

@@ -37,7 +37,8 @@ const prey = new Prey({
 const claimed = keep('activityBoss', () => ({ arrival: 0 }));
 const arrival = (here: Here) => windowOf(here, CYCLE)?.start ?? 0;
 function sendInfo(player: Entity<'Player'>): void {
-  const place = prey.ranking.list(player).find(({ person }) => person.character === player.character);
+  const ranked = arrival(player) ? prey.ranking.list(player) : [];
+  const place = ranked.find(({ person }) => person.character === player.character);
   const { rid, name } = player.props;
   player.client.onBossBefailInfo(
     { hp: prey.healthIn(player.world), maxHp: prey.fullHealth },

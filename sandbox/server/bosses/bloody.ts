@@ -187,9 +187,10 @@ function fight(team: Team<Place>): void {
       player.client.onBloodyBattleOver(chapterId, stageId, true, drops, helps, firsts);
     },
     lost: ({ client }) => client.onBloodyBattleOver(chapterId, stageId, false, [], [], []),
-    /** They stay together. */
+    /** Who has lost may try again with the same people. */
     ended() {
       team.isFighting = false;
+      if (isNoted) teams.dissolve(team);
     },
   });
   for (const member of members) battle.join(member);

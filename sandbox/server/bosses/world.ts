@@ -7,9 +7,11 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
-import { whenUsed } from '../items';
+import { dropsOf, whenUsed } from '../items';
+import { personOf } from '../people';
 import { away } from '../rooms/modes';
 import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
+import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { Prey } from './prey';
@@ -75,7 +77,13 @@ onWindow(CYCLE, {
   },
 });
 
-eachDay(({ props }) => {
+eachDay(player => {
+  const { props } = player;
+  const unclaimed = props.worldBossAwardIsGot ? undefined : lastTier(player);
+  if (unclaimed) {
+    const text = '少侠昨日的讨伐积分奖励尚未领取，特此送上。';
+    sendMail(personOf(player), { title: '世界首领积分奖励', text, goods: dropsOf(unclaimed.normAward) });
+  }
   props.worldBossCount = paramOf('OUTSIDE_BOSS_USER_CHALLEGE_NUM')!;
   // What the last day has brought waits for a day.
   props.worldBossLastPoint = props.worldBossPoint;
@@ -92,6 +100,10 @@ function tierOf(points: number, planId = 0) {
   const plan = rowsOf('WildBossRewardData').findLast(({ planLvLimit = 0 }) => planLvLimit <= planId);
   return plan?.datas.findLast(({ awardNum }) => awardNum <= points);
 }
+
+/** Of the day before. */
+const lastTier = (player: Player) =>
+  tierOf(player.props.worldBossLastPoint, isOpenFor(player, PLANS) ? player.props.worldBossLastPlanId : 0);
 
 function send(player: Player): void {
   const { world } = player;
@@ -167,7 +179,7 @@ answer('Player', {
   },
   getWorldBossAward(player) {
     const { props, client } = player;
-    const tier = tierOf(props.worldBossLastPoint, isOpenFor(player, PLANS) ? props.worldBossLastPlanId : 0);
+    const tier = lastTier(player);
     if (props.worldBossAwardIsGot || !tier) {
       return client.onGetWorldBossAward(codeOf('world_boss_award_got'), 0);
     }

@@ -77,19 +77,18 @@ const teams = new TeamRoom<Place>({
   begin: fight,
 });
 
-/** What a victory brings him: by his own progress, or for his help. */
+/** What a victory brings him: the day's first of his own, or for his help. */
 function prizeFor(player: Player, place: Place): number | undefined {
   const kept = progress(player);
   const stage = stageOf(place)!;
   if (isReached(player, place) && !isDone(player, place)) {
-    const isFirst = !isPassed(player, place);
-    if (isFirst) Object.assign(kept, place);
+    if (!isPassed(player, place)) Object.assign(kept, place);
     kept.today.push(place);
-    return isFirst ? stage.firstDropId : stage.passDropId;
+    return stage.firstDropId;
   }
   if (player.props.giveHandUndertownTimes >= paramOf('UNDERTOWN_GIVE_HAND_TIMES')!) return undefined;
   player.props.giveHandUndertownTimes++;
-  return stage.helpDropId;
+  return stage.passDropId;
 }
 
 function fight(team: Team<Place>): void {
@@ -118,7 +117,7 @@ function fight(team: Team<Place>): void {
 /** Claims without a fight what was passed before. */
 function sweep(player: Player, places: readonly Place[]) {
   progress(player).today.push(...places);
-  return reward(player, merged(places.flatMap(place => dropsOf(stageOf(place)!.passDropId))));
+  return reward(player, merged(places.flatMap(place => dropsOf(stageOf(place)!.firstDropId))));
 }
 
 answer('Player', {

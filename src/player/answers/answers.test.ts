@@ -52,10 +52,14 @@ test('errors are said, and change nothing', () => {
   player.onMopEncounter(7, 1, []);
   player.onChallengeEncounter(7);
   player.onGetEncounterAward(7, 0, []);
-  player.onChallengeEverydayTower(7);
   player.onChangeName(7);
   player.onFinishPartyTask(7, 1);
-  expect(steps).toEqual(Array(6).fill(['says', 7]));
+  expect(steps.splice(0)).toEqual(Array(5).fill(['says', 7]));
+  player.onChallengeEverydayTower(7);
+  expect(steps).toEqual([
+    ['_dungeonController.autoTower.set', false],
+    ['says', 7],
+  ]);
 });
 
 test('a task goes from the event over its record to its feature', () => {

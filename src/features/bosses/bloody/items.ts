@@ -95,7 +95,7 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
     this.flagImg.visible = status === BloodyBattleItem.STATE_PASS;
     const [tag, dropId] = rewardsOf(data);
     this.rewardStaus.currentState = tag;
-    const hasBox = !!data.firstPass && (data.canMop || (data.isDone && !data.boxOpenned));
+    const hasBox = !!data.firstPass && !data.boxOpenned && (data.canMop || data.isDone);
     this.openBtn.visible = hasBox;
     this.itemList.visible = !hasBox;
     this.itemList.collection = hasBox ? [] : DropGroupUtils.getAllDropItems(dropId, SHOWN);

@@ -7,6 +7,7 @@ import { CityAgent } from '#scene/agents/CityAgent';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { showHead } from '#ui/widgets/icons/showHead';
+import { show } from '#ui/widgets/show';
 import type { PlayerDetail } from './CrossBossCon';
 import type { CrossServerBossPlayerInfoViewSkin } from './skins';
 
@@ -35,7 +36,8 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
     const { formatMoney } = CurrencyConstD;
     showHead(this.headIcon, { icon: params.icon });
     this.nameTxt.text = params.name;
-    this.vipTxt.text = params.vipLevel ? `VIP${params.vipLevel}` : '';
+    show(this.vipItem, params.vipLevel > 0);
+    this.vipItem.data = params.vipLevel;
     this.levelTxt.text = `Lv.${params.level}`;
     this.idTxt.text = params.rid;
     this.partyTxt.text = params.partyName;

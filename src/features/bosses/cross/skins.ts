@@ -222,7 +222,7 @@ export const CrossServerBossPlayerInfoViewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     headIcon: part('PlayerHeadIcon'),
     nameTxt: label('strong'),
-    vipTxt: label('gain', '', { fontSize: 20 }),
+    vipItem: part('VipItem'),
     levelTxt: label('quiet'),
     stateTxt: label('lack', '战斗中', { visible: false }),
     idTitle: label('quiet', '编号'),
@@ -247,7 +247,7 @@ export const CrossServerBossPlayerInfoViewSkin = skin({
       'headIcon',
       column(
         { align: 'start', gap: 6 },
-        row({ gap: 12 }, 'nameTxt', 'vipTxt', 'levelTxt', 'stateTxt'),
+        row({ gap: 12 }, 'nameTxt', 'vipItem', 'levelTxt', 'stateTxt'),
         row({ gap: 10 }, 'idTitle', 'idTxt'),
         row({ gap: 10 }, 'partyTitle', 'partyTxt'),
         row({ gap: 10 }, 'powerTitle', 'abilityTxt'),

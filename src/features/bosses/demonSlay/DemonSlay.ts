@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
@@ -93,10 +94,17 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   }
 
   checkBuy(): boolean {
-    const { cutSoulTimes, vipLevel, lastCutSoulRoomStartTime } = this.owner;
-    const most = (use('VipManager')?.getVipAddCount(MORE_RUNS, vipLevel) ?? 0) + this.freeTimes;
-    const mayBuy = cutSoulTimes >= this.freeTimes && cutSoulTimes < most;
-    return mayBuy && !lastCutSoulRoomStartTime && this.isShowBuyRed;
+    const { cutSoulTimes, lastCutSoulRoomStartTime } = this.owner;
+    return (
+      cutSoulTimes >= this.freeTimes && this.runsToBuy > 0 && !lastCutSoulRoomStartTime && this.isShowBuyRed
+    );
+  }
+
+  /** How many the player's VIP level still lets him buy today. */
+  get runsToBuy(): number {
+    const { vipLevel, cutSoulTimes } = this.owner;
+    const bought = Math.max(0, cutSoulTimes - this.freeTimes);
+    return Math.max(0, (use('VipManager')?.getVipAddCount(MORE_RUNS, vipLevel) ?? 0) - bought);
   }
 
   // Lookups
@@ -147,7 +155,10 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       return;
     }
     const price = this.nextPrice;
-    if (!price) return;
+    if (!price || !this.runsToBuy) {
+      Prompt.msg(use('VipManager')?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
+      return;
+    }
     pay(
       this,
       { currencyArr: price },

@@ -24,7 +24,6 @@ import { show } from '#ui/widgets/show';
 import { DemonSlay, speedUpCost } from './DemonSlay';
 import type { DemonSlayInfo } from './DemonSlayInfo';
 import { SHOWN_AWARDS } from './DemonSlayRecordItem';
-import { runsToBuy } from './runsToBuy';
 import type { PainkilleRoomViewSkin } from './skins';
 
 const SECOND = 1000;
@@ -299,7 +298,7 @@ export class DemonSlayBattleView extends View {
   updateTimes(): void {
     const slay = DemonSlay.in;
     if (!slay) return;
-    const toBuy = runsToBuy();
+    const toBuy = DemonSlay.in?.runsToBuy ?? 0;
     if (toBuy <= 0) {
       show(this.buyCostView, false);
       show(this.buyNum, true);

@@ -10,7 +10,6 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { DemonSlay } from './DemonSlay';
 import type { DemonSlayInfo } from './DemonSlayInfo';
-import { runsToBuy } from './runsToBuy';
 import type { PainkillerMainViewSkin } from './skins';
 
 const RED = 121000;
@@ -62,7 +61,10 @@ export class DemonSlayMainView extends UIView {
       ColorUtils.getProgressColor(left, free),
       left,
     );
-    this.buyTxt.runs = Msg.getRich('common_buy_times', ColorUtils.getProgressText(runsToBuy(), 0));
+    this.buyTxt.runs = Msg.getRich(
+      'common_buy_times',
+      ColorUtils.getProgressText(DemonSlay.in?.runsToBuy ?? 0, 0),
+    );
   }
 
   get #run(): DemonSlayInfo | undefined {

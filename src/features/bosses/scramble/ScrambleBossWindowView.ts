@@ -7,6 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { headOf } from '#ui/widgets/icons/showHead';
@@ -122,7 +123,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
 
   #buy(num?: number): void {
     const marketId = Data.getSystemParam('SCRAMBLE_BOSS_MARKET_ID') ?? TOKEN_OFFER;
-    UI.in.openUI('BuyMaterialWindow', { marketId, num });
+    UI.in.openUI('BuyMaterialWindow', { item: Player.in?.shop?.getMarketItemInfo(marketId), num });
   }
 }
 

@@ -224,6 +224,7 @@ export class SpecialBossSysInfo {
 
   readonly updateBossIsUnlock = () => {
     for (const boss of this.bosses.values()) boss.updateIsUnlock();
+    use('SpecialBossCon')?.triggerRedTip();
   };
 }
 

@@ -1,6 +1,7 @@
 import { Item } from '#data/items';
 import type { RewardTokenData } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -224,7 +225,10 @@ export class WantedFriendListItem extends ItemView<Invitee> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.inviteBtn, () => {
-      if (this.data) inviteModeOf(this.data.type).invite(this.data.player);
+      if (!this.data) return;
+      const mode = inviteModeOf(this.data.type);
+      if (mode.team()) mode.invite(this.data.player);
+      else Prompt.msgId('msg_team_no');
     });
   }
 

@@ -65,7 +65,6 @@ export class StageHelpView extends DialogView {
     const { seekHelp, giveHand } = stages.viewGetTimesDesc();
     this.seekHelpTxt.runs = StringUtils.textToRichText(seekHelp);
     this.giveHandTxt.runs = StringUtils.textToRichText(giveHand);
-    show(this.helpBtn, stages.canSeekHelp());
     this.#showButtons();
   }
 
@@ -93,7 +92,8 @@ export class StageHelpView extends DialogView {
   #showButtons(): void {
     const room = mainRoom();
     if (!room) return;
-    for (const button of [this.challengeBtn, this.helpBtn]) show(button, room.bossCanChallenge);
+    show(this.challengeBtn, room.bossCanChallenge);
+    show(this.helpBtn, room.bossCanChallenge && !!Player.in?.stageHelp?.canSeekHelp());
     show(this.unableTxt, !room.bossCanChallenge);
   }
 

@@ -23,10 +23,11 @@ export class RewardPreView extends DialogView {
     if (!isA(room, 'TeamDungeonRoom')) return;
     super.update();
     const { teamDungeonId } = room;
-    const dungeon = use('TeamDungeonCon')?.getTeamDungeonInfoById(teamDungeonId);
+    const teams = use('TeamDungeonCon');
+    const dungeon = teams?.getTeamDungeonInfoById(teamDungeonId);
     if (!dungeon) return;
     const firstItems = dungeon.isFirstPass ? [] : dungeon.firstDropItemArr;
-    this.itemList.collection = [...firstItems, ...dungeon.dropItemArr];
+    this.itemList.collection = [...firstItems, ...(teams?.remainingTimes ? dungeon.dropItemArr : [])];
   }
 }
 

@@ -71,12 +71,21 @@ export class TeamDungeonMainView extends StackViewBase {
     const deeds: Record<string, () => void> = {
       c492: () => this.update(),
       c493: () => {
+        const team = con().curTeamDungeonTeamInfo;
+        // It may have come by a link, for another one than was shown.
+        if (team && team.dungeonId !== this.#dungeonId) {
+          this.#showDungeons();
+          this.#showSelected();
+        }
         this.#showDeeds();
         this.#switches.show();
         this.#showTeams();
       },
       c494: () => this.#showTeams(),
-      c495: () => this.#showTimes(),
+      c495: () => {
+        this.#showTimes();
+        this.#showRewards();
+      },
       c496: () => this.#switches.showLaterStart(),
       c497: () => this.#switches.showFullStart(),
       c498: () => this.#switches.showAutoJoin(),
@@ -122,17 +131,20 @@ export class TeamDungeonMainView extends StackViewBase {
 
   #showSelected(): void {
     const dungeon = this.#dungeon;
-    this.rewardList.collection = dungeon?.dropItemArr ?? [];
+    this.#showRewards();
     if (con().curTeamDungeonTeamInfo || !dungeon) return;
     this.dungeonNameTxt.text = dungeon.name;
     con().reqTeamList(dungeon.id);
   }
 
+  /** Without entries left a fight only helps the others. */
+  #showRewards(): void {
+    this.rewardList.collection = con().remainingTimes ? (this.#dungeon?.dropItemArr ?? []) : [];
+  }
+
   #choose({ index }: ItemTap): void {
     const team = con().curTeamDungeonTeamInfo;
     if (team) {
-      // It may have come by a link, for another one than was shown.
-      this.#index = con().teamDungeonInfoArr.findIndex(({ id }) => id === team.dungeonId);
       this.tweenListView.itemList.selectedIndex = this.#index;
       Prompt.msgId('team_dungeon_have_team_no_switch_dungeon');
       return;

@@ -82,8 +82,11 @@ export class UnderTownRoomView extends UIView<number> {
 
   override command(code: string): void {
     if (!Undertown.instance) return;
-    if (code === 'c538') this.#showAll();
-    else this.#showTeam();
+    if (code === 'c538') {
+      // On to the next one that isn't done today.
+      if (this.#dungeon?.stateShow === '2') this.#index = NONE;
+      this.#showAll();
+    } else this.#showTeam();
   }
 
   protected override removeUI(): void {
