@@ -24,7 +24,7 @@ export interface MarketGoods {
 
 interface Wanted {
   /** What is offered, or an item that may be on offer as `marketId`. */
-  readonly item?: MarketGoods | ItemLike;
+  readonly item: MarketGoods | ItemLike | undefined;
   readonly marketId?: number;
   readonly num?: number;
   /** Goes with the purchase. */
