@@ -6,7 +6,7 @@ import { bestGains } from '#sandbox/content/equipment/worn';
 import { rounds } from '#sandbox/content/stages';
 import { atLevel } from './attributes';
 import { seconds } from './clock';
-import { answer, greet, keepForAll } from './core/area';
+import { answer, farewell, greet, keep, keepForAll } from './core/area';
 import type { Entity } from './core/Entity';
 import type { Areas, Character, World } from './core/World';
 import { codeOf, rowsOf } from './tables';
@@ -37,6 +37,17 @@ const COUNT = 42;
 /** Below those of the real. */
 const FIRST_RID = 90_001;
 const HIGHEST_LEVEL = 100;
+
+const HOUR = 3600;
+
+/** The last stay of a real player. */
+const stay = keep('stay', () => ({ end: 0 }));
+greet(player => {
+  player.props.uplineTime = seconds(player);
+}, -1);
+farewell(player => {
+  stay(player).end = seconds(player);
+});
 
 export class Person {
   readonly props: Props<'Player'>;
@@ -75,7 +86,11 @@ export class Person {
   }
   /** The made-up come and go by the hour. */
   get isOnline(): boolean {
-    return this.isMadeUp ? (this.rid + Math.floor(seconds(this) / 3600)) % 4 > 0 : !!this.player;
+    return this.isMadeUp ? (this.rid + Math.floor(seconds(this) / HOUR)) % 4 > 0 : !!this.player;
+  }
+  /** When he went away, in seconds; for who is away. */
+  get leftAt(): number {
+    return this.isMadeUp ? HOUR * Math.floor(seconds(this) / HOUR) : stay(this).end;
   }
 }
 
@@ -221,13 +236,13 @@ export function describe(by: (person: Person) => Parts): void {
 }
 
 /** The short record of a player. */
-export function summaryOf({ props, isOnline, rid }: Person): Profile['master'] {
+export function summaryOf({ props, isOnline, leftAt, rid }: Person): Profile['master'] {
   const { name, sex, icon, ability, vipLevel, monthCard_m, level, grade, partyName } = props;
-  const { upAvatarId, mateRid, mateName, mateIcon, uplineTime } = props;
+  const { upAvatarId, mateRid, mateName, mateIcon } = props;
   const mate = mateRid ? { mateRid, mateName, mateIcon } : {};
   return {
     ...{ rid, name, sex, icon, ability, vipLevel, monthCard_m, level, grade, partyName, isOnline },
-    ...{ avatarId: upAvatarId, offlineTime: isOnline ? 0 : uplineTime, ...mate },
+    ...{ avatarId: upAvatarId, offlineTime: isOnline ? 0 : leftAt, ...mate },
   };
 }
 

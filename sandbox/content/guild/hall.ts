@@ -132,6 +132,7 @@ export const texts = messages('帮会', {
   party_invite_msg_has_send: '消息已送出',
   party_change_announcement_succ_tip: '公告已修改',
   party_modify_success: '修改成功',
+  party_self_kicked_out: '你已被请出{$0}',
   party_add_exp_msg: '帮会经验+{$0}',
   party_exp_full: '已满级',
   party_on_line: '{color:#0c690e}在线{/color}',

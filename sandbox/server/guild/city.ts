@@ -10,7 +10,7 @@ import type { Entity } from '../core/Entity';
 import { did, valueAfter, whenDone } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { spoils } from '../rooms/Battle';
+import { goHome, spoils } from '../rooms/Battle';
 import { enterMode } from '../rooms/modes';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { whenReported } from '../tasks/main';
@@ -86,7 +86,9 @@ function send(player: Player): void {
 greet(send, 2);
 follow('partyId', player => {
   send(player);
-  if (!player.props.partyId) for (const id of Object.values(ids)) player.client.delTaskResult(id);
+  if (player.props.partyId) return;
+  for (const id of Object.values(ids)) player.client.delTaskResult(id);
+  if (townOf(player)?.city.props.cityId === places.city) goHome(player);
 });
 eachDay(player => {
   Object.assign(city(player), newTasks());

@@ -1,7 +1,7 @@
 import { guildStages } from '#sandbox/content/guild/stage';
 import { EXPERIENCE } from '../bag';
 import { eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
@@ -28,6 +28,13 @@ const passed = keep('guildStages', () => ({ ids: [] as number[] }));
 const send = (player: Player) =>
   player.client.onPartyDungeonList(passed(player).ids.map(id => ({ id, status: 1 })));
 greet(send);
+/** The teams are the guild's. */
+follow('partyId', player => {
+  const team = teams.teamOf(player);
+  if (!team || team.isFighting || team.members.every(member => isMate(member, player))) return;
+  teams.leave(player);
+  player.client.onPartyDungeonLeaveTeam(0);
+});
 eachDay(({ props }) => {
   Object.assign(props, { partyDungeonNum: 0, partyDungeonHelpNum: 0 });
 });

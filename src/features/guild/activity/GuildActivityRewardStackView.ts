@@ -49,9 +49,12 @@ export class GuildActivityRewardItem extends ItemView<PartyActivityRewardData> {
     this.progressTxt.text = `(${partyDayActivity}/${needActiveNum})`;
     this.progressTxt.textColor = isReached ? REACHED : SHORT;
     const isTaken = partyDayActivityGrade > 0 && partyDayActivityGrade >= id;
+    // The server gives the next one due, whichever is tapped.
+    const isNext = id === partyDayActivityGrade + 1;
     show(this.receivedImg, isTaken);
     show(this.closedBtn, !isTaken && !isReached);
-    show(this.getBtn, !isTaken && isReached);
+    show(this.getBtn, isNext && isReached);
+    show(this.laterTxt, !isTaken && !isNext && isReached);
   }
 }
 

@@ -98,6 +98,7 @@ export const GuildActivityRewardItemSkin = skin({
     itemList: rewards(5, { fillsWidth: false, width: 400 }),
     closedBtn: button('grey', '未达成', { width: 130 }),
     getBtn: button('gold', '领 取', { width: 130 }),
+    laterTxt: label('quiet', '请先领上一档'),
     receivedImg: takenMark,
   },
   layout: row(
@@ -106,6 +107,7 @@ export const GuildActivityRewardItemSkin = skin({
     space(),
     'closedBtn',
     'getBtn',
+    'laterTxt',
     'receivedImg',
   ),
 });

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -41,12 +42,17 @@ export class GuildBeastView extends DialogView {
     this.bindItem(this.challengeBtn, RED);
     for (const [button, onTap] of [
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBeastView.skin })],
-      [this.challengeBtn, () => this.#boss && PartyBossManager.in?.challengePartyBoss(this.#boss.id)],
+      [this.challengeBtn, () => this.#challenge()],
       [this.addBtn, () => this.#boss && UI.in.openUI('GuildBeastBuyCountView')],
       [this.rewardBtn, () => this.#boss && UI.in.openUI('GuildBeastRewardView')],
     ] as const) {
       this.onTap(button, onTap);
     }
+  }
+
+  #challenge(): void {
+    if (this.#boss) PartyBossManager.in?.challengePartyBoss(this.#boss.id);
+    else Prompt.msgId('party_boss_not_open');
   }
 
   override update(): void {
@@ -61,9 +67,10 @@ export class GuildBeastView extends DialogView {
 
   override command(code: string): void {
     if (!this.#boss) return;
-    if (code !== 'c358') this.#showRanks();
-    if (code !== 'c356') this.#showCount();
-    if (code === 'c355') this.#showTime();
+    // Another one may be there by now.
+    if (code === 'c355') this.update();
+    else if (code === 'c356') this.#showRanks();
+    else this.#showCount();
   }
 
   protected override removeUI(): void {

@@ -23,7 +23,7 @@ export interface GuildExcahngeView extends PartsOf<typeof GuildExcahngeViewSkin>
 /** What the guild exchanges. New goods come by themselves, or for a price. */
 export class GuildExcahngeView extends DialogView {
   static override skin = 'GuildExcahngeViewSkin';
-  override commands = ['c257', 'c259'];
+  override commands = ['c75', 'c257', 'c259'];
   /** When new goods come by themselves: milliseconds of the server's time, 0 for never. */
   #next = 0;
 
@@ -43,6 +43,7 @@ export class GuildExcahngeView extends DialogView {
 
   override command(code: string, data?: { readonly tag: number }): void {
     if (code === 'c259') this.#showRefresh();
+    else if (code === 'c75') this.goodsList.collection?.refresh();
     else if (data?.tag === SHOP) this.update();
   }
 
@@ -58,7 +59,7 @@ export class GuildExcahngeView extends DialogView {
   #showRefresh(): void {
     this.costView.costForm_1 = '{$1}';
     this.costView.currencyId_1 = this.#row?.refreshMoney ?? 0;
-    this.costView.costNum_1 = this.#row?.refreshCost?.[0] ?? 0;
+    this.costView.costNum_1 = shop()?.getRandomShopRefreshCost(SHOP) ?? 0;
     const left = shop()?.getRandomShopRefreshCount(SHOP) ?? 0;
     this.countTxt.text = left;
     this.countTxt.textColor = left > 0 ? ENOUGH : SHORT;

@@ -9,6 +9,8 @@ interface Params {
   readonly data: { readonly value: number; readonly reward: number };
   /** It was claimed today. */
   readonly hasReceive: boolean;
+  /** Boxes open in their order. */
+  readonly isNext: boolean;
 }
 
 export interface GuildSacrificeRewardView extends PartsOf<typeof GuildSacrificeRewardViewSkin> {}
@@ -26,12 +28,13 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
   override update(): void {
     if (!this.params) return;
     super.update();
-    const { data, hasReceive } = this.params;
+    const { data, hasReceive, isNext } = this.params;
     this.needTxt.text = data.value;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.reward);
     const isReached = (use('Party')?.partyInfo?.sacrifice ?? 0) >= data.value;
     show(this.takenTxt, hasReceive);
-    show(this.claimBtn, !hasReceive && isReached);
+    show(this.claimBtn, isNext && isReached);
+    show(this.laterTxt, !hasReceive && !isNext && isReached);
     show(this.closedBtn, !hasReceive && !isReached);
   }
 }

@@ -36,8 +36,12 @@ export class GuildSacrificeStackView extends StackViewBase {
   #openBox(place: number): void {
     const data = this.#guildRow?.reward?.[place - 1];
     if (!data) return;
-    const hasReceive = (use('Player')?.partyDaySacrificeGrade ?? 0) >= place;
-    UI.in.openUI('GuildSacrificeRewardView', { data, hasReceive });
+    const taken = use('Player')?.partyDaySacrificeGrade ?? 0;
+    UI.in.openUI('GuildSacrificeRewardView', {
+      data,
+      hasReceive: taken >= place,
+      isNext: taken + 1 === place,
+    });
   }
 
   override update(): void {

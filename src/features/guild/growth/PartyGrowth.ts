@@ -283,9 +283,10 @@ export abstract class PartyGrowth extends GrowthCom implements Handles<typeof pa
     const { moneyType, num } = this.donateInfo.get(kind) ?? {};
     if (!moneyType || num === undefined) return;
     const send = () => this.owner.hall.sacrificeGod(kind);
-    if (kind === 1) this.#payMoney({ moneyType, num }, 'party_donate_action', 'sacrificeGod', send);
-    else if (this.owner.checkCurrencyEnough(moneyType, num)) send();
-    else Prompt.msgId('party_donation_no_enough', CurrencyConstD.getCurrencyNameByType(moneyType));
+    if (kind !== 1 && !this.owner.checkCurrencyEnough(moneyType, num))
+      Prompt.msgId('party_donation_no_enough', CurrencyConstD.getCurrencyNameByType(moneyType));
+    // Ingots may stand in for bound ones.
+    else this.#payMoney({ moneyType, num }, 'party_donate_action', 'sacrificeGod', send);
   }
 
   getPartySacrificeLog(): void {
@@ -340,8 +341,8 @@ export abstract class PartyGrowth extends GrowthCom implements Handles<typeof pa
 
   checkPartySacrificeBoxRedTip(box: number): boolean {
     const need = this.partyInfo?.partyCfg?.reward?.[box - 1]?.value;
-    const isTaken = (this.#player?.partyDaySacrificeGrade ?? 0) >= box;
-    return this.mayAct && !isTaken && Number(need) < (this.partyInfo?.sacrifice ?? 0);
+    const isNext = (this.#player?.partyDaySacrificeGrade ?? 0) + 1 === box;
+    return this.mayAct && isNext && Number(need) <= (this.partyInfo?.sacrifice ?? 0);
   }
 
   checkPartySkillIdRedTip(): boolean {

@@ -21,7 +21,7 @@ export class GuildApplicationView extends DialogView {
   static override skin = 'GuildApplicationViewSkin';
   override commands = ['c373', 'c383', 'c392', 'c391'];
   #highestNeed = HIGHEST_NEED;
-  /** A success is told once for each time that the player goes to the field. */
+  /** A tap on the button ends the typing, too: both together tell one success. */
   #tellsSuccess = true;
   /** Those who wait already come in when the server has switched it on. */
   #letsAllIn = false;
@@ -33,7 +33,10 @@ export class GuildApplicationView extends DialogView {
     this.#tellsSuccess = true;
     this.#letsAllIn = false;
     this.bindSound(this.autoCheckBox);
-    this.onTap(this.modifyBtn, this.#changeNeed);
+    this.onTap(this.modifyBtn, () => {
+      this.#changeNeed();
+      this.#tellsSuccess = true;
+    });
     this.addL(this.autoCheckBox, 'change', this.#changeAuto);
     this.addL(this.abilityInput, 'focusIn', () => {
       this.#tellsSuccess = true;
@@ -52,7 +55,8 @@ export class GuildApplicationView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code !== 'c391') this.#showAll();
+    if (code === 'c383') this.#showApplicants();
+    else if (code !== 'c391') this.#showAll();
     else {
       this.#showNeed();
       if (this.#letsAllIn && Party.in?.partyInfo?.vipAutoAccept) {
@@ -62,8 +66,12 @@ export class GuildApplicationView extends DialogView {
     }
   }
 
-  #showAll(): void {
+  #showApplicants(): void {
     this.applyList.collection = Party.in?.getPlayerApplyList() ?? [];
+  }
+
+  #showAll(): void {
+    this.#showApplicants();
     this.#showAuto();
     this.#showNeed();
   }
@@ -83,8 +91,8 @@ export class GuildApplicationView extends DialogView {
   #changeNeed(): void {
     if (refuses([!this.#isOfficer, 'party_no_authority_modify'])) return;
     const need = Number.parseInt(this.abilityInput.text, 10);
-    if (Number.isNaN(need) || need === Party.in?.partyInfo?.abilityApplyNeed) return;
-    Party.in?.changePartyAbilityNeed(need);
+    if (Number.isNaN(need)) return;
+    if (need !== Party.in?.partyInfo?.abilityApplyNeed) Party.in?.changePartyAbilityNeed(need);
     if (this.#tellsSuccess) Prompt.msgId('party_modify_success');
     this.#tellsSuccess = false;
   }

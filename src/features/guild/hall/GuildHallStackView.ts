@@ -30,7 +30,7 @@ export interface GuildHallStackView extends PartsOf<typeof GuildHallStackViewSki
 /** What the guild is, and the ways to all that it offers. */
 export class GuildHallStackView extends StackViewBase {
   static override skin = 'GuildHallStackViewSkin';
-  override commands = ['c373', 'c378', 'c375', 'c395', 'c390'];
+  override commands = ['c373', 'c378', 'c375', 'c377', 'c392', 'c395', 'c390'];
 
   protected override addUI(): void {
     super.addUI();

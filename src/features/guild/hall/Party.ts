@@ -12,6 +12,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Utils } from '#platform/core/Utils';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
+import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 import { PartyGrowth } from '../growth/PartyGrowth';
 import type { partyCalls } from './calls';
@@ -73,6 +74,14 @@ const CITY = 201;
 const THROW_PAUSE = 10;
 const VIP_TOO_LOW = 4002;
 const ALL_PARTIES = 100;
+/** The list of all guilds leads on to the way into another one. */
+const OF_MEMBERS: readonly WindowName[] = [
+  ...(['GuildView', 'GuildMemberListView', 'GuildApplicationView', 'GuildRecordListView'] as const),
+  ...(['GuildModifyNameWindowView', 'GuildModifyNoticeWindowView', 'GuildDonateWindowView'] as const),
+  ...(['GuildSacrificeRewardView', 'GuildActivityMainView', 'GuildActivityPreviewWindowView'] as const),
+  ...(['GuildExcahngeView', 'GuildMapResetView', 'GuildMapConveneView', 'GuildBossView'] as const),
+  ...(['GuildBeastView', 'GuildBeastRewardView', 'GuildBeastBuyCountView'] as const),
+];
 
 /** The numbers decide one after the other; what is to come first the larger it is has a minus. */
 function ordered<T>(list: Iterable<T>, keysOf: (each: T) => readonly number[]): T[] {
@@ -264,15 +273,20 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
   applyInParty(partyId: number, partyName: string, playerName: string): void {
     if (refuses([this.isInParty, 'party_self_already_in'])) return;
     const party = this.getPartyRankInfo(partyId);
-    if (!party || refuses([this.owner.ability < party.abilityApplyNeed, 'party_ability_limit'])) return;
+    if (!party) return;
+    const isRefused = refuses(
+      [party.isFull, 'party_full'],
+      [this.owner.ability < party.abilityApplyNeed, 'party_ability_limit'],
+    );
+    if (isRefused) return;
     if (this.addParty(partyName, playerName)) Prompt.msgId('party_apply_in_party_succ');
   }
 
   quickInParty(): void {
     if (refuses([this.isInParty, 'party_already_in'])) return;
     const open = this.getPartyList().filter(
-      ({ partyId, abilityApplyNeed }) =>
-        !this.hasApplyPartyByPartyId(partyId) && abilityApplyNeed <= this.owner.ability,
+      ({ partyId, abilityApplyNeed, isFull }) =>
+        !isFull && !this.hasApplyPartyByPartyId(partyId) && abilityApplyNeed <= this.owner.ability,
     );
     for (const { partyId, name } of open) this.applyInParty(partyId, name, this.owner.name);
     if (!open.length) Prompt.msgId('party_quick_in_cant_find_party');
@@ -344,6 +358,13 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
     if (!partyInfo?.vipAutoAccept || refuses([!this.#isOfficer, 'party_auto_permission_denied'])) return;
     for (const { name, ability } of this.getPlayerApplyList())
       if (ability >= partyInfo.abilityApplyNeed) this.addParty(partyInfo.name, name);
+  }
+
+  /** For all officers who are here: one client is enough, that of the highest. */
+  #letInStrong(): void {
+    const { rid: own } = this.owner;
+    const first = this.getMemberList().find(({ isOnline, rid }) => isOnline || rid === own);
+    if (this.#isOfficer && first?.rid === own) this.autoVipPlayerApply();
   }
 
   changeVipAuto(isOn: boolean): void {
@@ -523,7 +544,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
     this.partyInfo.curNum = members.length;
     for (const member of members) this._partyMembers.set(member.rid, new PlayerPartyInfo(member));
     this.#setApplicants(applicants);
-    if (this.partyInfo.vipAutoAccept && this.#isOfficer) this.autoVipPlayerApply();
+    this.#letInStrong();
     this.searchPartyList(1, ALL_PARTIES);
     App.dispatch('c373');
     this.#tellApplications();
@@ -575,12 +596,10 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
 
   onDelParty(rid: number, name: string, operatorRid: number, operatorName: string): void {
     if (rid === this.owner.rid) {
-      this.#forgetParty();
-      use('ChatCon')?.clearTypeMsgList(GUILD_CHANNEL);
+      const former = this.partyInfo?.name ?? '';
       this.clearPartyInvite();
-      this.#dropApplicants();
-      this.refreshAllHero();
-      App.dispatch('c376');
+      this.#loseParty();
+      if (operatorRid !== rid) Prompt.msgId('party_self_kicked_out', former);
       return;
     }
     const member = this._partyMembers.get(rid);
@@ -599,12 +618,17 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
 
   onDisbandParty(): void {
     this.#post('party_disband_succ_tip', this.partyInfo?.name ?? '');
+    this.#loseParty();
+    this.#checkShop();
+  }
+
+  #loseParty(): void {
     this.#forgetParty();
+    use('ChatCon')?.clearTypeMsgList(GUILD_CHANNEL);
     this.#dropApplicants();
     this.refreshAllHero();
-    use('ChatCon')?.clearTypeMsgList(GUILD_CHANNEL);
+    for (const window of OF_MEMBERS) UI.in.closeUI(window);
     App.dispatch('c376');
-    this.#checkShop();
   }
 
   #forgetParty(): void {
@@ -645,8 +669,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
   onApplyToParty(data: Struct<'PlayerPartyInfo'>): void {
     const applicant = new PlayerInfo(data);
     this._playerApplyList.set(data.rid, applicant);
-    const { vipAutoAccept, abilityApplyNeed = 0 } = this.partyInfo ?? {};
-    if (vipAutoAccept && applicant.ability >= abilityApplyNeed) this.autoVipPlayerApply();
+    if (applicant.ability >= (this.partyInfo?.abilityApplyNeed ?? 0)) this.#letInStrong();
     this.#tellApplications();
     App.dispatch('c383');
   }
@@ -712,12 +735,14 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
     const { partyInfo } = this;
     if (!partyInfo) return;
     partyInfo.announcement = playerText(announcement);
-    use('ChatCon')?.onSendMsg(GUILD_CHANNEL, partyInfo.createName, partyInfo.announcement);
+    // Without a sender: any officer may have written it.
+    use('ChatCon')?.onSendMsg(GUILD_CHANNEL, '', partyInfo.announcement);
     App.dispatch('c390');
   }
 
   onChangePartyAbilityNeed(abilityApplyNeed: number): void {
     this.#changeTerms({ abilityApplyNeed });
+    this.#letInStrong();
   }
   onChangeVipAuto(vipAutoAccept: boolean): void {
     this.#changeTerms({ vipAutoAccept });

@@ -179,6 +179,9 @@ export class PartyRankInfo {
   get maxNum(): number {
     return this.partyCfg?.memberNum ?? 0;
   }
+  get isFull(): boolean {
+    return this.maxNum > 0 && this.curNum >= this.maxNum;
+  }
 }
 
 /** What founding a guild asks for. */
