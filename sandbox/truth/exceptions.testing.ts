@@ -49,8 +49,6 @@ const KNOWN: readonly Exception[] = [
   [/^DuelKingMainView .*reflashBtn/, 'competition: dead while it counts down'],
   [/^PassionChatChallengeWindowView .*challengeBtn/, 'competition: dead'],
   [/ red point 10901 /, 'dungeons: goes with the page that is looked at'],
-  [/^GuildMapResetView .*sureBtn/, 'guild: dead'],
-  [/ red point 20204/, 'guild, bosses: stays for who has left his guild'],
   [/ red point 14302 /, 'bosses: misses a purchase of the month card'],
   [/ red point 10801 /, 'shop: misses a payment'],
   [/^TreasureChestView .*timeTxt/, 'shop: the count-down lags behind'],

@@ -6,5 +6,5 @@ export const openings: Openings = {
       name,
       time: index === 4 ? 0 : 1_790_000_000 + 7777 * index,
     })),
-  GuildSacrificeRewardView: () => ({ data: { value: 115, reward: 7001 }, hasReceive: false }),
+  GuildSacrificeRewardView: () => ({ data: { value: 115, reward: 7001 }, hasReceive: false, isNext: true }),
 };
