@@ -15,6 +15,7 @@ const MEANT: readonly Exception[] = [
   [/^MailView .*mailList/, 'Letters that were read go down at the next opening'],
   [/^SeekTreasureView .*skipBox/, 'For as long as one plays'],
   [/^LordChangeSexWindow maleBtn$/, 'He is chosen already'],
+  [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],
@@ -45,7 +46,6 @@ const KNOWN: readonly Exception[] = [
   [/^HillPaintView |^SurpriseTimeView /, 'activities: the next offer shows only at the next opening'],
   [/^CrossServerHallView .*(left|right)Btn/, 'bosses: arrows at the ends'],
   [/^WantedFriendListWindowView .*inviteBtn/, 'bosses: dead'],
-  [/^SoldierMainView .*battleBtn/, 'companions: its red point stays after an activation'],
   [/^DuelKingMainView .*reflashBtn/, 'competition: dead while it counts down'],
   [/^PassionChatChallengeWindowView .*challengeBtn/, 'competition: dead'],
   [/ red point 10901 /, 'dungeons: goes with the page that is looked at'],

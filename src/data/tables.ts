@@ -63,6 +63,11 @@ export interface GrowthStep {
   readonly within?: Share;
 }
 
+/** Ways whose steps have no experience inside them. */
+export const plainWays = (
+  rows: readonly { readonly datas?: readonly { readonly attId?: number }[] }[],
+): GrowthStep[][] => rows.map(({ datas = [] }) => datas.map(({ attId }) => ({ gives: [attId] })));
+
 /** What `npm run check` asks of the rows. Each tables.ts may export such `rules`. */
 export interface TableRules {
   /** Columns that name a row elsewhere; 0 and the empty text stand for none. */

@@ -1,4 +1,4 @@
-import type { TableRules } from '../data/tables';
+import { plainWays, type TableRules } from '../data/tables';
 
 declare module '../data/tables' {
   interface Tables {
@@ -125,4 +125,5 @@ export const rules: TableRules = {
     RuneData: { id: 'ItemData', nextItemId: 'ItemData' },
   },
   ends: { RuneData: ['nextItemId'] },
+  growth: { ExteriorData: plainWays },
 };

@@ -1,4 +1,4 @@
-import type { TableRules } from '#data/tables';
+import { plainWays, type TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface Tables {
@@ -88,7 +88,7 @@ export const rules: TableRules = {
     ChainBreakData: { 'datas.attId': 'EquipRandomAttData', 'datas.consumeItem': 'ItemData' },
   },
   growth: {
-    ChainUpgradeData: rows => rows.map(({ datas = [] }) => datas.map(({ attId }) => ({ gives: [attId] }))),
+    ChainUpgradeData: plainWays,
     HighChainUpgradeData: rows =>
       rows.map(({ datas = [] }) =>
         datas.map(({ attId, consumeNumber }) => ({
@@ -96,7 +96,7 @@ export const rules: TableRules = {
           within: ['CHAIN_ADDATT', consumeNumber],
         })),
       ),
-    ChainStarData: rows => rows.map(({ datas = [] }) => datas.map(({ attId }) => ({ gives: [attId] }))),
-    ChainBreakData: rows => rows.map(({ datas = [] }) => datas.map(({ attId }) => ({ gives: [attId] }))),
+    ChainStarData: plainWays,
+    ChainBreakData: plainWays,
   },
 };

@@ -1,5 +1,5 @@
 import { Formula } from '#data/Formula';
-import type { TableRules } from '#data/tables';
+import { type GrowthStep, plainWays, type TableRules } from '#data/tables';
 import type { ExteriorStep } from '#player/tables';
 import { type CompanionRow, type FeedingLevel, levelSteps, type StarStep, starSteps } from '../tables';
 
@@ -112,12 +112,16 @@ export const rules: TableRules = {
     GeneralAptitudeData: rows =>
       rows.map(({ data = [] }) => levelSteps(data.map(step => ({ ...step, addAttId: step.attId })))),
     SoldierStarData: rows => rows.map(({ data }) => starSteps(data)),
-    SoldierExteriorData: rows =>
-      rows.map(({ modulus = [], curGradeProp, addGradeProp, gradeExp }) =>
-        modulus.map((times, index) => ({
-          gives: [curGradeProp, times],
-          within: [addGradeProp, Formula.FormulaData.find(({ id }) => id === gradeExp)?.exprts(index + 1)],
-        })),
+    SoldierExteriorData: rows => [
+      ...plainWays(rows),
+      ...rows.map(({ modulus = [], curGradeProp, addGradeProp, gradeExp }) =>
+        modulus.map(
+          (times, index): GrowthStep => ({
+            gives: [curGradeProp, times],
+            within: [addGradeProp, Formula.FormulaData.find(({ id }) => id === gradeExp)?.exprts(index + 1)],
+          }),
+        ),
       ),
+    ],
   },
 };

@@ -1,4 +1,4 @@
-import type { TableRules } from '#data/tables';
+import { plainWays, type TableRules } from '#data/tables';
 import type { ComposeNames, ComposeStep } from '../compose/ComposeSlot';
 
 // Spirits are in SoulTreasureData and the tables beside it. What is called SpiritData holds peris.
@@ -86,4 +86,5 @@ export const rules: TableRules = {
       'datas.buffId': 'BuffDataNew',
     },
   },
+  growth: { SoulStrengthenData: plainWays, SoulInjectionData: plainWays },
 };

@@ -1,4 +1,4 @@
-import type { TableRules } from '#data/tables';
+import { plainWays, type TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface WarSpirit {
@@ -44,4 +44,5 @@ export const rules: TableRules = {
       'datas.attId': 'EquipRandomAttData',
     },
   },
+  growth: { WarSpirit: plainWays },
 };
