@@ -30,7 +30,8 @@ const pieces = (count: number, gains: Gains): Suit => ({
   name: `${count}件套`,
   des: 'suit_pieces',
   gains,
-  levels: each(ITEM_LEVEL, [40, 50], count),
+  // Divine equipment begins at 45.
+  levels: each(ITEM_LEVEL, [40, 45], count),
 });
 
 const suits: Readonly<Record<number, Suit>> = {
@@ -38,7 +39,7 @@ const suits: Readonly<Record<number, Suit>> = {
     name: '披甲',
     des: 'suit_worn',
     gains: { baseHp: 200, basePd: 10 },
-    levels: each(WEAR_LEVEL, [1, 10, 20, 30, 40, 50]),
+    levels: each(WEAR_LEVEL, [1, 10, 20, 30, 40, 45]),
   },
   3: {
     name: '前尘',

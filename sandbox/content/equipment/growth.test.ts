@@ -1,31 +1,47 @@
 import { expect, test } from 'vitest';
+import { SuitConstD } from '#data/SuitConstD';
 import type { PieceCount } from '#features/equipment/worn/tables';
+import { pieceOf as suitPieceOf } from '#sandbox/server/advancement/suits';
 import { listOf } from '#sandbox/server/attributes';
 import { rowOf, rowsOf } from '#sandbox/server/tables';
 import { powerOf } from '../attributes';
 import { pieceIds as diamondPieces } from './diamonds';
+import { pieceIds as divinePieces } from './godArms';
 import { pieceOf, powers } from './worn';
 
-/** Of what the eight slots hold, with its suits. */
-function powerWith(worn: readonly number[]): number {
+/** Those that count what is worn. */
+const WORN_SUITS = [1, 14, 15, 16, 17];
+
+/** Of what the eight slots hold: pieces, each with what is set into it. Suits are counted as at a login. */
+function powerWith(all: readonly (readonly number[])[]): number {
+  const worn = all.map(([id]) => id);
+  const slots = worn.map(id => ({ equip: suitPieceOf(id) }));
+  const masters = rowsOf('SuitGroupData').flatMap(({ type, data = [] }) => {
+    if (!WORN_SUITS.includes(type)) return [];
+    return listOf(data.findLast(({ para = [] }) => SuitConstD.getCurNum(type, para, slots).isMeet)?.attId);
+  });
   const suits = rowsOf('EquipSuitData').flatMap(suit => {
     const count = worn.filter(id => suit.unit.includes(id)).length;
     return worn.slice(0, count).flatMap((_, index) => listOf(suit[`parts${(index + 1) as PieceCount}`]));
   });
-  return powerOf([...worn.flatMap(id => listOf(rowOf('ItemData', id)?.equipAtt)), ...suits]);
+  return powerOf([
+    ...all.flat().flatMap(id => listOf(rowOf('ItemData', id)?.equipAtt)),
+    ...suits,
+    ...masters,
+  ]);
 }
 
 test('each piece of the next set makes its wearer stronger, whatever else he wears', () => {
   const slots = [0, 1, 2, 3, 4, 5, 6, 7];
   const sets = powers.map((_, set) => slots.map(slot => pieceOf(set, slot)));
-  const all = [...sets, diamondPieces.slice(0, 8)];
+  const all = [...sets, diamondPieces.slice(0, 8), divinePieces.slice(0, 8)];
   for (const [index, next] of all.slice(1).entries()) {
     for (const first of slots) {
-      const worn = [...all[index]];
+      const worn = all[index].map(id => [id]);
       for (const step of slots) {
         const slot = (first + step) % 8;
         const before = powerWith(worn);
-        worn[slot] = next[slot];
+        worn[slot] = [next[slot], ...(divinePieces.includes(next[slot]) ? worn[slot] : [])];
         expect(powerWith(worn), `${next[slot]} after ${step} others`).toBeGreaterThan(before);
       }
     }

@@ -221,7 +221,11 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     const { costType: moneyType, costNum: moneyNum } = award;
     if (kind === 1) send();
     else if (kind === DOUBLED) {
-      this.pay({ itemId: 0, num: 0, moneyType, moneyNum }, { key: 'getGradeAward' }, send);
+      this.pay(
+        { itemId: 0, num: 0, moneyType, moneyNum },
+        { key: 'getGradeAward', action: 'promote_award_double' },
+        send,
+      );
     }
   }
 

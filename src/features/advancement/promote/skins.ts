@@ -361,7 +361,12 @@ export const PromoteRewardItemSkin = skin({
     'receivedBtn',
     'takenTxt',
   ),
-  states: { no_get: { without: ['takenTxt'] }, have_get: { without: ['receivedBtn'] } },
+  states: {
+    no_get: { without: ['takenTxt'] },
+    // It still tells why not.
+    not_reached: { without: ['takenTxt'], set: { receivedBtn: { label: '未达成', style: 'grey' } } },
+    have_get: { without: ['receivedBtn'] },
+  },
 });
 
 /** Once on the left, doubled on the right with its price. */
