@@ -145,6 +145,8 @@ async function read(name: string): Promise<void> {
 
 /** The window with this page in front, whatever the last tap has led to. */
 async function turnTo(name: string, page: string): Promise<Container | undefined> {
+  // The end of an exam, or another moment of the game's clock, may have opened one over it.
+  clear(name);
   const window = UI.in.getUI(name) ?? (await open(name));
   if (window) for await (const tabs of pagesOf(window, settle)) if (tabs.join() === page) return window;
   return undefined;
@@ -179,6 +181,7 @@ async function tapAll(name: string): Promise<void> {
   // Pages that are registered, too, lie in a window that has a way out.
   if (isLeft || !(window instanceof UIView) || WITHOUT_WAY_OUT.includes(name)) return;
   await open(name);
+  clear(name);
   tapAt(screen.stage!, 0, 0);
   await settle();
   if (UI.in.isOpen(name)) errors.push('No tap closes it');
