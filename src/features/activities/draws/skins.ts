@@ -361,7 +361,7 @@ export const LotteryPopupWindowSkin = skin({
     beforeTxt: label('text', '再抽', { fontSize: 28 }),
     countTxt: part('GlyphLabel', { font: 'font_merge_fnt' }),
     afterTxt: label('text', '次必得', { fontSize: 28 }),
-    specialItem: part('SingleItemView', { infoId: 9, width: 130, height: 130 }),
+    specialItem: part('SingleItemView', { infoId: 1, width: 130, height: 130 }),
     exchangeTitle: label('quiet', '积分还可换取', { fontSize: 20 }),
     exchangeItem: part('SingleItemView', { infoId: 2, width: 76, height: 76 }),
     offer: part('DrawOffer'),
