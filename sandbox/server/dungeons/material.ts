@@ -11,6 +11,7 @@ import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
+import { merged } from './passAtOnce';
 
 type Player = Entity<'Player'>;
 
@@ -60,7 +61,7 @@ const hasCard = ({ props }: Player): boolean => props.monthCard_m > 0;
 
 function yieldOf(player: Player, id: number, round: number): Goods[] {
   const { dropId, cardDropId } = rowOf('MaterialData', id)!.datas[round - 1] ?? {};
-  return dropsOf(hasCard(player) ? cardDropId : dropId, 1, player);
+  return merged(dropsOf(hasCard(player) ? cardDropId : dropId, 1, player));
 }
 
 function use(player: Player, id: number): void {

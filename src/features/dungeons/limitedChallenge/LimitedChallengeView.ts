@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -70,7 +71,6 @@ export class LimitedChallengeView extends UIView<Params> {
     this.onTap(rankBtn, () => this.#round && UI.in.openUI('LimitedChallengeWindow', this.#round));
     this.onTap(introBtn, () => UI.in.openUI('IntroductionView', { skinName: LimitedChallengeView.skin }));
     this.onTap(previewBtn, this.#preview);
-    this.timeTxt.text = '';
   }
 
   override update(): void {
@@ -80,6 +80,8 @@ export class LimitedChallengeView extends UIView<Params> {
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.#showBoss(challenge);
     this.removeTask(this.hashCode);
+    show(this.timeTitle, challenge.isOpen);
+    if (!challenge.isOpen) this.timeTxt.text = Msg.getContent('activity_hall_not_in_cycle');
     if (this.#showTime()) this.addCycle(1000, this.#showTime);
     this.#showRounds(challenge);
     this.#showGroup();
@@ -219,7 +221,7 @@ export class LimitedChallengeView extends UIView<Params> {
     if (!round) return;
     show(this.challengeBtn, !round.isPass);
     show(this.haveKilledTxt, round.isPass);
-    (round.isReached ? enableBtn : disableBtn)(this.challengeBtn);
+    (round.isReached && round.timeChallengeInfo.isOpen ? enableBtn : disableBtn)(this.challengeBtn);
     const code = RED_POINTS[round.timeChallengeInfo.id];
     if (code) this.bindItem(this.challengeBtn, code, [round.id]);
   }

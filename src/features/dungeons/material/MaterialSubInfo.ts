@@ -25,7 +25,8 @@ export class MaterialSubInfo {
 
   getItems(): ItemLike[] {
     const hasCard = use('Welfarehall')?.hasMonthCard();
-    return DropGroupUtils.getAllDropItems(hasCard ? this.specialDropId : this.normalDropId);
+    // In the evening the same comes twice.
+    return DropGroupUtils.getAllDropOverlay(hasCard ? this.specialDropId : this.normalDropId, []);
   }
 }
 

@@ -84,7 +84,7 @@ export class UnderTownRoomView extends UIView<number> {
     if (!Undertown.instance) return;
     if (code === 'c538') {
       // On to the next one that isn't done today.
-      if (this.#dungeon?.stateShow === '2') this.#index = NONE;
+      this.#index = NONE;
       this.#showAll();
     } else this.#showTeam();
   }
