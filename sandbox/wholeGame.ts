@@ -6,6 +6,7 @@ import { connectTo } from './server/core/smallClient';
 import { World } from './server/core/World';
 import '../src/game';
 import '../src/theme';
+import { Account } from '../src/boot/Account';
 import { Login } from '../src/boot/Login';
 import { Config } from '../src/data/Config';
 import { Msg } from '../src/framework/messages/Msg';
@@ -21,6 +22,23 @@ import { Player } from '../src/player/Player';
 import { Game } from '../src/ui/registration/Game';
 
 // For tests and benches: the client and its server in one process, on a stage that nobody draws.
+
+/** The game's own account, with a character that it makes without asking. */
+class Tester extends Account {
+  override onCreate(): void {
+    this.gateway.login('tester', 'a-secret', '', 1, 1, '{}');
+  }
+
+  override onLogin(ret: number, rid: number): void {
+    if (rid) this.onCreateRole(0, rid);
+    else if (!ret) this.gateway.createRole('李白', 1, 2);
+  }
+
+  override onCreateRole(_code: number, rid: number): void {
+    this.selectedRid = rid;
+    this.startGame();
+  }
+}
 
 export function setStage(): Stage {
   const stage = new Stage();
@@ -57,6 +75,7 @@ export async function enterGame(
   const world = new World({ schema: Dump.instance, log });
   connectTo(world, Dump.instance);
   new Game().startGame();
+  GameService.registerEntityClass('Account', Tester);
   GameService.registerEntityClass('Player', Player);
   GameService.connect();
   await pass(500);

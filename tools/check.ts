@@ -4,7 +4,8 @@ import { join } from 'node:path';
 import { oneLine } from '../sandbox/modules';
 import { writeTypeLists } from './classes';
 import { importFaults } from './imports';
-import { nameFaults, unanswered } from './names';
+import { looseLinks } from './links';
+import { nameFaults, stateFaults, unanswered } from './names';
 import { missingSigns } from './signs';
 
 /** Runs a package's command; gives the lines of its output that name a fault. */
@@ -36,7 +37,15 @@ async function contentStep(): Promise<string[]> {
 async function namesStep(): Promise<string[]> {
   const { knownNames } = await import('../sandbox/content/names');
   const { layoutFaults } = await import('./layouts');
-  return [...nameFaults(client, knownNames(client)), ...unanswered(client, sandbox), ...layoutFaults()];
+  const { findSkin } = await import('../src/platform/kit/skin');
+  const { tableParts } = await import('../sandbox/content');
+  return [
+    ...nameFaults(client, knownNames(client)),
+    ...stateFaults(client, skin => findSkin(skin)?.states),
+    ...unanswered(client, sandbox),
+    ...layoutFaults(),
+    ...looseLinks({ ...client, ...sandbox }, tableParts),
+  ];
 }
 
 const started = performance.now();

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { nameFaults, unanswered } from './names';
+import { looseLinks } from './links';
+import { nameFaults, stateFaults, unanswered } from './names';
 
 const known = {
   message: new Set(['mail_none', 'mail_read']),
@@ -45,4 +46,51 @@ test('a request waits for an answer where its feature has a server', () => {
   expect(unanswered(client, server)).toEqual([
     'src/features/social/mail/calls.ts declares dropMail, and nothing in sandbox/server answers it',
   ]);
+});
+
+test('a class takes the states that its skin has', () => {
+  const code = (state: string) => `
+export class MailView extends UIView {
+  static override skin = 'MailSkin';
+  update() { this.currentState = isRead ? '${state}' : 'fresh'; }
+}`;
+  const statesOf = () => ({ read: {}, fresh: {} });
+  expect(stateFaults({ 'src/a.ts': code('read') }, statesOf)).toEqual([]);
+  expect(stateFaults({ 'src/a.ts': code('raed') }, statesOf)).toEqual([
+    'src/a.ts:4 MailSkin has no state raed',
+  ]);
+});
+
+test('links, icons and stories lead to something', () => {
+  const files = {
+    'src/ui/registration/views.ts': "const OTHER_NAMES = {\n  POST_VIEW: 'MailView',\n}",
+    'src/ui/links/LinkUtils.ts': '    OPEN_PANEL: openPanel,\n    EXEC_FUNCTION: run,\n',
+    'src/ui/links/requests.ts': '    askMail: () => {},\n',
+    'src/hud/activities/entries.ts': "64_034: opens('MailView')",
+    'src/player/functions/Func.ts': '',
+    'src/mail.ts':
+      "class MailView extends binding(UIViewBase) { x() { this.regUI(this.readBtn, 'YJ-DQ'); } }",
+  };
+  const faultsOf = (row: object) =>
+    looseLinks(files, [{ table: 'OpenFunctionData', rows: [{ id: 1, ...row }] }]);
+  const text = (link: string) => ({ name: `{linkText:${link}}go{/linkText}` });
+  const fine = [
+    { id: 64034, functionLocation: [1] },
+    { functionLocation: [1], opens: 'MailView:1' },
+    { linkType: 3, linkProcess: 'POST_VIEW' },
+    text('OPEN_PANEL:MailView'),
+    text('EXEC_FUNCTION:askMail:{1}'),
+    { steps: [{ p_ui: 'YJ-DQ' }] },
+  ];
+  expect(fine.flatMap(faultsOf)).toEqual([]);
+  const slips = [
+    { functionLocation: [1] },
+    { functionLocation: [1], opens: 'MialView' },
+    { linkType: 3, linkProcess: 'MialView' },
+    text('OPEN_PANEL:MialView'),
+    text('OPEN_PANLE:MailView'),
+    text('EXEC_FUNCTION:askMial'),
+    { steps: [{ p_ui: 'YJ-QD' }] },
+  ];
+  expect(slips.map(row => faultsOf(row).length)).toEqual(slips.map(() => 1));
 });

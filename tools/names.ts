@@ -48,6 +48,27 @@ function isKnown(kind: Kind, name: string, known: Known): boolean {
   return kind === 'picture' && name.includes('/');
 }
 
+/** States that a class takes and its skin (by name) doesn't have: it would go on looking as it did. */
+export function stateFaults(
+  files: Readonly<Record<string, string>>,
+  statesOf: (skin: string) => Readonly<Record<string, unknown>> | undefined,
+): string[] {
+  return Object.entries(files).flatMap(([file, code]) =>
+    Array.from(code.matchAll(/\bthis\.currentState = /g)).flatMap(({ index, 0: { length } }) => {
+      const before = code.slice(0, index);
+      const type = before.slice(before.lastIndexOf('\nexport class '));
+      const skin = /\bstatic (?:override )?skin = '(\w+)'/.exec(type)?.[1];
+      const states = skin && statesOf(skin);
+      if (!states) return [];
+      return argumentsAt(code, index + length)
+        .slice(0, 1)
+        .flatMap(valuesIn(code))
+        .filter(name => name && !(name in states))
+        .map(name => `${file}:${before.split('\n').length} ${skin} has no state ${name}`);
+    }),
+  );
+}
+
 /** The texts between the commas from here to the end of the call, the list or the record. */
 function argumentsAt(code: string, start: number): string[] {
   const found: string[] = [];

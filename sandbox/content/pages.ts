@@ -62,18 +62,21 @@ const GUESTS = {
   'RoleView:2': [10_051],
   GuildView: [72_023],
   ActivityHallView: [62_070, 62_081, 62_083, 70_015, 70_019],
-} satisfies { [P in WindowName | `${WindowName}:${number}`]?: number[] };
+} satisfies { [P in PanelName]?: number[] };
+
+/** A window, or a page of it. */
+export type PanelName = WindowName | `${WindowName}:${number}`;
 
 type Links = Pick<OpenFunctionData, 'linkType' | 'linkProcess' | 'relateUI'>;
-const to = (panel: string): Links => ({ linkType: Link.OPEN_PANEL, linkProcess: panel });
+export const linkTo = (panel: string): Links => ({ linkType: Link.OPEN_PANEL, linkProcess: panel });
 
 /** Where a function is found. Links open a page of its own only while it is open. */
 export const linksOf: ReadonlyMap<number, Links> = new Map([
-  ...Object.entries(GUESTS).flatMap(([panel, ids]) => ids.map((id): [number, Links] => [id, to(panel)])),
+  ...Object.entries(GUESTS).flatMap(([panel, ids]) => ids.map((id): [number, Links] => [id, linkTo(panel)])),
   ...Object.entries(PAGES).flatMap(([window, ids]) =>
     ids.map((id, page): [number, Links] => {
       const panel = `${window}:${page}`;
-      return [id, { ...to(panel), relateUI: page ? panel : `${window};${panel}` }];
+      return [id, { ...linkTo(panel), relateUI: page ? panel : `${window};${panel}` }];
     }),
   ),
 ]);

@@ -1,7 +1,7 @@
 import type { CycleData, OpenFunctionData, RedPointData, Tables } from '#data/tables';
 import type { ResConfig } from '#platform/resources/ResManager';
 import { IconPlace } from '#player/functions/tables';
-import { linksOf } from './pages';
+import { linksOf, linkTo, type PanelName } from './pages';
 
 /** What one area puts into a table; several areas may add rows to the same one. */
 export interface TablePart {
@@ -33,6 +33,8 @@ interface Opening {
   /** Where its icon stands, and its order there; that of opening without one. */
   at?: keyof typeof IconPlace;
   order?: number;
+  /** What a tap on the icon opens, and all that leads to the function. */
+  opens?: PanelName;
 }
 
 /** The last levels that players reach on their first days; the preview of coming functions goes by them. */
@@ -47,11 +49,11 @@ const ANNOUNCED = [1, 3];
  * No level opens more than two that a player sees, so that he can look at each.
  *
  * `at: 'cityFoot'` gives a function its icon in the home city, `at: 'left'` one beside the fight; few belong there.
- * What a tap opens and which red point the icon bears is known by the function's id; the point needs a row of its
- * own. The icon stays away until the function is open and its window exists.
+ * A tap on it opens the window that `opens` names, and it bears the red point `red`; src/hud/activities/entries.ts has
+ * those that need more. The icon stays away until the function is open.
  */
 export function functions(
-  openings: readonly (Opening & Omit<Partial<OpenFunctionData>, 'id' | 'name' | 'description'>)[],
+  openings: readonly (Opening & Omit<Partial<OpenFunctionData>, keyof Opening>)[],
 ): TablePart {
   const rows = openings.map(({ id, name, picture, level, description = '', at, order = level, ...more }) => ({
     id,
@@ -68,7 +70,7 @@ export function functions(
     isShowType: ANNOUNCED,
     forecastList: level,
     dayNum: 1 + DAYS.filter(last => last < level).length,
-    ...linksOf.get(id),
+    ...(more.opens ? linkTo(more.opens) : linksOf.get(id)),
     ...more,
   }));
   return table('OpenFunctionData', rows);

@@ -1,6 +1,6 @@
 import { CronTriggerUtils } from '../data/CronTriggerUtils';
 import { App } from '../platform/core/App';
-import { classes, use } from '../platform/core/classes';
+import { classes, expected, use } from '../platform/core/classes';
 import { guarded } from '../platform/core/log';
 import { ObjectPool } from '../platform/core/ObjectPool';
 import type { Props as Replicated } from '../platform/core/remote/calls';
@@ -139,6 +139,7 @@ export class Player extends Agent {
     use('PlatformUtils')?.checkVipSDK();
     App.addL(App.APPEVENT_PAUSE, this.onPause, this);
     App.addL(App.APPEVENT_RESUME, this.onResume, this);
+    expected.all = true;
   }
 
   /** All features exist before the first of them begins, since they ask one another. */
@@ -192,7 +193,10 @@ export class Player extends Agent {
     App.removeL(App.APPEVENT_PAUSE, this.onPause, this);
     App.removeL(App.APPEVENT_RESUME, this.onResume, this);
     this.delHero(this);
-    if (Player.in === this) Player.in = undefined;
+    if (Player.in === this) {
+      Player.in = undefined;
+      expected.all = false;
+    }
     clearInterval(this.redTaskId);
     super.onDestroy();
     for (const field of Object.keys(COMPONENTS)) this[field as Field] = undefined;

@@ -1,3 +1,4 @@
+import { Data } from '#data/Data';
 import { callPage, pageHas } from '#platform/core/bridge';
 import { use } from '#platform/core/classes';
 import type { WindowName } from '#ui/registration/views';
@@ -135,9 +136,14 @@ const ENTRIES: Rows = {
   71090: opens('DynamicFeedbackView', 0, { params: funcId => ({ funcId }), isDynamic: true }),
 };
 
-const NONE: Entry = { view: funcId => use('Func')?.getFuncViewKey(funcId) };
+/** What the function's own row says. */
+function ownEntry(funcId: number): Entry {
+  const { opens = '', red } = Data.getItem('OpenFunctionData', funcId) ?? {};
+  const [view, page] = opens.split(':');
+  return { view: () => use('Func')?.getFuncViewKey(funcId) ?? view, params: () => page, red };
+}
 
-export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? NONE;
+export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? ownEntry(funcId);
 
 const viewOf = ({ view }: Entry, funcId: number) => (typeof view === 'function' ? view(funcId) : view);
 

@@ -78,13 +78,22 @@ export class ClassRegistry {
 
 export const classes = ClassRegistry;
 
+const ACCESSORS = ['in', 'instance', 'ins'];
+
+/** While it is set, somebody ought to have made all that `use` is asked for. Each that is missing is told once. */
+export const expected: { all: boolean; readonly missed: Set<string> } = { all: false, missed: new Set() };
+
 /** Reaches what lies below or beside in the tree: `use('PetCon')?.getInfo(id)`. Nobody is there before the login. */
 export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | undefined {
   const type = ClassRegistry.find(name) as any;
   if (!type) return undefined;
-  if ('in' in type) return type.in ?? undefined;
-  if ('instance' in type) return type.instance ?? undefined;
-  return 'ins' in type ? (type.ins ?? undefined) : type;
+  const accessor = ACCESSORS.find(each => each in type);
+  const served = accessor ? (type[accessor] ?? undefined) : type;
+  if (!served && expected.all && !expected.missed.has(name)) {
+    expected.missed.add(name);
+    GameLog.error(`Nobody has made ${name}, and something asks for it`);
+  }
+  return served;
 }
 
 /** An object of a class that lies below or beside. */

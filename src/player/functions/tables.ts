@@ -29,6 +29,11 @@ declare module '#data/tables' {
     preShowOpenDay?: number;
     condition?: boolean;
 
+    /** The window of its icon, and maybe a page (`'DungeonView:1'`), where the client knows no other way. */
+    opens?: string;
+    /** The red point on its icon. */
+    red?: number;
+
     /** Its opening is celebrated, with the items of this drop group. */
     openShow?: boolean;
     openReward?: number;

@@ -1,0 +1,99 @@
+import type { TablePart } from '../sandbox/content/table';
+
+type Files = Readonly<Record<string, string>>;
+type Row = Readonly<Record<string, unknown>>;
+
+const OPEN_PANEL = 3;
+
+const found = (code: string, pattern: RegExp) => Array.from(code.matchAll(pattern), match => match[1]);
+
+/** What links can name, as the code (by path) has it. */
+class Targets {
+  readonly windows: ReadonlySet<string>;
+  /** Functions whose icon the client knows what to do with. */
+  readonly icons: ReadonlySet<string>;
+  private readonly actions: ReadonlySet<string>;
+  private readonly requests: ReadonlySet<string>;
+  /** All that stands in quotes. */
+  private readonly words: ReadonlySet<string>;
+
+  constructor(files: Files) {
+    const all = Object.keys(files)
+      .filter(file => file.startsWith('src/'))
+      .map(file => files[file]);
+    const bases = new Map<string, string>();
+    for (const code of all) {
+      for (const [, name, base] of code.matchAll(/\bclass (\w+)(?:<.*?>)? extends (?:\w+\()*(\w+)/g))
+        bases.set(name, base);
+    }
+    const isWindow = (name: string | undefined): boolean =>
+      name === 'UIViewBase' || (!!name && isWindow(bases.get(name)));
+    const [, others] = /\bOTHER_NAMES = \{([^}]*)\}/.exec(files['src/ui/registration/views.ts'])!;
+    // Links know the shops by one name.
+    this.windows = new Set([
+      ...[...bases.keys()].filter(isWindow),
+      ...found(others, /^ {2}(\w+):/gm),
+      'ShopView',
+    ]);
+    const entries = files['src/hud/activities/entries.ts'] + files['src/player/functions/Func.ts'];
+    this.icons = new Set(found(entries.replaceAll('_', ''), /\b(\d{4,})\b/g));
+    this.actions = new Set(found(files['src/ui/links/LinkUtils.ts'], /^ {4}([A-Z_]+):/gm));
+    this.requests = new Set(found(files['src/ui/links/requests.ts'], /^ {4}(\w+)[:(]/gm));
+    this.words = new Set(all.flatMap(code => found(code, /['`]([^'`\n${]+)/g)));
+  }
+
+  /** Of controls in a row each has a number. */
+  isOffered = (name: string) => this.words.has(name) || this.words.has(name.replace(/\d+$/, ''));
+
+  *inWindow(link: unknown): Generator<string> {
+    const [window] = String(link).split(':');
+    if (!this.windows.has(window)) yield `a link opens ${window}, and there is no such window`;
+  }
+
+  /** As in `{linkText:OPEN_PANEL:MailView}`. */
+  *inText(text: string): Generator<string> {
+    for (const [, action, target] of text.matchAll(/\{linkText:([A-Z]+(?:_[A-Z]+)*)(?::(\w*))?/g)) {
+      if (!this.actions.has(action)) yield `the link ${action} does nothing`;
+      else if (action === 'OPEN_PANEL') yield* this.inWindow(target);
+      else if (action === 'EXEC_FUNCTION' && !this.requests.has(target))
+        yield `a link asks for ${target}, and src/ui/links/requests.ts has no such request`;
+    }
+  }
+
+  /** A row of a table, with all that lies in it. */
+  *inCell(cell: unknown): Generator<string> {
+    if (typeof cell === 'string') yield* this.inText(cell);
+    if (!cell || typeof cell !== 'object') return;
+    const { linkType, linkProcess, linkParam, p_ui, p_cbname } = cell as Row;
+    if (linkType === OPEN_PANEL) yield* this.inWindow(linkProcess ?? linkParam);
+    for (const name of [p_ui, p_cbname])
+      if (name && !this.isOffered(String(name)))
+        yield `it points at ${name}, and no regUI or regGuide has it`;
+    for (const inner of Object.values(cell)) yield* this.inCell(inner);
+  }
+
+  *inFunction({ id, functionLocation, opens }: Row): Generator<string> {
+    if (opens) yield* this.inWindow(opens);
+    else if (functionLocation && !this.icons.has(String(id)))
+      yield 'its icon leads nowhere: `opens` names its window';
+  }
+}
+
+/** What leads nowhere: links in tables, texts and code, icons of functions, and what stories point at. */
+export function looseLinks(files: Files, parts: readonly TablePart[]): string[] {
+  const game = Object.entries(files).filter(([file]) => !/[./]test(ing)?\.ts$/.test(file));
+  const targets = new Targets(Object.fromEntries(game));
+  return [
+    // The content's own texts are in the tables.
+    ...game
+      .filter(([file]) => !file.startsWith('sandbox/content/'))
+      .flatMap(([file, code]) => Array.from(targets.inText(code), fault => `${file}: ${fault}`)),
+    ...parts.flatMap(({ table, rows }) =>
+      Object.entries(rows).flatMap(([key, row]) => {
+        const faults = new Set(targets.inCell(row));
+        if (table === 'OpenFunctionData') for (const fault of targets.inFunction(row)) faults.add(fault);
+        return Array.from(faults, fault => `${table} ${row?.id ?? key}: ${fault}`);
+      }),
+    ),
+  ];
+}
