@@ -1595,7 +1595,6 @@ declare module '#platform/core/heard' {
     FetterNormalStackView: 'c6' | 'c645' | 'c647' | 'c648';
     FetterSpecialStackView: 'c646';
     FirstRechargeAdView: 'c48' | 'c443' | 'c451' | 'c452';
-    FirstRechargeMainView: 'c451';
     FriendPrivateMsgView: 'c85';
     GodArmsChooseWindow: 'c75';
     GodArmsSuitView: 'c601';
@@ -1620,7 +1619,7 @@ declare module '#platform/core/heard' {
     MainTopMenuView: 'c11' | 'c443' | 'c444';
     NpcStateModel: 'c289' | 'c291' | 'c292' | 'c294' | 'c184';
     OneYuanView: 'c480' | 'c481' | 'c482' | 'c48';
-    OpenGiftView: 'c640' | 'c641' | 'c642';
+    OpenGiftView: 'c9' | 'c18' | 'c640' | 'c641' | 'c642';
     OperationGuideView: 'c441';
     OutSideRoomItemView: 'c40' | 'c147' | 'c138';
     OutSideRoomView: 'c38' | 'c39' | 'c364' | 'c366' | 'c376' | 'c385' | 'c386';
@@ -1678,7 +1677,7 @@ declare module '#platform/core/heard' {
     WarSpiritExteriorView: 'c345' | 'c346' | 'c347';
     WarSpiritStackView: 'c342' | 'c343' | 'c344' | 'c46';
     WeixinSubItem: 'c712';
-    WelfarehallDailyBenefitsItem: 'c327' | 'c329';
+    WelfarehallDailyBenefitsItem: 'c329';
     WelfarehallLevelGiftItemView: 'c323' | 'c6' | 'c7';
     WishDrawView: 'c690' | 'c691' | 'c692' | 'c693';
     WorldBossTabView: 'c460' | 'c461';

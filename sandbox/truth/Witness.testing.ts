@@ -273,9 +273,13 @@ const promises = ({ style, filters }: Button): boolean => style !== 'grey' && !f
 
 /** Some look at what only a certain player has. */
 function paramsOf(name: string): any {
-  try {
-    return openings[name]?.();
-  } catch {
-    return undefined;
+  // It may set the stage, too: once, or each opening would undo the deeds before it.
+  if (!staged.has(name)) {
+    staged.set(name, undefined);
+    try {
+      staged.set(name, openings[name]?.());
+    } catch {}
   }
+  return staged.get(name);
 }
+const staged = new Map<string, unknown>();

@@ -50,15 +50,10 @@ const KNOWN: readonly Exception[] = [
   [/^PassionChatChallengeWindowView .*challengeBtn/, 'competition: dead'],
   [/ red point 10901 /, 'dungeons: goes with the page that is looked at'],
   [/ red point 14302 /, 'bosses: misses a purchase of the month card'],
-  [/ red point 10801 /, 'shop: misses a payment'],
-  [/^TreasureChestView .*timeTxt/, 'shop: the count-down lags behind'],
-  [/^FundView .*boughtBtn/, 'shop: a golden button that does nothing'],
   [/^FateWeddingWindowView .*sureBtn/, 'social: silent when nobody is chosen'],
   [/^FollowView .*followBtn|^DesktopAddWindowView .*downloadBtn/, 'social: dead in a browser'],
   [/^PlayerSystemSetWindow performance\d/, 'social: the chosen one looks like the others'],
   [/^FateView .*tabBar/, 'social: red points of tabs come late'],
-  [/^DailyActivityMainView /, 'tasks: after 全部完成 it shows what was true before'],
-  [/ red point 207(06|12)\b/, 'tasks: misses a task that is done'],
   [/^ItemBoxDropTip openBtn/, 'widgets: an empty button'],
 ];
 

@@ -132,6 +132,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   pileReward: [ifRisen(event('c319')), welfare],
   signMonth: [event('c317'), welfare],
   signFlag: [event('c318'), welfare],
+  sopenBox: [event('c93')],
   wechatShareAwardCount: [event('c102')],
   wechatShareAwardTime: [event('c102')],
   collectAwardState: [() => App.dispatch('c441', { type: 1 })],

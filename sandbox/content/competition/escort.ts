@@ -110,7 +110,7 @@ export const texts = messages('护镖', {
   common_introduction_BodyguardShowViewSkin:
     '每日可护镖三次。镖车越好，所得越丰。<br/>途中每被劫一次，所得便少一份；每辆镖车至多被劫两次。<br/>每日可劫他人之镖三次。被劫之后，可凭战报复仇。<br/>正午与戌时启程者，所得双倍。',
   dart_car_be_robed: '{$0}劫了你的{$1}',
-  dart_car_finish_now: '，令镖车立即抵达？',
+  dart_car_finish_now: '令镖车立即抵达？',
   dart_car_gone: '镖车已不在途中',
   dart_car_is_start: '镖车正在途中',
   dart_car_level_max: '已是最好的镖车',
@@ -123,6 +123,6 @@ export const texts = messages('护镖', {
   dart_car_rob_self: '这是少侠自己的镖车',
   dart_car_type: '镖车换作{$0}',
   dart_car_up_max: '换作最好的镖车',
-  dart_car_up_one: '，换一辆更好的镖车？',
+  dart_car_up_one: '换一辆更好的镖车？',
   other_dart_car_is_max_robtimes: '此镖已被劫两次，放它一马吧',
 });

@@ -77,7 +77,7 @@ export const points = redPoints([
   { code: RED.smallTab, under: RED.small, funcIdList: [funcs.small], ...one(1002) },
   { code: RED.large, under: 2 },
   { code: RED.each, under: RED.large, funcIdList: [funcs.large], ...one(1001) },
-  { code: 10_201, under: [RED.smallTab, RED.each], currencyList: [INGOT] },
+  { code: 10_201, under: [RED.smallTab, RED.each], currencyList: [INGOT], playerPropList: ['vipLevel'] },
   { code: 10_202, under: [RED.smallTab, RED.each], numType: 4, numTypeParam: 'InvestFundData.items.day' },
 ]);
 

@@ -137,9 +137,14 @@ export const shopPages = table(
 
 export const shopPoints = redPoints([
   ...Object.values(windows).map(code => ({ code, under: 2 })),
-  ...pages.flatMap(([tag, , window]) =>
+  ...pages.flatMap(([tag, , window, { moneyType }]) =>
     CODES[tag]
-      ? { code: CODES[tag], under: [above[window] ?? windows.tournament, ways[tag] ?? []].flat() }
+      ? {
+          code: CODES[tag],
+          under: [above[window] ?? windows.tournament, ways[tag] ?? []].flat(),
+          currencyList: moneyType ? [moneyType] : [GOLD],
+          itemIdList: moneyType ? [] : [PATCH],
+        }
       : [],
   ),
   // Golden equipment that can be broken up.

@@ -47,7 +47,7 @@ export const vipLevels = table(
       exp,
       desc: rights.join('|'),
       viewDescText: '超值礼包，仅此一份',
-      ...(lv && { giftId: GIFTS + lv, giftPrice: 300 * lv, moneyNum: 30 * lv }),
+      ...(lv && { giftId: GIFTS + lv, giftPrice: 30 * lv, moneyNum: 30 * lv }),
       arenaBuyCount: 2 + lv,
       qualifyingBuyCount: lv,
       materialSweepCount: Math.ceil(lv / 2),

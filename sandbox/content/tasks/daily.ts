@@ -315,11 +315,11 @@ export const texts = messages('日常', {
   common_introduction_DailySectStackViewSkin:
     '每个时辰山中多一只妖怪，最多五只。<br/>战胜它们可得经验与材料，星级越高，所得越多。<br/>每日战胜三只，另有奖励。',
   common_introduction_DailyTeamStackViewSkin:
-    '每日与同伴完成三次组队副本，可得奖励。<br/>无暇组队时，也可用元宝立即完成。',
+    '每日与同伴完成三次组队副本，可得奖励。<br/>无暇组队时，也可花费绑定元宝立即完成。',
   common_introduction_DailyExpStackViewSkin:
     '每种倍数每日可用两次，每次二十分钟。<br/>期间自动战斗所得经验按倍数增加，同时只能使用一种。',
   common_introduction_DailyPrestigeStackViewSkin:
-    '完成声望事务可得声望，声望足够即可晋升。<br/>每级声望增加全部侠客的属性，并有奖励。<br/>昨日未竟之事，可用元宝找回。',
+    '完成声望事务可得声望，声望足够即可晋升。<br/>每级声望增加全部侠客的属性，并有奖励。<br/>往日未竟之事，可花费绑定元宝找回。',
   daily_award_gone: '奖励已领取，或尚未达成',
   daily_mentor_full_star_msg: '已是最高星级',
   daily_task_add_star_msg: '提升星级',

@@ -1,9 +1,10 @@
 import type { Row } from '#data/tables';
 import { offerSale } from '../../content/shop/bargains';
 import { eachDay, eachWeek, openDay, windowOf } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { retire } from '../hosts';
 import { listed } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { canPay, money, pay, reward } from '../wallet';
@@ -90,6 +91,18 @@ function stateOf(player: Player, { id, days = 1, items = [] }: Pack) {
 const sendPacks = (player: Player) =>
   player.client.onGetOpenGiftInfo(rowsOf('OpenGiftData').map(pack => stateOf(player, pack)));
 
+/** Their icon goes when nothing can be bought or taken any more. */
+function retirePacks(player: Player): void {
+  const isLeft = rowsOf('OpenGiftData').some(pack => {
+    const { status, gifts } = stateOf(player, pack);
+    return status === BOUGHT
+      ? gifts.some(gift => gift.status !== TAKEN)
+      : (pack.days ?? 1) >= openDay(player);
+  });
+  if (!isLeft) retire(player, PACKS);
+}
+
+for (const visit of [greet, eachDay, follow.bind(undefined, 'level')]) visit(retirePacks);
 greet(sendPacks);
 eachDay(sendPacks);
 
@@ -124,5 +137,6 @@ answer('Player', {
     packs(player)[id].push(day);
     reward(player, pack.items?.find(each => each.day === day)?.dropId);
     client.onOpenGiftReceive(0, 0, id, day);
+    retirePacks(player);
   },
 });

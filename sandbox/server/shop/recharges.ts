@@ -1,7 +1,8 @@
-import { dayNumber, eachDay, windowOf } from '../clock';
+import { dayNumber, eachDay, nextWindow, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { retire } from '../hosts';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 import { afterPayment } from './payment';
@@ -29,7 +30,20 @@ function sendOffers(player: Player): void {
     };
   });
   player.client.onGetFirstRechargeList(list);
+  retireOffers(player);
 }
+
+/** Nothing is left to be taken, now or later. */
+function retireOffers(player: Player): void {
+  const isLeft = offers.some(offer => {
+    const state = bought(player)[offer.id];
+    return (
+      state === BOUGHT || (!state && (windowFor(player, offer) || nextWindow(player, offer.cycleId ?? 0)))
+    );
+  });
+  if (!isLeft) retire(player, FIRST);
+}
+follow('level', retireOffers);
 
 afterPayment((player, goods) => {
   const offer = offers.find(each => windowFor(player, each));
@@ -84,6 +98,7 @@ answer('Player', {
       return client.onCommonRet(codeOf('recharge_reward_gone'));
     bought(player)[id] = TAKEN;
     client.onClaimFirstRechargeReward(id, reward(player, rowOf('FirstRecahrgeData', id)?.dropId));
+    retireOffers(player);
   },
 
   claimDailyRechargeReward(player, index) {

@@ -116,8 +116,6 @@ interface DungeonDuty {
   readonly funcId: number;
   readonly status: 'mentorDungeonStatus' | 'teamDungeonRewardStatus';
   readonly done: 'mentorDungeonNum' | 'teamDungeonRewardNum';
-  /** What the price of finishing at once is counted by. */
-  readonly paidBy: 'mentorDungeonNum' | 'teamDungeonNum';
   readonly needed: number;
   readonly price: PriceParam;
   readonly prize: number;
@@ -127,7 +125,6 @@ const mentorDuty: DungeonDuty = {
   funcId: funcs.mentor,
   status: 'mentorDungeonStatus',
   done: 'mentorDungeonNum',
-  paidBy: 'mentorDungeonNum',
   needed: paramOf('MENTOR_DUNGEON_TASK_NUM')!,
   price: paramOf('MENTOR_DUNGEON_TASK_COST')!,
   prize: paramOf('MENTOR_DUNGEON_TASK_DROP_ID')!,
@@ -136,7 +133,6 @@ const teamDuty: DungeonDuty = {
   funcId: funcs.team,
   status: 'teamDungeonRewardStatus',
   done: 'teamDungeonRewardNum',
-  paidBy: 'teamDungeonNum',
   needed: paramOf('TEAM_DUNGEON_TASK_NUM')!,
   price: paramOf('TEAM_DUNGEON_TASK_COST')!,
   prize: paramOf('TEAM_DUNGEON_TASK_DROP_ID')!,
@@ -148,9 +144,8 @@ function finish(
   finishNow: boolean,
 ): [ret: number, items: ReturnType<typeof reward>] {
   const { props } = player;
-  const rest = duty.needed - props[duty.paidBy];
-  const isDone = props[duty.done] >= duty.needed;
-  if (!isOpenFor(player, duty.funcId) || props[duty.status] === 1 || (finishNow ? rest <= 0 : !isDone))
+  const rest = duty.needed - props[duty.done];
+  if (!isOpenFor(player, duty.funcId) || props[duty.status] === 1 || rest > 0 !== finishNow)
     return [codeOf('daily_award_gone'), []];
   const ret = finishNow ? pay(player, priceOf(duty.price, rest)) : 0;
   if (ret) return [ret, []];

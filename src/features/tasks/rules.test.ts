@@ -75,7 +75,7 @@ beforeEach(() => {
   });
   player = standPlayer({
     mentorDungeonNum: 1,
-    teamDungeonNum: 3,
+    teamDungeonRewardNum: 3,
     prestigeLevel: 0,
     prestigeValue: 49,
   });

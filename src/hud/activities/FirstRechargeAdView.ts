@@ -12,7 +12,7 @@ import type { ActivityIconView } from './ActivityIconView';
 import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
-const FIRST_RECHARGE = 71_010;
+const GAP = 12;
 const WINDOW = 'FirstRechargeMainView';
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
@@ -58,12 +58,10 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   showAd(): void {
     const offer = use('FirstChargeCon')?.curInfo;
-    const icon = this.icons.find(({ funcId }) => funcId === FIRST_RECHARGE);
-    const anchor = icon ? this.slotOf(icon) : { x: 100, y: this.height - 318 };
-    if (!offer || !anchor) return;
+    if (!offer) return;
     const { adGroup, titleEffect, effect, item } = this;
-    adGroup.x = anchor.x + 105;
-    adGroup.y = anchor.y - 206;
+    // Below the icons, where nothing else wants taps.
+    adGroup.y = this.MaxRow * this.RowGap + GAP;
     adGroup.visible = true;
     this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));
 

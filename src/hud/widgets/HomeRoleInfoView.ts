@@ -40,6 +40,13 @@ export class HomeRoleInfoView extends View {
     if (this.fcmBtn) this.fcmBtn.visible = mustProveAge();
     const check = () => use('VipManager')?.checkVipRedPoint(VIP_RED_POINT);
     this.regRed(this.vipItem, VIP_RED_POINT, check, this, [], 'TR', { x: -10, y: 7 });
+    if (use('FcmManager')?.waitsToTell) this.#tellPlayTime();
+  }
+
+  #tellPlayTime(): void {
+    const rules = use('FcmManager');
+    if (rules) rules.waitsToTell = false;
+    UI.in.openUI('FcmPromptView');
   }
 
   #showVip(): void {
@@ -47,7 +54,7 @@ export class HomeRoleInfoView extends View {
   }
 
   override command(code: string): void {
-    if (code === 'c124') UI.in.openUI('FcmPromptView');
+    if (code === 'c124') this.#tellPlayTime();
     else if (code === 'c9') this.#showVip();
     else if (this.fcmBtn) this.fcmBtn.visible = (use('Player')?.AntiAddicAward ?? 1) <= 0;
   }

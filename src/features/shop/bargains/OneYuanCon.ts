@@ -84,15 +84,16 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     return !!total && isBought(total);
   }
 
-  /** The group with the cheapest offer, if it shows; 0 for none. */
+  /** The group with the cheapest offer that can still be bought; 0 for none. One without a window of its own is no way. */
   getLeastViewFuncId(): number {
-    let least = { price: 0, funcId: 0 };
+    let least = { price: Number.POSITIVE_INFINITY, funcId: 0 };
     for (const funcId of [...this.groups.keys()].sort((a, b) => a - b)) {
-      if (this.isBuyAll(funcId) || this.isBuyTotal(funcId)) continue;
-      for (const { moneyNum: price } of this.groups.get(funcId)!)
-        if (!least.price || price < least.price) least = { price, funcId };
+      if (!this.getTotalInfo(funcId) || this.isBuyTotal(funcId) || !NewFunction.isShow(funcId)) continue;
+      for (const info of this.groups.get(funcId)!)
+        if (!info.isTotal && !isBought(info) && info.moneyNum < least.price)
+          least = { price: info.moneyNum, funcId };
     }
-    return NewFunction.isShow(least.funcId) ? least.funcId : 0;
+    return least.funcId;
   }
   openLeastView(): boolean {
     const funcId = this.getLeastViewFuncId();

@@ -35,7 +35,7 @@ export class OpenGiftView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = true;
-  override commands = ['c640', 'c641', 'c642'];
+  override commands = ['c9', 'c18', 'c640', 'c641', 'c642'];
   readonly #figure = new FigureSlot();
   /** The place of the chosen pack, on whichever day. */
   #place = 0;
@@ -66,6 +66,7 @@ export class OpenGiftView extends UIView {
 
   override command(code: string, data?: AppEvents['c641']): void {
     if (code === 'c640') this.update();
+    else if (code === 'c9' || code === 'c18') this.#showVip();
     else if (data?.id === this.#pack?.id) {
       if (code === 'c641') this.#showSale();
       this.#showGifts();
@@ -87,7 +88,7 @@ export class OpenGiftView extends UIView {
     const pack = this.#pack;
     this.removeTask(this.hashCode);
     if (!pack) return;
-    const { bannerPic, moneyType = 0, moneyNum = 0, price = 0, effectRes, scale = 1, vip = 0 } = pack.cfg;
+    const { bannerPic, moneyType = 0, moneyNum = 0, price = 0, effectRes, scale = 1 } = pack.cfg;
     const { itemList } = pack;
     this.updateImage(this.bannerImg, ConstD.getGiftBanner(bannerPic));
     this.updateImage(this.currencyImg, `currency_${moneyType}`);
@@ -98,7 +99,7 @@ export class OpenGiftView extends UIView {
     this.showItem.data = itemList[0];
     this.oldPriceTxt.text = String(price);
     this.priceTxt.text = String(moneyNum);
-    this.#showVip(vip);
+    this.#showVip();
     this.#showSale();
     this.#showGifts();
     this.giftList.scrollV = 0;
@@ -106,12 +107,13 @@ export class OpenGiftView extends UIView {
     this.#showTime();
   }
 
-  #showVip(vip: number): void {
+  #showVip(): void {
     const levels = use('VipManager');
+    const vip = this.#pack?.cfg.vip ?? 0;
     const { vipLevel = 0, vipPoint = 0 } = use('Player') ?? {};
     const shown = levels?.getShowLevel(vip) ?? 0;
     const missing = (levels?.getVipData(vip)?.exp ?? 0) - vipPoint;
-    this.vipTxt.text = Msg.getPHE('opengift_buy_vip_limit', shown);
+    this.vipTxt.text = vip ? Msg.getPHE('opengift_buy_vip_limit', shown) : '';
     this.chargeTxt.text = vipLevel < vip ? Msg.getPHE('opengift_vip_charge', missing, shown) : '';
   }
 

@@ -29,6 +29,7 @@ beforeEach(() => {
       { id: 13, funcId: GROUP, moneyNum: 12 },
       { id: 12, funcId: GROUP, rechargeId: [1, 2] },
       { id: 21, funcId: OTHER, moneyNum: 6 },
+      { id: 22, funcId: OTHER, isTotal: true, moneyNum: 9 },
     ],
     BattleFailure: [
       { id: 1, day: 3, funid: [7], occurrences: 2, probability: 0 },
@@ -57,7 +58,7 @@ test('the cheapest group that has something left is offered, if it shows', () =>
   const con = make(OneYuanCon);
   const list = (...bought: number[]) =>
     con.onGetOneYuanInfo(
-      [11, 13, 12, 21, 99].map(id => ({ id, closeTime: 5, status: Number(bought.includes(id)) })),
+      [11, 13, 12, 21, 22, 99].map(id => ({ id, closeTime: 5, status: Number(bought.includes(id)) })),
     );
   const shown = [GROUP, OTHER];
   vi.spyOn(NewFunction, 'isShow').mockImplementation(id => shown.includes(Number(id)));

@@ -27,8 +27,16 @@ export const MOST_BOXES = 15;
 export class GameShareManager extends PlayerCom implements Handles<typeof chestCalls> {
   static in: GameShareManager | undefined = undefined;
 
+  /** Who has shared. It outlives the connection: the platform's dialog may cut it. */
+  private static sharer = 0;
+
   /** The player has shared, and may open a box. */
-  flag = false;
+  get flag(): boolean {
+    return GameShareManager.sharer === this.owner.rid;
+  }
+  set flag(hasShared: boolean) {
+    GameShareManager.sharer = hasShared ? this.owner.rid : 0;
+  }
 
   private readonly boxes = new TreasureChestSeekHelpInfo();
   private readonly friends = new TreasureChestHelpInfo(ChestId.FRIENDS);

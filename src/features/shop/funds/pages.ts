@@ -85,6 +85,9 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
     this.onTap(this.buyBtn, () => {
       if (this.#fund) funds()?.buyInvestFund(this.#fund.id);
     });
+    this.onTap(this.boughtBtn, () => {
+      if (this.#fund) funds()?.checkInvestBuy(this.#fund.id, true);
+    });
     this.boughtBtn.filters = FiltersUtils.GRAY_FILTER;
     if (this.#fund) this.bindItem(this.buyBtn, RED.buyInvest, [this.#fund.id]);
   }

@@ -16,6 +16,8 @@ interface Wanted {
 }
 
 const INGOTS = [1, 2];
+/** In one purchase. */
+const MOST = 9999;
 
 export interface BuyItemWindow extends PartsOf<typeof BuyItemWindowSkin> {}
 
@@ -46,7 +48,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.onTap(this.sureBtn, this.onSureBtnClick);
     this.costView.shopItem = this.#offer;
     this.stepNumView.minimum = 1;
-    this.stepNumView.maximum = Number.POSITIVE_INFINITY;
+    this.stepNumView.maximum = MOST;
     this.stepNumView.set_changeCallBack(this.#showPrice, this);
     this.stepNumView.num = this.params?.num ?? 1;
     this.#limit();
@@ -74,7 +76,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
   }
 
   #limit(): void {
-    this.stepNumView.maximum = Math.max(1, this.#offer?.canBuyMax ?? 0);
+    this.stepNumView.maximum = Math.max(1, Math.min(MOST, this.#offer?.canBuyMax ?? 0));
     show(this.conditionTxt, this.#offer instanceof ShopItemInfo);
     this.conditionTxt.runs = StringUtils.textToRichText(this.#offer?.conditionText ?? '');
   }

@@ -110,8 +110,9 @@ export class ShopItemInfo {
       ...(end < 0 ? money : money.slice(0, end)).map(({ moneyType, num }) => [affords(moneyType), num]),
     ];
     const affordable = prices
-      .filter(([, num]) => num * this.rebate > 0)
-      .map(([held, num]) => Math.floor(held / (num * this.rebate)));
+      .map(([held, num]) => [held, Math.ceil(num * this.rebate)])
+      .filter(([, price]) => price > 0)
+      .map(([held, price]) => Math.floor(held / price));
     return Math.min(this.remainStock < 0 ? Infinity : this.remainStock, ...affordable);
   }
 

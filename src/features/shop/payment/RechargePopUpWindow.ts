@@ -2,7 +2,6 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
@@ -12,13 +11,13 @@ const INVEST_FUND = 1001;
 const BOUGHT = 2;
 const FUNCTIONS = { monthCard: 70_053, levelFund: 70_056, investFund: 70_061 };
 
-/** What the player can still buy. */
+/** What the player can buy now. */
 const offers = {
-  invest(): boolean {
-    return use('Player')?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT;
-  },
-  level: (): boolean => !use('Player')?.levelFundBought,
-  month: (): boolean => !use('Welfarehall')?.hasMonthCard(),
+  invest: (): boolean =>
+    NewFunction.isShow(FUNCTIONS.investFund) &&
+    use('Player')?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT,
+  level: (): boolean => NewFunction.isShow(FUNCTIONS.levelFund) && !use('Player')?.levelFundBought,
+  month: (): boolean => NewFunction.isShow(FUNCTIONS.monthCard) && !use('Welfarehall')?.hasMonthCard(),
 };
 
 export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowSkin> {}
@@ -27,7 +26,6 @@ export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowS
 export class RechargePopUpWindow extends DialogView {
   static override skin = 'RechargePopUpWindowSkin';
   static isPopWindow = true;
-  override layerIndex = Layer.GROUND_PANEL;
   override modal = true;
 
   constructor() {
@@ -42,8 +40,7 @@ export class RechargePopUpWindow extends DialogView {
     const { cycleId, vipId = 0 } = guide;
     if (cycleId && !CronUtils.instance.getDefaultStartTime(cycleId)) return false;
     if ((use('Player')?.vipLevel ?? 0) < vipId) return false;
-    const hasCard = offers.month() && NewFunction.isShow(FUNCTIONS.monthCard);
-    if (!offers.invest() && !offers.level() && !hasCard) return false;
+    if (!Object.values(offers).some(isLeft => isLeft())) return false;
     UI.in.openUI('RechargePopUpWindow');
     return true;
   }

@@ -30,7 +30,6 @@ export class QQVipShareView extends UIView {
   }
 
   #showPacks(): void {
-    use('PlatformVip')?.setVipBuyRedPoint(false);
     UI.in.openUI('QQVipSpecialView', { openUIName: 'QQVipShareView' }, 'QQVipShareView');
   }
 

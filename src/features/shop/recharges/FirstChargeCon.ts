@@ -36,7 +36,9 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
   showCount = DEFAULTS.count;
   private showedAd = false;
   private isAdShown = false;
-  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => !!this.curInfo?.isCanClaim]];
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [RED, () => this.infoArr.some(({ isCanClaim }) => isCanClaim)],
+  ];
 
   override onCreate(): void {
     super.onCreate();

@@ -21,7 +21,6 @@ const RED = 12_200;
 const WINDOW_SHOWN = 1;
 
 const offers = () => use('FirstChargeCon')?.infoArr ?? [];
-const current = () => use('FirstChargeCon')?.curInfo;
 const goods = () => use('VipManager')?.getFirstRechargeDatas() ?? [];
 
 export interface FirstRechargeMainView extends PartsOf<typeof FirstRechargeMainViewSkin> {}
@@ -29,7 +28,7 @@ export interface FirstRechargeMainView extends PartsOf<typeof FirstRechargeMainV
 /** What the first payment brings: all offers, and the goods that count as one. */
 export class FirstRechargeMainView extends DialogView {
   static override skin = 'FirstRechargeMainViewSkin';
-  override commands = ['c451'];
+  override commands = ['c451', 'c442'];
   readonly #figure = new FigureSlot();
   readonly #glow = new EffectSlot();
 
@@ -42,7 +41,7 @@ export class FirstRechargeMainView extends DialogView {
     super.addUI();
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.getBtn, () => {
-      const offer = current();
+      const offer = this.#offer;
       if (offer) use('FirstChargeCon')?.claimFirstRechargeReward(offer.id);
     });
     this.addL(this.tabBar, 'itemTap', this.#showOffer);
@@ -53,31 +52,36 @@ export class FirstRechargeMainView extends DialogView {
 
   override update(): void {
     super.update();
-    this.#showState();
     const all = offers();
     this.tabBar.collection = all;
-    const forSale = all.findLastIndex(({ isCanBuy }) => isCanBuy);
-    if (forSale >= 0) this.tabBar.selectedIndex = forSale;
+    const next = all.find(({ isCanClaim }) => isCanClaim) ?? all.findLast(({ isCanBuy }) => isCanBuy);
+    if (next) this.tabBar.selectedItem = next;
     else if (this.tabBar.selectedIndex < 0) this.tabBar.selectedIndex = 0;
     this.#showOffer();
   }
 
-  override command(_code: string, { id }: { id: number }): void {
-    if (id === current()?.id) this.#showState();
+  override command(): void {
+    this.update();
   }
 
-  /** Always that of the offer which runs now, whichever is looked at. */
-  #showState(): void {
-    const offer = current();
-    this.currentState = offer?.isCanClaim || offer?.hasGetReward ? 'canGet_state' : 'noGet_state';
-    if (offer?.hasGetReward) disableBtn(this.getBtn);
-    else enableBtn(this.getBtn);
+  get #offer(): FirstRechargeInfo | undefined {
+    return this.tabBar.selectedItem;
+  }
+
+  /** A payment counts for the offer that runs now, so goods show only there. What was paid for stays to be taken. */
+  #showState({ isCanBuy, isCanClaim, hasGetReward }: FirstRechargeInfo): void {
+    if (isCanBuy) this.currentState = 'noGet_state';
+    else if (isCanClaim) this.currentState = 'canGet_state';
+    else this.currentState = hasGetReward ? 'taken_state' : 'closed_state';
+    if (isCanClaim) enableBtn(this.getBtn);
+    else disableBtn(this.getBtn);
   }
 
   #showOffer(): void {
-    const offer: FirstRechargeInfo | undefined = this.tabBar.selectedItem;
+    const offer = this.#offer;
     this.removeTask(this.hashCode);
     if (!offer) return;
+    this.#showState(offer);
     this.updateImage(this.bannerImg, `firstRecharge_banner_${offer.id}`);
     this.#figure.show(this.titleEffect, offer.heroRes);
     const item = offer.showItem;
@@ -129,9 +133,10 @@ export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    const { price, value = 0, multiple } = this.data;
+    const { id, price, value = 0, multiple } = this.data;
+    const isFirst = !use('VipManager')?.rechargeListMap.get(id);
     this.chargeBtn.label = Msg.getPHE('common_unit_1', price / 10);
-    this.ingotTxt.text = String(value * (multiple?.first ?? 0));
+    this.ingotTxt.text = String(value * ((isFirst ? multiple?.first : multiple?.Notfirst) || 1));
   }
 }
 

@@ -66,7 +66,12 @@ export const FirstRechargeMainViewSkin = skin({
     ),
     'closeBtn',
   ),
-  states: { noGet_state: { without: ['getBtn'] }, canGet_state: { without: ['goodsScroller'] } },
+  states: {
+    noGet_state: { without: ['getBtn'] },
+    canGet_state: { without: ['goodsScroller'] },
+    taken_state: { without: ['goodsScroller'], set: { getBtn: { label: '已领取' } } },
+    closed_state: { without: ['goodsScroller'], set: { getBtn: { label: '暂未开放' } } },
+  },
 });
 
 export const FirstRechargeListItemSkin = skin({

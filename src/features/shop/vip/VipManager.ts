@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import type { Row } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { App } from '#platform/core/App';
+import { App, type AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
@@ -82,6 +82,16 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
       this._vipDic.set(level.lv, level);
       VipManager.VIP_MAX = Math.max(VipManager.VIP_MAX, level.lv);
     }
+    App.addL('c11', this.#onCurrency, this);
+  }
+
+  override onDestroy(): void {
+    App.removeL('c11', this.#onCurrency, this);
+    super.onDestroy();
+  }
+
+  #onCurrency({ currencyType }: AppEvents['c11']): void {
+    if (currencyType === INGOT) this.updateVipState();
   }
 
   // Levels

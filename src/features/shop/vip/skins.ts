@@ -66,7 +66,7 @@ export const VipWindowViewSkin = skin({
     notBuyGrp: group(
       untouched,
       {
-        priceTitle: label('quiet', '价值'),
+        priceTitle: label('quiet', '售价'),
         priceImg: image('', { width: 34, height: 34 }),
         priceTxt: label('strong'),
       },

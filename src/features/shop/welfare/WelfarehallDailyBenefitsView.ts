@@ -43,7 +43,7 @@ export interface WelfarehallDailyBenefitsItem extends PartsOf<typeof Welfarehall
 
 export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo | DailySupplyItemInfo> {
   static override skin = 'WelfarehallDailyBenefitsItemSkin';
-  override commands = ['c327', 'c329'];
+  override commands = ['c329'];
 
   protected override addUI(): void {
     super.addUI();
@@ -76,11 +76,9 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
     showPrize(this, data.status);
   }
 
-  override command(code: string, { id }: { id: number }): void {
+  override command(_code: string, { id }: { id: number }): void {
     const { data } = this;
-    const isMine =
-      data instanceof OnlineRewardItemInfo ? code === 'c327' : code === 'c329' && id === data?.id;
-    if (isMine) showPrize(this, data.status);
+    if (data && !(data instanceof OnlineRewardItemInfo) && id === data.id) showPrize(this, data.status);
   }
 
   /** Again with the next whole minute. */

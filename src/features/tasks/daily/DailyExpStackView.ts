@@ -6,6 +6,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { showPrice } from '../prices';
 import { DURING_TIME, type HangUpExpInfo, Use } from './HangUpExp';
 import { Red } from './red';
 import { bindDailyRed } from './reds';
@@ -67,7 +68,8 @@ export class DailyExpStackView extends StackViewBase {
 
   #showTime(): void {
     const running = this.#running;
-    const left = running ? running.remainTime() : DURING_TIME;
+    const rest = use('HangUpExp')?.isAllUseUp() ? 0 : DURING_TIME;
+    const left = running ? running.remainTime() : rest;
     this.expBar.value = DURING_TIME - left;
     this.timeTxt.text = DateUtils.formatDigitTimespan(left);
   }
@@ -78,6 +80,10 @@ export class DailyExpStackView extends StackViewBase {
     const running = this.#running;
     const isRunning = running?.status === Use.RUNNING;
     if (isRunning) this.itemList.selectedItem = running;
+    // A tap then says why.
+    this.receiveBtn.filters = isRunning ? FiltersUtils.GRAY_FILTER : null;
+    const { oneClickPrice } = use('HangUpExp') ?? {};
+    showPrice(this.costView, oneClickPrice, use('HangUpExp')?.remainCount() ?? 0);
     this.itemList.touchChildren = !isRunning;
     this.#showChosen();
   }

@@ -2,6 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { showPrice } from '../prices';
 import type { PrestigeRecycleTaskInfo } from './Prestige';
 import type { DailyPrestigeFindBackWindowItemSkin, DailyPrestigeFindBackWindowViewSkin } from './skins';
 
@@ -20,9 +21,11 @@ export class DailyPrestigeFindBackWindowView extends DialogView {
 
   override update(): void {
     super.update();
-    const entries = use('Prestige')?.recycleList ?? [];
+    const { recycleList: entries = [], recoverPrice, recoverablePoints = 0 } = use('Prestige') ?? {};
     this.itemList.collection = entries;
     this.emptyTxt.visible = !entries.length;
+    this.costView.visible = !!entries.length;
+    showPrice(this.costView, recoverPrice, recoverablePoints);
   }
 
   override command(): void {
@@ -50,6 +53,7 @@ export class DailyPrestigeFindBackWindowItem extends ItemView<PrestigeRecycleTas
     this.descTxt.text = taskInfo.name;
     this.expTxt.text = String(taskInfo.value);
     this.totalTxt.text = String(points);
+    showPrice(this.costView, use('Prestige')?.recoverPrice, points);
   }
 }
 

@@ -69,9 +69,10 @@ export class DailySectStackView extends StackViewBase {
 
   #showDuty(): void {
     const { mentorDungeonNum = 0, mentorDungeonStatus = 0 } = use('Player') ?? {};
-    const needed = use('DailyTask')?.dailyMentorInfo.mentorDungeonTaskNum ?? 0;
-    this.timesNumTxt.text = String(needed);
-    showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1);
+    const { mentorDungeonTaskNum: needed = 0, mentorDungeonTaskCost: price } =
+      use('DailyTask')?.dailyMentorInfo ?? {};
+    this.timesNumTxt.text = `${mentorDungeonNum}/${needed}`;
+    showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1, price);
   }
 }
 

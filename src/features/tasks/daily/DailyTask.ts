@@ -9,7 +9,7 @@ import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
-import { type Money, moneyOf, payFor } from '../prices';
+import { type Money, payFor } from '../prices';
 import type { dailyTaskCalls } from './calls';
 import { ActiveAwardInfo, DailyMentorInfo, DailyTaskInfo, DailyTeamDungeonInfo } from './records';
 
@@ -137,10 +137,13 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   }
 
   receiveMentorDungeonRewards(finishNow: boolean): void {
-    const rest = this.dailyMentorInfo.mentorDungeonTaskNum - this.owner.mentorDungeonNum;
-    const price = moneyOf(Data.getSystemParam('MENTOR_DUNGEON_TASK_COST'));
-    this.#takeReward(finishNow, rest, price, 'daily_task_all_finish', () =>
-      this.owner.hall.receiveMentorDungeonRewards(finishNow),
+    const { dailyMentorInfo: info } = this;
+    this.#takeReward(
+      finishNow,
+      info.remainDungeonTaskNum(),
+      info.mentorDungeonTaskCost,
+      'daily_task_all_finish',
+      () => this.owner.hall.receiveMentorDungeonRewards(finishNow),
     );
   }
 
@@ -255,7 +258,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 
   checkMentorAward(): boolean {
     const { mentorDungeonStatus, mentorDungeonNum } = this.owner;
-    return mentorDungeonStatus !== 1 && mentorDungeonNum === this.dailyMentorInfo.mentorDungeonTaskNum;
+    return mentorDungeonStatus !== 1 && mentorDungeonNum >= this.dailyMentorInfo.mentorDungeonTaskNum;
   }
 
   checkTabTeam(): boolean {

@@ -41,9 +41,10 @@ export class DailyTeamStackView extends StackViewBase {
     this.incomeTxt.text = String(left);
     this.incomeTxt.textColor = countColor(left > 0);
     const { teamDungeonRewardNum = 0, teamDungeonRewardStatus = 0 } = use('Player') ?? {};
-    const needed = use('DailyTask')?.teamDungeonInfo.teamDungeonTaskNum ?? 0;
+    const { teamDungeonTaskNum: needed = 0, teamDungeonTaskCost: price } =
+      use('DailyTask')?.teamDungeonInfo ?? {};
     this.timesNumTxt.text = `${teamDungeonRewardNum}/${needed}`;
-    showDungeonDuty(this, teamDungeonRewardNum, needed, teamDungeonRewardStatus === 1);
+    showDungeonDuty(this, teamDungeonRewardNum, needed, teamDungeonRewardStatus === 1, price);
   }
 }
 

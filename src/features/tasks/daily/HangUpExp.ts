@@ -50,6 +50,8 @@ export class HangUpExpInfo {
 /** Lets the player learn faster while he fights by himself. */
 export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCalls> {
   static instance: HangUpExp | undefined = undefined;
+  /** Of one use. */
+  readonly oneClickPrice = moneyOf(Data.getSystemParam('HANGUP_EXP_ONECLICK_COST'));
   hangUpExpList: HangUpExpInfo[] = [];
   hangUpExpMap = new Map<number, HangUpExpInfo>();
 
@@ -81,8 +83,9 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
   hangUpExpOneClick(): void {
     const rest = this.remainCount();
     if (refuses([rest <= 0, 'daily_task_all_exp_finish'])) return;
-    const price = moneyOf(Data.getSystemParam('HANGUP_EXP_ONECLICK_COST'));
-    payFor(this, price, rest, 'daily_task_one_key_finish', () => this.owner.hall.hangUpExpOneClick());
+    payFor(this, this.oneClickPrice, rest, 'daily_task_one_key_finish', () =>
+      this.owner.hall.hangUpExpOneClick(),
+    );
   }
 
   onSyncHangUpExpList(list: readonly Struct<'HangUpExpState'>[]): void {

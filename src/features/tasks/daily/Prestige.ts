@@ -194,14 +194,19 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   }
 
   recoverPerstigeAll(): void {
-    const { recycleList = [] } = this;
-    if (refuses([!recycleList.length, 'prestige_no_recycle_task'])) return;
-    const points = recycleList.reduce((sum, entry) => sum + entry.points, 0);
-    this.#payFor(points, () => this.owner.hall.recoverPerstigeAll());
+    if (refuses([!this.recycleList?.length, 'prestige_no_recycle_task'])) return;
+    this.#payFor(this.recoverablePoints, () => this.owner.hall.recoverPerstigeAll());
+  }
+
+  /** Of one point that is made up for. */
+  readonly recoverPrice = moneyOf(Data.getSystemParam('PRESTIGE_RECOVER_COST'));
+
+  get recoverablePoints(): number {
+    return (this.recycleList ?? []).reduce((sum, entry) => sum + entry.points, 0);
   }
 
   #payFor(points: number, send: () => void): void {
-    payFor(this, moneyOf(Data.getSystemParam('PRESTIGE_RECOVER_COST')), points, 'prestige_recycle_exp', send);
+    payFor(this, this.recoverPrice, points, 'prestige_recycle_exp', send);
   }
 
   // What the server tells

@@ -1,24 +1,34 @@
 import type { Button } from '#platform/kit/Button';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
 import { CommonUtils } from '#ui/CommonUtils';
+import type { CostView } from '#ui/widgets/CostView';
+import { type Money, showPrice } from '../prices';
 
 export interface DutyParts {
   readonly expBar: ProgressBar;
   readonly oneKeyBtn: Button;
   readonly getRewardBtn: Button;
+  readonly costView: CostView;
+  currentState: string;
 }
 
 /** How far a day's duty is done. What is left can be paid for; a reward that is taken leaves nothing to tap. */
 export function showDungeonDuty(
-  { expBar, oneKeyBtn, getRewardBtn }: DutyParts,
+  view: DutyParts,
   done: number,
   needed: number,
   isTaken: boolean,
+  price: Money | undefined,
 ): void {
+  const { expBar, oneKeyBtn, getRewardBtn, costView } = view;
+  view.currentState = isTaken ? 'taken' : 'open';
+  expBar.labelFunction = () => '';
   expBar.maximum = needed;
   expBar.value = done;
   oneKeyBtn.visible = done < needed;
   getRewardBtn.visible = !oneKeyBtn.visible;
+  costView.visible = oneKeyBtn.visible;
+  showPrice(costView, price, needed - done);
   for (const button of [oneKeyBtn, getRewardBtn]) {
     if (isTaken) CommonUtils.disableBtn(button);
     else CommonUtils.enableBtn(button);

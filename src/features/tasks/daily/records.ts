@@ -119,6 +119,7 @@ const inKeyOrder = (numbers: object | undefined): number[] => Object.values(numb
 /** The fights with the mentor's monsters, as operators have set them. */
 export class DailyMentorInfo {
   readonly mentorDungeonTaskNum = Data.getSystemParam('MENTOR_DUNGEON_TASK_NUM') ?? 0;
+  readonly mentorDungeonTaskCost = moneyOf(Data.getSystemParam('MENTOR_DUNGEON_TASK_COST'));
   readonly mentorDungeonNpcMax = Data.getSystemParam('MENTOR_DUNGEON_NPC_MAX') ?? 0;
   readonly mentorDungeonStar = Data.getSystemParam('MENTOR_DUNGEON_STAR') ?? 0;
   readonly mentorDungeonStarCost = moneyOf(Data.getSystemParam('MENTOR_DUNGEON_STAR_COST'));
@@ -133,6 +134,10 @@ export class DailyMentorInfo {
     return (this.rewards ??= DropGroupUtils.getAllDropItems(
       Data.getSystemParam('MENTOR_DUNGEON_TASK_DROP_ID') ?? 0,
     ));
+  }
+
+  remainDungeonTaskNum(): number {
+    return Math.max(0, this.mentorDungeonTaskNum - (use('Player')?.mentorDungeonNum ?? 0));
   }
 
   getChallengeExpReward(factor = 1): ItemLike | undefined {
@@ -164,7 +169,7 @@ export class DailyTeamDungeonInfo {
   }
 
   remainDungeonTaskNum(): number {
-    return Math.max(0, this.teamDungeonTaskNum - (use('Player')?.teamDungeonNum ?? 0));
+    return Math.max(0, this.teamDungeonTaskNum - (use('Player')?.teamDungeonRewardNum ?? 0));
   }
 }
 

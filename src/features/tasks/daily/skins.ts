@@ -172,6 +172,7 @@ export const DailyMissionItemSkin3 = skin({
 
 // Duties in dungeons
 
+const price = part('CostView', { skinName: 'CostLineSkin' });
 const { scenery: bg, rim } = scenery('', 420, WIDTH, 340);
 const picture = (...figures: string[]) => layers({ height: 340 }, 'bg', ...figures, 'rim', 'helpBtn');
 const duty = {
@@ -185,13 +186,19 @@ const duty = {
   itemList: rewards(6),
   oneKeyBtn: button('jade', '立即完成', { width: 210 }),
   getRewardBtn: button('gold', '领取奖励', { width: 210 }),
+  costView: price,
   goBtn: button('gold', '前 往', { width: 210 }),
 };
 const deeds = row(
-  { gap: 40, justify: 'center' },
-  layers({ width: 210, height: 72 }, 'oneKeyBtn', 'getRewardBtn'),
+  { gap: 40, justify: 'center', align: 'end' },
+  column(
+    { gap: 4 },
+    row({ height: 40 }, 'costView'),
+    layers({ width: 210, height: 72 }, 'oneKeyBtn', 'getRewardBtn'),
+  ),
   'goBtn',
 );
+const dutyStates = { open: {}, taken: { set: { getRewardBtn: { label: '已领取' } } } } as const;
 const prize = column({ frame: 'field', pad: [12, 18], gap: 10, align: 'start' }, 'rewardTitle', 'itemList');
 
 export const DailySectStackViewSkin = skin({
@@ -202,7 +209,7 @@ export const DailySectStackViewSkin = skin({
     enemyNumTxt: label('strong'),
     timeTitle: label('quiet', '下一只'),
     timeTxt: label('strong', '', small),
-    timesTitle: label('quiet', '需讨伐'),
+    timesTitle: label('quiet', '已讨伐'),
   },
   layout: column(
     { gap: 14, align: 'fill' },
@@ -225,6 +232,7 @@ export const DailySectStackViewSkin = skin({
     deeds,
     space(4),
   ),
+  states: dutyStates,
 });
 
 export const DailyTeamStackViewSkin = skin({
@@ -249,6 +257,7 @@ export const DailyTeamStackViewSkin = skin({
     deeds,
     space(4),
   ),
+  states: dutyStates,
 });
 
 const HIGH = 300;
@@ -316,6 +325,7 @@ export const DailyExpStackViewSkin = skin({
     expBar: bar('barJade'),
     hintTxt: label('quiet', '加成期间，自动战斗所得经验按倍数增加'),
     oneKeyBtn: button('jade', '全部完成', { width: 210 }),
+    costView: price,
     receiveGrp: group(
       { width: 250 },
       {
@@ -338,10 +348,15 @@ export const DailyExpStackViewSkin = skin({
       'hintTxt',
     ),
     space(),
-    row({ gap: 40, justify: 'center', height: 72 }, 'oneKeyBtn', 'receiveGrp', 'doneTxt'),
+    row(
+      { gap: 40, justify: 'center', align: 'end', height: 116 },
+      column({ gap: 4 }, 'costView', 'oneKeyBtn'),
+      'receiveGrp',
+      'doneTxt',
+    ),
     space(4),
   ),
-  states: { 1: { without: ['doneTxt'] }, 2: { without: ['oneKeyBtn', 'receiveGrp'] } },
+  states: { 1: { without: ['doneTxt'] }, 2: { without: ['costView', 'oneKeyBtn', 'receiveGrp'] } },
 });
 
 export const DailyExpItemSkin = skin({
@@ -460,9 +475,10 @@ export const DailyPrestigeFindBackWindowViewSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    hintTxt: label('quiet', '往日未竟之事，可以元宝补回其声望'),
+    hintTxt: label('quiet', '往日未竟之事，可在此补回声望'),
     emptyTxt: label('quiet', '并无遗漏，少侠勤勉', centred),
     itemScroller: scroller({ itemList: list({ itemRenderer: 'DailyPrestigeFindBackWindowItem', gap: 8 }) }),
+    costView: price,
     oneKeyBtn: button('gold', '全部找回', { width: 240 }),
   },
   layout: sheet(
@@ -470,7 +486,7 @@ export const DailyPrestigeFindBackWindowViewSkin = skin({
     'panelBottomView',
     row({ justify: 'center' }, 'hintTxt'),
     fill(layers({}, fill('itemScroller'), 'emptyTxt')),
-    row({ justify: 'center' }, 'oneKeyBtn'),
+    row({ justify: 'center', gap: 20 }, 'costView', 'oneKeyBtn'),
   ),
 });
 
@@ -480,7 +496,8 @@ export const DailyPrestigeFindBackWindowItemSkin = skin({
     ...matter,
     totalTitle: label('quiet', '可找回'),
     totalTxt: label('gain', '', small),
+    costView: price,
     findBtn: button('jade', '找回', { width: 124 }),
   },
-  layout: matterRow('findBtn'),
+  layout: matterRow(row({ gap: 14 }, 'costView', 'findBtn')),
 });

@@ -226,6 +226,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     });
     this.achieveMap = new Map(tasks.map(task => [task.id, task]));
     this.achieveGroupMap = new Map(tasks.map(task => [task.groupId, task]));
+    this.triggerRedPoint();
     App.dispatch('c625');
   }
 
@@ -233,6 +234,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     if (list) {
       for (const award of this.awards.list) award.state = 0;
       this.awards.sync(list);
+      this.triggerRedPoint();
     }
     App.dispatch('c626');
   }
@@ -246,12 +248,14 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     if (isRefused(ret)) return;
     const task = this.getAchieveTaskInfo(taskId);
     if (task) task.state = Claim.TAKEN;
+    this.triggerRedPoint();
     App.dispatch('c625');
   }
 
   onReceiveAchievementReachAward(level: number, ret: number): void {
     if (isRefused(ret)) return;
     this.awards.set(level, 1);
+    this.triggerRedPoint();
     App.dispatch('c626');
   }
 

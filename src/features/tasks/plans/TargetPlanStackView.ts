@@ -86,7 +86,7 @@ export class TargetPlanStackView extends UIView {
   }
 
   override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
-    if (code === 'c624') this.#showTasks();
+    if (code === 'c624') this.#showProgress();
     else if (code === 'c451') this.#showRechargeHint();
     else if (code !== 'c75') this.#showStage();
     else if (data?.itemIds?.includes(this.#plan?.passItemId ?? 0)) this.#showOffer();
@@ -104,8 +104,7 @@ export class TargetPlanStackView extends UIView {
     this.#clearFigures();
     this.#showPrize(plan);
     if (plan.functionId !== STOIC || this.#showStoic()) this.#showNext(plan);
-    this.#showTasks();
-    this.#showOffer();
+    this.#showProgress();
     this.#showRechargeHint();
   }
 
@@ -166,9 +165,6 @@ export class TargetPlanStackView extends UIView {
       this.#glow.dispose();
       this.#stoic.dispose();
     }
-    const isNeeded = !!use('Plan')?.planNeedShow();
-    this.completeBtn.visible = isNeeded;
-    this.maxTxt.visible = !isNeeded;
   }
 
   #preview(next: PlanBInfo): void {
@@ -191,8 +187,12 @@ export class TargetPlanStackView extends UIView {
     this.updateImage(this.title, newFuncCfg.titleRes);
   }
 
-  #showTasks(): void {
+  #showProgress(): void {
     if (this.#plan) this.itemList.collection = [...this.#plan.items];
+    const isNeeded = !!use('Plan')?.planNeedShow();
+    this.completeBtn.visible = isNeeded;
+    this.maxTxt.visible = !isNeeded;
+    this.#showOffer();
   }
 
   #explain(): void {

@@ -32,6 +32,8 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   static readonly KICK_COUNT_DOWN = 10;
 
   needFcm = false;
+  /** The word at login was for a screen that had yet to come: it says it then. */
+  waitsToTell = false;
   /** Seconds of rest that are still needed. */
   needOfflineTime = 0;
   /** In steps of half an hour. */
@@ -81,6 +83,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
     this.onlineBase = now() - seconds;
     this.onlineHour = this.#hourNow;
     TimerManager.addFrameTask(this.onFrameFcm, this, PRIORITY, true, TASK);
+    this.waitsToTell = true;
     App.dispatch('c124', { firstShow: true });
     App.dispatch('c126');
   }
