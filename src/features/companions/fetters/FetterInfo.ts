@@ -146,6 +146,7 @@ export class FetterInfo {
   get_cfgActivateAbility(): number {
     return AbilityUtils.calculateAttListAbility(this.get_cfgActivateAtts());
   }
+  /** All of it together. Nothing in this game asks for it. */
   get_curAtts(): Prop[] {
     return mergeAtts(this.get_cfgActivateAtts(), ...this.#tracks.map(({ curAtts }) => curAtts));
   }

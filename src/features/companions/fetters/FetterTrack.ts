@@ -39,6 +39,7 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
   get_attId(): number {
     return this.step?.attId ?? 0;
   }
+  /** Nothing in this game asks for it. */
   get_nextAttId(): number {
     return this.nextStep?.attId ?? 0;
   }

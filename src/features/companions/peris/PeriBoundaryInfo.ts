@@ -56,6 +56,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   get curSlotInfo(): PeriBoundarySlotInfo | undefined {
     return this.getSlotInfoByLevel(Math.max(2, this.level));
   }
+  /** Nothing in this game asks for it. */
   get nextSlotInfo(): PeriBoundarySlotInfo | undefined {
     return this.getSlotInfoByLevel(this.level + 1);
   }

@@ -75,6 +75,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   // Slots
 
+  /** Their ids. Nothing in this game asks for it. */
   get slotArr(): number[] {
     return this.slotInfoArr.map(({ id }) => id);
   }
@@ -247,9 +248,6 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
         this.#atts.keep({ atts: mergeAtts(slot.getAttByType(type)) }, StringUtils.format(key, slot.id));
       }
     }
-  }
-  getPropAtt(key: string): { readonly atts: readonly Prop[] } | undefined {
-    return this.#atts.get(key);
   }
 }
 

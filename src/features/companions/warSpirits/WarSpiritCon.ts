@@ -71,7 +71,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     );
   }
 
-  /** The next one that better soul seals will let fight. */
+  /** The next one that better soul seals will let fight. Nothing in this game asks for it. */
   getNextSoulChangeCfg(): Loaded<'WarSpirit'> | undefined {
     const level = sealSuitLevel();
     return Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > level);
@@ -96,7 +96,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   checkUpLevelExterior = (id: number, exteriorId: number, showMsg = false) =>
     !!this.items.get(id)?.checkUpLevelExterior(exteriorId, showMsg);
 
-  /** Those that have become ready to fight since the login, until the player has sent or seen them. */
+  /** Those that have become ready to fight since the login, until the player has sent or seen them. Nothing in this game asks for it. */
   get redFight(): Readonly<Record<number, true>> {
     return this.#ready;
   }
