@@ -349,7 +349,7 @@ export const FetterInfoItemSkin = skin({
     powerTxt: label('number', '', { fontSize: 22 }),
     propList: list({
       itemRenderer: 'PropItemBase',
-      layout: new GridLayout({ columns: 2, gap: 8 }),
+      layout: new GridLayout({ columns: 2, gap: 8, justify: 'cells' }),
       virtual: false,
     }),
     line: frame('header', { height: 2 }),
