@@ -14,7 +14,7 @@ const MEANT: readonly Exception[] = [
   [/^FriendView .*list$/, 'A place in the recommendations is filled at the next look'],
   [/^MailView .*mailList/, 'Letters that were read go down at the next opening'],
   [/^SeekTreasureView .*skipBox/, 'For as long as one plays'],
-  [/^LordChangeSexWindow maleBtn$/, 'He is chosen already'],
+  [/^LordChangeSexWindow (fe)?maleBtn$/, 'He is chosen already'],
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
