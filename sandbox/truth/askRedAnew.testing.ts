@@ -23,6 +23,8 @@ export function askRedAnew(): { point: string; isRed: boolean }[] {
   const shown = leaves.map(({ state }) => state);
   for (const code of nodeMap.keys()) RedManager.addCheckType(code);
   RedManager.checkNode();
+  // And what has come since waits for as long.
+  for (const _ of 'ab') (RedPrompt.instance as unknown as { runBatch(): void }).runBatch();
   const controls = handlers();
   const marks = controls.map(isMarked);
   for (const control of controls) control.update();

@@ -16,6 +16,11 @@ const MEANT: readonly Exception[] = [
   [/^SeekTreasureView .*skipBox/, 'For as long as one plays'],
   [/^LordChangeSexWindow (fe)?maleBtn$/, 'He is chosen already'],
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
+  [/^TurntableView .*inviteBtn/, 'The page opens only where the game can be shared'],
+  [
+    /^(DynamicActivityView|TimeLimitView) .*\[(110 .*|3)\]#2/,
+    'An exchange draws attention until one looks at it',
+  ],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],
@@ -24,26 +29,19 @@ const MEANT: readonly Exception[] = [
 
 /** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
 const KNOWN: readonly Exception[] = [
-  [/ red point 13701 /, 'activities: the wheel misses what it costs to spin'],
-  [
-    /^(DynamicActivityView|TurntableView) .*stageGrp\/(left|right)Btn/,
-    'activities: arrows where there is one wheel',
-  ],
   [/ red point 100029/, 'activities, shop: misses a purchase'],
   [/ red point 20604/, 'activities: stays after the ranking was seen'],
-  [/^TurntableView .*inviteBtn/, 'activities: dead where a host can not share'],
-  [/^(DynamicActivityView|TimeLimitView) .*\[.*\]#2/, 'activities: the red point of a tab stays'],
   [/^StageHelpWindowView guildBtn/, 'dungeons: dead'],
   [/^RankingInterfaceBottomView .*oneKeyBtn/, 'social: goes grey only with the next login'],
   [/^RuneWearTipView power/, 'advancement: 镶嵌 puts a weaker rune on'],
   [/ red point 20603/, 'competition: goes by the clock'],
+  [/ red point 20612/, 'bosses: goes by the clock'],
   [/^CrossServerBossPlayerInfoView challengeBtn/, 'bosses: dead'],
   [/^GodArmsView power/, 'equipment: 重洗 may weaken'],
   [/^TreasureChestView .*(open|invite)Btn/, 'shop: another button after a new login'],
   [/^VipWindowView shopBtn/, 'shop: its red point comes with the next login'],
   [/^FateView .*(promptFlag|joinCheckBox)/, 'social: what a team page begins with'],
   [/^TargetGrowStackView levelGrp/, 'tasks: a new login takes a level back'],
-  [/^HillPaintView |^SurpriseTimeView /, 'activities: the next offer shows only at the next opening'],
   [/^CrossServerHallView .*(left|right)Btn/, 'bosses: arrows at the ends'],
   [/^WantedFriendListWindowView .*inviteBtn/, 'bosses: dead'],
   [/^DuelKingMainView .*reflashBtn/, 'competition: dead while it counts down'],

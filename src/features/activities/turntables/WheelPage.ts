@@ -147,6 +147,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     const { turntable } = this;
     if (!turntable) return;
     const last = Math.max(1, turntable.columns);
+    this.leftBtn.visible = this.rightBtn.visible = last > 1;
     this.shownPrize = position < 1 ? last : position > last ? 1 : position;
     this.showCells();
     const prize = turntable.datas[this.shownPrize - 1];

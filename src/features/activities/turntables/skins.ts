@@ -17,7 +17,6 @@ import { aside, banner, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 import { pictured } from '../pageSkins';
 import { CELL } from './rings';
 
-const WIDTH = 694;
 const cost = () => part('CostView', { skinName: 'CostLineSkin' });
 
 // Cells in a ring
@@ -195,6 +194,8 @@ export const DynamicRouletteResultTipsSkin = skin({
 const WHEEL = 440;
 const PRIZE = 92;
 const STAGE = 206;
+/** Beside what the prize is called. */
+const FIGURE = 390;
 
 export const TurntableBestListItemSkin = skin({
   width: PRIZE,
@@ -221,10 +222,12 @@ export const TurntableBestStackViewSkin = skin({
               height: 728,
             }),
             figureGrp: group({
-              left: WIDTH / 2,
+              left: FIGURE,
               top: STAGE - 24,
               width: 0,
               height: 0,
+              scaleX: 0.75,
+              scaleY: 0.75,
             }),
             rim: frame('portrait', whole),
           },
@@ -240,8 +243,8 @@ export const TurntableBestStackViewSkin = skin({
           { timeTxt: label('gainBright', '', { fontSize: 20 }) },
           row({ frame: 'pill', pad: [5, 18] }, 'timeTxt'),
         ),
-        leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹', left: 190, top: 72 }),
-        rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›', right: 190, top: 72 }),
+        leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹', left: FIGURE - 154, top: 72 }),
+        rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›', left: FIGURE + 110, top: 72 }),
         helpBtn: aside('说明', 14),
       },
       free,

@@ -97,6 +97,10 @@ export class HillPaintView extends GamePage<HillPaintData> {
       showItemCost(this.costView0, cost, 1);
       showItemCost(this.costView1, cost, MANY);
     }
+    const refreshing = moneyCostOf(record.getCfg().refreshCost);
+    this.refreshCost.costForm_1 = '{$1}';
+    this.refreshCost.currencyId_1 = refreshing?.moneyType ?? 0;
+    this.refreshCost.costNum_1 = refreshing?.num ?? 0;
     this.updateImage(this.bg, ConstD.getBgUrl('hillPaintBg', true));
     this.skipBtn.selected = !!Number(LocalStore.get(SKIPS));
     this.showBoard();
@@ -199,7 +203,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   private showWait(): void {
     const isFree = this.lastRefreshTime < 1;
-    this.refreshDes.visible = this.refreshTxt.visible = !isFree;
+    for (const part of [this.refreshDes, this.refreshTxt, this.refreshCost]) part.visible = !isFree;
     this.refreshBtn.label = isFree ? '免费刷新' : '刷新';
     this.refreshTxt.text = isFree ? '' : formatCycleTimeStr(this.lastRefreshTime);
   }
