@@ -247,7 +247,6 @@ export const openings = functions([
 
 const EQUIPMENT_KINDS = [3, 4, 5, 47, 50];
 const OF_SPIRITS = 51;
-const REWARD_BOX = 1002;
 const REWARD_BOXES = [4201, 4202];
 const EACH_SLOT = { numType: 2, numTypeParam: '1:8' };
 const forging = (code: number, funcId: number, material: number) => ({
@@ -266,7 +265,6 @@ export const points = redPoints([
     under: 30_000,
     subTypeList: [...EQUIPMENT_KINDS, OF_SPIRITS],
     itemIdList: REWARD_BOXES,
-    funcIdList: [REWARD_BOX],
     playerPropList: ['level'],
   },
   { code: 30_110, under: 30_000, ...EACH_SLOT },
