@@ -8,7 +8,7 @@ export const defaults = table('SystemParamData', {
   CUTSOUlEXP_ADDATT: 20,
   CUTSOUl_BOSS_MAXNUM_TIME: { countMax: 5 },
   DART_CAR_COST_TIME: 900,
-  DART_CAR_MAX_LV_COST: 500,
+  DART_CAR_MAX_LV_COST: 200,
   DART_CAR_NUM: 3,
   DART_CAR_PAGE_LIMIT: 5,
   DART_CAR_RECORD_MAX_NUM: 10,

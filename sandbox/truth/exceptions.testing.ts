@@ -44,8 +44,6 @@ const KNOWN: readonly Exception[] = [
   [/^TargetGrowStackView levelGrp/, 'tasks: a new login takes a level back'],
   [/^CrossServerHallView .*(left|right)Btn/, 'bosses: arrows at the ends'],
   [/^WantedFriendListWindowView .*inviteBtn/, 'bosses: dead'],
-  [/^DuelKingMainView .*reflashBtn/, 'competition: dead while it counts down'],
-  [/^PassionChatChallengeWindowView .*challengeBtn/, 'competition: dead'],
   [/ red point 10901 /, 'dungeons: goes with the page that is looked at'],
   [/ red point 14302 /, 'bosses: misses a purchase of the month card'],
   [/^FateWeddingWindowView .*sureBtn/, 'social: silent when nobody is chosen'],

@@ -242,6 +242,10 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
 
   // Against other players
   encounterCount: [event('c104')],
+  encounterRank: [event('c104')],
+  kingCount: [event('c110')],
+  kingBuyCount: [event('c110')],
+  kingRank: [event('c110')],
   kingHonorTimes: [event('c287'), red('_kingHonor')],
   kingHonorTotalTimes: [event('c287')],
   TroubledBattleGroundPoint: [event('c304')],

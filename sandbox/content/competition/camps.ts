@@ -134,7 +134,7 @@ export const activities = table('ActivityMgrData', [
   },
 ]);
 
-export const points = redPoints([{ code: 20_603, under: 20_005 }]);
+export const points = redPoints([{ code: 20_603, under: 20_005, funcIdList: [FUNCTION] }]);
 
 export const homeItem = table('HomeItemData', [
   {

@@ -60,6 +60,8 @@ const kinds = [
   { name: '皇家镖车', skinstate: 'red', worth: 8 },
 ];
 
+const STEPS = [20, 50, 100, 200, 200];
+
 export const cars = table(
   'DartCarData',
   kinds.map(({ name, skinstate, worth }, index) => ({
@@ -73,8 +75,8 @@ export const cars = table(
     missNum: 1,
     revengeNum: 2,
     costType: BOUND_INGOT,
-    // The one-click way to the best costs as much as all steps together.
-    costNum: 50 * (index + 1),
+    // The one-click way to the best has one price: it is never more than what is left of the steps.
+    costNum: STEPS[index],
     finishTpye: BOUND_INGOT,
     finishNum: 10 * worth,
   })),
@@ -109,7 +111,7 @@ export const windowTitles = titles({
 export const texts = messages('护镖', {
   common_introduction_BodyguardShowViewSkin:
     '每日可护镖三次。镖车越好，所得越丰。<br/>途中每被劫一次，所得便少一份；每辆镖车至多被劫两次。<br/>每日可劫他人之镖三次。被劫之后，可凭战报复仇。<br/>正午与戌时启程者，所得双倍。',
-  dart_car_be_robed: '{$0}劫了你的{$1}',
+  dart_car_be_robed: '{$0}来劫你的{$1}',
   dart_car_finish_now: '令镖车立即抵达？',
   dart_car_gone: '镖车已不在途中',
   dart_car_is_start: '镖车正在途中',

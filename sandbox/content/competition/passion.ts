@@ -16,7 +16,7 @@ export const times = schedules([
 export const ids = { doubled: EVENING } as const;
 
 export const rooms = table('RoomData', [
-  { id: CITY, roomName: 'BubblePointCity', canEnterRoom: [DUEL] },
+  { id: CITY, roomName: 'BubblePointCity', canEnterRoom: [DUEL, CITY] },
   { id: DUEL, roomName: 'PKRoom', isShowBattleName: true, hpType: 1 },
 ]);
 export const cities = table('CitySceneData', [{ id: CITY, mapId: mapOf('cherry'), battleType: [2] }]);
@@ -83,7 +83,7 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-export const points = redPoints([{ code: 20_607, under: 20_005 }]);
+export const points = redPoints([{ code: 20_607, under: 20_005, funcIdList: [FUNCTION] }]);
 
 export const homeItem = table('HomeItemData', [
   {

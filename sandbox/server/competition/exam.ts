@@ -60,10 +60,10 @@ const recordOf = ({ rank, point, person }: Place) => {
   };
 };
 
-/** Who has no points yet stands behind all others. */
+/** Who has answered nothing has no place. */
 function ranksFor(player: Player, all = places(player)): [Struct<'ExamRank'>[], number, number] {
   const own = all.find(({ person }) => person.character === player.character);
-  return [all.slice(0, SHOWN_RANKS).map(recordOf), own?.rank ?? all.length + 1, own?.point ?? 0];
+  return [all.slice(0, SHOWN_RANKS).map(recordOf), own?.rank ?? 0, own?.point ?? 0];
 }
 
 // The course. Whatever the clock does, each question is asked and closed once, in their order.

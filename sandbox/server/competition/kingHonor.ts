@@ -79,10 +79,22 @@ onWindow(season.cycle, {
     for (const place of scores.list({ world })) pay(place);
     for (const person of everybody({ world })) {
       const own = kept(person);
+      if (!person.isMadeUp) sendUnclaimed(person);
       Object.assign(own, { score: Math.floor(own.score / 2), wins: 0, battles: 0, awarded: 0 });
     }
+    for (const player of world.players) sendRanks(player);
   },
 });
+
+/** The prizes for battles that he has earned and not fetched. */
+function sendUnclaimed(person: Person): void {
+  const { battles, awarded } = kept(person);
+  const goods = Object.values(paramOf('KING_HONOR_TIMES_AWARD')!)
+    .filter(({ times }) => times > awarded && times <= battles)
+    .flatMap(({ dropId }) => dropsOf(dropId));
+  const text = '少侠上赛季的参战奖励尚未领取，特此奉上。';
+  if (goods.length) sendMail(person, { title: '王者荣誉参战奖励', text, goods });
+}
 
 function pay({ rank, person }: Place): void {
   const row = awardFor(season.awards, rank);

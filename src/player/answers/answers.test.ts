@@ -109,8 +109,8 @@ test('another player is asked for once a minute, by either key', () => {
   expect(steps.splice(0)).toEqual([['asks', 'getAnotherPlayerInfo', 1001, '']]);
   vi.spyOn(UI.in, 'isOpen').mockReturnValue(true);
   player.onAnotherPlayerInfo(other, true);
-  // The last question by name counts before the one by id.
-  expect([callback.mock.calls.length, steps.splice(0).map(([event]) => event)]).toEqual([2, ['c440']]);
+  // The last question counts, by whichever key.
+  expect([callback.mock.calls.length, steps.splice(0).map(([event]) => event)]).toEqual([3, ['c440']]);
 
   player.getAnotherPlayerInfo(100, true, callback);
   player.getAnotherPlayerInfo('');

@@ -42,8 +42,12 @@ export interface OtherPlayers extends Handles<typeof otherPlayerCalls> {
 export const otherPlayers: OtherPlayers & ThisType<Player> = {
   getAnotherPlayerInfo(key, needOpenUI = true, callback) {
     if (!key) return Prompt.msgId('fighter_math_bookmake_orid_err');
-    this.resultCallbackMap.set(key, { needOpenUI, callback });
     const isId = typeof key === 'number';
+    const { rid, name } =
+      (isId ? this.otherPlayerInfo : this.otherNameInfo).get(key as never)?.playerStruct.master ?? {};
+    // The last question about him, by whatever key, is the one that counts.
+    for (const former of [rid, name]) if (former) this.resultCallbackMap.delete(former);
+    this.resultCallbackMap.set(key, { needOpenUI, callback });
     let known: OtherPlayer | undefined;
     if (key !== (isId ? this.rid : this.name)) {
       known = isId ? this.otherPlayerInfo.get(key) : this.otherNameInfo.get(key);

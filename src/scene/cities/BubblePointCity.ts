@@ -33,7 +33,9 @@ export class BubblePointCity extends RCity {
 
   override onDestroy(): void {
     const state = use('GameStatic');
-    if (state) state.activityId = 0;
+    // On the way to another line that one is here already.
+    const next = use('SceneManager')?.city;
+    if (state && (next === this || !(next instanceof BubblePointCity))) state.activityId = 0;
     if (this.seatView) this.mapView?.removeOtherUI(this.seatView);
     this.seatView = undefined;
     this.deskMap.clear();

@@ -25,7 +25,7 @@ export const HOOKS = {
   onChallengeKing: duelKing,
   onGetKingPointAward: duelKing,
   onGetKingRiseAward: duelKing,
-  onFighterMathInfo: [23000, 23306, 23400],
+  onFighterMathInfo: [23000, 23306, 23400, 23410],
 
   onSyncTimeLimitList: timeLimit(...to(32001, 32010)),
   onGetTimeLimitList: timeLimit(...to(32001, 32010)),

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
@@ -18,6 +19,15 @@ const isThere = () => use('SceneManager')?.city instanceof ThreeCity;
 /** The way into the war of the three camps. */
 export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanEnter()]];
+
+  override onCreate(): void {
+    super.onCreate();
+    App.addL('c180', this.triggerRedTip, this);
+  }
+  override onDestroy(): void {
+    App.removeL('c180', this.triggerRedTip, this);
+    super.onDestroy();
+  }
 
   override triggerRedTip(): void {
     if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();

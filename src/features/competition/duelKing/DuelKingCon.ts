@@ -154,8 +154,6 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     if (!hasRoom(showsHints)) return;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsHints)) return;
     this.owner.hall.challengeKing(isRise, id);
-    UI.in.closeUI('DuelKingMainView');
-    UI.in.closeUI('DuelKingChallengeWindow');
   }
 
   buyKingCount(num: number): void {
@@ -275,7 +273,17 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   }
 
   onChallengeKing(ret: number): void {
-    if (!isRefused(ret)) this.triggerRedTip();
+    if (isRefused(ret)) {
+      // The list is old: from a new one he may choose again.
+      this.reflashTime = this.riseReflashTime = 0;
+      const isRise = UI.in.isOpen('DuelKingChallengeWindow') && this.isCanRise;
+      if (!isRise) UI.in.closeUI('DuelKingChallengeWindow');
+      this.getKingList(isRise);
+      return;
+    }
+    UI.in.closeUI('DuelKingMainView');
+    UI.in.closeUI('DuelKingChallengeWindow');
+    this.triggerRedTip();
   }
 
   onGetKingRankList(_rank: number, list: readonly KingInfo[]): void {

@@ -9,6 +9,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
 import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
@@ -47,6 +48,7 @@ export class DuelKingMainView extends UIView {
   override commands = ['c108', 'c110', 'c113'];
   /** Of the season, in seconds. */
   endTime = 0;
+  #rank = 0;
 
   protected override initUI(): void {
     super.initUI();
@@ -95,12 +97,22 @@ export class DuelKingMainView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c110') showChallenges(this);
+    if (code === 'c110') this.#onChange();
     else if (code === 'c113') this.#showLeader();
     else {
       this.#showOpponents();
       this.#showStanding();
     }
+  }
+
+  /** Somebody may have taken the player's place, too: then he has other opponents. */
+  #onChange(): void {
+    showChallenges(this);
+    const ladder = DuelKingCon.in;
+    if (!ladder || Player.in?.kingRank === this.#rank) return;
+    this.#showStanding();
+    ladder.reflashTime = 0;
+    ladder.getKingList(false);
   }
 
   #rise(): void {
@@ -116,6 +128,7 @@ export class DuelKingMainView extends UIView {
 
   #showStanding(): void {
     const ladder = DuelKingCon.in!;
+    this.#rank = Player.in?.kingRank ?? 0;
     this.currentState = ladder.isMaxGuard ? 'king' : 'normal';
     this.rankTxt.text = ladder.relaRank;
     this.guardTxt.text = ladder.guardName;

@@ -154,7 +154,7 @@ export interface DuelKingScoreRankItem extends PartsOf<typeof DuelKingScoreRankI
 
 export class DuelKingScoreRankItem extends ItemView<DuelKingPointInfo> {
   static override skin = 'DuelKingScoreRankItemSkin';
-  override commands = ['c112'];
+  override commands = ['c111', 'c112'];
 
   protected override addUI(): void {
     super.addUI();

@@ -3,6 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
+import { refuses } from '#player/growth/GrowthCom';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import type { UIView } from '#ui/UIView';
@@ -22,7 +23,11 @@ type Opponents = UIView & {
 
 export function bindChallenges(view: Opponents, isRise: boolean): void {
   view.onTap(view.addBtn, buyChallenge);
-  view.onTap(view.reflashBtn, () => DuelKingCon.in?.getKingList(isRise));
+  view.onTap(view.reflashBtn, () => {
+    const left = DuelKingCon.in?.coolDown(isRise) ?? 0;
+    if (left) Prompt.msgId('duel_king_reflash_wait', left);
+    else DuelKingCon.in?.getKingList(isRise);
+  });
 }
 
 export function showChallenges({ countTxt }: Opponents): void {
@@ -35,7 +40,7 @@ function buyChallenge(): void {
   if ((Data.getSystemParam('KING_CHALLENGE_FREE_COUNT') ?? 0) <= kingCount)
     Prompt.msgId('arena_no_challenge_count');
   const price = Data.getSystemParam('KING_COUNT_INGOT_NUM')?.[kingBuy + 1];
-  if (!price) return;
+  if (refuses([!price, 'sys_buy_times_fail']) || !price) return;
   const limitTime = Data.getSystemParam('KING_PURCHASE_MAX') ?? 0;
   UI.in.openUI('BuyTimeWindow', {
     type: ONE_CHALLENGE,

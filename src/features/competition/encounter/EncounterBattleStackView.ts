@@ -36,6 +36,7 @@ export class EncounterBattleStackView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = ['c103', 'c104'];
+  #rank = 0;
 
   protected override addUI(): void {
     super.addUI();
@@ -61,13 +62,18 @@ export class EncounterBattleStackView extends UIView {
 
   override command(code: string, data: unknown): void {
     if (code === 'c103') this.#showRivals(data as AppEvents['c103']);
-    else this.#showCount();
+    else {
+      this.#showCount();
+      // Somebody has taken the player's place: others stand around him.
+      if (Player.in?.encounterRank !== this.#rank) Player.in?.hall.getEncounterList();
+    }
   }
 
   #showRivals({ rank, list }: { rank: number; list: readonly Rival[] }): void {
     this.enemyList.collection = list
       .filter(({ rid }) => rid !== Player.in?.rid)
       .sort((a, b) => (a.rank ?? 0) - (b.rank ?? 0));
+    this.#rank = rank;
     this.rankTxt.text = Msg.getPHE('encounter_battle_rank_txt', rank);
     this.#showCount();
   }

@@ -7,7 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
-import { payMoney } from '#ui/common/pay';
+import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
@@ -26,6 +26,7 @@ export class BodyguardShowView extends UIView {
   override modal = false;
   override isCenter = false;
   override commands = ['c431', 'c432', 'c437'];
+  #offeredFor = 0;
 
   constructor() {
     super();
@@ -81,15 +82,20 @@ export class BodyguardShowView extends UIView {
   override command(code: string, data?: { names: readonly string[] }): void {
     if (code === 'c432') this.update();
     else this.#showCars(0);
+    // All have arrived: others are on their way by now.
+    if (code === 'c437' && !this.carList.elementCount) BodyguardCon.in?.reqDartCarList();
     if (code !== 'c437' || !data?.names.includes(Player.in?.name ?? '')) return;
-    callAhead(this.#offerReward, this);
+    // Once for each escort: who closes it finds the button.
+    if (BodyguardCon.in?.viewGetData()._startTime !== this.#offeredFor) callAhead(this.#offerReward, this);
     this.#showButtons();
   }
 
   #offerReward(): void {
     const escorts = BodyguardCon.in;
-    const isWaiting = escorts && !escorts.viewGetData().isProtecting && !escorts.isClaim;
-    if (isWaiting && this.stage && !UI.in.isOpen(REWARD)) UI.in.openUI(REWARD);
+    const data = escorts?.viewGetData();
+    if (!data || data.isProtecting || escorts?.isClaim || !this.stage) return;
+    this.#offeredFor = data._startTime;
+    if (!UI.in.isOpen(REWARD)) UI.in.openUI(REWARD);
   }
 
   #finishNow(): void {
@@ -98,9 +104,7 @@ export class BodyguardShowView extends UIView {
     if (!escorts || !data?.isProtecting) return;
     const { finishType, finishNum } = data.getCfgDataByType(Player.in?.dartCarType ?? 0);
     const price = { moneyType: finishType, num: finishNum };
-    payMoney(this, price, { actionMsg: Msg.getPHE('dart_car_finish_now') }, () =>
-      escorts.reqFinishDartCarNow(),
-    );
+    pay(this, { currencyArr: price }, { action: 'dart_car_finish_now' }, () => escorts.reqFinishDartCarNow());
   }
 
   #showProgress(): void {
@@ -117,6 +121,10 @@ export class BodyguardShowView extends UIView {
     for (const part of [this.protectingBtn, this.finishGrp, this.timeLabel]) show(part, isProtecting);
     show(this.goProtectBtn, !isProtecting && escorts.isClaim);
     show(this.getRewardBtn, !isProtecting && !escorts.isClaim);
+    const { finishType, finishNum } = escorts.viewGetData().getCfgDataByType(Player.in?.dartCarType ?? 0);
+    this.finishCost.costForm_1 = '{$1}';
+    this.finishCost.currencyId_1 = finishType;
+    this.finishCost.costNum_1 = finishNum;
     if (isProtecting) this.addCycle(SECOND, this.#showTime);
     else this.removeTask(this.hashCode);
     this.#showTime();

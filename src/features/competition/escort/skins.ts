@@ -45,8 +45,12 @@ export const BodyguardShowViewSkin = skin({
         rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›' }),
         finishGrp: group(
           {},
-          { timeLabel: label('number'), finishNow: button('jade', '立即抵达', { width: 170 }) },
-          row({ gap: 14 }, 'timeLabel', 'finishNow'),
+          {
+            timeLabel: label('number'),
+            finishCost: part('CostView', { skinName: 'CostLineSkin' }),
+            finishNow: button('jade', '立即抵达', { width: 170 }),
+          },
+          row({ gap: 14 }, column({ gap: 2 }, 'timeLabel', 'finishCost'), 'finishNow'),
         ),
         goProtectBtn: button('gold', '前往护镖', { width: 230 }),
         protectingBtn: button('gold', '护镖中', { width: 150 }),

@@ -7,7 +7,7 @@ import { ImperialExamCon } from './ImperialExamCon';
 
 const START = Date.UTC(2030, 0, 7, 4);
 const sent: unknown[][] = [];
-const hall = { examAnswer: (...args: unknown[]) => sent.push(args) };
+const hall = { examAnswer: (...args: unknown[]) => sent.push(args), getExamRank() {} };
 const owner: any = { hall, rid: 7, name: '我' };
 const any = { year: '*', month: '*', day: '*', week: '*', openDays: '*', combineDays: '*' };
 let exam: ImperialExamCon;

@@ -126,6 +126,8 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
 
   onExamStart(questions: readonly number[]): void {
     this.imperialExamInfo.set_questions(questions);
+    // Of the last one nothing counts any more.
+    this.getExamRank();
     this.resetState();
     this.triggerRedTip();
   }
@@ -141,7 +143,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     this.onGetExamRank(list, rank, point);
     if (info.order >= info.questionTotalNum) {
       info.set_curState(info.state_Close);
-      if (use('NewFunction')?.isOpen(FUNCTION)) UI.in.openUI('ImperialExamResultView');
+      if (use('NewFunction')?.isOpen(FUNCTION) && rank) UI.in.openUI('ImperialExamResultView');
       const [first] = info.imperialExamRankInfoArr;
       info.set_lastFirst(first?.rid ?? 0, first?.name ?? '', first?.score ?? 0, first?.avatarId ?? 0);
     } else info.set_curState(info.state_Transition, info.state_Answer.endTime);

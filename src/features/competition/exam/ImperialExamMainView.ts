@@ -24,7 +24,7 @@ const exam = () => ImperialExamCon.in?.imperialExamInfo;
 /** The player's own place and points, below a ranking. */
 export function showOwnRank(view: { readonly myRankTxt: Label; readonly myScoreTxt: Label }): void {
   const own = exam()?.myRankInfo;
-  view.myRankTxt.runs = own
+  view.myRankTxt.runs = own?.rank
     ? Msg.getRich('imperial_exam_my_rank', own.rank)
     : Msg.getRich('imperial_exam_out_of_rank');
   const score = Msg.getPHE('imperial_exam_score', own?.score ?? 0);

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -79,6 +80,8 @@ export class HonorLineUpView extends UIView<Params> {
     slot.id = data.id ?? 0;
     if (slot.type === Slot.STOIC) slot.btLv = data.level ?? 0;
     this.#showLineUp();
+    // The page behind it shows who would fight now.
+    App.dispatch('c282');
   }
 }
 

@@ -29,7 +29,7 @@ export class HonorRankView extends DialogView {
     super.update();
     const { rank = 0, winTimes = 0, time } = honor.myRank ?? {};
     this.rankList.collection = [...honor.rankList];
-    this.myRankTxt.text = rank;
+    this.myRankTxt.text = rank || Msg.getContent('common_rank_form_1');
     this.myWinTxt.text = Msg.getPHE('qualifying_num', winTimes);
     this.myTimeTxt.text = dateOf(time);
   }

@@ -46,7 +46,6 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 
   isPracticeMode = false;
   isWaitingApply = false;
-  readonly embattleList: KingHonorEmbattleInfo[] = [];
   readonly embattleMap = new Map<number, KingHonorEmbattleInfo>();
   gloryKingDatas: readonly GloryKingsData[] = [];
   rankRewards: readonly HonorReward[] = [];
@@ -62,9 +61,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   override onCreate(): void {
     super.onCreate();
     for (const type of Object.values(Slot)) {
-      const info = new KingHonorEmbattleInfo(type, type === Slot.HERO ? this.owner.upAvatarId : 0);
-      this.embattleList.push(info);
-      this.embattleMap.set(type, info);
+      this.embattleMap.set(type, new KingHonorEmbattleInfo(type));
     }
     this.gloryKingDatas = Data.getData('GloryKingsData').map(row => new GloryKingsData(row));
     this.rankRewards = this.#rewardsOf('award');
@@ -72,6 +69,8 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     for (const id of this.#cycles) {
       CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }
+    for (const { cycleId } of this.gloryKingDatas)
+      CronTriggerUtils.registerTriggerCycle(cycleId, this.#onPeriod, this.#onPeriod, this);
     this.reqKingHonorRank();
   }
 
@@ -79,6 +78,8 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     for (const id of this.#cycles) {
       CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }
+    for (const { cycleId } of this.gloryKingDatas)
+      CronTriggerUtils.removeTriggerCycle(cycleId, this.#onPeriod, this.#onPeriod, this);
     super.onDestroy();
   }
 
@@ -107,6 +108,12 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     const next = this.gloryKingData ? undefined : this.gloryKingDatas.find(({ openHour }) => openHour > hour);
     return next ?? this.gloryKingDatas[0];
   }
+
+  /** Those whom the last period has lent go home. */
+  readonly #onPeriod = () => {
+    this.onLoadKingHonor(...this.#idsOf(this.embattleList));
+    App.dispatch('c282');
+  };
 
   // Red points
 
@@ -142,6 +149,11 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 
   // The line-up
 
+  /** The hero is whoever leads now. */
+  get embattleList(): readonly KingHonorEmbattleInfo[] {
+    this.embattleMap.get(Slot.HERO)!.id = this.owner.upAvatarId;
+    return [...this.embattleMap.values()];
+  }
   getEmbattleInfoByType(type: number): KingHonorEmbattleInfo | undefined {
     return this.embattleMap.get(type);
   }

@@ -17,7 +17,9 @@ export interface OnePunchBetWindow extends PartsOf<typeof OnePunchBetWindowSkin>
 /** Two who will fight, and what may be bet on either. */
 export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
   static override skin = 'OnePunchBetWindowSkin';
-  override commands = ['c115'];
+  override commands = ['c114', 'c115'];
+  /** Each stage has other fighters and other stakes. */
+  #stage = 0;
 
   protected override addUI(): void {
     super.addUI();
@@ -32,10 +34,16 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
     this.rightRadio.data = this.params?.[1] ?? {};
     this.betList.collection = FighterMathCon.in?.getBets() ?? [];
     this.#choose(0);
-    this.command();
+    this.#stage = FighterMathCon.in?.states ?? 0;
+    this.#showBet();
   }
 
   override command(): void {
+    if (FighterMathCon.in?.states === this.#stage) this.#showBet();
+    else this.close();
+  }
+
+  #showBet(): void {
     show(this.betMark, !!FighterMathCon.in?.isBookmaked);
   }
 

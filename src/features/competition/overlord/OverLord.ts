@@ -8,7 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { isRefused } from '#player/growth/GrowthCom';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
@@ -129,6 +129,9 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
   }
 
   reqChallenegOverlord(rank: number): boolean {
+    // Nobody would have to be beaten for it, and his own seat would be lost.
+    const isStepDown = this._myRank > 0 && rank > this._myRank && !this.items.get(rank)?.rid;
+    if (refuses([isStepDown, 'overlord_lower_seat'])) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     if (hasRoom()) this.owner.hall.reqChallenegOverlord(rank);
     return true;
@@ -142,13 +145,15 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
       if (seat) seat.data = holder;
     }
     this._myRank = holders.find(({ rid }) => rid === this.owner.rid)?.rank ?? 0;
+    this.recList = [];
     this.#addRecords(records);
     App.dispatch('c90');
   }
 
-  onChallenegOverlord(ret: number): void {
+  onChallenegOverlord(ret: number, seat: number): void {
     if (isRefused(ret)) return;
-    UI.in.closeUI('OverLordView');
+    if (this.items.get(seat)?.rid) UI.in.closeUI('OverLordView');
+    else Prompt.msgId('overlord_seat_taken');
     App.dispatch('c90');
   }
 

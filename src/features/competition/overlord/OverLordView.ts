@@ -33,6 +33,8 @@ function showHolder(view: Seat, seat: OverLordInfo): void {
   view.vipItem.data = seat.vipLevel;
   view.vipItem.visible = seat.rid > 0;
   view.challengeBtn.label = seat.buttonLabel;
+  // Nobody fights himself.
+  view.challengeBtn.visible = !seat.rid || seat.rid !== Player.in?.rid;
 }
 
 /** Outside the time of the fights the player is told so. */

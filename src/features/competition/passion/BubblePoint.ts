@@ -68,7 +68,7 @@ export class BubblePoint extends PlayerCom implements Calls {
   }
 
   checkDoubleReward(): boolean {
-    return this.#isOpen && !!this.#activity?.isInCycle;
+    return this.#isOpen && !!this.#activity?.isInDoubleCycle;
   }
 
   // What the player asks for

@@ -31,7 +31,11 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.challengeBtn, () => this.params && ownAgent()?.challengeDesk(this.params.pos));
+    this.onTap(this.challengeBtn, () => {
+      const agent = ownAgent();
+      if (agent && this.params) agent.challengeDesk(this.params.pos);
+      else this.close();
+    });
     this.addCycle(SECOND, this.#showButton);
   }
 
@@ -44,7 +48,7 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
     this.levelTxt.text = Msg.getPHE('common_level_desc', master.level);
     this.abilityTxt.text = master.ability;
     this.partyTxt.text = master.partyName || Msg.getContent('common_null');
-    this.vipTxt.text = `VIP${master.vipLevel}`;
+    this.vipItem.data = master.vipLevel;
     const avatarInfo = Player.in?.avatarTrain?.getAvatarInfo(master.avatarId);
     const soldierInfo = use('SoldierCon')?.sysInfo.getInfoById(soldier?.id ?? 0);
     this.heroList.collection = [

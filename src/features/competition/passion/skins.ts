@@ -66,7 +66,7 @@ export const PassionChatChallengeWindowViewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     headIcon: part('PlayerHeadIcon'),
     nameTxt: label('strong'),
-    vipTxt: label('gain', '', { fontSize: 20 }),
+    vipItem: part('VipItem'),
     levelTxt: label('quiet'),
     partyTitle: label('quiet', '帮会'),
     partyTxt: label('text'),
@@ -83,7 +83,7 @@ export const PassionChatChallengeWindowViewSkin = skin({
       'headIcon',
       column(
         { align: 'start', gap: 6 },
-        row({ gap: 12 }, 'nameTxt', 'vipTxt', 'levelTxt'),
+        row({ gap: 12 }, 'nameTxt', 'vipItem', 'levelTxt'),
         row({ gap: 10 }, 'partyTitle', 'partyTxt'),
         row({ gap: 10 }, 'powerTitle', 'abilityTxt'),
       ),

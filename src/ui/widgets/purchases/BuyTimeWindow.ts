@@ -3,6 +3,7 @@ import { HtmlUtils } from '#data/HtmlUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { unhurried } from '#ui/common/unhurried';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { show } from '../show';
@@ -39,7 +40,10 @@ export class BuyTimeWindow extends DialogView<Times> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.sureBtn, this.#onSure);
+    this.onTap(
+      this.sureBtn,
+      unhurried(() => this.#onSure()),
+    );
     this.onTap(this.cancelBtn, () => UI.in.closeUI('BuyTimeWindow'));
   }
 
