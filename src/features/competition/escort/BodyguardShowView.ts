@@ -1,4 +1,3 @@
-import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { bottomInset, topInset } from '#hud/insets';
 import { classes } from '#platform/core/classes';
