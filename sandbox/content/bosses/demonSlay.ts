@@ -13,10 +13,10 @@ const MOST_LEVEL = 30;
 
 /** By id, from 1: from which level, who comes, and what boss can be called. */
 export const runs = [
-  { level: 26, exp: 300, monsters: [2002, 2005], boss: 3001 },
-  { level: 40, exp: 500, monsters: [2005, 2008], boss: 3002 },
-  { level: 55, exp: 800, monsters: [2009, 2003], boss: 3003 },
-  { level: 70, exp: 1200, monsters: [2010, 2007], boss: 3001 },
+  { level: 26, exp: 60, monsters: [2002, 2005], boss: 3001 },
+  { level: 40, exp: 100, monsters: [2005, 2008], boss: 3002 },
+  { level: 55, exp: 140, monsters: [2009, 2003], boss: 3003 },
+  { level: 70, exp: 200, monsters: [2010, 2007], boss: 3001 },
 ].map((run, index) => ({ ...run, drop: DROPS + index + 1 }));
 
 export const rooms = table('RoomData', [
@@ -68,15 +68,16 @@ export const drops = table(
   })),
 );
 
-/** Of one point of experience, and of each level. */
-gives(UNIT, { baseHp: 4, basePa: 0.4, basePd: 0.2 }, 1);
+/** A point of experience gives this, also once a level has swallowed it: 3 of power, without a fraction. */
+const POINT = { baseHp: 10 };
+gives(UNIT, POINT, 1);
 export const levelRows = table(
   'CutSoulLvData',
   Array.from({ length: MOST_LEVEL }, (_, level) => ({
     id: level + 1,
     level,
-    exp: 400 + 200 * level,
-    ...(level && { lvProp: gives(LEVELS + level, { baseHp: 700, basePa: 70, basePd: 35 }, level) }),
+    exp: 40 + 16 * level,
+    ...(level && { lvProp: gives(LEVELS + level, POINT, 8 * level * (level + 4)) }),
   })),
 );
 

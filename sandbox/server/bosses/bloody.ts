@@ -179,7 +179,11 @@ function fight(team: Team<Place>): void {
     ...fightOf(team, bloodyFight(chapterId, stageId)),
     seconds: SECONDS,
     won(player) {
-      if (!isNoted) note(world, place, team, seconds({ world }) - start);
+      if (!isNoted) {
+        note(world, place, team, seconds({ world }) - start);
+        // Each goes on to his own next stage.
+        teams.dissolve(team);
+      }
       isNoted = true;
       const { first, usual, help } = prizeFor(player, place);
       did(player, 'bloodyBattle');
@@ -190,7 +194,6 @@ function fight(team: Team<Place>): void {
     /** Who has lost may try again with the same people. */
     ended() {
       team.isFighting = false;
-      if (isNoted) teams.dissolve(team);
     },
   });
   for (const member of members) battle.join(member);

@@ -128,6 +128,12 @@ export class BossBloodyRoomView extends UIView<Params> {
     else if (code === 'c529') this.#showRecords(String(data));
     else if (code === 'c527') {
       if (!data) this.dungeonInfoList.collection = this.#chapter.items;
+      if (!this.#team) {
+        // On to what is next.
+        this.#stageId = this.#chapter.defaultItem?.stageId;
+        this.#index = NONE;
+        this.#select();
+      }
       this.#showDeeds();
     } else this.#showTeam();
   }

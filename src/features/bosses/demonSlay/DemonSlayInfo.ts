@@ -5,10 +5,9 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
-import type { CutSoulDate, CutSoulLvData } from './tables';
+import { type CutSoulDate, type CutSoulLvData, UNIT } from './tables';
 
 const HUNDREDTHS = 100;
-const UNIT = 20;
 
 /** The attributes of so much experience. */
 export const attributesOf = (exp: number): Prop[] =>

@@ -1,5 +1,8 @@
 import type { TableRules } from '#data/tables';
 
+/** The attributes of a point of experience. */
+export const UNIT = 20;
+
 declare module '#data/tables' {
   interface Tables {
     CutSoulDate: CutSoulDate[];
@@ -36,5 +39,8 @@ export const rules: TableRules = {
   refs: {
     CutSoulDate: { reward: 'ItemData' },
     CutSoulLvData: { lvProp: 'EquipRandomAttData' },
+  },
+  growth: {
+    CutSoulLvData: rows => [rows.map(({ lvProp, exp = 0 }) => ({ gives: [lvProp], within: [UNIT, exp] }))],
   },
 };
