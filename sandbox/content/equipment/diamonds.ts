@@ -238,7 +238,7 @@ export const points = redPoints([
   {
     code: 30_118,
     under: 1,
-    ...{ funcIdList: [DIAMONDS, COMPOSING, INLAYING], subTypeList: [50, 61], playerPropList: ['planId'] },
+    ...{ funcIdList: [DIAMONDS], subTypeList: [50, 61], playerPropList: ['planId'] },
   },
 ]);
 
