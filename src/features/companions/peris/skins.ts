@@ -181,7 +181,7 @@ export const PeriUpStarWindowViewSkin = skin({
   frame: 'paper',
   parts: {
     ...starWindow,
-    periEffectContainer: stand(550, 262),
+    periEffectContainer: stand(550, 284),
     selfBuff: buff(),
     curBuffLvTxt: label('text'),
     nextBuff: buff(),
