@@ -374,7 +374,7 @@ export const LotteryPopupWindowSkin = skin({
       { pad: [PLAQUE_TOP, 28, 32, 28], gap: 20, align: 'fill' },
       row({ justify: 'center' }, plaque('titleTxt')),
       row({ justify: 'center', gap: 8 }, 'beforeTxt', 'countTxt', 'afterTxt'),
-      row({ frame: 'tip', justify: 'center', align: 'start', pad: [14, 0], height: 196 }, 'specialItem'),
+      row({ frame: 'field', justify: 'center', align: 'start', pad: [14, 0], height: 196 }, 'specialItem'),
       row({ justify: 'center', gap: 12 }, 'exchangeTitle', 'exchangeItem'),
       row(
         { justify: 'center', gap: 24, align: 'end' },
