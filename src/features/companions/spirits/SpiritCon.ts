@@ -39,7 +39,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     [20_841, slotId => this.checkCanSoulBySlotId(slotId)],
     [30_115, slotId => this.checkCanEquipBySlotId(slotId)],
   ];
-  /** Those of exteriors are looked at when their items change. */
+  /** Those of exteriors ask for no function. */
   readonly #exteriorChecks: readonly RedCheck[] = [
     [31_409, id => this.checkExteriorActive(id)],
     [31_410, id => this.checkExteriorUpLevel(id)],
@@ -66,6 +66,11 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     for (const [code, check] of this.#exteriorChecks) use('RedManager')?.bindFunc(code, check, this);
   }
 
+  override triggerRedTip(): void {
+    super.triggerRedTip();
+    for (const [code] of this.#exteriorChecks) use('RedManager')?.addCheckType(code);
+  }
+
   #slot(slotId: number): SpiritSlotInfo | undefined {
     return this.sysInfo.defaultInfo?.getSlotInfoById(slotId);
   }
@@ -87,7 +92,9 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     !!this.cpsSysInfo.getSlotInfo(grade, slotId)?.canCompose();
   checkCanSoulBySlotId = (slotId: number) => !!this.sysInfo.upSpiritId && !!this.#slot(slotId)?.canSoul();
   checkCanEquipBySlotId = (slotId: number) => !!this.#slot(slotId)?.canEquip();
-  checkExteriorActive = (id: number) => !!this.#exterior(id)?.checkActiveExterior(false);
+  /** The way to them opens when the spirit hatches. */
+  checkExteriorActive = (id: number) =>
+    !!this.sysInfo.upSpiritId && !!this.#exterior(id)?.checkActiveExterior(false);
   checkExteriorUpLevel = (id: number) => !!this.#exterior(id)?.checkUpLevelExterior(false);
 
   // Requests
