@@ -123,7 +123,15 @@ export async function run() {
   const talk = async (seconds: number) => {
     for (let second = 0; second < seconds; second++) {
       for (let line = 0; line < LINES; line++)
-        (player as any).onSendMsg(CHANNEL, `somebody ${line}`, `${second}: who comes along?`, '', 0, 0, '');
+        player.receive('onSendMsg', [
+          CHANNEL,
+          `somebody ${line}`,
+          `${second}: who comes along?`,
+          '',
+          0,
+          0,
+          '',
+        ]);
       await pass(50);
     }
     collect();

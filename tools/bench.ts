@@ -32,39 +32,31 @@ await build({
   },
 });
 
-const rows: string[][] = [];
+/** Wide enough for the longest. */
+const [WHAT, VALUE, UNIT, BUDGET] = [72, 8, 14, 7];
+const row = (what: string, value: string, unit: string, budget: string, end = '') =>
+  console.log(
+    `${what.padEnd(WHAT)} ${value.padStart(VALUE)} ${unit.padEnd(UNIT)} ${budget.padStart(BUDGET)}  ${end}`.trimEnd(),
+  );
+
+row('what', 'value', '', 'budget');
 let failed = !names.length;
 for (const name of names) {
   try {
     for (const { name: what, value, budget, unit = '' } of await run(name)) {
       const over = budget !== undefined && !(value <= budget);
       failed ||= over;
-      rows.push([
-        what,
-        value.toPrecision(3),
-        unit,
-        `${budget ?? ''}`,
-        budget === undefined ? '' : over ? 'OVER' : 'ok',
-      ]);
+      const end = budget === undefined ? '' : over ? 'OVER' : 'ok';
+      row(what, value.toPrecision(3), unit, `${budget ?? ''}`, end);
     }
   } catch (failure) {
     failed = true;
-    rows.push([name, '', '', '', (failure as Error).message]);
+    console.log(`${name} ${(failure as Error).message}`);
   }
 }
-
-const columns = [['what', 'value', '', 'budget', ''], ...rows];
-const widths = columns[0].map((_, i) => Math.max(...columns.map(row => row[i].length)));
-for (const row of columns)
-  console.log(
-    row
-      .map((cell, i) => cell.padEnd(widths[i]))
-      .join('  ')
-      .trimEnd(),
-  );
 process.exit(failed ? 1 : 0);
 
-/** Each in a process of its own, one after the other. */
+/** Each in a process of its own, one after the other. What it logs shows only if it fails. */
 function run(name: string): Promise<Figure[]> {
   const url = (file: string) => pathToFileURL(`${folder}/${file}.mjs`).href;
   const code = `
@@ -73,9 +65,14 @@ function run(name: string): Promise<Figure[]> {
     process.send(await run(), () => process.exit());`;
   return new Promise((resolve, reject) => {
     const child = spawn(process.execPath, ['--input-type=module', '--eval', code], {
-      stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
+      stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
     });
+    let log = '';
+    for (const stream of [child.stdout, child.stderr])
+      stream?.on('data', (text: Buffer) => {
+        log = (log + text).slice(-3000);
+      });
     child.on('message', resolve);
-    child.on('exit', status => reject(new Error(`ended with ${status}`)));
+    child.on('close', status => reject(new Error(`ended with ${status}\n${log}`)));
   });
 }

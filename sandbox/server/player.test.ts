@@ -106,8 +106,9 @@ test('test commands need the setting; levels open functions, which are celebrate
   Player.in!.debug_addLv(17);
   await settle();
   expect([levels, NewFunction.isOpen(50011), NewFunction.isOpen(40010)]).toEqual([[18], true, true]);
+  // Those of the first level have been open from the start.
   const due = Data.getData('OpenFunctionData')
-    .filter(({ openShow, openLevel = 99 }) => openShow && openLevel <= 18)
+    .filter(({ openShow, openLevel = 99 }) => openShow && openLevel > 1 && openLevel <= 18)
     .sort((a, b) => a.openLevel! - b.openLevel!);
   for (const { name } of due) {
     // The token of a new companion waits for an answer, and the others for it.
