@@ -43,6 +43,12 @@ export class FuncInfo {
     const names = rewards.map(({ itemColorName, num }) => `${itemColorName}*${num}`).join('、');
     return StringUtils.textToRichText(PHE.format(this.description, [names]));
   }
+
+  /** For who has it, and its items: without the line that names them. */
+  get plainStory(): TextRun[] {
+    const lines = this.description.split(/<br\s*\/?>/).filter(line => !line.includes('{$0}'));
+    return StringUtils.textToRichText(PHE.format(lines.join('<br/>')));
+  }
 }
 exposeFields(FuncInfo, ({ row }) => row, NONE);
 

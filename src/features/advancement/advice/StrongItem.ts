@@ -47,7 +47,7 @@ export class StrongItem extends ItemView<StrongInfo> {
     this.updateImage(this.funcName, row?.titleRes ?? '');
     this.activityIcon.visible = !!activityId && !!use('ActivityHallCon')?.checkIsInCycle(activityId);
     show(this.descTxt, !rankingName);
-    this.descTxt.runs = rankingName || !row ? [] : new FuncInfo(row).story;
+    this.descTxt.runs = rankingName || !row ? [] : new FuncInfo(row).plainStory;
     this.linkBtn.visible = !!linkType;
     StarUtils.setStarData(this.starList, curStar, 1, curStar);
     this.#showAbility();

@@ -89,6 +89,7 @@ export class ChangeSexView extends UIView {
 
   #showDeed(): void {
     const isSame = this.#sex === use('Player')?.sex && this.#name === ownName();
+    this.hintTxt.visible = isSame;
     this.changeBtn.enabled = !isSame;
     this.changeBtn.filters = isSame ? FiltersUtils.GRAY_FILTER : null;
   }

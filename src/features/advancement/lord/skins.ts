@@ -107,14 +107,16 @@ export const ChangeSexViewSkin = skin({
     deedGrp: group(
       { left: 40, right: 40, bottom: 36 },
       {
+        hintTxt: label('label', '另选形象，或另取一名，便可转换'),
         inputNameTxt: input('新的名字，最多六个字'),
         randomNameBtn: button('jade', '随机', { width: 120 }),
-        costView: part('CostView', { skinName: 'CostLineSkin', ...untouched }),
+        costView: part('CostView', { skinName: 'CostLineBrightSkin', ...untouched }),
         cancelBtn: button('jade', '取 消', { width: 170 }),
         changeBtn: button('gold', '转 换', { width: 210 }),
       },
       column(
         { gap: 16, align: 'fill' },
+        row({ justify: 'center', height: 30 }, 'hintTxt'),
         row({ gap: 14 }, fill('inputNameTxt'), 'randomNameBtn'),
         row({ gap: 16 }, 'costView', space(), 'cancelBtn', 'changeBtn'),
       ),
