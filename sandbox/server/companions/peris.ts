@@ -85,8 +85,10 @@ function feedPeri(player: Player, id: number, reach: Reach): void {
 
 answer('Player', {
   periActive(player, id) {
+    // A second tap came before the answer.
+    if (peris(player)[id]) return;
     const row = rowOf('SpiritData', id);
-    const isNew = row?.isStorage === 1 && isOpenFor(player, PERIS) && !peris(player)[id];
+    const isNew = row?.isStorage === 1 && isOpenFor(player, PERIS);
     const ret = isNew && take(player, row.activationItem ?? 0, 1) ? 0 : NO_ITEM;
     if (!ret) {
       const peri = { level: { lv: 1, exp: 0 }, boundary: { lv: 1, exp: 0 }, star: { lv: 0, exp: 0 } };

@@ -57,8 +57,10 @@ function feedPet(player: Player, id: number, reach: Reach): void {
 
 answer('Player', {
   petActive(player, id) {
+    // A second tap came before the answer.
+    if (pets(player)[id]) return;
     const row = rowOf('PetData', id);
-    const isNew = row?.isStorage === 1 && isOpenFor(player, PETS) && !pets(player)[id];
+    const isNew = row?.isStorage === 1 && isOpenFor(player, PETS);
     const ret = isNew && take(player, row.activationItem ?? 0, 1) ? 0 : NO_ITEM;
     if (!ret) pets(player)[id] = { level: { lv: 1, exp: 0 }, star: { lv: 1, exp: 0 } };
     player.client.onPetActive(ret, stateOf(player, id));

@@ -123,8 +123,10 @@ answer('Player', {
   soldierActive(player, soldierId) {
     const row = rowOf('SoldierData', soldierId);
     const { owned } = soldiers(player);
+    // A second tap came before the answer.
+    if (owned[soldierId]) return;
     const { activationItem = 0, activationItem2 = 0, costNum2 = 0 } = row ?? {};
-    const isNew = row?.isStorage === 1 && isReady(player) && !owned[soldierId];
+    const isNew = row?.isStorage === 1 && isReady(player);
     const isPaid =
       isNew && (take(player, activationItem, 1) || (costNum2 > 0 && take(player, activationItem2, costNum2)));
     if (isPaid) owned[soldierId] = newSoldier(soldierId);
