@@ -144,16 +144,22 @@ const RELAYS = [
   relay('onBuyGoods onPlatformGiftAward', [['PlatformUtils']]),
 ];
 
+/** One that is made with the player: see `furtherFeatures`. */
+type Feature = (new () => PlayerCom) & ({ readonly in: unknown } | { readonly instance: unknown });
+
 /** A feature or the player himself has to have the operation, under the name that its calls.ts declares. */
 type Untaken = Exclude<
   Declared,
   | keyof Player
   | (typeof RELAYS)[number]['names'][number]
+  | { [F in Field]: keyof Component<F> }[Field]
   | {
-      [K in keyof Classes]: Classes[K] extends new () => PlayerCom ? keyof InstanceType<Classes[K]> : never;
+      [K in keyof Classes]: Classes[K] extends Feature ? keyof InstanceType<Classes[K]> : never;
     }[keyof Classes]
 >;
-true satisfies [Untaken] extends [never] ? true : { 'No feature of the player has the operation': Untaken };
+true satisfies [Untaken] extends [never]
+  ? true
+  : { 'No feature with a `static in` has the operation': Untaken };
 
 /** Each receiver hears of it, whatever became of the one before. An absent feature is passed over. */
 function deliver(player: Player, name: string, steps: readonly AnyStep[], args: any[]): void {
