@@ -40,7 +40,7 @@ const stand =
 const wide =
   (width: number, height: number, text = ''): Paint =>
   name =>
-    banner(name, width, height, knownPhrase(name) ?? text, name.endsWith('_stage'));
+    banner(name, width, height, knownPhrase(name) ?? text, /_stage(~|$)/.test(name));
 
 /** Of the upper part of a picture. */
 function quarterOf({ canvas }: Brush, tall: number, place: number): Brush {

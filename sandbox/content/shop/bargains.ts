@@ -184,7 +184,7 @@ export const packRows = table(
     price,
     buyDropId: dropOf(id),
     items: [1, 2, 3].map(day => ({ day, dropId: dropOf(id, day) })),
-    bannerPic: `open_gift_${days}`,
+    bannerPic: `open_gift_${days}_stage`,
     ...(type === 2 && days === 1 && { effectRes: 'pet_qilin_1', scale: 0.6 }),
   })),
 );
@@ -231,7 +231,11 @@ export const pictures = group('common', {
 export const words = pictureWords({
   one_yuan_slogan_one: '超值礼包',
   one_yuan_slogan_all: '一次尽收',
-  open_gift_: ['开服首日', '次日相会', '三日成行', '四方来贺', '五福临门', '六艺精进', '七日圆满'],
+  ...Object.fromEntries(
+    ['开服首日', '次日相会', '三日成行', '四方来贺', '五福临门', '六艺精进', '七日圆满'].map(
+      (word, index) => [`open_gift_${index + 1}_stage`, word],
+    ),
+  ),
 });
 
 export const windowTitles = titles({ OpenGiftView: '开服好礼' });

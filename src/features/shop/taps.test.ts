@@ -3,6 +3,7 @@ import { Dialog } from '#framework/prompts/Dialog';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
+import { NewFunction } from '#player/functions/NewFunction';
 import { moveClock } from '#sandbox/server/clock';
 import { open, payNext, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -86,4 +87,24 @@ test('an offer for a small sum ends the one for all, and comes again with the ne
   moveClock(player(), 7 * DAY);
   await pass(1500);
   expect([view.buyBtn.label, view.totalGrp.visible]).toEqual(['8元全部拿下', true]);
+});
+
+test('a gift that was paid for waits until it is taken, and each purchase names what it brings', async () => {
+  const view = await open<any>('FirstRechargeMainView');
+  const buy = async () => {
+    const told = Number(row(view.goodsList).ingotTxt.text);
+    const { ingot } = player().props;
+    await tap(row(view.goodsList).chargeBtn);
+    await payNext();
+    return [told, player().props.ingot - ingot];
+  };
+  // The second offer runs by now; its goods were bought in the first test.
+  expect([view.currentState, await buy()]).toEqual(['noGet_state', [60, 60]]);
+  moveClock(player(), 40 * DAY);
+  await pass(4000);
+  UI.in.closeOpenedUI();
+  const later = await open<any>('FirstRechargeMainView');
+  expect([later.currentState, later.getBtn.enabled]).toEqual(['canGet_state', true]);
+  await tap(later.getBtn);
+  expect(NewFunction.isShow(71_010)).toBe(false);
 });

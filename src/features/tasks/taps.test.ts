@@ -84,3 +84,21 @@ test('an achievement is taken from its row, and its level brings a reward', asyn
     true,
   ]);
 });
+
+test('what is finished at once takes the price beside its button', async () => {
+  player().props.bindIngot = 1000;
+  for (const [page, button] of [
+    [1, 'oneKeyBtn'],
+    [2, 'oneKeyBtn'],
+    [3, 'oneKeyBtn'],
+  ] as const) {
+    const { page: shown } = await open<any>('DailyActivityMainView', page);
+    const price = Number(shown.costView.itemCostTxt_1.text);
+    const { bindIngot } = player().props;
+    await tap(shown[button]);
+    // The mentor's and the team's prizes bring some back.
+    const prize = page < 3 ? 30 : 0;
+    expect([page, price > 0, bindIngot + prize - player().props.bindIngot]).toEqual([page, true, price]);
+    UI.in.closeOpenedUI();
+  }
+});

@@ -140,14 +140,14 @@ test.each([
   ['enough for three', { totalPrice: 30, personalLimit: 4 }, 100, 10, [3, 3, 90]],
   ['a rebate', { price: 100, totalPrice: 80, personalLimit: -1 }, 1000, 2, [2, 12, 160]],
   ['too little for one', { totalPrice: 30, personalLimit: -1 }, 20, undefined, [1, 1, 30]],
-  ['sold out', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [1, 1, 30]],
+  ['sold out', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [1, 1, 0]],
 ])('a purchase with %s', async (_, offer, money, num, [count, most, paid]) => {
   const owned = vi.spyOn(Player.in!, 'ownCurrencyNum').mockReturnValue(money);
   const item = Item.getItemObject(0, ORE, 1);
   const view = await open('BuyMaterialWindow', { item: { id: 7, item, moneyType: 1, ...offer }, num });
   expect([view.stepNumView.num, view.stepNumView.maximum]).toEqual([count, most]);
   view.sureBtn.dispatch('tap');
-  expect(asked).toEqual([['pay', 1, paid]]);
+  expect(asked).toEqual(paid ? [['pay', 1, paid]] : []);
   owned.mockRestore();
 });
 

@@ -26,8 +26,8 @@ export const OpenGiftViewSkin = skin({
     dayBar: tabs([], { itemRenderer: 'TabBarItem1', needSelection: false }),
     tabBar: tabs([], { itemRenderer: 'OpenGiftTab', needSelection: false }),
     bannerImg: image('', { ...whole, ...untouched }),
-    showItem: part('SingleItemView', { infoId: 3, width: 110, height: 110, right: 230, top: 50 }),
-    effectGrp: group({ right: 245, top: 200, width: 0, height: 0, ...untouched }),
+    showItem: part('SingleItemView', { infoId: 3, width: 110, height: 110, right: 90, top: 50 }),
+    effectGrp: group({ right: 145, top: 190, width: 0, height: 0, ...untouched }),
     vipTxt: label('shout', '', { left: 24, top: 18, fontSize: 30, ...untouched }),
     loginGrp: group(
       { left: 24, bottom: 16, ...untouched },
@@ -82,12 +82,12 @@ export const OpenGiftViewSkin = skin({
 export const OpenGiftTabSkin = skin({
   height: 62,
   parts: {
-    ground: frame('row', whole),
+    ground: frame('tab', whole),
     img1: image('', { width: 60, height: 36 }),
     img2: image('', { width: 60, height: 36 }),
   },
-  layout: layers({}, 'ground', row({ justify: 'center', gap: 8 }, 'img1', 'img2')),
-  states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
+  layout: layers({}, 'ground', row({ justify: 'center' }, 'img1', 'img2')),
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'night' } } } },
 });
 
 export const OpenGiftItemRenderSkin = skin({
@@ -101,7 +101,7 @@ export const OpenGiftItemRenderSkin = skin({
   },
   layout: row(
     { pad: [0, 16], gap: 14 },
-    column({ width: 110, align: 'start' }, 'dayTxt'),
+    column({ width: 70, align: 'start' }, 'dayTxt'),
     'itemList',
     space(),
     layers({ width: 170, height: 72 }, 'getBtn', row({ justify: 'center' }, 'receivedImg')),

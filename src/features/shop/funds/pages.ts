@@ -55,7 +55,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
 
   override command(code: string): void {
     if (code === 'c464') this.#showDeed();
-    else this.#showList();
+    this.#showList();
   }
 
   #showDeed(): void {
@@ -143,6 +143,7 @@ export abstract class FundRow<T extends Payout> extends ItemView<T> {
   static override skin = 'FundItemSkin';
 
   protected abstract claim(): void;
+  protected abstract readonly isBought: boolean;
   protected abstract readonly red: readonly [code: number, indices: readonly number[]];
 
   protected override addUI(): void {
@@ -156,6 +157,7 @@ export abstract class FundRow<T extends Payout> extends ItemView<T> {
   override update(): void {
     if (!this.data) return;
     super.update();
+    this.currentState = this.isBought ? 'bought' : 'forSale';
     this.titleTxt.text = this.data.name;
     this.itemList.collection = this.data.dropItems;
     this.bindItem(this.getBtn, ...this.red);
@@ -169,6 +171,9 @@ export class LevelFundItemView extends FundRow<LevelFundSubInfo> {
   protected get red() {
     return [RED.level, [this.data.level]] as const;
   }
+  protected get isBought(): boolean {
+    return !!use('Player')?.levelFundBought;
+  }
   protected claim(): void {
     if (this.data) funds()?.claimLevelFund(this.data.level);
   }
@@ -180,6 +185,9 @@ export class LevelFundItemView extends FundRow<LevelFundSubInfo> {
 export class InvestFundItemView extends FundRow<InvestFundSubInfo> {
   protected get red() {
     return [RED.invest, [this.data.id, this.data.day]] as const;
+  }
+  protected get isBought(): boolean {
+    return funds()?.getInfoById(this.data?.id ?? 0)?.buyStatus === Sale.BOUGHT;
   }
   protected claim(): void {
     if (this.data) funds()?.claimInvestFund(this.data.id, this.data.day);

@@ -85,4 +85,5 @@ export const FundItemSkin = skin({
     space(),
     CLAIM,
   ),
+  states: { bought: {}, forSale: { set: { goBtn: { label: '未购买' } } } },
 });

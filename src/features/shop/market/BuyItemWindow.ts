@@ -96,7 +96,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
       offer instanceof MarketItemInfo
         ? shop?.reqBuyMarketItem(offer.id, count, -1)
         : shop?.buyRandomShop(offer.id, count);
-    const name = Msg.getPHE('item_drop_item_name', item.itemTipsColorName, count);
+    const name = Msg.getPHE('item_drop_item_name', item.itemTipsColorName, count * (item.num || 1));
     pay(
       this,
       priceOf(offer, count),

@@ -62,7 +62,7 @@ export const ShopCommonViewSkin = skin({
 });
 
 const goodsItem = (size: number) =>
-  part('SingleItemView', { infoId: 2, width: size, height: size, ...untouched });
+  part('SingleItemView', { infoId: 3, width: size, height: size, ...untouched });
 const offer = { width: 344, height: 141 };
 
 export const ShopItemViewSkin = skin({
@@ -126,7 +126,7 @@ export const BuyItemWindowSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    goodsItem: part('SingleItemView', { infoId: 2, width: 110, height: 110 }),
+    goodsItem: part('SingleItemView', { infoId: 3, width: 110, height: 110 }),
     nameTxt: label('strong', '', { fontSize: 28 }),
     descTxt: label('quiet', '', { wrap: true, fillsWidth: true, fontSize: 22 }),
     conditionTxt: label('text'),

@@ -66,7 +66,7 @@ export const RechargeViewSkin = skin({
       row(
         { frame: 'night', pad: [16, 24], gap: 22, height: 116 },
         row({ gap: 4 }, 'vipTypeImg', 'vipLvTxt'),
-        fill(column({ gap: 8, align: 'fill' }, 'vipBar', row({}, 'nextGrp', 'fullTxt'))),
+        fill(column({ gap: 8, align: 'fill' }, 'vipBar', row({ height: 40 }, 'nextGrp', 'fullTxt'))),
       ),
     ),
     firstCharge: group(

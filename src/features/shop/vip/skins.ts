@@ -37,7 +37,13 @@ export const VipWindowViewSkin = skin({
       row(
         { frame: 'night', pad: [14, 20], gap: 18, height: 116 },
         row({ gap: 4 }, 'typeImg', 'vipLvTxt'),
-        fill(column({ gap: 8, align: 'fill' }, 'vipBar', row({ gap: 14 }, 'nextGrp', 'tipGrp', 'fullTxt'))),
+        fill(
+          column(
+            { gap: 8, align: 'fill' },
+            'vipBar',
+            row({ gap: 14, height: 40 }, 'nextGrp', 'tipGrp', 'fullTxt'),
+          ),
+        ),
         'buyVipBtn',
       ),
     ),

@@ -2,6 +2,7 @@ import type { Button } from '#platform/kit/Button';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
 import { CommonUtils } from '#ui/CommonUtils';
 import type { CostView } from '#ui/widgets/CostView';
+import { show } from '#ui/widgets/show';
 import { type Money, showPrice } from '../prices';
 
 export interface DutyParts {
@@ -27,7 +28,7 @@ export function showDungeonDuty(
   expBar.value = done;
   oneKeyBtn.visible = done < needed;
   getRewardBtn.visible = !oneKeyBtn.visible;
-  costView.visible = oneKeyBtn.visible;
+  show(costView, oneKeyBtn.visible);
   showPrice(costView, price, needed - done);
   for (const button of [oneKeyBtn, getRewardBtn]) {
     if (isTaken) CommonUtils.disableBtn(button);

@@ -190,12 +190,9 @@ const duty = {
   goBtn: button('gold', '前 往', { width: 210 }),
 };
 const deeds = row(
-  { gap: 40, justify: 'center', align: 'end' },
-  column(
-    { gap: 4 },
-    row({ height: 40 }, 'costView'),
-    layers({ width: 210, height: 72 }, 'oneKeyBtn', 'getRewardBtn'),
-  ),
+  { gap: 20, justify: 'center' },
+  'costView',
+  layers({ width: 210, height: 72 }, 'oneKeyBtn', 'getRewardBtn'),
   'goBtn',
 );
 const dutyStates = { open: {}, taken: { set: { getRewardBtn: { label: '已领取' } } } } as const;
@@ -348,12 +345,7 @@ export const DailyExpStackViewSkin = skin({
       'hintTxt',
     ),
     space(),
-    row(
-      { gap: 40, justify: 'center', align: 'end', height: 116 },
-      column({ gap: 4 }, 'costView', 'oneKeyBtn'),
-      'receiveGrp',
-      'doneTxt',
-    ),
+    row({ gap: 20, justify: 'center', height: 72 }, 'costView', 'oneKeyBtn', 'receiveGrp', 'doneTxt'),
     space(4),
   ),
   states: { 1: { without: ['doneTxt'] }, 2: { without: ['costView', 'oneKeyBtn', 'receiveGrp'] } },

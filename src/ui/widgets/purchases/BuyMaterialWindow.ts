@@ -2,6 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -18,7 +19,7 @@ export interface MarketGoods {
   readonly moneyType: number;
   /** After its rebate: what the player sees, what the gate asks for, and what the server takes. */
   readonly totalPrice: number;
-  /** Bundles that the player may still buy; −1 for no limit. */
+  /** Bundles that the player may still buy; −1 for no limit, −2 for none at all. */
   readonly personalLimit: number;
 }
 
@@ -35,6 +36,7 @@ interface Wanted {
 
 const INGOT = 1;
 const BOUND_INGOT = 2;
+const NO_LIMIT = -1;
 /** The cost alone, in the colour of enough or too little. */
 const FORM = '{color:$2}{$1}{/color}';
 
@@ -82,8 +84,8 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     this.#limit();
     const { num } = this.params ?? {};
     if (this.#goods && num) {
-      const affordable = this.#affordable(false);
-      this.stepNumView.num = Math.max(this.stepNumView.minimum, Math.min(num, affordable));
+      const needed = Math.ceil(num / this.#bundle);
+      this.stepNumView.num = Math.max(this.stepNumView.minimum, Math.min(needed, this.#affordable(false)));
     }
   }
 
@@ -103,13 +105,18 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     if (code === 'c256' || paysWith.includes(currencyType)) this.#limit();
   }
 
+  /** Pieces that come with one purchase. */
+  get #bundle(): number {
+    return this.#item?.num || 1;
+  }
+
   /** Whole bundles that the player can pay and may buy. Ingots stand in for bound ones where they may. */
   #affordable(withIngots: boolean): number {
     if (!this.#goods) return 0;
     const { moneyType, totalPrice, personalLimit } = this.#goods;
     const owned = use('Player')?.ownCurrencyNum(moneyType, withIngots) ?? 0;
     const most = Math.max(0, Math.floor(owned / totalPrice) || 0);
-    return personalLimit >= 0 ? Math.min(most, personalLimit) : most;
+    return personalLimit === NO_LIMIT ? most : Math.min(most, Math.max(0, personalLimit));
   }
 
   /** Who can't pay one chooses it all the same, and hears from the cost gate what is short. */
@@ -134,8 +141,12 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     const item = this.#item;
     const count = this.stepNumView.num;
     if (!goods || !item || count <= 0) return;
+    if (goods.personalLimit !== NO_LIMIT && goods.personalLimit <= 0) {
+      Prompt.msgId('shop_is_sell_out');
+      return;
+    }
     const { fromId, isHideIndex } = this.params ?? {};
-    const name = ColorUtils.getTextByQuality(`${item.name}*${count}`, item.quality);
+    const name = ColorUtils.getTextByQuality(`${item.name}*${count * this.#bundle}`, item.quality);
     const buy = () => {
       use('Player')?.shop?.reqBuyMarketItem(goods.id, count, fromId || -1);
       this.close();

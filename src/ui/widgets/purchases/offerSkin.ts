@@ -45,7 +45,7 @@ export const offerSkin = {
           {
             totalLabel: label('bright', '', { fontSize: 22 }),
             offerBtn: button('jade', '', { width: 210 }),
-            effect: group({ right: 121, top: 40, width: 0, height: 0, ...untouched }),
+            effect: group({ right: 121, top: 40, scaleX: 0.8, width: 0, height: 0, ...untouched }),
           },
           layers({}, row({ frame: 'tip', pad: [4, 16] }, 'totalLabel', space(), 'offerBtn'), 'effect'),
         ),
