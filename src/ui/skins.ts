@@ -332,7 +332,7 @@ export const GuildMapConveneViewSkin = skin({
   frame: 'paper',
   parts: {
     titleDisplay: label('title', '帮会召集'),
-    descTxt: label('text', '帮主一声令下，在线的帮众都会收到邀请，点击即可赶到帮主身边。', {
+    descTxt: label('text', '会长一声令下，在线的帮众都会收到邀请，点击即可赶到会长身边。', {
       wrap: true,
       fillsWidth: true,
       lineSpacing: 10,

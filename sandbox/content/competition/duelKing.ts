@@ -62,18 +62,18 @@ export const activity = table('ActivityMgrData', [
 
 /** From the highest. The ladder of the sample has some forty players. */
 const grades = [
-  { name: '王者', grade2: '王者', rankingMax: 6, upgradeMin: 0, worth: 12 },
-  { name: '宗师', grade2: '宗师', rankingMax: 12, upgradeMin: 2, worth: 8 },
-  { name: '名宿', grade2: '名宿', rankingMax: 19, upgradeMin: 3, worth: 6 },
-  { name: '豪侠', grade2: '豪侠', rankingMax: 27, upgradeMin: 3, worth: 4 },
-  { name: '游侠', grade2: '游侠', rankingMax: 35, upgradeMin: 4, worth: 2 },
-  { name: '新秀', grade2: '新秀', rankingMax: 9999, upgradeMin: 5, worth: 1 },
+  { name: '王者', grade2: '王者', rankingMax: 6, upgradeMin: 0, worth: 12, sign: 'imperial-crown' },
+  { name: '宗师', grade2: '宗师', rankingMax: 12, upgradeMin: 2, worth: 8, sign: 'queen-crown' },
+  { name: '名宿', grade2: '名宿', rankingMax: 19, upgradeMin: 3, worth: 6, sign: 'laurel-crown' },
+  { name: '豪侠', grade2: '豪侠', rankingMax: 27, upgradeMin: 3, worth: 4, sign: 'star-medal' },
+  { name: '游侠', grade2: '游侠', rankingMax: 35, upgradeMin: 4, worth: 2, sign: 'ribbon-medal' },
+  { name: '新秀', grade2: '新秀', rankingMax: 9999, upgradeMin: 5, worth: 1, sign: 'sport-medal' },
 ];
 const [SEASONS, RISES, STEPS] = [DROPS + 10, DROPS + 20, DROPS + 30];
 
 export const ladder = table(
   'StrongestKingData',
-  grades.map(({ worth, ...grade }, index) => ({
+  grades.map(({ worth, sign: _, ...grade }, index) => ({
     id: index + 1,
     grade: grades.length - index,
     ...grade,
@@ -88,10 +88,7 @@ export const ladder = table(
 export const pictures = group(
   'ui_duel_king',
   Object.fromEntries(
-    grades.map((_, index) => [
-      `icon_king_${index + 1}`,
-      `assets/res/icon/func/func_medal_${grades.length - index}.png`,
-    ]),
+    grades.map(({ sign }, index) => [`icon_king_${index + 1}`, `assets/res/icon/func/func_${sign}.png`]),
   ),
 );
 

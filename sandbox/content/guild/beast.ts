@@ -75,6 +75,8 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
+/** The first thing stands for all that a tier brings. */
+const CHEST = 402;
 const damages = [50_000, 200_000, 600_000, 1_500_000, 4_000_000];
 /** A guild is small: behind the third all are alike. */
 const RANGES = [
@@ -93,6 +95,7 @@ export const drops = table('DropGroupData', [
   ...damages.map((_, tier) => ({
     id: TIERS + tier,
     data: [
+      item(CHEST, 1 + Math.floor(tier / 2)),
       tier < 3 ? item(321, 3 + 3 * tier) : item(322, 2 * tier - 3),
       gold(10_000 * (tier + 1)),
       jade(10 * (tier + 1)),

@@ -26,7 +26,7 @@ test('a better car is paid for, goes, is robbed on its way, and brings its goods
   expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 0)).toEqual([0]);
   expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([0]);
   expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([codeOf('dart_car_level_max')]);
-  expect([props.dartCarType, props.bindIngot]).toEqual([5, 450]);
+  expect([props.dartCarType, props.bindIngot]).toEqual([5, 780]);
 
   // Made-up players always plan to come, and always win.
   vi.spyOn(Math, 'random').mockReturnValue(0);

@@ -204,10 +204,7 @@ function duel(one: Player, other: Player): void {
     one.client.onKingHonorPlayerOffline(other.props.rid);
     return;
   }
-  const end = (player: Player, isWon: boolean) => {
-    note(personOf(player), isWon);
-    if (isWon) reward(player, season.victory);
-  };
+  const end = (player: Player, isWon: boolean) => note(personOf(player), isWon);
   const battle = new SharedBattle(one.world, 'KingHonorRoom', {
     props: { srid: one.props.rid, trid: other.props.rid, camp1side: 1, camp2side: 2 },
     name: '王者对决',
@@ -216,7 +213,7 @@ function duel(one: Player, other: Player): void {
     isTeam: true,
     won(player, { client }) {
       end(player, true);
-      client.onPass([]);
+      client.onPass(spoils(player, dropsOf(season.victory)));
     },
     lost(player, { client }) {
       end(player, false);

@@ -90,11 +90,19 @@ export const HomeBossFloorViewSkin = skin({
 
 const line = { fontSize: 19, lineSpacing: 8 } as const;
 
+const PANEL = { width: 270, height: 138 } as const;
+/** The glow is drawn for the panel of the present task, which is 310 by 92. */
+const glow = { scaleX: PANEL.width / 310, scaleY: PANEL.height / 92 } as const;
+
 export const TroubledBattleRewardSkin = skin({
-  width: 270,
+  ...PANEL,
   frame: 'tip',
   parts: {
-    taskEffect: group({ horizontalCenter: 0, verticalCenter: 0, width: 0, height: 0, ...untouched }),
+    taskEffect: group({
+      ...{ left: PANEL.width / 2, top: PANEL.height / 2, width: 0, height: 0 },
+      ...glow,
+      ...untouched,
+    }),
     labelDisplay: label('label', '', line),
     pointDesc: label('small', '', line),
     itemDesc: label('small', '', line),

@@ -46,7 +46,7 @@ export const DuelKingMainViewSkin = skin({
       { width: SIDE, height: 270, ...untouched },
       {
         leaderGround: frame('tip', whole),
-        leaderTitle: label('number', '榜首', { left: 12, top: 6, fontSize: 20 }),
+        leaderTitle: label('number', '全服榜首', { left: 12, top: 6, fontSize: 20 }),
         leaderPic: standing(SIDE, 204),
         leaderName: label('label', '', { horizontalCenter: 0, bottom: 36, fontSize: 20 }),
         leaderPower: label('number', '', { horizontalCenter: 0, bottom: 8, fontSize: 20 }),
@@ -159,11 +159,13 @@ export const DuelKingChallengeWindowSkin = skin({
     enemyScroller: scroller({
       enemyList: list({ itemRenderer: 'DuelKingChallengeItem', emptyText: '暂无可挑战的对手' }),
     }),
+    hintTxt: label('quiet', '点击对手即可挑战'),
     ...challenges,
   },
   layout: sheet(
     { pad: 30, foot: 24, gap: 16 },
     'panelBottomView',
+    row({ justify: 'center' }, 'hintTxt'),
     fill('enemyScroller'),
     row({ frame: 'field', pad: [8, 18], gap: 12 }, 'countTitle', 'countTxt', 'addBtn', space(), 'reflashBtn'),
   ),
@@ -181,7 +183,11 @@ export const DuelKingChallengeItemSkin = skin({
     }),
     ...opponent(RIVAL.width, RIVAL.height),
     guardTxt: label('label', '', { horizontalCenter: 0, top: 10, fontSize: 20 }),
-    powerTxt: label('small', '', { horizontalCenter: 0, bottom: 6 }),
+    powerGrp: group(
+      { horizontalCenter: 0, bottom: 6, ...untouched },
+      { powerTitle: label('small', '战力'), powerTxt: label('small') },
+      row({ gap: 6 }, 'powerTitle', 'powerTxt'),
+    ),
   },
   layout: free,
 });
@@ -251,6 +257,8 @@ export const DuelKingRecordListItemSkin = skin({
     resultImg: part('View', { skinName: 'DuelKingResultSkin' }),
     deedTxt: label('quiet', '你挑战了'),
     nameTxt: label('strong'),
+    /** Behind the name of who came to him. */
+    toYouTxt: label('quiet', '挑战了你'),
     descTxt: label('text', '', { fontSize: 20 }),
     timeTxt: label('quiet', '', { fontSize: 18 }),
   },
@@ -260,12 +268,12 @@ export const DuelKingRecordListItemSkin = skin({
     row(
       { pad: [10, 18], gap: 16 },
       'resultImg',
-      column({ align: 'start', gap: 6 }, row({ gap: 10 }, 'deedTxt', 'nameTxt'), 'descTxt'),
+      column({ align: 'start', gap: 6 }, row({ gap: 10 }, 'deedTxt', 'nameTxt', 'toYouTxt'), 'descTxt'),
       space(),
       'timeTxt',
     ),
   ),
-  states: { 1: { set: { deedTxt: { text: '挑战了你的是' } } }, 2: {} },
+  states: { 1: { without: ['deedTxt'] }, 2: { without: ['toYouTxt'] } },
 });
 
 // Prizes

@@ -1,3 +1,4 @@
+import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
@@ -136,7 +137,7 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
     const { id = 0, icon, name = '', grade = 0, level = 0, rank = 0, ability = 0 } = data;
     this.headIcon.data = icon;
     this.nameTxt.text = name;
-    this.levelTxt.text = Msg.getPHE('hero_grade_limit', grade, level);
+    this.levelTxt.text = ConstD.getPlayerLevelAndGrade(grade, level);
     this.rankTxt.text = Msg.getPHE('encounter_battle_rank_txt', rank);
     this.powerTxt.text = CurrencyConstD.formatMoney(ability);
     const own = Player.in?.encounterRank ?? 0;

@@ -181,7 +181,7 @@ export const BodyguardProtectRewardWindowViewSkin = skin({
   ),
 });
 
-const outcome = { successLabel: label('gain', '成功'), failureLabel: label('lack', '失败') };
+const outcome = { successLabel: label('gain', '成功'), failureLabel: label('quiet', '未遂') };
 const story = { wrap: true, fillsWidth: true, fontSize: 22 } as const;
 
 export const BodyguardProtectRewardItemViewSkin = skin({

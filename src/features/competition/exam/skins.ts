@@ -1,5 +1,5 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { headed, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeRow, placeStates } from '#ui/widgets/places';
 
@@ -98,9 +98,19 @@ export const ImperialExamRankListItemSkin = skin({
   states: placeStates,
 });
 
+/** The columns of the whole ranking. */
+const [POWER, SCORE] = [
+  { width: 110, align: 'right' },
+  { width: 110, align: 'right' },
+] as const;
+
 export const ImperialExamRankListViewSkin = skin({
   height: 66,
-  parts: { ...examPlace, abilityTxt: label('text', '', { fontSize: 20 }) },
+  parts: {
+    ...examPlace,
+    abilityTxt: label('text', '', { fontSize: 20, ...POWER }),
+    scoreTxt: label('text', '', { fontSize: 20, ...SCORE }),
+  },
   layout: placeRow('abilityTxt', 'scoreTxt'),
   states: placeStates,
 });
@@ -111,12 +121,20 @@ export const ImperialExamRankViewSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
+    powerHead: label('quiet', '战力', POWER),
+    scoreHead: label('quiet', '得分', SCORE),
     rankScroller: scroller({
       rankInfoList: list({ itemRenderer: 'ImperialExamRankListView', gap: 6, emptyText: '尚无人上榜' }),
     }),
     ...own,
   },
-  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', fill('rankScroller'), OWN),
+  layout: sheet(
+    { pad: 24, gap: 16 },
+    'panelBottomView',
+    row({ pad: [0, 18], gap: 14 }, space(), 'powerHead', 'scoreHead'),
+    fill('rankScroller'),
+    OWN,
+  ),
 });
 
 export const ImperialExamResultViewSkin = skin({

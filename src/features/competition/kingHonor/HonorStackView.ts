@@ -13,6 +13,8 @@ import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
 import type { HonorStackViewSkin } from './skins';
 import { bindWays } from './ways';
 
+/** Milliseconds. */
+const SETTLING = 500;
 const [SOME, NONE] = [0x86310c, 0xc00c0c];
 
 /** The places of a line-up, side by side. An empty one of a hero tells who belongs there. */
@@ -45,6 +47,11 @@ export class HonorStackView extends UIView {
     super.addUI();
     KingHonor.in?.reqKingHonorRank();
     bindWays(this, HonorStackView.skin);
+    // A double tap on the way here doesn't begin a duel with a line-up that nobody has seen.
+    this.matchBtn.touchEnabled = false;
+    this.after(SETTLING, () => {
+      this.matchBtn.touchEnabled = true;
+    });
     this.onTap(this.matchBtn, this.#match);
     this.onTap(this.exchangeBtn, () => {
       if (KingHonor.in?.canMatch()) this.#edit(KingHonor.in.getEmbattleInfoByType(Slot.HERO));

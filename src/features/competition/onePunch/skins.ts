@@ -277,6 +277,7 @@ export const OnePunchBetWindowSkin = skin({
     versusTxt: label('heading', '对', { fontSize: 40 }),
     rightRadio: fighter,
     betList: list({ itemRenderer: 'OnePunchBetItem', gap: 8, virtual: false }),
+    hintTxt: label('quiet', '押中得双倍，以信件奉上'),
     betMark: label('gain', '本轮已下注，静候佳音'),
   },
   frame: 'paper',
@@ -285,7 +286,7 @@ export const OnePunchBetWindowSkin = skin({
     'panelBottomView',
     row({ gap: 16, justify: 'center' }, 'leftRadio', 'versusTxt', 'rightRadio'),
     'betList',
-    row({ justify: 'center' }, 'betMark'),
+    row({ gap: 20, justify: 'center' }, 'hintTxt', 'betMark'),
   ),
 });
 
@@ -322,14 +323,9 @@ export const OnePunchBetItemSkin = skin({
   height: 92,
   parts: {
     ground,
-    iconImg: image('', { width: 64, height: 64 }),
     costView: part('CostView', { skinName: 'CostLineSkin' }),
     betFlag: marked('已下注'),
     betBtn: button('gold', '下 注', { width: 150 }),
   },
-  layout: layers(
-    {},
-    'ground',
-    row({ pad: [10, 20], gap: 16 }, 'iconImg', 'costView', 'betFlag', space(), 'betBtn'),
-  ),
+  layout: layers({}, 'ground', row({ pad: [10, 20], gap: 16 }, 'costView', 'betFlag', space(), 'betBtn')),
 });

@@ -7,6 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { showMedal } from '#ui/widgets/places';
+import { show } from '#ui/widgets/show';
 import type { BeastRank, Tier } from './PartyBossInfo';
 import type { GuildBeastItemSkin, GuildBeastListItemSkin, GuildBeastRewardItemSkin } from './skins';
 
@@ -57,7 +58,7 @@ export class GuildBeastGoodsItemView extends ItemView<Tier> {
     super.update();
     const { dropId = 0, level = '' } = this.data ?? {};
     const [prize] = dropId ? DropGroupUtils.getAllDropItems(dropId) : [];
-    this.visible = !!prize;
+    show(this, !!prize);
     if (!prize) return;
     this.goodsItem.data = prize;
     this.levelTxt.text = level;

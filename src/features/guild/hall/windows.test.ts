@@ -165,6 +165,15 @@ test('donations, an offering, its boxes and a skill', async () => {
   await tap(offerings.box1);
   expect(view('GuildSacrificeRewardView').takenTxt.visible).toBe(true);
   UI.in.closeUI('GuildSacrificeRewardView');
+  // They open in their order, so none but the next one offers its prize.
+  guildOf(player())!.sacrifice = party().partyInfo!.sacrifice = 1000;
+  const claims: boolean[] = [];
+  for (const box of [offerings.box2, offerings.box3]) {
+    await tap(box);
+    claims.push(view('GuildSacrificeRewardView').claimBtn.visible);
+    UI.in.closeUI('GuildSacrificeRewardView');
+  }
+  expect(claims).toEqual([true, false]);
 
   const skills = await turnTo(3);
   expect([skills.levelTxt.text, skills.skillList.selectedIndex]).toEqual(['1/5', 0]);
@@ -262,7 +271,22 @@ test('the guild has a city, whose tasks are there while one belongs to it', asyn
   for (let count = 0; count < stock!; count++) await tap(row(goods, 0).exchangeBtn);
   expect(bartered()).toEqual([held - stock! * cost!.item![0].num!, true]);
 
-  Player.in!.hall.disbandParty();
+  // Whoever is sent away hears it, and finds himself at home, without any window of the guild.
+  guest.ask('addParty', player().props.partyName, '__proto__');
   await pass(300);
-  expect([party().isInParty, hunt()]).toEqual([false, undefined]);
+  if (!guest.player.props.partyId) party().operatePlayerApply(1);
+  await pass(300);
+  for (const job of [1, 0]) Player.in!.hall.changePartyJob(guest.rid, job);
+  await pass(300);
+  UI.in.openUI('GuildActivityMainView');
+  told.length = 0;
+  guest.ask('delParty', player().props.name);
+  await pass(2000);
+  expect([open(), told, party().isInParty, hunt()]).toEqual([
+    [],
+    ['party_self_kicked_out'],
+    false,
+    undefined,
+  ]);
+  expect([SceneManager.in.city, SceneManager.in.room?.$className]).toEqual([undefined, 'MainRoom']);
 });

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { use } from '#platform/core/classes';
+import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
+import { moveClock } from '#sandbox/server/clock';
+import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
+import { UI } from '#ui/UI';
+import { passionCity } from './passion/PassChatSceneView';
+
+// Windows that stay open while the server's time goes on, or others act.
+
+const told = agreeToAll();
+const MINUTE = 60_000;
+
+playGame({ level: 70, gold: 1e7, ingot: 1e4, vipLevel: 8 }, new Date('2030-01-07T12:31:00+08:00'));
+
+test('a bet is made for the stage that shows, and the next one closes its window', async () => {
+  const page = (await open('OnePunchStackView')).viewStack;
+  await pass(500);
+  use('FighterMathCon')!.checkBetBtn([1, 8]);
+  const { gold } = player().props;
+  await tap(row(view('OnePunchBetWindow').betList, 0).betBtn);
+  expect([page.visible, gold - player().props.gold]).toEqual([true, 10_000]);
+  moveClock(world, 6 * MINUTE);
+  await pass(5000);
+  expect(UI.in.isOpen('OnePunchBetWindow')).toBe(false);
+});
+
+test('a double tap buys one challenge', async () => {
+  const page = await open('DuelKingMainView');
+  // An offer may have come over it.
+  UI.in.closeUI('DynamicFeedbackView');
+  await tap(page.addBtn);
+  UI.in.closeUI('DynamicFeedbackView');
+  const { ingot } = player().props;
+  for (const _ of 'two') await press(view('BuyTimeWindow')?.sureBtn, 10);
+  await pass(1000);
+  expect([ingot - player().props.ingot, page.countTxt.text]).toEqual([20, '6']);
+});
+
+test('an escort that arrives offers its reward once', async () => {
+  const road = await open('BodyguardShowView');
+  await tap(road.goProtectBtn);
+  await tap(view('BodyguardMainView').protectBtn);
+  moveClock(world, 16 * MINUTE);
+  await pass(3000);
+  expect(UI.in.isOpen('BodyguardProtectRewardView')).toBe(true);
+  UI.in.closeUI('BodyguardProtectRewardView');
+  await pass(3000);
+  expect([UI.in.isOpen('BodyguardProtectRewardView'), road.getRewardBtn.visible]).toEqual([false, true]);
+  await tap(road.getRewardBtn);
+  await tap(view('BodyguardProtectRewardView').getBtn);
+  expect(road.goProtectBtn.visible).toBe(true);
+});
+
+test('who changes the line of passion chat goes on talking there', async () => {
+  Player.in!.hall.reqBubblePointCity(1);
+  await pass(3000);
+  use('BubblePoint')!.reqBubblePointCity(3);
+  await pass(3000);
+  expect([passionCity()?.line, use('GameStatic')!.activityId, told]).toEqual([3, 1018, []]);
+});
