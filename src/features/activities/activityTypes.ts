@@ -1,4 +1,5 @@
 import type { Tables } from '#data/tables';
+import type { Player } from '#player/Player';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
 // What kinds of activities there are. A feature adds its kinds from its own folder, and nothing here changes:
@@ -37,6 +38,8 @@ export interface ActivityType {
   realType?(record: any): number | undefined;
   /** Takes what the server's list says about the player. */
   take?(record: any, items: readonly any[], entry: TimeLimitSubData): void;
+  /** Asks for the player's share in one that an operator has opened. */
+  arrives?(hall: Player['hall'], id: number): void;
   /** Its record counts down by itself. */
   knowsEnd?: boolean;
   /** Their pages in the two windows, by registered names. */

@@ -41,40 +41,6 @@ const SINGLE_RECHARGE = 21;
 /** The player gathers points in these, in the field of his that their record names. */
 const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
 
-/** What is asked when an activity arrives, by its kind. */
-const FIRST_REQUESTS: Readonly<Record<number, readonly (keyof PlainHall)[]>> = {
-  11: ['getOneYuanOperList'],
-  12: ['getSurpriseTimeOperInfo'],
-  13: ['getSignInOperList'],
-  99997: ['getSignInOperList'],
-  [TURNTABLE]: ['getTurntableOperInfo'],
-  [WHEEL]: ['getTurntableOperInfo'],
-  15: ['getFullSvrRanks'],
-  16: ['getCycleRecharge'],
-  17: ['getPlanKillOperAwardInfo', 'getPlanKillOperInfo'],
-  19: ['reqLinkBossInfo', 'reqLinkBossScoreRank', 'getSubscribeLinkBossState'],
-  [SINGLE_RECHARGE]: ['getSingleRechargeOperInfo'],
-  22: ['getWishDrawOperInfo'],
-  23: ['getHillPaintInfo'],
-};
-type PlainHall = Pick<
-  PlayerCom['owner']['hall'],
-  | 'getOneYuanOperList'
-  | 'getSurpriseTimeOperInfo'
-  | 'getSignInOperList'
-  | 'getTurntableOperInfo'
-  | 'getFullSvrRanks'
-  | 'getCycleRecharge'
-  | 'getPlanKillOperAwardInfo'
-  | 'getPlanKillOperInfo'
-  | 'reqLinkBossInfo'
-  | 'reqLinkBossScoreRank'
-  | 'getSubscribeLinkBossState'
-  | 'getSingleRechargeOperInfo'
-  | 'getWishDrawOperInfo'
-  | 'getHillPaintInfo'
->;
-
 /** Milliseconds between two bullets for the linked boss. */
 const BULLET_PAUSE = 5000;
 const LINK_BOSS_SCENE = 3;
@@ -183,7 +149,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     );
 
     if (type === RANK) this.countPoints(info);
-    for (const request of FIRST_REQUESTS[type] ?? []) this.owner.hall[request](id);
+    typeOf(type)?.arrives?.(this.owner.hall, id);
     if (!WITH_POINTS.includes(type) || !data?.pointPropName) return;
     this.infoArrMapByRankName[data.pointPropName] ??= {};
     const sameField = this.infoArrMapByRankName[data.pointPropName];
@@ -288,7 +254,9 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   onOwnerProp(name: string): void {
     for (const info of this._infoMapByTypeAndActId.get(RANK)?.values() ?? []) {
       const { pointPropName, rewardNumPropName } = info.data ?? {};
-      if (name === pointPropName || name === rewardNumPropName) this.countPoints(info);
+      if (name !== pointPropName && name !== rewardNumPropName) continue;
+      this.countPoints(info);
+      this.triggerRedTip();
     }
   }
 

@@ -4,7 +4,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
-import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { type ActivityRecord, type ActivityType, activityType, type Config, rowsIn } from '../activityTypes';
 import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
 import type { RedPacketLog } from './calls';
@@ -160,11 +160,13 @@ export class ContinuousLoginInfo implements ActivityRecord {
   }
 }
 
+const arrives: ActivityType['arrives'] = (hall, id) => hall.getSignInOperList(id);
 activityType(SIGN_IN, {
   record: (config, { mainActivityId }) => new ContinuousLoginInfo(config, mainActivityId),
+  arrives,
   realType: ({ actId }: ContinuousLoginInfo) => (actId ? WITH_TURNTABLE : undefined),
 });
-activityType(WITH_TURNTABLE, { operationPage: 'DynSignInStack' });
+activityType(WITH_TURNTABLE, { arrives, operationPage: 'DynSignInStack' });
 
 classes.register('com.ContinuousLoginInfo', ContinuousLoginInfo);
 declare module '#platform/core/App' {

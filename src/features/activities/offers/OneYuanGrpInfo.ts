@@ -44,6 +44,9 @@ export class OneYuanGrpInfo implements ActivityRecord {
   }
 }
 
-activityType(11, { record: config => new OneYuanGrpInfo(config) });
+activityType(11, {
+  record: config => new OneYuanGrpInfo(config),
+  arrives: (hall, id) => hall.getOneYuanOperList(id),
+});
 
 classes.register('com.OneYuanGrpInfo', OneYuanGrpInfo);

@@ -106,7 +106,10 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
   }
 }
 
-activityType(12, { record: config => new SurpriseTimeTabBarInfo(config) });
+activityType(12, {
+  record: config => new SurpriseTimeTabBarInfo(config),
+  arrives: (hall, id) => hall.getSurpriseTimeOperInfo(id),
+});
 
 classes.register('com.SurpriseTimeTabBarInfo', SurpriseTimeTabBarInfo);
 declare module '#platform/core/App' {

@@ -273,6 +273,13 @@ export class VornPlanData implements ActivityRecord {
   }
 }
 
-activityType(17, { record: config => new VornPlanData(config), operationPage: 'DynamicPlanView' });
+activityType(17, {
+  record: config => new VornPlanData(config),
+  arrives(hall, id) {
+    hall.getPlanKillOperAwardInfo(id);
+    hall.getPlanKillOperInfo(id);
+  },
+  operationPage: 'DynamicPlanView',
+});
 
 classes.register('com.VornPlanData', VornPlanData);

@@ -121,7 +121,10 @@ export class CircleRechargeInfo implements ActivityRecord {
   }
 }
 
-activityType(16, { record: config => new CircleRechargeInfo(config) });
+activityType(16, {
+  record: config => new CircleRechargeInfo(config),
+  arrives: (hall, id) => hall.getCycleRecharge(id),
+});
 
 classes.register('com.CircleRechargeInfo', CircleRechargeInfo);
 declare module '#platform/core/App' {

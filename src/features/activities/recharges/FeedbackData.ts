@@ -121,6 +121,10 @@ export class FeedbackData implements ActivityRecord {
   }
 }
 
-activityType(15, { record: config => new FeedbackData(config), knowsEnd: true });
+activityType(15, {
+  record: config => new FeedbackData(config),
+  arrives: (hall, id) => hall.getFullSvrRanks(id),
+  knowsEnd: true,
+});
 
 classes.register('com.FeedbackData', FeedbackData);

@@ -83,6 +83,7 @@ export class SingleRechargeData extends DynamicActivityData {
 
 activityType(21, {
   record: (config, { mainActivityId }) => new SingleRechargeData(config, mainActivityId),
+  arrives: (hall, id) => hall.getSingleRechargeOperInfo(id),
   operationPage: 'DynamicSingleRechargeView',
 });
 

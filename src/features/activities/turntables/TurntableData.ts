@@ -6,7 +6,14 @@ import { Item, type ItemLike } from '#data/items';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
-import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
+import {
+  type ActivityRecord,
+  type ActivityType,
+  activityType,
+  type Config,
+  numbersIn,
+  rowsIn,
+} from '../activityTypes';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { priceOf } from './prices';
 
@@ -254,11 +261,13 @@ export class TurntableData implements ActivityRecord {
   }
 }
 
+const arrives: ActivityType['arrives'] = (hall, id) => hall.getTurntableOperInfo(id);
 activityType(14, {
   record: config => new TurntableData().setTemplate(config),
+  arrives,
   realType: ({ viewClass }: TurntableData) => (viewClass === 'DynamicTurntableStack' ? WHEEL : undefined),
   operationPage: 'DynamicRouletteStackView',
 });
-activityType(WHEEL, { operationPage: 'DynamicTurntableStack' });
+activityType(WHEEL, { arrives, operationPage: 'DynamicTurntableStack' });
 
 classes.register('com.TurntableData', TurntableData);

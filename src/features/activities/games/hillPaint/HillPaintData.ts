@@ -153,6 +153,10 @@ export class HillPaintData extends DynamicActivityData {
   }
 }
 
-activityType(23, { record: config => new HillPaintData(config), operationPage: 'HillPaintView' });
+activityType(23, {
+  record: config => new HillPaintData(config),
+  arrives: (hall, id) => hall.getHillPaintInfo(id),
+  operationPage: 'HillPaintView',
+});
 
 classes.register('com.HillPaintData', HillPaintData);

@@ -231,6 +231,13 @@ function shareOf(hurt: number, maxHp: number): string {
   return `${Number(share.toFixed(1))}%`;
 }
 
-activityType(19, { record: (config, entry) => new MonsterNianData(config, entry) });
+activityType(19, {
+  record: (config, entry) => new MonsterNianData(config, entry),
+  arrives(hall, id) {
+    hall.reqLinkBossInfo(id);
+    hall.reqLinkBossScoreRank(id);
+    hall.getSubscribeLinkBossState(id);
+  },
+});
 
 classes.register('com.MonsterNianData', MonsterNianData);

@@ -88,6 +88,10 @@ export class WishDrawData extends DynamicActivityData {
   }
 }
 
-activityType(22, { record: config => new WishDrawData(config), operationPage: 'WishDrawView' });
+activityType(22, {
+  record: config => new WishDrawData(config),
+  arrives: (hall, id) => hall.getWishDrawOperInfo(id),
+  operationPage: 'WishDrawView',
+});
 
 classes.register('com.WishDrawData', WishDrawData);
