@@ -135,7 +135,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     const promotions = use('PromoteCon');
     // Several levels at once may pass one that brings a skill. With the first load skills come by themselves.
     const first = promotions?.isInitFinished ? Math.min(oldLevel + 1, newLevel) : newLevel;
-    for (let level = first; level <= newLevel; level++) {
+    for (let level = first; level <= newLevel && this.rowAt(level); level++) {
       parent.skillModuleInfo.getSkillInfoById(this.rowAt(level)?.openUpgradeSkillId)?.set_isActive(true);
     }
     for (const award of parent.rewardInfoArr) {

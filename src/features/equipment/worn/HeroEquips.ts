@@ -1,16 +1,22 @@
+import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { Equip } from '#player/items/index';
 import type { RedCheck } from '#player/PlayerCom';
 import type { equipCalls } from './calls';
-import type { EquipLevelInfo } from './EquipLevelInfo';
+import { EquipGains } from './EquipGains';
+import { EquipInfo } from './EquipInfo';
+import { EquipLevelInfo } from './EquipLevelInfo';
+import { EquipStarInfo } from './EquipStarInfo';
 import { CAMEO, CASTING, FORGE_KINDS, type ForgeKind, GEM, INTENSIFY } from './forgeKinds';
-import type { UpConfig } from './UpConfigs';
-import { isOpen, SLOTS, WEARING, WornEquips } from './WornEquips';
+import { isOpen, SLOTS, WEARING } from './slots';
+import { type UpConfig, UpConfigs } from './UpConfigs';
 
 /** Forged slots: one after a request for one, else all that have changed. */
 interface Forged {
@@ -20,6 +26,8 @@ interface Forged {
 
 declare module '#platform/core/App' {
   interface AppEvents {
+    /** A slot holds something else. */
+    c116: { slotId: number };
     c117: Forged;
     c118: Forged;
     c119: Forged;
@@ -28,6 +36,14 @@ declare module '#platform/core/App' {
     c121: { slotId: number };
   }
 }
+
+const TAKEN_OFF = 2;
+
+/** Suits that count what is worn, and those that count only rare pieces of it. */
+const WORN_SUIT = 1;
+const PIECE_SUITS = [14, 15, 16, 17];
+/** Quality from which on a piece counts in all of these. */
+const FINEST = 7;
 
 const STARS = 80011;
 /** Sub-types that gain stars: red equipment and that of gods. */
@@ -41,12 +57,25 @@ const UP_MS = 300;
 const LAST_SLOT = SLOTS.length;
 const nextSlot = (slotId: number) => (slotId % LAST_SLOT) + 1;
 
+const abilityOf = (list: readonly Prop[]) => AbilityUtils.calculateAttListAbility(list);
+
 type Levels = readonly Pick<Struct<'SlotLevel'>, 'slotId' | 'lv'>[];
 
-/** Wearing and forging. Nothing changes here before the server has answered. */
-export class HeroEquips extends WornEquips implements Handles<typeof equipCalls> {
+/**
+ * What the hero wears in his eight slots, how far they are forged, and all that he does with it. Nothing changes here
+ * before the server has answered.
+ */
+export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   static in: HeroEquips | undefined;
 
+  /** The slot whose jewels are raised next. */
+  newGemSlotId = 0;
+
+  private readonly _upConfigs = new UpConfigs();
+  private readonly equipInfos = new Map<number, EquipInfo>();
+  private readonly levelInfos = new Map<number, EquipLevelInfo>();
+  private readonly starInfos = new Map<number, EquipStarInfo>();
+  readonly #gains = new EquipGains(this);
   /** Jewels are being raised, or will be in a moment. */
   isUpGem = false;
   /** Pieces in the bag that were asked for, and when. */
@@ -57,6 +86,217 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
     [Red.STAR, (slotId: number) => this.canEquipStarLv(slotId)],
     ...FORGE_KINDS.map((kind): RedCheck => [kind.redPoint, () => this.anyCanUp(kind, false)]),
   ];
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const slotId of SLOTS) {
+      this.equipInfos.set(slotId, new EquipInfo(slotId));
+      this.levelInfos.set(slotId, new EquipLevelInfo(slotId, this._upConfigs));
+    }
+    for (const { id } of Data.getData('EquipStarData')) this.starInfos.set(id, EquipStarInfo.create(id));
+  }
+
+  override onDestroy(): void {
+    for (const info of this.starInfos.values()) EquipStarInfo.recycle(info);
+    for (const store of [this.equipInfos, this.levelInfos, this.starInfos, this._upConfigs, this.#gains])
+      store.clear();
+    super.onDestroy();
+  }
+
+  // Slots
+
+  getEquipInfoBySlotId(slotId: number): EquipInfo | undefined {
+    return this.equipInfos.get(slotId);
+  }
+
+  getEquipLevelInfoBySlotId(slotId: number): EquipLevelInfo | undefined {
+    return this.levelInfos.get(slotId);
+  }
+
+  getStarInfoBySlotId(slotId: number): EquipStarInfo | undefined {
+    return this.starInfos.get(slotId);
+  }
+
+  getStarInfos(): EquipStarInfo[] {
+    return [...this.starInfos.values()];
+  }
+
+  getEquipInfos(): EquipInfo[] {
+    return [...this.equipInfos.values()];
+  }
+
+  getNormalEquipInfos(): EquipInfo[] {
+    return this.getEquipInfos().filter(({ isNormalEquip }) => isNormalEquip);
+  }
+
+  getEquipLevelInfos(): EquipLevelInfo[] {
+    return [...this.levelInfos.values()];
+  }
+
+  getHeroEquipBySlotId(slotId: number): Equip | undefined {
+    return this.equipInfos.get(slotId)?.equip;
+  }
+
+  getStarLv(slotId: number): number {
+    return this.starInfos.get(slotId)?.starLv ?? 0;
+  }
+
+  checkIsSuitEquip(itemId: number): boolean {
+    return !!Data.getOppItem('EquipSuitData', itemId);
+  }
+
+  /** The piece in the bag that should take the worn one's place. */
+  checkSlotEquipCanChange(slotId: number): Equip | undefined {
+    return this.equipInfos.get(slotId)?.checkEquipCanChange();
+  }
+
+  // What the server tells
+
+  syncEquipConfigData(rows: readonly UpConfig[]): void {
+    this._upConfigs.clear();
+    this.updateEquipUpConfig(rows);
+    // Levels that came first have given nothing yet.
+    this.refreshAllHero();
+  }
+
+  updateEquipUpConfig(rows: readonly UpConfig[]): void {
+    this._upConfigs.add(rows);
+  }
+
+  getEquipUpConfig(type: number, slotId: number, lv: number): UpConfig | undefined {
+    return this._upConfigs.get(type, slotId, lv);
+  }
+
+  onLoadHeroEquips(
+    equips: readonly Struct<'HeroEquip'>[],
+    levels: readonly Struct<'HeroEquipLevel'>[],
+    stars: readonly Struct<'HeroEquipStar'>[],
+  ): void {
+    for (const star of stars) this.starInfos.get(star.slotId)?.setStruct(star);
+    for (const equip of equips) this.equipInfos.get(equip.slotId)?.setData(equip);
+    this.tellSuits(WORN_SUIT);
+    for (const level of levels) this.levelInfos.get(level.slotId)?.setData(level);
+    this.tellSuits(INTENSIFY.suitType, GEM.suitType, CASTING.suitType, ...PIECE_SUITS);
+    this.refreshAllHero();
+    this.triggerRedTip();
+    this.tellOthers();
+  }
+
+  onLoadGemInfos(gems: readonly Struct<'HeroGem'>[]): void {
+    let lowest = Number.POSITIVE_INFINITY;
+    for (const { slotId, gemLv } of gems.toSorted((a, b) => a.slotId - b.slotId)) {
+      const info = this.levelInfos.get(slotId);
+      if (!info) continue;
+      info.updateNewGemLv(gemLv);
+      if (gemLv >= lowest) continue;
+      lowest = gemLv;
+      this.newGemSlotId = slotId;
+    }
+    this.newGemSlotId ||= SLOTS[0];
+    for (const info of this.getEquipLevelInfos()) this.#gains.showLevel(CAMEO, info);
+    this.tellSuits(CAMEO.suitType);
+    this.triggerRedTip();
+  }
+
+  onHeroEquipsChange(kind: number, slotId: number, itemId: number, extra?: string): void {
+    const info = this.equipInfos.get(slotId);
+    if (!info) return;
+    const { itemId: former } = info;
+    info.updateEquip(kind === TAKEN_OFF ? 0 : itemId, extra);
+    this.#gains.showPiece(info);
+    if (this.checkIsSuitEquip(former) || this.checkIsSuitEquip(info.itemId)) this.#gains.showSuits();
+
+    this.triggerRedTip();
+    App.dispatch('c116', { slotId });
+    this.tellSuits(WORN_SUIT, ...PIECE_SUITS);
+    this.tellOthers();
+  }
+
+  private tellSuits(...types: readonly number[]): void {
+    for (const type of types) use('SuitCon')?.sysInfo?.valueChange(type);
+  }
+
+  /** Those who follow what is worn. */
+  private tellOthers(): void {
+    use('Player')?.shop?.triggerRedTip();
+    use('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
+  }
+
+  // What the heroes get
+
+  override addProps(hero: Hero): void {
+    this.#gains.addTo(hero);
+  }
+  override delProps(hero: Hero): void {
+    this.#gains.removeFrom(hero);
+  }
+  override onPropsAdd(): void {
+    this.#gains.keepAll();
+  }
+  override onPropsDel(): void {
+    this.#gains.clear();
+  }
+
+  override onPropsRefreshByFunc(changes: FuncChanges): void {
+    const own = [WEARING, ...FORGE_KINDS.map(({ funcId }) => funcId)];
+    if (changes.some(({ funcId }) => own.includes(funcId))) this.refreshAllHero();
+  }
+
+  refreshSuit(): void {
+    this.#gains.showSuits();
+  }
+
+  // Power
+
+  getIntensifyAbility = () => this.abilityOfKind(INTENSIFY);
+  getGemAbility = () => this.abilityOfKind(GEM);
+  getCastingAbility = () => this.abilityOfKind(CASTING);
+  getCameoAbility = () => this.abilityOfKind(CAMEO);
+
+  // With that of the suit that counts the levels.
+  getIntensifyAttsAbility = () => this.getIntensifyAbility() + suitAbility(INTENSIFY.suitType);
+  getGemAttsAbility = () => this.getGemAbility() + suitAbility(GEM.suitType);
+  getCastingAttsAbility = () => this.getCastingAbility() + suitAbility(CASTING.suitType);
+  getCameoAttsAbility = () => this.getCameoAbility() + suitAbility(CAMEO.suitType);
+
+  private abilityOfKind(kind: ForgeKind): number {
+    return this.getEquipLevelInfos().reduce((sum, info) => sum + abilityOf(info.attsOf(kind)), 0);
+  }
+
+  forgeAbility(slotId: number): number {
+    const info = this.levelInfos.get(slotId);
+    return info ? FORGE_KINDS.reduce((sum, kind) => sum + abilityOf(info.attsOf(kind)), 0) : 0;
+  }
+
+  /** Of all that is worn. */
+  getEquipTotalAbility(): number {
+    return this.#gains.ability;
+  }
+
+  /** The share that a piece has in its suits; `other` is the slot of another player who wears it. */
+  getBodySuitAbility(
+    other: { readonly ownArr: readonly unknown[] } | null | undefined,
+    equip: Equip,
+  ): number {
+    if (!equip.suitLvs) return 0;
+    const types = equip.quality === FINEST ? PIECE_SUITS : PIECE_SUITS.slice(0, 2);
+    return types.reduce((sum, type, index) => sum + suitAbility(type, other?.ownArr) / (2 * (index + 1)), 0);
+  }
+
+  getGodEquipAbility(): number {
+    return this.getEquipInfos().reduce((sum, { isGodEquip, ability }) => sum + (isGodEquip ? ability : 0), 0);
+  }
+
+  getIntensifyTotalAtts = () => this.totalOf(INTENSIFY);
+  getCastingTotalAtts = () => this.totalOf(CASTING);
+
+  private totalOf(kind: ForgeKind): Prop[] {
+    const totals = new Map<string, Prop>();
+    for (const { name, value } of this.getEquipLevelInfos().flatMap(info => info.attsOf(kind))) {
+      totals.set(name, { name, value: value + (totals.get(name)?.value ?? 0) });
+    }
+    return [...totals.values()];
+  }
 
   override triggerRedTip(): void {
     const forging = FORGE_KINDS.map(({ redPoint }) => redPoint);
@@ -241,7 +481,7 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
 
   private raise(kind: ForgeKind, info: EquipLevelInfo, lv: number): void {
     info.setLevel(kind, lv);
-    this.refreshLevel(kind, info.slotId);
+    this.#gains.showLevel(kind, info);
   }
 
   // Stars
@@ -269,11 +509,18 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
       Prompt.msgId(ret);
       return;
     }
-    this.getStarInfoBySlotId(slotId)?.setStruct({ starLv, starExp });
-    this.refreshStar(slotId);
+    const stars = this.getStarInfoBySlotId(slotId);
+    stars?.setStruct({ starLv, starExp });
+    if (stars) this.#gains.showStars(stars);
     App.dispatch('c121', { slotId });
     this.triggerRedTip();
   }
+}
+
+/** Of the player's own suit, or of the one that these slots make up. */
+function suitAbility(type: number, slots?: readonly unknown[]): number {
+  const suit = use('SuitCon')?.sysInfo?.getSuitInfoByType(type);
+  return (slots ? suit?.getTempInfo(slots) : suit)?.ability ?? 0;
 }
 
 classes.register('com.HeroEquips', HeroEquips);

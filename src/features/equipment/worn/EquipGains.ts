@@ -1,0 +1,134 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import type { Prop } from '#data/PropUtils';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import type { Hero } from '#player/HeroCom';
+import type { EquipInfo } from './EquipInfo';
+import type { EquipLevelInfo } from './EquipLevelInfo';
+import type { EquipStarInfo } from './EquipStarInfo';
+import { FORGE_KINDS, type ForgeKind } from './forgeKinds';
+import type { HeroEquips } from './HeroEquips';
+import { isOpen, SLOTS, WEARING } from './slots';
+import { type SuitBonus, suitBonuses } from './suitBonuses';
+
+/** What one worn piece gives. Its skills and buffs reach the heroes by other roads. */
+interface SlotAtts {
+  readonly baseAtts: readonly Prop[];
+  readonly specialAtts: readonly Prop[];
+  readonly randomAtts: readonly Prop[];
+  readonly randomSkills: readonly number[];
+  readonly randomBuffs: readonly number[];
+}
+
+interface StarAtts {
+  readonly starLv: readonly Prop[];
+  readonly starExp: readonly Prop[];
+}
+
+interface LevelAtts {
+  readonly atts: readonly Prop[];
+}
+
+/** What the heroes have of the equipment: of its pieces, their forging, stars and suits. */
+export class EquipGains {
+  readonly #equips: HeroEquips;
+  readonly #slots: GivenAtts<SlotAtts>;
+  readonly #levels: ReadonlyMap<ForgeKind, GivenAtts<LevelAtts>>;
+  readonly #stars: GivenAtts<StarAtts>;
+  readonly #suits: GivenAtts<SuitBonus>;
+  readonly #all: readonly GivenAtts<any>[];
+
+  constructor(equips: HeroEquips) {
+    this.#equips = equips;
+    this.#slots = new GivenAtts<SlotAtts>(equips, {
+      baseAtts: 'HeroE_sId_{0}_base_{1}',
+      specialAtts: 'HeroE_sId_{0}_spec_{1}',
+      randomAtts: 'HeroE_sId_{0}_rand_{1}',
+    });
+    this.#levels = new Map(
+      FORGE_KINDS.map(kind => [kind, new GivenAtts<LevelAtts>(equips, { atts: kind.template })]),
+    );
+    this.#stars = new GivenAtts<StarAtts>(equips, {
+      starLv: 'HeroE_sId_{0}_starLv_{1}',
+      starExp: 'HeroE_sId_{0}_starExp_{1}',
+    });
+    this.#suits = new GivenAtts<SuitBonus>(equips, { baseAtts: 'HeroE_suit_{0}_num_{1}_sel_{2}' });
+    this.#all = [this.#slots, ...this.#levels.values(), this.#stars, this.#suits];
+  }
+
+  addTo(hero: Hero): void {
+    for (const atts of this.#all) atts.addTo(hero);
+  }
+  removeFrom(hero: Hero): void {
+    for (const atts of this.#all) atts.removeFrom(hero);
+  }
+  clear(): void {
+    for (const atts of this.#all) atts.clear();
+  }
+
+  /** Only remembers what there is now, for a refresh of everything. */
+  keepAll(): void {
+    const equips = this.#equips;
+    for (const info of equips.getEquipInfos()) this.#slots.keep(slotAttsOf(info), info.slotId);
+    for (const [kind, atts] of this.#levels) {
+      for (const info of equips.getEquipLevelInfos()) atts.keep(levelAttsOf(kind, info), info.slotId);
+    }
+    for (const info of equips.getStarInfos())
+      if (info.isActive) this.#stars.keep(starAttsOf(info), info.slotId);
+    this.#keepSuits();
+  }
+
+  // One of them has changed
+
+  showPiece(info: EquipInfo): void {
+    this.#slots.replace(slotAttsOf(info), info.slotId);
+  }
+  showLevel(kind: ForgeKind, info: EquipLevelInfo): void {
+    this.#levels.get(kind)!.replace(levelAttsOf(kind, info), info.slotId);
+  }
+  showStars(info: EquipStarInfo): void {
+    this.#stars.replace(starAttsOf(info), info.slotId);
+  }
+  showSuits(): void {
+    const heroes = [...this.#equips.heros.values()];
+    for (const hero of heroes) this.#suits.removeFrom(hero);
+    this.#suits.clear();
+    this.#keepSuits();
+    for (const hero of heroes) this.#suits.addTo(hero);
+  }
+
+  #keepSuits(): void {
+    const worn = this.#equips.getEquipInfos().filter(({ hasEquip }) => hasEquip);
+    for (const bonus of suitBonuses(worn.map(({ itemId }) => itemId)))
+      this.#suits.keep(bonus, bonus.suitId, bonus.count);
+  }
+
+  /** The power of all pieces and their suits. */
+  get ability(): number {
+    return AbilityUtils.calculateAttListAbility(
+      ...SLOTS.flatMap(slotId => {
+        const { baseAtts = [], specialAtts = [], randomAtts = [] } = this.#slots.get(slotId) ?? {};
+        return [baseAtts, specialAtts, randomAtts];
+      }),
+      ...this.#suits.all.map(({ baseAtts }) => baseAtts),
+    );
+  }
+}
+
+function slotAttsOf(info: EquipInfo): SlotAtts | undefined {
+  if (!info.hasEquip || !isOpen(WEARING)) return undefined;
+  return {
+    baseAtts: info.getBaseAtts(),
+    specialAtts: info.getSpecialAtts(),
+    randomAtts: info.getRandomAtts(),
+    randomSkills: info.getRandomSkills(),
+    randomBuffs: info.getRandomBuffs(),
+  };
+}
+
+const levelAttsOf = (kind: ForgeKind, info: EquipLevelInfo): LevelAtts | undefined =>
+  isOpen(kind.funcId) ? { atts: info.attsOf(kind) } : undefined;
+
+const starAttsOf = (info: EquipStarInfo): StarAtts => ({
+  starLv: info.getStarLvAtts(),
+  starExp: info.getStarExpAtts(),
+});

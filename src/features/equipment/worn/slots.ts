@@ -1,0 +1,8 @@
+import { use } from '#platform/core/classes';
+
+export const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
+
+/** The function that lets the hero wear anything. */
+export const WEARING = 10010;
+
+export const isOpen = (funcId: number, prompt = false) => use('NewFunction')?.isOpen(funcId, prompt) ?? false;
