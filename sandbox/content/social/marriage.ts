@@ -125,7 +125,8 @@ export const houseGrades = table(
       consumeNumber: 1 + Math.floor(index / 2),
       itemMarketId: BEAN,
       upgradeExp: 15 + 5 * index,
-      baseAdd: 20,
+      // A full level gives less than the next one does.
+      baseAdd: 20 * id,
       base: ATTRIBUTES.map(([property, num]) => ({ property, num })),
       upgrade: ATTRIBUTES.map(([property, , num]) => ({ property, num: num * id })),
     };

@@ -49,11 +49,12 @@ export const worship = table('SystemParamData', {
   RANK_WORSHIP_EXP: '2000',
 });
 
+const eachRanking = { numType: 3, numTypeParam: 'RankData.name' };
 export const points = redPoints([
   { code: 10_013, under: CITY, funcIdList: [70_030] },
-  { code: 11_300, under: 10_013, funcIdList: [70_030] },
-  { code: 11_301, under: 10_013, funcIdList: [70_030] },
-  { code: 11_302, under: 11_301, funcIdList: [70_030] },
+  { code: 11_300, under: 10_013, funcIdList: [70_030], playerPropList: ['vipLevel'] },
+  { code: 11_301, under: 10_013, funcIdList: [70_030], ...eachRanking },
+  { code: 11_302, under: 11_301, funcIdList: [70_030], ...eachRanking },
 ]);
 
 export const pictures = group('common', {

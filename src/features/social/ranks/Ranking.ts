@@ -161,9 +161,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
       Prompt.alert(hint, null, Msg.getContent('common_alert_btn_go'), openPay);
       return;
     }
-    for (const { name } of this.types) {
-      if (this.getRankInfoByType(name).length && !this.worships.get(name)) this.worshipRank(name);
-    }
+    for (const { name } of this.types) if (this.checkCanWorship(name, false)) this.worshipRank(name);
   }
 
   private get hasOneKey(): boolean {
