@@ -16,6 +16,7 @@ const MEANT: readonly Exception[] = [
   [/^SeekTreasureView .*skipBox/, 'For as long as one plays'],
   [/^LordChangeSexWindow (fe)?maleBtn$/, 'He is chosen already'],
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
+  [/^(Dynamic)?Surprise(Time)?View /, 'What was bought stays in view until the next opening'],
   [/^TurntableView .*inviteBtn/, 'The page opens only where the game can be shared'],
   [
     /^(DynamicActivityView|TimeLimitView) .*\[(110 .*|3)\]#2/,

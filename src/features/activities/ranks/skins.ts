@@ -14,6 +14,7 @@ import {
   space,
 } from '#platform/kit/skin';
 import { aside, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
+import { medal } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -304,13 +305,13 @@ export const RankActivityResultTipsSkin = skin({
     { gap: 16, align: 'center' },
     'panelBottomView',
     'nameTxt',
-    row({ gap: 14 }, 'ownTitle', 'rankTxt'),
+    row({ gap: 14, justify: 'center' }, 'ownTitle', 'rankTxt'),
     'scroller',
   ),
 });
 
 export const RankActivityResultItemSkin = skin({
-  height: 44,
-  parts: { labelDisplay: label('bright') },
-  layout: row({ justify: 'center' }, 'labelDisplay'),
+  height: 52,
+  parts: { rankImg: medal(0.7), labelDisplay: label('bright') },
+  layout: row({ pad: [0, 90], gap: 18 }, layers({ width: 44, height: 44 }, 'rankImg'), 'labelDisplay'),
 });

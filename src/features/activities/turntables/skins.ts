@@ -376,6 +376,11 @@ export const TurntableRewardWindowSkin = skin({
 export const TurntableShareStackViewSkin = skin({
   parts: {
     bannerImg: image('share_banner'),
+    hintTxt: label('quiet', '每次分享可得分享币，用来转动分享宝轮；累计分享另有奖励。', {
+      wrap: true,
+      fillsWidth: true,
+      fontSize: 22,
+    }),
     coinTxt: label('strong'),
     taskScroller: scroller({
       taskList: list({ itemRenderer: 'TurntableShareItemView', gap: 10, emptyText: '暂无分享任务' }),
@@ -385,6 +390,7 @@ export const TurntableShareStackViewSkin = skin({
   layout: column(
     { gap: 14, align: 'fill' },
     banner(212, 'bannerImg'),
+    'hintTxt',
     row({ frame: 'field', pad: [12, 18] }, 'coinTxt'),
     fill('taskScroller'),
     row({ justify: 'center' }, 'inviteBtn'),
