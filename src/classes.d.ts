@@ -1599,7 +1599,7 @@ declare module '#platform/core/heard' {
     GodArmsChooseWindow: 'c75';
     GodArmsSuitView: 'c601';
     GuideView: 'c63' | 'c62' | 'c64' | 'c61' | 'c60';
-    GuildStageRoomStackView: 'c543' | 'c544' | 'c545' | 'c546' | 'c547' | 'c548' | 'c549' | 'c550' | 'c552' | 'c553' | 'c554' | 'c555' | 'c558';
+    GuildStageRoomStackView: 'c378' | 'c543' | 'c544' | 'c545' | 'c546' | 'c547' | 'c548' | 'c549' | 'c550' | 'c552' | 'c553' | 'c554' | 'c555' | 'c558';
     HillPaintView: 'c694' | 'c695' | 'c696' | 'c697' | 'c698';
     HomeBossInfoView: 'c147' | 'c354';
     HomeBossRankView: 'c360';

@@ -1,5 +1,5 @@
 import { prizes } from '../bosses/shared';
-import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
+import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
 const FUNCTION = 70_013;
 const ACTIVITY = 1013;
@@ -88,12 +88,6 @@ export const sheet = table(
 );
 
 export const points = redPoints([{ code: 20_604, under: 20_005, funcIdList: [FUNCTION] }]);
-
-export const pictures = group('ui_common', {
-  imperialExam_word_rank_1: 'assets/res/text/wz_状元.png',
-  imperialExam_word_rank_2: 'assets/res/text/wz_榜眼.png',
-  imperialExam_word_rank_3: 'assets/res/text/wz_探花.png',
-});
 
 export const windowTitles = titles({
   ImperialExamMainView: '科举',

@@ -1,7 +1,7 @@
 import { cycles } from '../activities/hall';
 import { gold, item, jade } from '../drops';
 import { mapOf } from '../stages';
-import { group, messages, redPoints, schedules, table, titles } from '../table';
+import { messages, redPoints, schedules, table, titles } from '../table';
 
 const CITY = 305;
 const DUEL = 102;
@@ -97,11 +97,6 @@ export const homeItem = table('HomeItemData', [
   },
 ]);
 
-export const pictures = group('common', {
-  job_hero: 'assets/res/icon/func/func_drama-masks.png',
-  job_soldier: 'assets/res/icon/func/func_spartan-helmet.png',
-});
-
 export const windowTitles = titles({
   PassionChatChallengeWindowView: '在座侠士',
   PassionChatRankView: '宝箱录',
@@ -109,6 +104,8 @@ export const windowTitles = titles({
 });
 
 export const texts = messages('激情泡点', {
+  job_hero: '化身',
+  job_soldier: '佣兵',
   bubble_point_add_money: '泡点获得{$0}金币',
   bubble_point_addexp: '泡点获得{$0}经验',
   bubble_point_award_num: '剩余礼盒 {$0}',

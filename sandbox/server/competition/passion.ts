@@ -289,7 +289,9 @@ answer('Player', {
     const list = history(player).boxes.map(({ name, items }) => ({
       playerInfo: { name },
       itemId: BOX,
-      dropItems: items.map(each => ({ idx: 0, extra: '', fromId: 0, ...each })),
+      dropItems: items
+        .filter(({ id }) => id !== BOX)
+        .map(each => ({ idx: 0, extra: '', fromId: 0, ...each })),
     }));
     player.client.onGetBoxHistory(list);
   },

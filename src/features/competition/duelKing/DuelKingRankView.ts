@@ -11,18 +11,23 @@ export interface DuelKingRankView extends PartsOf<typeof DuelKingRankViewSkin> {
 
 export class DuelKingRankView extends DialogView {
   static override skin = 'DuelKingRankViewSkin';
-  override commands = ['c113'];
+  override commands = ['c110', 'c113'];
 
   override update(): void {
     const ladder = DuelKingCon.in;
     if (!ladder) return;
     super.update();
-    this.command();
+    this.#showList();
     ladder.getKingRankList();
     this.myRankTxt.text = Msg.getPHE('duel_king_rank_show', ladder.guardName, ladder.relaRank);
   }
 
-  override command(): void {
+  override command(code: string): void {
+    if (code === 'c113') this.#showList();
+    else this.update();
+  }
+
+  #showList(): void {
     this.rankList.collection = DuelKingCon.in?.rankList ?? [];
   }
 }

@@ -60,8 +60,16 @@ export const ImperialExamOptionListItemSkin = skin({
     ground: frame('row', whole),
     orderTxt: label('heading', '', { fontSize: 28 }),
     contentTxt: label('text'),
-    rightImg: group({ width: 56 }, { rightTxt: label('gain', '对') }, row({ justify: 'center' }, 'rightTxt')),
-    wrongImg: group({ width: 56 }, { wrongTxt: label('lack', '错') }, row({ justify: 'center' }, 'wrongTxt')),
+    rightImg: group(
+      { width: 56, verticalCenter: 0 },
+      { rightTxt: label('gain', '对') },
+      row({ justify: 'center' }, 'rightTxt'),
+    ),
+    wrongImg: group(
+      { width: 56, verticalCenter: 0 },
+      { wrongTxt: label('lack', '错') },
+      row({ justify: 'center' }, 'wrongTxt'),
+    ),
   },
   layout: layers(
     {},
@@ -77,13 +85,14 @@ export const ImperialExamOptionListItemSkin = skin({
 });
 
 /** The first three have a title of their own. */
-const title = (rank: number) => ({ set: { wordImg: { source: `imperialExam_word_rank_${rank}` } } });
+const title = (text: string, look: object = {}) => ({ set: { wordTxt: { text, ...look } } });
+const ON_NIGHT = { ground: 'night', textColor: 0xffe15c } as const;
 export const ImperialExamWordSkin = skin({
   width: 64,
   height: 34,
-  parts: { wordImg: image('', { ...centred, height: 28 }) },
+  parts: { wordTxt: label('strong', '', { ...centred, fontSize: 22 }) },
   layout: free,
-  states: { 1: title(1), 2: title(2), 3: title(3) },
+  states: { 1: title('状元', ON_NIGHT), 2: title('榜眼'), 3: title('探花') },
 });
 const examPlace = {
   ...place,

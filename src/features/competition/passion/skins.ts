@@ -99,14 +99,14 @@ export const HeroJobItemViewSkin = skin({
   parts: {
     qualityImg: frame('quality1', whole),
     headImg: image('', { left: 6, top: 6, width: 72, height: 72 }),
-    flagImg: image('', { width: 44, height: 44 }),
+    flagTxt: label('quiet'),
     nameTxt: label('strong'),
   },
   layout: row(
     { pad: [10, 18], gap: 16 },
     layers({ width: 84, height: 84 }, 'qualityImg', 'headImg'),
     fill('nameTxt'),
-    'flagImg',
+    'flagTxt',
   ),
 });
 

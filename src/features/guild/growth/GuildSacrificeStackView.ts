@@ -24,6 +24,10 @@ export class GuildSacrificeStackView extends StackViewBase {
     }
   }
 
+  protected override onShow(): void {
+    use('Party')?.getPartySacrificeLog();
+  }
+
   get #boxes() {
     return [this.box1, this.box2, this.box3];
   }
@@ -93,7 +97,6 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
   protected override addUI(): void {
     super.addUI();
     this.pictureImg.source = `resource/assets/res/icon/item/${this.picture}.png`;
-    use('Party')?.getPartySacrificeLog();
     this.onTap(this.sacrificeBtn, () => this.data && use('Party')?.sacrificeGod(this.data.moneyType));
   }
 

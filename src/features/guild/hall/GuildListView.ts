@@ -16,7 +16,7 @@ export interface GuildListView extends PartsOf<typeof GuildListViewSkin> {}
 /** All guilds, for who has one. */
 export class GuildListView extends DialogView {
   static override skin = 'GuildListViewSkin';
-  override commands = ['c389', 'c394'];
+  override commands = ['c378', 'c389', 'c394', 'c395'];
 
   protected override onOpen(): void {
     super.onOpen();
@@ -38,7 +38,8 @@ export class GuildListView extends DialogView {
   override command(code: string): void {
     if (code === 'c389') {
       this.partyList.collection = Party.in?.getPartyList() ?? [];
-    } else if (!Party.in?.isInParty) {
+    } else if (code !== 'c394') Party.in?.searchPartyList(1, ALL);
+    else if (!Party.in?.isInParty) {
       this.close();
       UI.in.openUI('GuildCreateView');
     }

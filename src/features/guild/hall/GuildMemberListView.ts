@@ -20,7 +20,7 @@ export interface GuildMemberListView extends PartsOf<typeof GuildMemberListViewS
 /** All members, and what the player may do to them. */
 export class GuildMemberListView extends DialogView {
   static override skin = 'GuildMemberListViewSkin';
-  override commands = ['c392', 'c375', 'c377', 'c379', 'c382', 'c394'];
+  override commands = ['c392', 'c375', 'c377', 'c379', 'c380', 'c381', 'c382', 'c394', 'c403'];
   readonly #members = new ListCollection<PlayerPartyInfo>();
 
   protected override initUI(): void {
@@ -42,7 +42,7 @@ export class GuildMemberListView extends DialogView {
   override command(code: string, data?: { readonly rid: number }): void {
     if (code === 'c394') {
       if (!Party.in?.isInParty) this.close();
-    } else if (code === 'c379' || code === 'c382') {
+    } else if (['c379', 'c380', 'c381', 'c382'].includes(code)) {
       const member = Party.in?.getMemberInfoByRid(data?.rid ?? 0);
       if (member) this.#members.refreshItem(member);
     } else this.#showAll();

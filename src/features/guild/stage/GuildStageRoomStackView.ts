@@ -27,7 +27,7 @@ export interface GuildStageRoomStackView extends PartsOf<typeof GuildStageRoomSt
 export class GuildStageRoomStackView extends StackViewBase {
   static override skin = 'GuildStageRoomStackViewSkin';
   override commands = [
-    ...['c543', 'c544', 'c545', 'c546', 'c547', 'c548', 'c549'],
+    ...['c378', 'c543', 'c544', 'c545', 'c546', 'c547', 'c548', 'c549'],
     ...['c550', 'c552', 'c553', 'c554', 'c555', 'c558'],
   ];
   readonly #switches = new TeamSwitches(
@@ -79,6 +79,8 @@ export class GuildStageRoomStackView extends StackViewBase {
   override command(code: string, change?: { readonly stageId: number }): void {
     if (!PartyDungeonCon.in) return;
     const deeds: Record<string, () => void> = {
+      // A higher level of the guild opens another one.
+      c378: () => this.dungeonInfoList.collection?.refresh(),
       c543: () => this.update(),
       c544: () => this.#showChange(),
       c545: () => this.#showTeams(),
