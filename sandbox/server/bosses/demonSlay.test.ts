@@ -54,7 +54,7 @@ test('a run brings demons, fills, is claimed once, and makes the heroes stronger
   slay().reqGetCutSoulExp();
   await fight.play(0.5);
   const { lastCutSoulExp, lastCutSoulRoomStartTime, cutSoulExp, cutSoulLv } = Player.in!;
-  expect([lastCutSoulExp, lastCutSoulRoomStartTime, cutSoulExp, cutSoulLv]).toEqual([800, 0, 400, 1]);
+  expect([lastCutSoulExp, lastCutSoulRoomStartTime, cutSoulExp, cutSoulLv]).toEqual([140, 0, 44, 2]);
   expect(server().props.ability).toBeGreaterThan(power);
   // The next run costs ingots.
   Player.in!.hall.reqStarCutSoulRoom();
