@@ -234,10 +234,13 @@ export const BattleWantdResultItemSkin = skin({
     damageNumTxt: label('quiet'),
     itemList: items(),
   },
-  layout: row(
-    { pad: 14, gap: 16 },
-    layers({}, 'playerHeadIcon', 'leaderIcon', 'failIcon'),
-    fill(column({ gap: 8, align: 'fill' }, 'nameTxt', 'damageBar', 'damageNumTxt')),
+  layout: column(
+    { pad: 14, gap: 12, align: 'fill' },
+    row(
+      { gap: 16 },
+      layers({}, 'playerHeadIcon', 'leaderIcon', 'failIcon'),
+      fill(column({ gap: 8, align: 'fill' }, 'nameTxt', 'damageBar', 'damageNumTxt')),
+    ),
     'itemList',
   ),
 });

@@ -290,6 +290,27 @@ test('12 touches of the object, of its children, and being disabled are three th
   expect([hit(20), hit(80)]).toEqual(['back', 'back']);
 });
 
+test('a double tap stays with what it began on, and a later one reaches what lies behind', () => {
+  const [below, above] = [new Component(), new Component()];
+  const taps: string[] = [];
+  for (const [name, control] of Object.entries({ below, above })) {
+    Object.assign(control, { width: 100, height: 100 });
+    control.addListener('tap', () => taps.push(name));
+    stage.addChild(control);
+  }
+  above.addListener('tap', () => above.removeFromParent());
+  const tap = (after: number) => {
+    clock.mockReturnValue((time += after));
+    stage.touch.begin(50, 50);
+    stage.touch.end(50, 50);
+  };
+  let time = 1e6;
+  const clock = vi.spyOn(performance, 'now');
+  for (const after of [0, 150, 300]) tap(after);
+  expect(taps).toEqual(['above', 'below']);
+  clock.mockRestore();
+});
+
 test('a clipped picture takes touches only where it shows', () => {
   const picture = new Image();
   picture.source = Texture.WHITE;

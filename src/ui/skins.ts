@@ -185,9 +185,9 @@ export const FateStageBtnViewSKin = skin({
 export const RoundMarkSkin = skin({
   width: 40,
   height: 40,
-  parts: { box: frame('box', whole) },
+  parts: { disc: frame('round', whole) },
   layout: free,
-  states: { 1: { set: { box: { frame: 'boxChosen' } } }, 2: {} },
+  states: { 1: { set: { disc: { frame: 'roundChosen' } } }, 2: {} },
 });
 
 // Lines

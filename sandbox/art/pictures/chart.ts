@@ -1,4 +1,5 @@
 import { CHAPTER_PLACES, MAP, SIGN_MIDDLE } from '#features/dungeons/mainStage/chapterPlaces';
+import { chapters } from '../../content/stages';
 import { type Brush, darker, disc, fade, glow, lighter, mix, newBrush, type Point } from '../paint';
 import { between, hashOf, randomOf } from '../random';
 import { type BuildingKind, paintBuilding } from '../scenery/buildings';
@@ -19,7 +20,10 @@ export function chart(chapter: string, row: number, column: number): Brush {
 
 /** The way through all chapters, over a land of the same hand. */
 export function chapterMap(): Brush {
-  const stops = CHAPTER_PLACES.map(({ x, y }): Point => [x + SIGN_MIDDLE.x, y + SIGN_MIDDLE.y + MAP.top]);
+  // The way ends with the last chapter.
+  const stops = CHAPTER_PLACES.slice(0, chapters.length).map(
+    ({ x, y }): Point => [x + SIGN_MIDDLE.x, y + SIGN_MIDDLE.y + MAP.top],
+  );
   const brush = land('bamboo', 0, 0, MAP.width, MAP.height);
   brush.lineCap = brush.lineJoin = 'round';
   for (const [width, colour, dashes] of [

@@ -231,10 +231,11 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/\/popUp\/[^/]+$/, wide(640, 400, '战灵降世')],
   // Landscapes without a stand.
   [/\/timeLimit\/\w+_scene$/, scene(750, 1206)],
+  [/\/ScrambleView\/[^/]+$/, scene(728, 800)],
   // Weddings are under blossoms.
   [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],
   [
-    /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|ScrambleView|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|timeLimit|oneYuan\/bg|diamond|follow|friend)\/[^/]+$/,
+    /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|timeLimit|oneYuan\/bg|diamond|follow|friend)\/[^/]+$/,
     stand(750, 900),
   ],
   [/\/homeCity\/city$/, scene(750, 1624)],

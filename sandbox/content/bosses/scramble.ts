@@ -65,6 +65,9 @@ export const contended: readonly Boss[] = [
   { name: '镇关鬼王', level: 76, heroId: 3001, res: 'boss_king_1', map: 'sunset' },
   { name: '伏波青蛟', level: 84, heroId: 3002, res: 'boss_dragon_1', map: 'lake' },
   { name: '不灭赤凰', level: 92, heroId: 3003, res: 'boss_phoenix_1', map: 'lava' },
+  { name: '云海鹤君', level: 94, heroId: 2110, res: 'crane_1', map: 'snow' },
+  { name: '镇岳巨甲', level: 96, heroId: 2109, res: 'beetle_1', map: 'bamboo' },
+  { name: '万年蕈王', level: 98, heroId: 2106, res: 'mushroom_1', map: 'storm' },
 ];
 
 /** What he yields is for one hour. */
@@ -102,7 +105,7 @@ export const points = redPoints([
 
 export const names = titles({
   ScrambleBossStackView: '争夺首领',
-  ScrambleBossWindowView: '首领',
+  ScrambleBossWindowView: '争夺首领',
   ScrambleBossBagView: '供奉',
 });
 

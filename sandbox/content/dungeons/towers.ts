@@ -144,9 +144,10 @@ export const towers: Readonly<Record<'DarkTower' | 'SoulTower', readonly Stage[]
   ],
 };
 
+/** What falls, its chances in the lowest stage, and how much better they are in each further one. */
 const YIELDS = {
-  DarkTower: { reward: [101, 102, 103, 402], probability: [100, 60, 20, 8] },
-  SoulTower: { reward: [105, 110, 403], probability: [100, 60, 5] },
+  DarkTower: { reward: [101, 102, 103, 402], chances: [100, 50, 12, 4], rise: [0, 10, 8, 4] },
+  SoulTower: { reward: [105, 110, 403], chances: [100, 50, 5], rise: [0, 15, 5] },
 } as const;
 
 /** Minutes until a boss comes back, by his colour. */
@@ -155,8 +156,9 @@ const firstDropOf = (stage: number, boss: number) => FIRST_DROPS + 10 * stage + 
 
 const rowsOf = (name: keyof typeof towers): TowerRow[] =>
   towers[name].map(({ name: stageName, level, plan, bosses }, index) => {
-    const { reward, probability } = YIELDS[name];
-    const yields = { reward: [...reward], probability: [...probability] };
+    const { reward, chances, rise } = YIELDS[name];
+    const probability = chances.map((chance, at) => chance + rise[at] * index);
+    const yields = { reward: [...reward], probability };
     return {
       id: index + 1,
       name: stageName,

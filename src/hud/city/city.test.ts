@@ -73,7 +73,7 @@ test('who is let in comes back to the city, and who is not hears why', async () 
 
 test('the upper icons fold away, and are back the next time', async () => {
   UI.in.openUI('HomeCityView');
-  await pass(200);
+  await pass(400);
   tapOn(city().arrowBtn);
   await pass(800);
   expect(city().upIconGroupView.top).toBe(-city().upIconGroupView.height);

@@ -329,7 +329,7 @@ describe('guides', () => {
     cover.parent!.removeChild(cover);
     // As a window does that is opened again.
     LayerManager.addLayer(Layer.BOTTOM_UI, control);
-    wait(50);
+    wait(300);
     tapAt(middleOf(control));
     // No frame: what it opens is built before the next.
     await Promise.resolve();

@@ -7,6 +7,9 @@ import type { Stage } from './Stage';
 /** Something was hit that takes no touches itself: the nearest ancestor that does gets them. */
 const TAKEN = Symbol('taken');
 
+/** Milliseconds between the two taps of a double one, at most, and how far they lie apart. */
+const DOUBLE_TAP = { ms: 250, distance: 20 };
+
 /**
  * One finger on the stage. PixiJS brings an event system of its own; its search knows neither controls that
  * count as whole rectangles nor our two touch flags, and its listeners hear events that began before them.
@@ -16,14 +19,24 @@ export class Touch {
   y = 0;
   isDown = false;
   #pressed: DisplayObject | undefined = undefined;
+  #last = { target: undefined as DisplayObject | undefined, x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
 
   constructor(private readonly stage: Stage) {}
 
   begin(x: number, y: number): void {
     this.#moveTo(x, y);
     this.isDown = true;
-    this.#pressed = this.find(x, y);
-    this.#send('touchBegin', this.#pressed);
+    const pressed = this.find(x, y);
+    if (this.#isSecondTap(pressed)) return;
+    this.#pressed = pressed;
+    this.#send('touchBegin', pressed);
+  }
+
+  /** The second half of a double tap isn't meant for what the first one has brought to light. */
+  #isSecondTap(pressed: DisplayObject): boolean {
+    const { target, x, y, time } = this.#last;
+    if (!target || target === pressed || performance.now() - time > DOUBLE_TAP.ms) return false;
+    return Math.hypot(x - this.x, y - this.y) < DOUBLE_TAP.distance;
   }
 
   move(x: number, y: number): void {
@@ -40,7 +53,10 @@ export class Touch {
     this.#send('touchEnd', released);
     const pressed = this.#pressed;
     this.#pressed = undefined;
-    if (pressed?.stage) this.#send(isWithin(released, pressed) ? 'tap' : 'touchOutside', pressed);
+    if (!pressed?.stage) return;
+    const isTap = isWithin(released, pressed);
+    if (isTap) this.#last = { target: pressed, x, y, time: performance.now() };
+    this.#send(isTap ? 'tap' : 'touchOutside', pressed);
   }
 
   /** The system took the finger away. */

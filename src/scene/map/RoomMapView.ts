@@ -68,9 +68,10 @@ export class RoomMapView extends BaseMapView {
     if (index < 0) return;
     this._skillNameEffects.splice(index, 1);
     effect.removeListener(RenderEvent.RENDER_PLAY_END, this.onSkillNameEffectEnd, this);
-    effect.visible = false;
     effect.removeFromParent();
     effect.unload();
+    // Whoever takes it next expects it as it was made.
+    effect.position.set(0, 0);
     ObjectPool.push(effect);
   }
 

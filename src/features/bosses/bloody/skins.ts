@@ -60,7 +60,7 @@ export const BossBloodyHeaderSkin = skin({
   frame: 'titleBar',
   parts: {
     titleDisplay: label('title'),
-    backBtn: button('dark', '返 回', { width: 110 }),
+    backBtn: button('dark', '返 回', { width: 110, height: 56 }),
     closeBtn: button('close', '', { width: 72 }),
   },
   layout: row({ pad: [0, 0, 0, 26], gap: 20 }, 'titleDisplay', space(), 'backBtn', 'closeBtn'),
@@ -80,8 +80,8 @@ export const BossBloodyRoomViewSkin = skin({
       'teamOrPlayerInfoList',
     ),
     ...teamDeeds,
-    shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', right: 3, top: 886 }),
-    recordBtn: part('Button', { skinName: 'StageButtonSkin', label: '战绩', left: 3, top: 886 }),
+    shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', right: 22, top: 886 }),
+    recordBtn: part('Button', { skinName: 'StageButtonSkin', label: '战绩', left: 22, top: 886 }),
     recordGroup: group(
       { ...stageNote, height: 340 },
       { recordList: list({ itemRenderer: 'BossBloodyRecordView', gap: 12, virtual: false }) },

@@ -19,7 +19,7 @@ const FONT = 'font_merge_fnt';
 
 export const PainkillerMainViewSkin = skin({
   width: 690,
-  height: 900,
+  height: 850,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
@@ -27,7 +27,7 @@ export const PainkillerMainViewSkin = skin({
       { height: 270, fillsWidth: true, clipContent: true, ...untouched },
       {
         bgImg: image('', { left: -60, top: -450, width: 750, height: 900 }),
-        demon: image('resource/assets/res/bust/ghost_1.png', { right: 110, top: 16, height: 230 }),
+        demon: image('resource/assets/res/bust/ghost_1.png', { right: 110, top: -14, height: 230 }),
         shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 120 }),
         rim: frame('portrait', whole),
         levelTxt: label('place', '', { left: 24, top: 18 }),
@@ -55,7 +55,7 @@ export const PainkillerMainViewSkin = skin({
       row({ gap: 24 }, 'curTxt', 'nextTxt'),
       'itemList',
     ),
-    column({ gap: 6 }, row({ gap: 30 }, 'freeTxt', 'buyTxt'), 'vipTxt'),
+    column({ gap: 6, align: 'start', pad: [0, 18] }, row({ gap: 30 }, 'freeTxt', 'buyTxt'), 'vipTxt'),
     space(),
     row({ gap: 30, justify: 'center' }, 'backBtn', 'goBtn'),
   ),
@@ -77,7 +77,7 @@ export const PainkillerRecordItemSkin = skin({
 
 export const PainkillerRewardViewSkin = skin({
   width: 620,
-  height: 760,
+  height: 560,
   frame: 'night',
   parts: {
     titleTxt: label('title', '斩魂所得', { fontSize: 34 }),

@@ -28,7 +28,7 @@ export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
     super.update();
     const { isHeld, configData, serverData } = data;
     const icon = serverData.ownerIcon ?? 0;
-    this.headImg.visible = !isHeld;
+    this.headImg.visible = this.rim.visible = !isHeld;
     this.ownerIcon.visible = isHeld;
     if (isHeld) this.ownerIcon.setHeadIcon(headOf({ icon, avatarId: icon }));
     else this.updateImage(this.headImg, ConstD.getBossIconUrl(configData.headPicId));

@@ -24,7 +24,7 @@ export const BossScrambleViewSkin = skin({
           { x: 0, y: 0, height: MAP },
           {
             groundGroup: group({ x: 0, y: 0, ...untouched }),
-            bossList: list({ x: 0, y: 24, itemRenderer: 'ScrambleBossItemView', virtual: false }),
+            bossList: list({ x: 0, y: 36, itemRenderer: 'ScrambleBossItemView', virtual: false }),
           },
           free,
         ),
@@ -118,15 +118,15 @@ export const BossScrambleWindowViewSkin = skin({
     row({ frame: 'field', pad: [4, 18], gap: 20 }, 'holdTitle', 'costList'),
     row({ gap: 14 }, 'costView', space(), 'getBtn', 'challengeBtn'),
   ),
-  states: { boss: { without: ['ownerIcon'] }, player: { without: ['headImg'] } },
+  states: { boss: { without: ['ownerIcon'] }, player: { without: ['headImg', 'rim'] } },
 });
 
 export const ScrambleFlagSkin = skin({
-  width: 96,
+  width: 64,
   height: 30,
   parts: {
-    openTxt: label('gain', '争夺中', { ...centred, fontSize: 20 }),
-    closedTxt: label('quiet', '未开启', { ...centred, fontSize: 20 }),
+    openTxt: label('gain', '争夺中', { left: 0, verticalCenter: 0, fontSize: 20 }),
+    closedTxt: label('quiet', '未开启', { left: 0, verticalCenter: 0, fontSize: 20 }),
   },
   layout: free,
   states: { 1: { without: ['closedTxt'] }, 3: { without: ['openTxt'] } },

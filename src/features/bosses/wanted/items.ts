@@ -29,8 +29,6 @@ const ITEM_TIP = 10001;
 const DAY = 86_400;
 const UNKNOWN_ORDER = 'xsl_random';
 const READY = 1;
-/** Where a name stands that has a grade before it. */
-const BESIDE_GRADE = 13;
 
 export interface WantedHallOrderItem extends PartsOf<typeof WantedHallOrderItemSkin> {}
 
@@ -90,7 +88,6 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     this.gradeIcon.visible = !!gradeIcon;
     this.updateImage(this.gradeIcon, gradeIcon);
     this.nameTxt.runs = StringUtils.textToRichText(isKnown ? item.itemColorName : item ? name : '');
-    this.nameTxt.horizontalCenter = gradeIcon ? BESIDE_GRADE : 0;
     if (isKnown) this.attachTip(this.itemIcon, ITEM_TIP, item, { canUse: false });
     else this.detachTip(this.itemIcon);
   }

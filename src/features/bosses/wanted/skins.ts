@@ -74,8 +74,8 @@ export const WantedHallOrderItemSkin = skin({
     gradeIcon: image('', { horizontalCenter: 0, top: 80, width: 52, height: 28, fit: 'contain' }),
     nameTxt: label('strong', '', { horizontalCenter: 0, top: 118, fontSize: 20 }),
     giftGroup: group(
-      { horizontalCenter: 0, top: 148, ...untouched },
-      { giftTitle: label('quiet', '附赠', { fontSize: 18 }), giftIcon: image('', { width: 30, height: 30 }) },
+      { horizontalCenter: 0, top: 144, ...untouched },
+      { giftTitle: label('quiet', '附赠', { fontSize: 18 }), giftIcon: image('', { width: 40, height: 40 }) },
       row({ gap: 6 }, 'giftTitle', 'giftIcon'),
     ),
     freeGroup: group(

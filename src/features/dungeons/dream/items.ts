@@ -79,6 +79,7 @@ export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
   override update(): void {
     if (!this.data) return;
     super.update();
+    this.numTxt.text = this.data.customs;
     StarUtils.setStarData(this.starList, this.data.starNum, 1, STARS);
     this.passedImg.visible = this.data.isFinishedTodayPass;
   }

@@ -26,17 +26,13 @@ export const DungeonDreamStageItemSkin = skin({
   ...STAGE,
   parts: {
     ring: frame('round', { horizontalCenter: 0, top: 0, width: 92, height: 92 }),
-    moonImg: image('resource/assets/res/icon/func/func_moon.png', {
-      horizontalCenter: 0,
-      top: 8,
-      width: 76,
-      height: 76,
-    }),
+    numTxt: label('shout', '', { horizontalCenter: 0, top: 22, fontSize: 36 }),
     passedImg: group(
       { horizontalCenter: 0, top: 32, ...untouched },
       { passedTxt: label('gainBright', '已通关', { fontSize: 18 }) },
       row({ frame: 'pill', pad: [4, 10] }, 'passedTxt'),
     ),
+    starGround: frame('pill', { horizontalCenter: 0, bottom: 0, width: 104, height: 32, ...untouched }),
     starList: list({
       itemRenderer: 'StarItemBase',
       virtual: false,
@@ -75,7 +71,7 @@ export const DungeonDreamBoxItemSkin = skin({
 const SHIFT = { x: STAGE.width / 2 - 37, y: 42 };
 /** Dots between the stages, twice over: the way runs on while the chapters change. */
 const dots = STAGE_PLACES.slice(1).flatMap(({ x, y }, index) =>
-  [0.35, 0.5, 0.65].flatMap(share =>
+  [0.39, 0.5, 0.61].flatMap(share =>
     [0, 750].map(copy => ({
       x: STAGE_PLACES[index].x * (1 - share) + x * share + SHIFT.x + copy,
       y: STAGE_PLACES[index].y * (1 - share) + y * share + SHIFT.y,
@@ -116,7 +112,7 @@ export const DungeonDreamViewSkin = skin({
     rightBtn: button('dark', '▶', { right: 10, top: 10, width: 72 }),
     nameTxt: label('place', '', { horizontalCenter: 0, top: 24, ...untouched }),
     rankBtn: button('dark', '星榜', { right: 12, top: 322, width: 104 }),
-    introBtn: button('dark', '?', { right: 12, top: 242, width: 104 }),
+    introBtn: button('dark', '说明', { right: 12, top: 242, width: 104 }),
     starGrp: group(
       { left: 0, right: 0, top: PICTURE + 8, height: 108 },
       {

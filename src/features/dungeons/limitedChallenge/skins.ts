@@ -59,7 +59,7 @@ export const LimitedChallengeViewSkin = skin({
           { timeTitle: label('small', '剩余'), timeTxt: label('number', '', { fontSize: 22 }) },
           row({ frame: 'pill', pad: [6, 16], gap: 8 }, 'timeTitle', 'timeTxt'),
         ),
-        introBtn: button('dark', '?', { right: 18, top: 18, width: 110 }),
+        introBtn: button('dark', '说明', { right: 18, top: 18, width: 110 }),
         previewBtn: button('dark', '预 览', { right: 18, top: 98, width: 110 }),
         rankBtn: button('dark', '排 行', { right: 18, top: 178, width: 110 }),
         nameTxt: label('place', '', { left: 24, bottom: 16 }),

@@ -1,3 +1,4 @@
+import { FiltersUtils } from '#data/FiltersUtils';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -13,7 +14,9 @@ export class StageMapItemView extends ItemView<ChapterInfo | undefined> {
   override update(): void {
     super.update();
     this.nameTxt.text = this.data?.sectionName ?? '';
-    this.passedImg.visible = !!this.data?.isPassed;
+    const { isPassed = false, isCurrent = false } = this.data ?? {};
+    this.passedImg.visible = isPassed;
+    this.signImg.filters = isPassed || isCurrent ? null : FiltersUtils.GRAY_FILTER;
   }
 }
 
