@@ -1,22 +1,27 @@
 import type { Container } from 'pixi.js';
-import { vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
-import { App } from '#platform/core/App';
 import { Random } from '#platform/core/Random';
-import { Mailbox } from '#platform/core/remote/Mailbox';
 import { isDisplayed } from '#platform/engine/displayed';
 import { Button } from '#platform/kit/Button';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
-import { controlsOf, pagesOf, shown, tapOn } from '../inspect';
-import { openings } from '../openings';
+import { controlsOf, shown, tapOn } from '../inspect';
 import type { Goods } from '../server/bag';
 import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { askRedAnew } from './askRedAnew.testing';
+import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
-import { changesOf, goodsOf, ingotsTaken, isNamed, powersOf } from './ledger.testing';
-import { choicesOf, choose, differences, type Says, saysOf } from './says.testing';
+import {
+  type Changes,
+  changesOf,
+  goodsOf,
+  ingotsTaken,
+  isNamed,
+  limitGoods,
+  powersOf,
+} from './ledger.testing';
+import { choicesOf, differences, isRed, type Says, saysOf } from './says.testing';
 import { SEED, type View } from './setting.testing';
+import { Visit } from './Visit.testing';
 
 export interface Fault {
   readonly area: string;
@@ -30,135 +35,142 @@ export interface Fault {
   readonly after: string;
 }
 
-const ALWAYS = ['HomeView', 'MainView'];
 /** One fault can change a whole page. */
 const MOST_PARTS = 4;
-const BACKGROUND = ['heartBeat'];
-const NO_CHOICES: ReadonlyMap<string, string> = new Map();
 
 /** Taps what windows have, and compares what they show with what is true. */
 export class Witness {
   readonly faults: Fault[] = [];
   private readonly chance = new Random(SEED);
-  private view!: View;
+  private readonly effects = watchEffects();
+  private visit!: Visit;
   private page = '';
   private deed = '';
-  /** Whether a deed on this page has changed what is kept of the player. */
-  private hasChanged = false;
-  private prizes: readonly Goods[] = [];
-  /** What has come of the last deed: requests, messages, windows that opened or closed. */
-  private readonly effects = new Set<string>();
 
-  constructor(private readonly game: TroubledGame) {
-    const { effects } = this;
-    const { callRpcMethod } = Mailbox.prototype;
-    vi.spyOn(Mailbox.prototype, 'callRpcMethod').mockImplementation(function (this: Mailbox, entry, ...rest) {
-      if (!BACKGROUND.includes(entry.name)) effects.add(entry.name);
-      callRpcMethod.call(this, entry, ...rest);
-    });
-    const { msg } = Prompt;
-    vi.spyOn(Prompt, 'msg').mockImplementation(text => {
-      effects.add(`"${text}"`);
-      msg(text);
-    });
-    App.addL('c443', ({ className }) => effects.add(`opens ${className}`));
-    App.addL('c444', ({ className }) => effects.add(`closes ${className}`));
-  }
+  constructor(private readonly game: TroubledGame) {}
 
   /** Makes each tap that there is in a window, or so many. */
-  async visit(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
-    this.view = view;
-    const window = await this.open();
-    if (!window) return;
-    const pages: string[] = [];
-    for await (const tabs of pagesOf(window, this.settle)) pages.push(tabs.join(' '));
-    for (this.page of this.shuffled(pages).slice(0, most)) {
-      this.hasChanged = false;
-      await this.tapAll(most);
-      if (this.hasChanged) await this.compareLogins();
+  async look(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
+    this.visit = new Visit(this.game, view);
+    for (this.page of this.shuffled(await this.visit.pages()).slice(0, most)) {
+      const kept = this.state();
+      const prices = await this.tapAll(most);
+      if (this.state() !== kept) await this.compareLogins();
+      for (const price of prices) await this.tryPrice(price);
     }
-    this.clear();
+    this.visit.leave();
   }
 
-  private async tapAll(most: number): Promise<void> {
+  private async tapAll(most: number): Promise<Price[]> {
     const tapped = new Set<string>();
+    const prices: Price[] = [];
     while (tapped.size < most) {
-      const window = await this.openPage();
+      const window = await this.visit.openPage(this.page);
       const left = window ? [...controlsOf(window)].filter(([key]) => !tapped.has(key)) : [];
       const next = most < left.length ? this.shuffled(left)[0] : left[0];
-      if (!next) return;
-      tapped.add(next[0]);
-      await this.tap(window!, ...next);
+      if (!next) break;
+      const [key, control] = next;
+      tapped.add(key);
+      const kept = this.state();
+      const cost = await this.tap(window!, key, control);
+      if (cost) prices.push({ key, cost, kept });
+    }
+    return prices;
+  }
+
+  /** Gives what it has taken. */
+  private async tap(window: Container, key: string, control: Container): Promise<Changes | undefined> {
+    const { player } = this.game;
+    const before = saysOf(window);
+    const [state, goods, power] = [this.state(), goodsOf(player), player.props.ability];
+    const wasRed = isRed(control);
+    const asked = await this.press(key, control);
+    const isSeen = this.effects.size || differences(before, saysOf(window)).length;
+    if (!isSeen && promises(control)) this.tell(key, 'nothing', 'something: it sends and opens nothing');
+    const prizes = this.visit.view.name === 'GetRewardView' ? [] : shownPrizes();
+    this.checkPrizes(prizes, changesOf(goods, goodsOf(player)));
+    for (const { point, isRed } of askRedAnew())
+      this.tell(`red point ${point}`, isRed ? 'nothing' : 'red', isRed ? 'red' : 'nothing');
+    if (this.state() === state) {
+      if (wasRed && this.isRefused()) this.tell(key, 'a red point', 'nothing: it is refused');
+      return undefined;
+    }
+    if (!(await this.isQuiet())) return undefined;
+    const changes = changesOf(goods, goodsOf(player));
+    const ingots = ingotsTaken(changes, prizes);
+    if (ingots && !isNamed(ingots, [...before.parts.values(), ...asked]))
+      this.tell(`${key} price`, 'nothing of it', `that it takes ${ingots} ingots`);
+    const isPaid = changes.size > 0 && [...changes.values()].every(num => num < 0);
+    this.checkPower(power, isPaid);
+    this.visit.clear();
+    await this.game.pass(300);
+    if (this.visit.isShowing(window)) await this.compare(window);
+    return isPaid ? changes : undefined;
+  }
+
+  /** A tap, and a yes to what it asks; gives the questions. */
+  private async press(key: string, control: Container, agrees = true): Promise<string[]> {
+    this.effects.clear();
+    const label = control instanceof Button ? control.label : '';
+    tapOn(control);
+    await this.game.pass(300);
+    const asked = prompts().flatMap(prompt => [...saysOf(prompt).parts.values()]);
+    if (prompts().length) this.effects.add('asks');
+    if (agrees) for (const prompt of prompts()) sayYes(prompt);
+    await this.game.pass(300);
+    this.deed = [`a tap on ${key} ${label}`.trim(), ...this.effects].join(', ');
+    return asked;
+  }
+
+  /** Only a word came of it. */
+  private isRefused(): boolean {
+    const effects = [...this.effects];
+    return effects.length > 0 && effects.every(effect => effect.startsWith('"'));
+  }
+
+  /** With just enough it must be done, with one too few it must say so. */
+  private async tryPrice({ key, cost, kept }: Price): Promise<void> {
+    for (const lack of [0, 1]) {
+      const control = await this.findWith(kept, cost, lack, key);
+      if (!control) return;
+      const goods = goodsOf(this.game.player);
+      const wasRed = isRed(control);
+      await this.press(key, control, !lack);
+      const isDone = changesOf(goods, goodsOf(this.game.player)).size > 0;
+      this.deed = `${this.deed}, with ${lack ? 'one too few' : 'just enough'} of ${[...cost.keys()]}`;
+      if (!lack && !isDone) this.tell(key, 'no', 'yes: it is just enough');
+      if (lack && !isDone && wasRed) this.tell(key, 'a red point', 'nothing: it is too little');
+      if (lack && !this.effects.size && promises(control)) this.tell(key, 'nothing', 'what is missing');
     }
   }
 
-  private async tap(window: Container, key: string, control: Container): Promise<void> {
-    const { player } = this.game;
-    const before = saysOf(window);
-    const label = control instanceof Button ? control.label : '';
-    this.deed = `a tap on ${key} ${label}`;
-    this.effects.clear();
-    const [state, goods, power] = [this.state(), goodsOf(player), player.props.ability];
-    tapOn(control);
-    await this.game.pass(300);
-    const told = [
-      ...before.parts.values(),
-      ...prompts().flatMap(prompt => [...saysOf(prompt).parts.values()]),
-    ];
-    if (prompts().length) this.effects.add('asks');
-    this.agree();
-    await this.game.pass(300);
-    this.deed = [this.deed.trim(), ...this.effects].join(', ');
-    const isSeen = this.effects.size || differences(before, saysOf(window)).length;
-    if (!isSeen && control instanceof Button && promises(control))
-      this.tell(key, `"${label}" and does nothing`, 'send, open or say something');
-    this.prizes = this.view.name === 'GetRewardView' ? [] : shownPrizes();
-    this.checkPrizes(changesOf(goods, goodsOf(player)));
-    for (const { point, isRed } of askRedAnew())
-      this.tell(`red point ${point}`, isRed ? 'nothing' : 'red', isRed ? 'red' : 'nothing');
-    if (this.state() === state) return;
-    this.hasChanged = true;
-    if (!(await this.isQuiet())) return;
-    const changes = changesOf(goods, goodsOf(player));
-    this.checkPrice(key, changes, told);
-    this.checkPower(
-      power,
-      [...changes.values()].some(num => num < 0),
-    );
-    this.clear();
-    await this.game.pass(300);
-    if (UI.in.getUI(this.view.name) === (window as unknown)) await this.compare(window);
-  }
-
-  private checkPrice(key: string, changes: ReadonlyMap<number, number>, told: readonly string[]): void {
-    const ingots = ingotsTaken(changes, this.prizes);
-    if (ingots && !isNamed(ingots, told))
-      this.tell(`${key} price`, 'nothing of it', `that it takes ${ingots} ingots`);
+  /** The same player as before, with so much of what it costs. */
+  private async findWith(kept: string, cost: Changes, lack: number, key: string) {
+    this.visit.leave();
+    this.game.loseConnection();
+    const character = JSON.parse(kept);
+    limitGoods(character, cost, lack);
+    this.game.world.characters.set(character.rid, character);
+    await this.game.comeBack();
+    const window = await this.visit.openPage(this.page);
+    return window && controlsOf(window).get(key);
   }
 
   /** What it promises must have come. */
-  private checkPrizes(changes: ReadonlyMap<number, number>): void {
-    for (const { id, num } of this.prizes) {
+  private checkPrizes(prizes: readonly Goods[], changes: Changes): void {
+    for (const { id, num } of prizes) {
       const come = changes.get(id) ?? 0;
       // Something else may have been paid with the same money.
-      if (come < num && come >= 0)
-        this.tell(`GetRewardView item ${id}`, `${num}`, `${come}, which is what has come`);
+      if (come < num && come >= 0) this.tell(`GetRewardView item ${id}`, `${num}`, `${come}, which has come`);
     }
   }
 
   private checkPower(before: number, isPaid: boolean): void {
-    const [shown, kept, counted] = powersOf(this.game.player);
+    const [seen, kept, counted] = powersOf(this.game.player);
     if (kept !== counted) this.tell('power at the server', `${kept}`, `${counted}`);
-    if (shown !== kept) this.tell('power', `${shown}`, `${kept}`);
+    if (seen !== kept) this.tell('power', `${seen}`, `${kept}`);
     if (isPaid && kept < before)
       this.tell('power', `${kept}`, `no less than ${before}: it has cost something`);
-  }
-
-  private agree(): void {
-    for (const prompt of prompts()) {
-      const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
-      if (yes) tapOn(yes);
-    }
   }
 
   /** All that is kept of the player. */
@@ -176,84 +188,44 @@ export class Witness {
 
   /** A new login changes nothing. */
   private async compareLogins(): Promise<void> {
-    const said = await this.sayAnew(NO_CHOICES);
+    const said = await this.visit.sayAnew(this.page);
     const power = Player.in?.ability;
-    this.clear();
-    UI.in.closeUI(this.view.name);
+    this.visit.leave();
     this.game.loseConnection();
     await this.game.comeBack();
     this.deed = 'a new login';
     if (Player.in?.ability !== power) this.tell('power', `${power}`, `${Player.in?.ability}`);
-    const anew = await this.sayAnew(NO_CHOICES);
-    if (said && anew) await this.tellDifferences(said, anew, NO_CHOICES);
+    const anew = await this.visit.sayAnew(this.page);
+    if (said && anew) await this.tellDifferences(said, anew);
   }
 
   /** An open window says the same as when it is opened anew. */
   private async compare(window: Container): Promise<void> {
     const said = saysOf(window);
     const choices = choicesOf(window);
-    const anew = await this.sayAnew(choices);
+    const anew = await this.visit.sayAnew(this.page, choices);
     if (anew) await this.tellDifferences(said, anew, choices);
   }
 
-  private async tellDifferences(said: Says, anew: Says, choices: ReadonlyMap<string, string>): Promise<void> {
+  private async tellDifferences(
+    said: Says,
+    anew: Says,
+    choices?: ReadonlyMap<string, string>,
+  ): Promise<void> {
     const found = differences(said, anew);
     if (!found.length) return;
     // What is another each time proves nothing.
-    const again = await this.sayAnew(choices);
+    const again = await this.visit.sayAnew(this.page, choices);
     const loose = again ? differences(anew, again) : [];
     const parts = found.filter(part => !loose.includes(part));
     for (const part of parts.slice(0, MOST_PARTS))
       this.tell(part, said.parts.get(part) ?? 'nothing', anew.parts.get(part) ?? 'nothing');
   }
 
-  private async sayAnew(choices: ReadonlyMap<string, string>): Promise<Says | undefined> {
-    const window = await this.openPage();
-    if (!window) return undefined;
-    // One choice may fill the next list.
-    for (let tries = 0; tries < 3 && choose(window, choices); tries++) await this.settle();
-    await this.game.pass(1000);
-    return saysOf(window);
-  }
-
   private tell(part: string, says: string, should: string): void {
-    const { area, name: window } = this.view;
+    const { area, name: window } = this.visit.view;
     const fault: Fault = { area, window, page: this.page, part, says, should, after: this.deed };
     if (!isExcepted(fault)) this.faults.push(fault);
-  }
-
-  private readonly settle = () => this.game.pass(500);
-
-  private async openPage(): Promise<Container | undefined> {
-    const window = await this.open();
-    if (window)
-      for await (const tabs of pagesOf(window, this.settle)) if (tabs.join(' ') === this.page) return window;
-    return undefined;
-  }
-
-  /** Alone, and built anew. */
-  private async open(): Promise<Container | undefined> {
-    const { name } = this.view;
-    this.clear();
-    UI.in.closeUI(name);
-    await this.game.pass(200);
-    const record = UI.getClassVO(name);
-    if (!record) return undefined;
-    record.view = undefined;
-    UI.in.openUI(name, paramsOf(name));
-    await this.game.pass(500);
-    return UI.in.getUI(name);
-  }
-
-  /** Leaves nothing over the window: where others wait for their turn, each closing opens the next. */
-  private clear(): void {
-    const isOver = (name: string) => name !== this.view.name && !ALWAYS.includes(name) && UI.in.isOpen(name);
-    for (let turn = 0; turn < 200; turn++) {
-      const open = UI.registeredNames.filter(isOver);
-      if (!open.length) break;
-      for (const name of open) UI.in.closeUI(name);
-    }
-    for (const prompt of prompts()) (prompt as { close?(): void }).close?.();
   }
 
   private shuffled<T>(list: readonly T[]): T[] {
@@ -264,22 +236,20 @@ export class Witness {
   }
 }
 
-function shownPrizes(): readonly Goods[] {
-  return UI.in.getUI('GetRewardView')?.params?.items ?? [];
+/** What a tap has taken, and the player before it. */
+interface Price {
+  readonly key: string;
+  readonly cost: Changes;
+  readonly kept: string;
 }
 
 /** A grey button tells a state. */
-const promises = ({ style, filters }: Button): boolean => style !== 'grey' && !filters?.length;
+const promises = (control: Container): boolean =>
+  control instanceof Button && control.style !== 'grey' && !control.filters?.length;
 
-/** Some look at what only a certain player has. */
-function paramsOf(name: string): any {
-  // It may set the stage, too: once, or each opening would undo the deeds before it.
-  if (!staged.has(name)) {
-    staged.set(name, undefined);
-    try {
-      staged.set(name, openings[name]?.());
-    } catch {}
-  }
-  return staged.get(name);
+function sayYes(prompt: Container): void {
+  const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
+  if (yes) tapOn(yes);
 }
-const staged = new Map<string, unknown>();
+
+const shownPrizes = (): readonly Goods[] => UI.in.getUI('GetRewardView')?.params?.items ?? [];

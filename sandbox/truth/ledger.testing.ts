@@ -1,24 +1,38 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Player } from '#player/Player';
 import { updateAbility } from '../server/attributes';
-import type { Goods } from '../server/bag';
-import type { World } from '../server/core/World';
+import { EQUIPMENT_PAGE, exchange, type Goods } from '../server/bag';
+import type { Character, World } from '../server/core/World';
 import { rowOf, rowsOf } from '../server/tables';
 
 type Owner = World['players'][number];
+/** So much more of each item, or less. */
+export type Changes = ReadonlyMap<number, number>;
+const MOST_EQUIPMENT = 70;
+type Places = Record<number, { id: number; num: number }>;
 
 /** What a player owns at the server: items and money by the items that stand for it. */
 export function goodsOf(player: Owner): Map<number, number> {
   const goods = new Map<number, number>();
-  const { places } = player.character.areas.bag as { places: Record<number, { id: number; num: number }> };
+  const { places } = player.character.areas.bag as { places: Places };
   for (const { id, num } of Object.values(places)) goods.set(id, (goods.get(id) ?? 0) + num);
   for (const { itemId, propName } of rowsOf('MoneyListData'))
     goods.set(itemId, player.props[propName as 'gold']);
   return goods;
 }
 
+/** A full bag would have its say after each login. */
+export function makeRoom(player: Owner): void {
+  const { places } = player.character.areas.bag as { places: Places };
+  const equipment = Object.entries(places).filter(
+    ([, { id }]) => rowOf('ItemData', id)?.listType === EQUIPMENT_PAGE,
+  );
+  const rest = equipment.slice(MOST_EQUIPMENT).map(([idx, { num }]) => ({ idx: Number(idx), num }));
+  if (rest.length) exchange(player, rest, []);
+}
+
 /** What has come, and below 0 what has gone. */
-export function changesOf(before: ReadonlyMap<number, number>, after: ReadonlyMap<number, number>) {
+export function changesOf(before: Changes, after: Changes): Changes {
   const ids = new Set([...before.keys(), ...after.keys()]);
   const changes = [...ids].map(id => [id, (after.get(id) ?? 0) - (before.get(id) ?? 0)] as const);
   return new Map(changes.filter(([, num]) => num));
@@ -27,7 +41,7 @@ export function changesOf(before: ReadonlyMap<number, number>, after: ReadonlyMa
 const INGOTS = [1, 2].map(kind => rowOf('MoneyListData', kind)!.itemId);
 
 /** Ingots stand in for bound ones, so both are one price. A prize may have brought some back. */
-export function ingotsTaken(changes: ReadonlyMap<number, number>, prizes: readonly Goods[]): number {
+export function ingotsTaken(changes: Changes, prizes: readonly Goods[]): number {
   const come = (id: number) => prizes.reduce((sum, prize) => sum + (prize.id === id ? prize.num : 0), 0);
   return INGOTS.reduce((sum, id) => sum + Math.max(0, come(id) - (changes.get(id) ?? 0)), 0);
 }
@@ -42,4 +56,21 @@ export function powersOf(player: Owner): [shown: number, kept: number, counted: 
   const kept = player.props.ability;
   updateAbility(player);
   return [Player.in?.ability ?? 0, kept, player.props.ability];
+}
+
+/** Leaves a character who is away just what something costs, or so many less of each. */
+export function limitGoods({ props, areas }: Character, cost: Changes, lack: number): void {
+  const { places } = areas.bag as { places: Places };
+  const money = new Map(rowsOf('MoneyListData').map(row => [row.itemId, row.propName as 'gold']));
+  for (const [id, change] of cost) {
+    let left = -change - lack;
+    const name = money.get(id);
+    if (name) props[name] = left;
+    for (const [place, stack] of Object.entries(places)) {
+      if (stack.id !== id) continue;
+      stack.num = Math.min(stack.num, left);
+      left -= stack.num;
+      if (!stack.num) delete places[Number(place)];
+    }
+  }
 }

@@ -43,6 +43,10 @@ function sayingOf(each: Container): string | undefined {
   return each instanceof ItemRenderer && each.parent instanceof List ? 'a row' : undefined;
 }
 
+/** Whether the control itself has a red point. */
+export const isRed = (control: Container): boolean =>
+  control.children.some(each => each instanceof RedMarker && each.visible && each.renderable);
+
 function coloursOf({ runs, textColor }: Label): string {
   const colours = runs.map(({ style }: { style?: { textColor?: unknown } }) => style?.textColor ?? textColor);
   return [...new Set(colours)].map(colour => Number(colour).toString(16)).join(' ');

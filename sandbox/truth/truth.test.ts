@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { TroubledGame } from '../trouble/TroubledGame.testing';
+import { makeRoom } from './ledger.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { type Fault, Witness } from './Witness.testing';
 
@@ -11,8 +12,9 @@ test('what is shown is true', async () => {
   const views = chosenViews();
   expect(views, 'No area or window has this name').not.toEqual([]);
   await game.growRich();
+  makeRoom(game.player);
   const witness = new Witness(game);
-  for (const view of views) await witness.visit(view, isShort ? 1 : undefined);
+  for (const view of views) await witness.look(view, isShort ? 1 : undefined);
   const told = witness.faults.map(line).join('\n');
   expect(told, told).toBe('');
   expect(game.errors).toEqual([]);
