@@ -95,16 +95,19 @@ export class TroubledGame {
     }
   }
 
-  /** The server ends, and another one takes over what it has saved. */
-  restart(): void {
-    const { characters, areas } = this.world;
-    const saved = JSON.stringify({ characters: [...characters], areas });
+  /** The server ends, and another one takes over what it has saved, now or some time ago. */
+  restart(saved = this.save()): void {
     this.world.close();
     const world = new World({ schema: Dump.instance, log: this.log });
     const state = JSON.parse(saved);
     world.characters = new Map(state.characters);
     world.areas = state.areas;
     this.serve(world);
+  }
+
+  save(): string {
+    const { characters, areas } = this.world;
+    return JSON.stringify({ characters: [...characters], areas });
   }
 
   loseConnection(): void {

@@ -10,6 +10,7 @@ import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { askRedAnew } from './askRedAnew.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
+import { HAPPENINGS } from './happenings.testing';
 import {
   type Changes,
   changesOf,
@@ -35,6 +36,8 @@ export interface Fault {
   readonly after: string;
 }
 
+/** He fights somewhere else. */
+const BUSY = /请先离开当前副本/;
 /** One fault can change a whole page. */
 const MOST_PARTS = 4;
 
@@ -43,6 +46,8 @@ export class Witness {
   readonly faults: Fault[] = [];
   private readonly chance = new Random(SEED);
   private readonly effects = watchEffects();
+  /** Who plays. */
+  player = '';
   private visit!: Visit;
   private page = '';
   private deed = '';
@@ -55,10 +60,35 @@ export class Witness {
     for (this.page of this.shuffled(await this.visit.pages()).slice(0, most)) {
       const kept = this.state();
       const prices = await this.tapAll(most);
+      // Each login takes its time.
+      if (most < Number.POSITIVE_INFINITY) continue;
       if (this.state() !== kept) await this.compareLogins();
       for (const price of prices) await this.tryPrice(price);
     }
     this.visit.leave();
+  }
+
+  /** What happens elsewhere shows in an open window, too. */
+  async wait(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
+    this.visit = new Visit(this.game, view);
+    const pages = this.shuffled(await this.visit.pages()).slice(0, most);
+    const saved = this.game.save();
+    for (this.page of pages) {
+      for (const [what, happen] of this.shuffled(Object.entries(HAPPENINGS)).slice(0, Math.min(most, 2))) {
+        const window = await this.visit.openPage(this.page);
+        if (!window) break;
+        this.deed = `what has happened: ${what}`;
+        happen(this.game);
+        await this.game.pass(4000);
+        this.visit.clear();
+        await this.game.pass(300);
+        if (this.visit.isShowing(window)) await this.compare(window);
+      }
+    }
+    this.visit.leave();
+    // Nobody should grow old by it.
+    this.game.restart(saved);
+    await this.comeBack();
   }
 
   private async tapAll(most: number): Promise<Price[]> {
@@ -83,6 +113,8 @@ export class Witness {
     const { player } = this.game;
     const before = saysOf(window);
     const [state, goods, power] = [this.state(), goodsOf(player), player.props.ability];
+    // What the clock has changed is no fault of this deed.
+    askRedAnew();
     const wasRed = isRed(control);
     const asked = await this.press(key, control);
     const isSeen = this.effects.size || differences(before, saysOf(window)).length;
@@ -125,7 +157,7 @@ export class Witness {
   /** Only a word came of it. */
   private isRefused(): boolean {
     const effects = [...this.effects];
-    return effects.length > 0 && effects.every(effect => effect.startsWith('"'));
+    return effects.length > 0 && effects.every(effect => effect.startsWith('"') && !BUSY.test(effect));
   }
 
   /** With just enough it must be done, with one too few it must say so. */
@@ -151,7 +183,7 @@ export class Witness {
     const character = JSON.parse(kept);
     limitGoods(character, cost, lack);
     this.game.world.characters.set(character.rid, character);
-    await this.game.comeBack();
+    await this.comeBack();
     const window = await this.visit.openPage(this.page);
     return window && controlsOf(window).get(key);
   }
@@ -186,13 +218,20 @@ export class Witness {
     return false;
   }
 
+  private async comeBack(): Promise<void> {
+    await this.game.pass(500);
+    await this.game.comeBack();
+    // Red points are asked from the sixth second on.
+    await this.game.pass(4000);
+  }
+
   /** A new login changes nothing. */
   private async compareLogins(): Promise<void> {
     const said = await this.visit.sayAnew(this.page);
     const power = Player.in?.ability;
     this.visit.leave();
     this.game.loseConnection();
-    await this.game.comeBack();
+    await this.comeBack();
     this.deed = 'a new login';
     if (Player.in?.ability !== power) this.tell('power', `${power}`, `${Player.in?.ability}`);
     const anew = await this.visit.sayAnew(this.page);
@@ -224,7 +263,15 @@ export class Witness {
 
   private tell(part: string, says: string, should: string): void {
     const { area, name: window } = this.visit.view;
-    const fault: Fault = { area, window, page: this.page, part, says, should, after: this.deed };
+    const fault: Fault = {
+      area,
+      window,
+      page: this.page,
+      part,
+      says,
+      should,
+      after: `${this.deed}, by ${this.player}`,
+    };
     if (!isExcepted(fault)) this.faults.push(fault);
   }
 

@@ -115,7 +115,7 @@ const listsOf = (window: Container): List[] =>
     (each): each is List => each instanceof List && !(each instanceof TabBar) && each.selectedIndex >= 0,
   );
 
-const CLOCK = /(\d+):(\d\d)(?::(\d\d))?|(\d+)(?=秒|s"|\)|）)/g;
+const CLOCK = /(\d+):(\d\d)(?::(\d\d))?|(\d+)(?=小时|分钟?"|分后|秒|s"|\)|）)/g;
 const clocksIn = (text: string) =>
   [...text.matchAll(CLOCK)].map(([found]) => found.split(':').reduce((sum, part) => sum * 60 + +part, 0));
 

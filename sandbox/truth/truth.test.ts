@@ -1,20 +1,34 @@
 import { expect, test } from 'vitest';
 import { TroubledGame } from '../trouble/TroubledGame.testing';
-import { makeRoom } from './ledger.testing';
+import { PLAYERS } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { type Fault, Witness } from './Witness.testing';
 
 const line = ({ area, window, page, part, says, should, after }: Fault) =>
   `${area}: ${window} ${page}\n  ${part} says ${says}\n  and should say ${should}\n  after ${after}`;
 
+/** In a short run, he waits in one of so many windows, and as a newcomer taps in one of so many. */
+const [WAITS, LOOKS] = [16, 8];
+
 test('what is shown is true', async () => {
   const game = await TroubledGame.start(SEED);
   const views = chosenViews();
   expect(views, 'No area or window has this name').not.toEqual([]);
-  await game.growRich();
-  makeRoom(game.player);
   const witness = new Witness(game);
-  for (const view of views) await witness.look(view, isShort ? 1 : undefined);
+  const stages = Object.entries(PLAYERS);
+  for (const [stage, [player, grow]] of stages.entries()) {
+    await grow(game);
+    witness.player = player;
+    const isLast = stage === stages.length - 1;
+    for (const [place, view] of views.entries()) {
+      if (!isShort && isLast) {
+        await witness.look(view);
+        await witness.wait(view);
+      } else if (place % WAITS === stage) await witness.wait(view, 1);
+      // Most is open only to who has played for long.
+      else if (isLast || place % LOOKS === 0) await witness.look(view, 1);
+    }
+  }
   const told = witness.faults.map(line).join('\n');
   expect(told, told).toBe('');
   expect(game.errors).toEqual([]);

@@ -1,0 +1,22 @@
+import { dayNumber, moveClock, now, TIME_ZONE } from '../server/clock';
+import { rowsOf } from '../server/tables';
+import type { TroubledGame } from '../trouble/TroubledGame.testing';
+
+const HOUR = 3_600_000;
+
+/** What goes on while a window is open, without a tap in it. */
+export const HAPPENINGS: Readonly<Record<string, (game: TroubledGame) => void>> = {
+  'his money is gone': ({ player }) => {
+    for (const { propName } of rowsOf('MoneyListData')) player.props[propName as 'gold'] = 0;
+  },
+  'he comes into money': ({ player }) => {
+    for (const { propName } of rowsOf('MoneyListData')) player.props[propName as 'gold'] = 1e6;
+  },
+  'he rises a level': ({ player }) => {
+    player.props.level++;
+  },
+  'another day begins': game => {
+    const midnight = (dayNumber(game) + 1) * 24 * HOUR - TIME_ZONE * HOUR;
+    moveClock(game, midnight - now(game));
+  },
+};
