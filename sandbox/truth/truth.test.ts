@@ -8,7 +8,7 @@ const line = ({ area, window, page, part, says, should, after }: Fault) =>
   `${area}: ${window} ${page}\n  ${part} says ${says}\n  and should say ${should}\n  after ${after}`;
 
 /** In a short run, he waits in one of so many windows, and as a newcomer taps in one of so many. */
-const [WAITS, LOOKS] = [16, 8];
+const [WAITS, LOOKS] = [24, 8];
 
 test('what is shown is true', async () => {
   const game = await TroubledGame.start(SEED);
