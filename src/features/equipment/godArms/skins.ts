@@ -379,8 +379,16 @@ export const GodArmsChooseWindowSkin2 = skin({
 export const GodArmsResolveWindowSkin = resolveWindow('GodArmsResolveWindowItem', '行囊中没有神装');
 export const GodArmsResolveWindowItemSkin = resolveRow();
 
-const desc = () => label('label', '', { wrap: true, fillsWidth: true, fontSize: 20 });
-const block = (...items: string[]) => column({ pad: [8, 4], gap: 6, align: 'fill' }, ...items);
+const condition = () => label('label', '', { fontSize: 20 });
+/** Attributes side by side. */
+const pairs = () =>
+  list({
+    itemRenderer: 'PropItemBase',
+    touchEnabled: false,
+    layout: new GridLayout({ columns: 2, gap: 6, justify: 'cells' }),
+  });
+const entry = { frame: 'tip', pad: [16, 20], gap: 12, align: 'fill' } as const;
+const heading = (name: string, condition: string) => row({}, name, space(), condition);
 
 /** Its attributes are written for dark ground. */
 export const GodArmsSuitViewSkin = skin({
@@ -389,38 +397,31 @@ export const GodArmsSuitViewSkin = skin({
   parts: {
     panelBottomView,
     nameTxt_1: label('number'),
-    descTxt_1: desc(),
-    propList_1: lines(),
+    descTxt_1: condition(),
+    propList_1: pairs(),
     nameTxt_2: label('number'),
-    descTxt_2: desc(),
-    propList_2: lines(),
-    grp_3_total: group(
+    descTxt_2: condition(),
+    propList_2: pairs(),
+    nameTxt_3: label('number'),
+    activeImg: label('label', '已激活', { textColor: 0x9df0b2 }),
+    descTxt_3_cur: condition(),
+    propList_3_cur: pairs(),
+    grp_3_next: group(
       {},
-      {
-        nameTxt_3: label('number'),
-        activeImg: label('label', '已激活', { textColor: 0x9df0b2 }),
-        descTxt_3_cur: desc(),
-        propList_3_cur: lines(),
-        grp_3_next: group(
-          {},
-          { nextTitle: label('label', '下一级'), descTxt_3_next: desc(), propList_3_next: lines() },
-          column({ gap: 6, align: 'fill' }, 'nextTitle', 'descTxt_3_next', 'propList_3_next'),
-        ),
-      },
-      column(
-        { pad: [8, 4], gap: 6, align: 'fill' },
-        row({}, 'nameTxt_3', space(), 'activeImg'),
-        'descTxt_3_cur',
-        'propList_3_cur',
-        'grp_3_next',
-      ),
+      { nextTitle: label('label', '下一级'), descTxt_3_next: condition(), propList_3_next: pairs() },
+      column({ gap: 12, align: 'fill' }, heading('nextTitle', 'descTxt_3_next'), 'propList_3_next'),
     ),
   },
   layout: sheet(
     inside,
     'panelBottomView',
-    block('nameTxt_1', 'descTxt_1', 'propList_1'),
-    block('nameTxt_2', 'descTxt_2', 'propList_2'),
-    'grp_3_total',
+    column(entry, heading('nameTxt_1', 'descTxt_1'), 'propList_1'),
+    column(entry, heading('nameTxt_2', 'descTxt_2'), 'propList_2'),
+    column(
+      entry,
+      row({ gap: 16 }, 'nameTxt_3', 'activeImg', space(), 'descTxt_3_cur'),
+      'propList_3_cur',
+      'grp_3_next',
+    ),
   ),
 });
