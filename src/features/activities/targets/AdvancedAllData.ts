@@ -29,6 +29,8 @@ export class AdvancedAllDataSubData {
   /** The count to reach. */
   readonly num: number;
   readonly dropId: number;
+  /** Its own way, where it has one. */
+  readonly linkProcess: string;
   #status = 0;
   #curNum = 0;
 
@@ -43,6 +45,7 @@ export class AdvancedAllDataSubData {
     this.value = Number(config.value) || 0;
     this.num = Number(config.num) || 0;
     this.dropId = Number(config.dropId) || 0;
+    this.linkProcess = String(config.linkProcess ?? parent.linkProcess);
   }
 
   get linkNote(): string {
@@ -50,9 +53,6 @@ export class AdvancedAllDataSubData {
   }
   get linkType(): number {
     return this.parent.linkType;
-  }
-  get linkProcess(): string {
-    return this.parent.linkProcess;
   }
 
   get status(): number {

@@ -10,6 +10,7 @@ import type { Targets } from './TargetList';
 interface Row {
   readonly status: number;
   readonly parent: Targets;
+  readonly linkProcess?: string;
 }
 
 /** A target with the way to it, its reward, or the mark that it is taken. */
@@ -25,8 +26,8 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.wayBtn, () => {
-      const { linkType = 0, linkProcess } = this.data?.parent ?? {};
-      LinkUtils.openTypeLink(linkType, linkProcess);
+      const { parent, linkProcess = parent?.linkProcess } = this.data ?? {};
+      LinkUtils.openTypeLink(parent?.linkType ?? 0, linkProcess);
     });
     this.onTap(this.getBtn, () => this.data && this.claim(this.data));
   }

@@ -28,6 +28,7 @@ export interface TargetRows {
     desc?: string;
     num?: number;
     dropId?: number;
+    linkProcess?: string;
     itemIds?: number[];
     itemNums?: number[];
   }[];
