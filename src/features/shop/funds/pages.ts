@@ -44,7 +44,9 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
     this.boughtBtn.filters = FiltersUtils.GRAY_FILTER;
     this.bindItem(this.buyBtn, RED.buyLevel);
     const [goods] = use('VipManager')?.getLevelFundDatas() ?? [];
-    if (goods) use('PlatformUtils')?.cpConsumeLog(PAGE_SHOWN, goods.id);
+    if (!goods) return;
+    this.buyBtn.label = Msg.getPHE('one_yuan_normal_button', goods.price / 10);
+    use('PlatformUtils')?.cpConsumeLog(PAGE_SHOWN, goods.id);
   }
 
   override update(): void {

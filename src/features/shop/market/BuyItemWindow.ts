@@ -2,6 +2,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { refuses } from '#player/growth/GrowthCom';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
@@ -89,7 +90,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
   onSureBtnClick(): void {
     const offer = this.#offer;
     const item = offer?.item;
-    if (!offer || !item) return;
+    if (!offer || !item || refuses([offer.isSellOut, 'shop_is_sell_out'])) return;
     const count = this.stepNumView.num;
     const shop = use('Player')?.shop;
     const buy = () =>

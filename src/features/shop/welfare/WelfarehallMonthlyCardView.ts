@@ -43,7 +43,9 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
     this.bindItem(this.getBtn, RED_REBATE);
     this.itemList.scrollV = 0;
     const [goods] = cardGoods();
-    if (goods) use('PlatformUtils')?.cpConsumeLog(PAGE_SHOWN, goods.id);
+    if (!goods) return;
+    this.buyBtn.label = Msg.getPHE('one_yuan_normal_button', goods.price / 10);
+    use('PlatformUtils')?.cpConsumeLog(PAGE_SHOWN, goods.id);
   }
 
   protected override showPage(): void {

@@ -111,7 +111,7 @@ export const WelfarehallMonthlyCardItemSkin = skin({
       { bagTitle: label('quiet', '装备背包格数'), bagTxt: label('gain', '', middle) },
       row({ gap: 6 }, 'bagTitle', 'bagTxt'),
     ),
-    linkBtn: button('jade', '前往', { width: 110 }),
+    linkBtn: button('jade', '更多', { width: 110 }),
   },
   layout: row(
     { pad: [0, 16], gap: 16 },

@@ -85,7 +85,7 @@ export class DailyPrestigeStackView extends StackViewBase {
     this.expBar.maximum = next?.exp ?? 0;
     if (next && !this.#level) {
       const nothingYet = next.props.map(prop => ({ ...prop, value: 0 }));
-      this.#showAtts(next.ability, nothingYet, COMING);
+      this.#showAtts(0, nothingYet, COMING);
     }
     this.#showValue();
   }

@@ -1,4 +1,5 @@
 import { enoughColor } from '#data/ColorUtils';
+import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -49,6 +50,8 @@ export class TargetGrowRewardWindowView extends UIView {
     const isTaken = use('Player')?.achieveDailyAward === 1;
     this.receivedImg.visible = isTaken;
     this.getBtn.visible = !isTaken;
+    // A tap then says what is missing.
+    this.getBtn.filters = use('Player')?.achieveLevel ? null : FiltersUtils.GRAY_FILTER;
   }
 
   protected override removeUI(): void {
