@@ -2,20 +2,29 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { List } from '#platform/kit/List';
 import type { Scroller } from '#platform/kit/Scroller';
+import { disableBtn, enableBtn } from './locks';
 
 const TURN_MS = 300;
 
-/** A list that two arrows turn page by page. Where it can't be dragged, they hide at its ends. */
+/** A list that two arrows turn page by page. At its ends they are grey, or hide where it can't be dragged. */
 export class PagedStrip {
   /** Where it stands, or glides to. */
   #place = 0;
+  #glides = false;
 
   constructor(
     private readonly scroller: Scroller,
     private readonly list: List,
     private readonly arrows: readonly [left: Component, right: Component],
     private readonly hidesArrows = false,
-  ) {}
+  ) {
+    // A finger drags it, too.
+    list.addListener('propertyChange', () => {
+      if (this.#glides) return;
+      this.#place = list.scrollH;
+      this.showArrows();
+    });
+  }
 
   get #end(): number {
     return Math.max(0, this.list.contentWidth - this.scroller.width);
@@ -36,6 +45,7 @@ export class PagedStrip {
     this.#place = place;
     this.#letTurn(isThere);
     if (isThere) return;
+    this.#glides = true;
     Tween.on(this.list)
       .to({ scrollH: place }, TURN_MS)
       .call(() => this.#letTurn(true));
@@ -47,13 +57,18 @@ export class PagedStrip {
   }
 
   showArrows(): void {
-    if (!this.hidesArrows) return;
     const [left, right] = this.arrows;
-    left.visible = this.#place > 0;
-    right.visible = this.#place < this.#end;
+    for (const [arrow, leads] of [
+      [left, this.#place > 0],
+      [right, this.#place < this.#end],
+    ] as const) {
+      if (this.hidesArrows) arrow.visible = leads;
+      else (leads ? enableBtn : disableBtn)(arrow);
+    }
   }
 
   #letTurn(isFree: boolean): void {
+    if (isFree) this.#glides = false;
     for (const arrow of this.arrows) arrow.touchEnabled = isFree;
     this.showArrows();
   }

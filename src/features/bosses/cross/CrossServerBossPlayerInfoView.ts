@@ -49,20 +49,21 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
   }
 
   #challenge(): void {
+    if (!this.params) return;
     const own = walker(Player.in?.rid);
-    if (!own || !this.params) return;
     const target = walker(this.params.rid);
-    const refusal = !target
-      ? 'battle_target_disappear'
-      : target.fighting
-        ? 'battle_target_in_fighting'
-        : target.isDead && 'battle_target_die';
+    const refusal =
+      !own || !target
+        ? 'battle_target_disappear'
+        : target.fighting
+          ? 'battle_target_in_fighting'
+          : target.isDead && 'battle_target_die';
     if (refusal) {
       Prompt.msgId(refusal);
       return;
     }
-    own.hall.doAgent(this.params.rid);
-    own.clearLastTarget();
+    own!.hall.doAgent(this.params.rid);
+    own!.clearLastTarget();
     this.close();
   }
 }

@@ -143,7 +143,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       this.owner.hall.reqScrambleBoss(bossId, option);
     };
     if (this.ownerId === bossId) Prompt.msgId('bubble_point_not_pk_self');
-    else if (this.ownerId) Prompt.confirm(Msg.getContent('scramble_confirm'), '', '', challenge);
+    else if (this.ownerId) Prompt.confirm(Msg.getPHE('scramble_confirm'), '', '', challenge);
     else challenge();
   }
 

@@ -2,7 +2,6 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
-import { mainRoom } from '#ui/ownRoomAgent';
 import type { StageHelpWindowViewSkin } from './skins';
 
 export interface StageHelpWindowView extends PartsOf<typeof StageHelpWindowViewSkin> {}
@@ -15,13 +14,9 @@ export class StageHelpWindowView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.worldBtn, this.guildBtn]) {
-      this.onTap(button, () => this.#ask(button === this.guildBtn));
+      // Whether there is a boss to be helped against, the server knows, and says so.
+      this.onTap(button, () => Player.in?.stageHelp?.reqSeekHelp(button === this.guildBtn));
     }
-  }
-
-  #ask(toGuild: boolean): void {
-    const room = mainRoom();
-    if (room && !room.lastRound && !room.isBoss) Player.in?.stageHelp?.reqSeekHelp(toGuild);
   }
 }
 

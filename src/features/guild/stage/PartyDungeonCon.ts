@@ -196,7 +196,7 @@ export class PartyDungeonCon
       send();
     };
     const labels = Msg.getContent('get_item_and_challenge_next');
-    Prompt.confirm(Msg.getContent('party_challenge_msg'), null, labels, onSure, null, this, true);
+    Prompt.confirm(Msg.getPHE('party_challenge_msg'), null, labels, onSure, null, this, true);
   }
 
   // What the server tells

@@ -8,7 +8,7 @@ const member = {
   level: 'int',
   vipLevel: 'int',
   icon: 'int',
-  partyId: 'int',
+  partyId: 'int48',
   partyName: 'string',
 } as const;
 
