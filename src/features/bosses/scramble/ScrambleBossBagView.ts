@@ -1,4 +1,5 @@
 import { classes } from '#platform/core/classes';
+import { disableBtn, enableBtn } from '#ui/common/locks';
 import { WarehouseViewBase } from '#ui/widgets/chrome/WarehouseViewBase';
 import { ScrambleCon } from './ScrambleCon';
 
@@ -12,6 +13,11 @@ export class ScrambleBossBagView extends WarehouseViewBase {
   protected override addUI(): void {
     super.addUI();
     this.bindItem(this.takeAllBtn, BAG_RED);
+  }
+
+  override update(): void {
+    super.update();
+    (this.getItems().length ? enableBtn : disableBtn)(this.takeAllBtn);
   }
 
   override command(): void {
