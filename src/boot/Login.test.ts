@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import '#sandbox/server/account';
+import { answer } from '#sandbox/server/core/area';
 import { World } from '#sandbox/server/core/World';
 import '#sandbox/server/gateway';
 import { ask } from '#sandbox/dialog';
 import { playHostOnce } from '#sandbox/miniGames.testing';
-import '#sandbox/server/settings';
 import { zip } from '#sandbox/zip';
 import { Dump } from '../calls';
 import { Config } from '../data/Config';
@@ -54,18 +54,18 @@ for (const name of ['LoginView', 'CreateRole', 'ServerListView']) {
 /** What the player's own entity tells the login flow. */
 class Player extends GameEntity {
   static count = 0;
-  static last: Player | undefined = undefined;
+  static in: Player | undefined = undefined;
   declare name: string;
   override onCreate() {
     Player.count++;
-    Player.last = this;
+    Player.in = this;
     Login.hasLoginSucc = true;
     Login.isAutoLogin = false;
     Login.closeLastUI();
     shown.push(`Player ${this.name}`);
   }
-  onPlayerSetup() {
-    App.dispatch('c168');
+  onReqEncounterAward() {
+    App.dispatch('c107');
   }
   override onDestroy() {
     shown = shown.filter(each => !each.startsWith('Player'));
@@ -73,6 +73,8 @@ class Player extends GameEntity {
   }
 }
 classes.register('Player', Player);
+
+answer('Player', { reqEncounterAward: player => player.client.onReqEncounterAward(0, 0, false) });
 
 const untouched = { ...Login };
 let world: World;
@@ -312,9 +314,6 @@ test('a page that wakes up knows within two seconds whether it is still connecte
   SocketService.instance.dial = (address, { opened, received, closed }) =>
     world.dial(address, { opened, closed, received: packet => isDead || received(packet) });
   await start({ inputAccount: 1, account: 'li' });
-  const { last } = Player;
-  const setPlayerSetup = (...asked: unknown[]) => (last!.hall as any).setPlayerSetup(...asked);
-  stand('com.SettingManager', { in: { performance: 3, setPlayerSetup } });
   const sleep = async (ms: number) => {
     screen.stage!.dispatch('deactivate');
     await vi.advanceTimersByTimeAsync(10_100);

@@ -124,24 +124,24 @@ export class RpcStatic implements Handles<typeof clientCalls> {
     this.beatLater();
   }
 
-  // Sockets die unnoticed while a page sleeps. Of all requests, a setting is sure to be answered and changes nothing.
+  // Sockets die unnoticed while a page sleeps. This request is answered at each login, and changes nothing.
 
   private ask(): void {
-    const settings = use('SettingManager');
-    if (!settings || !GameService.connected) return;
+    const player = use('Player');
+    if (!player || !GameService.connected) return;
     this.endQuestion();
-    App.addL('c168', this.endQuestion, this);
+    App.addL('c107', this.endQuestion, this);
     const deadline = Date.now() + PATIENCE_ON_RETURN;
     this.questionId = Functor.delay(() => {
       if (Date.now() - deadline > SLEPT) this.ask();
       else GameService.disconnect(this.channel);
     }, PATIENCE_ON_RETURN);
-    settings.setPlayerSetup('performance', `{value=${settings.performance}}`);
+    player.hall.reqEncounterAward();
   }
 
   private endQuestion(): void {
     clearTimeout(this.questionId);
-    App.removeL('c168', this.endQuestion, this);
+    App.removeL('c107', this.endQuestion, this);
   }
 }
 
