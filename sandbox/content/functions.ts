@@ -7,7 +7,6 @@ export const basics = table(
     [
       [10009, '穿戴装备', 'breastplate'],
       [10010, '提升等级', 'upgrade'],
-      [10026, '功能预告'],
       [10099, '主线关卡', 'path-distance'],
       [50010, '背包'],
       [63010, '自动技能'],
@@ -23,6 +22,19 @@ export const basics = table(
     }),
   })),
 );
+
+export const preview = functions([
+  {
+    id: 10026,
+    name: '功能预告',
+    picture: 'calendar',
+    level: 0,
+    at: 'cityRight',
+    opens: 'FUNC_PRE_VIEW',
+    openShow: false,
+    isShowType: [],
+  },
+]);
 
 export const bag = functions([
   {

@@ -8,7 +8,6 @@ import { playHostOnce } from '#sandbox/miniGames.testing';
 import { zip } from '#sandbox/zip';
 import { Dump } from '../calls';
 import { Config } from '../data/Config';
-import { stand } from '../data/testing';
 import type { Dialog } from '../framework/prompts/Dialog';
 import { App } from '../platform/core/App';
 import { classes } from '../platform/core/classes';
@@ -65,7 +64,7 @@ class Player extends GameEntity {
     shown.push(`Player ${this.name}`);
   }
   onReqEncounterAward() {
-    App.dispatch('c107');
+    App.dispatch('c107', { canGet: false });
   }
   override onDestroy() {
     shown = shown.filter(each => !each.startsWith('Player'));

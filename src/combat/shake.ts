@@ -7,5 +7,6 @@ export function shakeMap(scene: Room | undefined, text = ''): void {
   if (!map) return;
   const [kind, x, y, ms] = text.split(':').map(part => Number.parseFloat(part) || 0);
   const way = kind || 1;
-  ShakeEffect.start(map, way === 2 ? 0 : x || 10, way === 1 ? 0 : y || 10, ms || 100);
+  const [across, down] = [way === 1 || way === 3, way === 2 || way === 3];
+  ShakeEffect.start(map, across ? x || 10 : 0, down ? y || 10 : 0, ms || 100);
 }

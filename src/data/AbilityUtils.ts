@@ -24,7 +24,7 @@ const changing = new Set<string>();
 /** The power that lists of attributes give, worked out by the rules of the fighting units' attributes. */
 export class AbilityUtils {
   static calculateAttListAbility(...lists: (readonly Prop[] | null | undefined)[]): number {
-    return powerOf(lists.map(list => list?.map(({ name, value }) => [name, value])));
+    return powerOf(lists.map(list => list?.filter(Boolean).map(({ name, value }) => [name, value])));
   }
 
   static calculateAttListAbilityByProp(...lists: (readonly PropCfg[] | null | undefined)[]): number {

@@ -70,8 +70,8 @@ export interface TabInfo {
 
 /** Where files lie, how pictures in sheets are called, and small rules that everybody shares. */
 export class ConstD {
-  /** The operator's folder of activity pictures. A deployment puts its own address here. */
-  static EXTERNAL_LINK_ROOT = 'resource/assets/res/operator/';
+  /** The operator's folder of activity pictures, with a "/" at its end. */
+  static EXTERNAL_LINK_ROOT: string = import.meta.env.VITE_PICTURES ?? 'resource/assets/res/operator/';
 
   static readonly ASSIT_BATTLE_TAB_INFO: TabInfo = {
     up: 'btn_help_up',

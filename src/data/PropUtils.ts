@@ -41,6 +41,9 @@ type ByName<T> = Record<string, T>;
 const attributeOf = (name = '') => maps.AttData?.[name];
 const stepOf = (name: string | undefined): number => attributeOf(name)?.accuracy || 1;
 
+/** Lists by place have empty places. */
+const filled = <T>(list: List<T>): readonly T[] => list?.filter(Boolean) ?? [];
+
 /** Every field that can be added up. */
 function amountsOf(prop: Prop): [field: string, amount: number][] {
   return Object.entries(prop).filter(
@@ -115,7 +118,7 @@ export class PropUtils {
 
   /** Adds the records to a list that is kept with a map of its elements. */
   static addPropToList<P extends Prop>(list: P[], map: ByName<P>, records: List<P>): void {
-    for (const record of records ?? []) {
+    for (const record of filled(records)) {
       const element = map[record.name] as ByName<any> | undefined;
       if (!element) list.push((map[record.name] = { ...record }));
       else for (const [field, amount] of amountsOf(record)) element[field] = (element[field] || 0) + amount;
@@ -124,7 +127,7 @@ export class PropUtils {
 
   /** Takes the records from such a list; elements stay, also at 0. */
   static delPropToList<P extends Prop>(_list: P[], map: ByName<P>, records: List<P>): void {
-    for (const record of records ?? []) {
+    for (const record of filled(records)) {
       const element = map[record.name] as ByName<any> | undefined;
       if (!element) continue;
       for (const [field, amount] of amountsOf(record)) if (element[field]) element[field] -= amount;
@@ -139,7 +142,7 @@ export class PropUtils {
     fromZero = false,
     subtract = false,
   ): void {
-    for (const { name, cname, value } of records ?? []) {
+    for (const { name, cname, value } of filled(records)) {
       const element = map[name];
       if (element) element.nextValue = (element.nextValue ?? element.value) + (subtract ? -value : value);
       else {
@@ -151,7 +154,7 @@ export class PropUtils {
 
   /** Given the present attributes first, then those of the next level with `next`, shows each one's increase. */
   static delTwoPropList(list: PropStep[], map: ByName<PropStep>, records: List<Prop>, next = false): void {
-    for (const { name, cname, value } of records ?? []) {
+    for (const { name, cname, value } of filled(records)) {
       const element = map[name];
       if (!element) {
         const gain = next ? value : 0;
@@ -168,7 +171,7 @@ export class PropUtils {
   /** One record for each name: the first, which takes up the values of the others. */
   static mergePropList<P extends Prop>(list: List<P>): P[] {
     const first = new Map<string, P>();
-    for (const prop of list ?? []) {
+    for (const prop of filled(list)) {
       const value = Number(prop.value) || 0;
       const known = first.get(prop.name);
       if (known) known.value += value;

@@ -966,7 +966,7 @@ export const HomeBossExtraViewSkin = skin({
   layout: row({ gap: 10 }, 'labelTxt', 'lookBtn'),
 });
 
-export const HomeDungeonTimeViewSkin = skin({
+export const HomeGuildBossTaskViewSkin = skin({
   parts: {
     tipTxt: label('small', '活动结束后返回主线'),
     mainGroup: group(

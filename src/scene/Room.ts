@@ -8,6 +8,7 @@ import { callAhead } from '../platform/core/frame';
 import { guarded } from '../platform/core/log';
 import { GameService } from '../platform/core/remote/GameService';
 import type { LoadingView } from '../platform/resources/Loader';
+import type { Agent } from './agents/Agent';
 import type { RoomAgent } from './agents/RoomAgent';
 import { EntityTypeD } from './EntityTypeD';
 import { RoomMapView } from './map/RoomMapView';
@@ -56,6 +57,12 @@ export class Room extends RoomWaves {
   private readonly waitEffects = new Map<number, { target: Role; effect: EffectResData & { uid: number } }>();
 
   private overTimeId = 0;
+
+  override onAddAgent(agent: Agent | undefined): void {
+    super.onAddAgent(agent);
+    if (agent?.rid !== ownRid()) return;
+    for (const unit of this.objList) if (isA(unit, 'Role')) unit.guise?.updateSide();
+  }
 
   override get mapClass(): new (
     scene: any,

@@ -255,7 +255,7 @@ export const shopTexts = messages('商店', {
   common_vip_svip: 'VIP,SVIP',
   exchange_shop_refresh_prompt: '是否花费{$0}{$1}刷新商品？',
   item_drop_item_name: '{$0}×{$1}',
-  hero_get_item_to_resolve: '{$0}的{$1}，可分解为灵草',
+  hero_get_item_to_resolve: '多余的{$1}可分解为培养材料',
   item_resolve_can_get: '分解可得',
   item_resolve_can_get_2: '可得',
   shop_exchange_item_succ: '兑换成功',

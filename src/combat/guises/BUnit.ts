@@ -21,9 +21,29 @@ export class BUnit extends GUnit {
 
   protected override initialize(): void {
     super.initialize();
+    this.#takeBar();
+  }
+
+  #takeBar(): void {
     this.hpBar = ObjectPool.pop(BARS[this.hpSkinName] ?? HeroHpBar);
     this.hpBar.initialize(this.owner!);
     this.contentLayer.addChild(this.hpBar);
+  }
+
+  #dropBar(): void {
+    this.hpBar.removeFromParent();
+    this.hpBar.destroy();
+    ObjectPool.push(this.hpBar);
+  }
+
+  /** Whose side a unit is on shows once the player himself is in the scene. */
+  override updateSide(): void {
+    const { visible, x, y } = this.hpBar;
+    this.#dropBar();
+    this.#takeBar();
+    this.hpBar.visible = visible;
+    this.hpBar.position.set(x, y);
+    this.updateHp();
   }
 
   override create(): void {
@@ -38,9 +58,7 @@ export class BUnit extends GUnit {
       ObjectPool.push(this.bubble);
       this.bubble = undefined;
     }
-    this.hpBar.removeFromParent();
-    this.hpBar.destroy();
-    ObjectPool.push(this.hpBar);
+    this.#dropBar();
     super.onDestroy();
   }
 
@@ -53,7 +71,7 @@ export class BUnit extends GUnit {
 
   protected placeBubble(): void {
     const { bubble } = this;
-    if (bubble) bubble.position.set(-bubble.width / 2, this.titleEffect.y - 30 - bubble.height);
+    if (bubble) bubble.position.set(-bubble.width / 2, this.titleEffect.y - 30);
   }
 
   override showUI(): void {

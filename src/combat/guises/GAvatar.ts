@@ -48,9 +48,10 @@ export class GAvatar extends GHero {
   // Body and weapon go together, picture for picture
 
   override renderAction(): void {
+    // First, since the body may end its action and start both anew.
+    if (!this.owner?.isTrans && this.weapon.isResComplete) this.weapon.manualEnterFrame();
     super.renderAction();
     if (this.vipEffect.url) this.vipEffect.manualEnterFrame();
-    if (!this.owner?.isTrans && this.weapon.isResComplete) this.weapon.manualEnterFrame();
   }
 
   override playAction(...values: Parameters<GHero['playAction']>): void {
@@ -108,6 +109,8 @@ export class GAvatar extends GHero {
   override transBody(starting: boolean): boolean {
     if (starting) this.playOnce(TRANS_EFFECT, this.effectVisible);
     this.weapon.visible = !this.owner?.isTrans;
+    // He may have turned as another.
+    if (this.owner && this.weapon.visible) this.weapon.updateDirction(this.owner.direction);
     const url = this.bodyUrl();
     if (!url || !this.body?.unitRender || this.body.unitRender.url === url) return false;
     this.createBody();

@@ -97,11 +97,13 @@ export class GBullet extends BulletGuise {
     backParent.addChild(this.back);
   }
 
+  /** Without pictures there is nothing to wait for: a fight in step would stand still for good. */
   #halves(): [render: MmeRender, action: string | undefined][] {
     const [front, back] = this.#renders;
+    const { res, frontAction, backAction } = this.#effect ?? {};
     return [
-      [front, this.#effect?.frontAction],
-      [back, this.#effect?.backAction],
+      [front, res ? frontAction : undefined],
+      [back, res ? backAction : undefined],
     ];
   }
 

@@ -40,6 +40,7 @@ export abstract class UnitGuise extends BaseGuise {
   playSlowEffect(): void {}
 
   updateHp(): void {}
+  updateSide(): void {}
   changeHp(_change: number): void {}
   showHp(): void {}
   hideHp(): void {}

@@ -5,17 +5,17 @@ import { callAhead } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
-import type { HomeDungeonTimeViewSkin } from '../skins';
+import type { HomeGuildBossTaskViewSkin } from '../skins';
 
 const SECOND = 1000;
 const THREE_CAMPS = 303;
 const COLOR = '#FFDC1A';
 
-export interface HomeDungeonTimeView extends PartsOf<typeof HomeDungeonTimeViewSkin> {}
+export interface HomeDungeonTimeView extends PartsOf<typeof HomeGuildBossTaskViewSkin> {}
 
 /** How much time is left in a fight, or in the activity of a city. */
 export class HomeDungeonTimeView extends View {
-  static override skin = 'HomeDungeonTimeViewSkin';
+  static override skin = 'HomeGuildBossTaskViewSkin';
   #endTime = 0;
 
   constructor() {

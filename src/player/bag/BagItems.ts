@@ -131,6 +131,7 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
     this.buyTimes = buyTimes;
     for (const { listType, count } of capacities) this._itemCapacitys.set(Number(listType), count);
     App.dispatch('c76');
+    this.triggerRedTip();
     this.checkAllCapability();
     if (!isFirst) return;
     // What had to wait since the full load, when nobody knew how much room there is.
@@ -146,6 +147,7 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
     } else {
       this.buyTimes = buyTimes;
       this._itemCapacitys.set(listType, count);
+      this.triggerRedTip();
     }
     App.dispatch('c77', { result: ret });
   }
@@ -156,7 +158,8 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
       use('AnimationCon')?.add_rareItem(Item.getItemObject(0, item.id, mod, extra)!);
     }
     const candidates = classes.find('EquipWearPromptMgr')?.goodsMap;
-    if (candidates && fromId === IN_BATTLE && item instanceof Equip && item.canWear(true)) {
+    const isWearable = item instanceof Equip && item.isNormalEquip && item.canUse && item.canWear(true);
+    if (candidates && fromId === IN_BATTLE && isWearable) {
       if (item.selfIsBetter(candidates.get(item.slotId))) candidates.set(item.slotId, item);
     }
     if (mod > 0) offerActivation(item);

@@ -9,6 +9,12 @@ const FUNCTIONS: Readonly<Record<number, number>> = { 31: 80000, 32: 10060, 33: 
 
 export const isActivationItem = ({ subType }: Item): boolean => subType in FUNCTIONS;
 
+/** The companion that it wakes is awake: all that is left is to break it up. */
+export function isSurplus({ id }: Item): boolean {
+  const companion = use('Player')?.assistController?.getInfoByItemId(id);
+  return !!companion?.isActive && companion.demolitionNum > 0;
+}
+
 /** Offers to wake the item's companion, unless it is awake. With `showMsg` a closed function says why it is. */
 export function offerActivation(item: Item, showMsg = false): void {
   const assist = use('Player')?.assistController;

@@ -38,7 +38,7 @@ export abstract class PlayerSummary {
   }
 
   get isOnlineDesc(): string {
-    return Msg.getContent(this.isOnline ? 'follow_on_line' : 'follow_off_line');
+    return Msg.getPHE(this.isOnline ? 'follow_on_line' : 'follow_off_line');
   }
 
   get offlineTimeDesc(): string {

@@ -126,7 +126,7 @@ export class GodEquipSlotInfo {
   }
   /** Of what the next grade adds. */
   get curGradeAbilityDelta(): number {
-    const now = new Map(this.curGradeAtts.map(({ name, value }) => [name, value]));
+    const now = new Map(this.curGradeAtts.filter(Boolean).map(({ name, value }) => [name, value]));
     return powerOf(
       this.gradeModuleInfo.nextAtts.map(prop => ({ ...prop, value: prop.value - (now.get(prop.name) ?? 0) })),
     );

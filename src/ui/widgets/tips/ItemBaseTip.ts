@@ -81,8 +81,9 @@ export class ItemBaseTip extends BaseTip {
     const now = DateUtils.serverNow / 1000;
     const ends: number[] = [];
     if (existSeconds && extra?.gtime) ends.push(existSeconds + extra.gtime - now);
-    if (disappearDropId > 0) ends.push(existTimeStamp - now);
-    show(this.expireTimeTxt, disappear || (ends.length > 0 && (this.inBag || disappearDropId > 0)));
+    const hasDate = disappearDropId > 0 && existTimeStamp > 0;
+    if (hasDate) ends.push(existTimeStamp - now);
+    show(this.expireTimeTxt, disappear || (ends.length > 0 && (this.inBag || hasDate)));
     if (!this.expireTimeTxt) return;
     this.expireTimeTxt.text = ends.length
       ? Msg.getPHE('sys_item_disapear', formatCycleTimeStr(Math.min(...ends)))
