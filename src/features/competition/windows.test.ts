@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
-import { moveClock } from '#sandbox/server/clock';
+import { moveClock, now } from '#sandbox/server/clock';
+import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { passionCity } from './passion/PassChatSceneView';
@@ -59,4 +60,24 @@ test('who changes the line of passion chat goes on talking there', async () => {
   use('BubblePoint')!.reqBubblePointCity(3);
   await pass(3000);
   expect([passionCity()?.line, use('GameStatic')!.activityId, told]).toEqual([3, 1018, []]);
+});
+
+const pages: readonly Page[] = [
+  ['DuelKingRankView'],
+  ...[0, 1, 2].map((page): Page => ['DuelKingSettlementView', page]),
+  ['EncounterBattleStackView'],
+  ['EncounterBattleRewardWindow'],
+  ['CrossServerHonorStackView'],
+  ['HonorStackView'],
+  ['BodyguardMainView'],
+  ['OverLordView'],
+];
+
+test('a new day shows in what is open', async () => {
+  const DAY = 24 * 60 * MINUTE;
+  const next = async () => {
+    moveClock(world, DAY - ((now(world) + 8 * 60 * MINUTE) % DAY) + 1000);
+    await pass(3500);
+  };
+  expect(await staleAfter(next, pages)).toEqual([]);
 });

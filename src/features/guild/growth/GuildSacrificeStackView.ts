@@ -15,7 +15,7 @@ export interface GuildSacrificeStackView extends PartsOf<typeof GuildSacrificeSt
 /** The offering of the day, what all of them come to, and the boxes that this opens. */
 export class GuildSacrificeStackView extends StackViewBase {
   static override skin = 'GuildSacrificeStackViewSkin';
-  override commands = ['c402', 'c403'];
+  override commands = ['c378', 'c402', 'c403'];
 
   protected override addUI(): void {
     super.addUI();

@@ -56,6 +56,7 @@ export class GuildListItemView extends GuildCreateItem {
     super.update();
     this.currentState = '2';
     show(this.checkGroup, false);
+    show(this.applyBtn, false);
   }
 }
 

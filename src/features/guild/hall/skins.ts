@@ -260,7 +260,7 @@ export const GuildCreateItemSkin = skin({
     'applyBtn',
     'appliedTxt',
   ),
-  states: { 1: {}, 2: { without: ['appliedTxt'], set: { applyBtn: { style: 'grey' } } } },
+  states: { 1: {}, 2: { without: ['appliedTxt'] } },
 });
 
 // Founding

@@ -1,0 +1,27 @@
+import { pass } from '#platform/core/testing';
+import type { WindowName } from '#ui/registration/views';
+import { UI } from '#ui/UI';
+import { open, view } from '../wholeGame.testing';
+import { differences, saysOf } from './says.testing';
+
+export type Page = readonly [name: WindowName, params?: unknown];
+
+/**
+ * Leaves each of these pages open while something happens that the player hasn't done there, and opens it anew. Gives
+ * the parts that then say something else.
+ */
+export async function staleAfter(deed: () => unknown, pages: readonly Page[]): Promise<string[]> {
+  const stale: string[] = [];
+  for (const [name, params] of pages) {
+    await open(name, params);
+    await deed();
+    await pass(800);
+    const said = saysOf(view(name));
+    UI.in.closeOpenedUI();
+    await open(name, params);
+    await pass(500);
+    stale.push(...differences(said, saysOf(view(name))).map(part => `${name} ${params ?? ''} ${part}`));
+    UI.in.closeOpenedUI();
+  }
+  return stale;
+}

@@ -1,0 +1,65 @@
+import { beforeAll, expect, test } from 'vitest';
+import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
+import { moveClock, now } from '#sandbox/server/clock';
+import { Guest } from '#sandbox/server/core/guest.testing';
+import { openAll } from '#sandbox/server/functions';
+import { contribute, guildOf, rename } from '#sandbox/server/guild/guilds';
+import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
+import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
+
+// What stays open while others act says the same as when it is opened anew.
+
+const DAY = 86_400_000;
+let guest: Guest;
+let times = 0;
+
+agreeToAll();
+playGame({ level: 70, gold: 1e6, ingot: 1e4, bindIngot: 1e4 }, new Date('2030-01-07T19:40:00+08:00'));
+
+beforeAll(async () => {
+  guest = new Guest(world, '小红', { level: 40, ability: 9000, ingot: 1e5, partyContri: 1e4 });
+  openAll(guest.player);
+  Player.in!.hall.createParty('长安帮', '', 0, false);
+  await pass(300);
+  guest.ask('addParty', '长安帮', '小红');
+  await pass(300);
+  Player.in!._party!.operatePlayerApply(1);
+  // Others have heard of the guild by then, and asked to be let in.
+  await pass(16_000);
+});
+
+const deeds = {
+  async 'a member gives, learns, goes and comes back'() {
+    guest.ask('sacrificeGod', 1);
+    guest.ask('updatePartySkill');
+    await pass(300);
+    guest.leave();
+    await pass(300);
+    guest.enter();
+  },
+  'the guild rises, has another name, and another vice leader'() {
+    contribute(guest.player, 50, 900);
+    rename(player(), guildOf(player())!, `长安${++times}帮`);
+    Player.in!.hall.changePartyJob(guest.rid, times % 2 ? 1 : 3);
+  },
+  async 'a new day begins'() {
+    moveClock(world, DAY - ((now(world) + 8 * 3_600_000) % DAY) + 1000);
+    // Windows wait for what the server sends then.
+    await pass(3500);
+  },
+};
+
+const pages: readonly Page[] = [
+  ...[0, 1, 2, 3].map((page): Page => ['GuildView', page]),
+  ...[0, 1].map((page): Page => ['GuildActivityMainView', page]),
+  ['GuildMemberListView'],
+  ['GuildListView'],
+  ['GuildApplicationView'],
+  ['GuildExcahngeView'],
+  ['GuildBossView'],
+];
+
+test.each(Object.entries(deeds))('%s', async (_, deed) => {
+  expect(await staleAfter(deed, pages)).toEqual([]);
+});
