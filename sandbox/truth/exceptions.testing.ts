@@ -26,6 +26,7 @@ const MEANT: readonly Exception[] = [
   [/^SeekTreasureView .*skipBox/, 'For as long as one plays'],
   [/^LordChangeSexWindow (fe)?maleBtn$/, 'He is chosen already'],
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
+  [/^TimeLimitView .*\[6\]#2/, 'A discount draws attention until one looks at it'],
   [/^(Dynamic)?Surprise(Time)?View /, 'What was bought stays in view until the next opening'],
   [/^TurntableView .*inviteBtn/, 'The page opens only where the game can be shared'],
   [

@@ -3,6 +3,7 @@ import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -123,7 +124,10 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
   }
 
   takeAllItems(): void {
-    if (this.#pool) use('SeekTreasure')?.putItemsInBag(this.#pool.bagIndex);
+    const { bagIndex = 0 } = this.#pool ?? {};
+    const draws = use('SeekTreasure');
+    if (draws?.getBagItems(bagIndex).length) draws.putItemsInBag(bagIndex);
+    else Prompt.msgId('time_limit_no_reward');
   }
 
   override update(): void {

@@ -41,8 +41,9 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
   override update(): void {
     super.update();
     if (!this.record) return;
+    const { selectedIndex } = this.tabBar;
     this.tabBar.collection = this.record.list;
-    this.tabBar.selectedIndex = 0;
+    this.tabBar.selectedIndex = Math.max(0, selectedIndex);
     this.itemList.scrollV = 0;
     this.#showMoney();
     this.#showRewards();
@@ -52,6 +53,11 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
     if (!this.#tier) return;
     this.#showMoney();
     this.#showRewards();
+  }
+
+  protected override removeUI(): void {
+    this.tabBar.selectedIndex = -1;
+    super.removeUI();
   }
 
   #showMoney(): void {

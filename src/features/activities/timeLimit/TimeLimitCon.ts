@@ -133,7 +133,10 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   // Red points
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(TIME_LIMIT)) super.triggerRedTip();
+    if (!NewFunction.isOpen(TIME_LIMIT)) return;
+    super.triggerRedTip();
+    // The tabs of its window
+    use('RedPrompt')?.onSyncTimeLimitList();
   }
 
   checkTimLimitOpen(funcId: number): boolean {
