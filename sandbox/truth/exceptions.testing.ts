@@ -34,7 +34,9 @@ const MEANT: readonly Exception[] = [
     'An exchange draws attention until one looks at it',
   ],
   [/^VipWindowView shopBtn/, 'Reminds of the shop once after each login'],
-  [/^TreasureChestView /, 'Its friends are made up, and go with a new login'],
+  [/^TreasureChestView (?!red)/, 'Its friends are made up, and go with a new login'],
+  [/^WelfarehallView (?!red)/, 'Its card and its signs are made up, and go with a new login'],
+  [/^(First|Daily)Recharge\w+ (?!red)/, 'A new day begins with what is offered then'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],

@@ -41,6 +41,8 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   override commands = ['c480', 'c481', 'c482'];
   readonly #gleam = new EffectSlot();
   #hasMoved = false;
+  /** Whose offers were shown last: what was chosen among them stays. */
+  #group = 0;
 
   /** Until they end. */
   protected abstract readonly secondsLeft: number;
@@ -62,6 +64,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     });
     this.addL(this.tabBar, 'itemTap', () => this.#showOffer());
     this.#hasMoved = false;
+    this.#group = 0;
   }
 
   protected get funcId(): number {
@@ -85,7 +88,8 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   override update(): void {
     super.update();
     const { total } = this;
-    this.tabBar.selectedIndex = -1;
+    if (this.#group !== this.funcId) this.tabBar.selectedIndex = -1;
+    this.#group = this.funcId;
     this.totalLabel.text = total ? Msg.getPHE('one_yuan_total_label', total.moneyNum) : '';
     this.#showTabs();
     this.#showOffer();
