@@ -151,13 +151,13 @@ const items: Readonly<Record<string, Item>> = {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:1,top:462,left:110}',
+    layout: '{type:1,top:530,left:210}',
   }),
   ImperialExamRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:1,top:604,left:110}',
+    layout: '{type:1,top:664,left:210}',
   }),
   HomeRewardBoxView: view('itemGroup3', {
     scenes: [MAIN_STAGE],

@@ -165,7 +165,7 @@ export const stories = table('StoryData', [
   handIn(
     20_021,
     { needReportTask: [OPEN_BAG] },
-    say('close', '*道具*页还有丹药和宝箱。\n看完*关上窗口*去领奖。'),
+    say('close', '看完了就*关上窗口*，\n回去领奖。'),
     say('task', '再*点任务*领奖，\n下一件事就来了。'),
   ),
 

@@ -114,7 +114,7 @@ export const equipmentTexts = messages('装备提示', {
 
 /** Titles by window and tab. */
 export const windowTitles = titles({
-  BuyMaterialWindow: '购买',
+  BuyMaterialWindow: '获取材料',
   BuyTimeWindow: '购买次数',
   CommonRewardPreView: '奖励预览',
   ItemDeView: '分解',

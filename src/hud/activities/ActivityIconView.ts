@@ -8,6 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UnOpenShow } from '#player/functions/tables';
+import { showWithPicture } from '#ui/common/showWithPicture';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -133,6 +134,7 @@ export class ActivityIconView extends View {
     const [icon, title] = IMAGES[this.funcId]?.(row) ?? [row.icon, row.titleRes];
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(icon ?? '')));
     this.updateImage(this.title, ConstD.getOpenFunctionIcon(title));
+    showWithPicture(this, this.icon);
   }
 
   updateEffect(): void {

@@ -111,7 +111,7 @@ function search(
   parentX: number,
   parentY: number,
 ): DisplayObject | typeof TAKEN | undefined {
-  if (!object.visible || !object.includeInBuild) return undefined;
+  if (!object.visible || !object.renderable || !object.includeInBuild) return undefined;
   const ours = isDisplayed(object) ? object : undefined;
   const takes = ours ? ours.touchEnabled : false;
   const childrenTake = ours ? ours.touchChildren : true;

@@ -25,7 +25,7 @@ export const BagViewSkin = skin({
   ),
 });
 
-const cells = scroller({ itemList: list({ itemRenderer: 'BagGoodsItem' }) });
+const cells = scroller({ itemList: list({ itemRenderer: 'BagGoodsItem', places: 36 }) });
 
 export const BagEquipViewSkin = skin({
   parts: {

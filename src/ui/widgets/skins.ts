@@ -563,7 +563,7 @@ export const EquipSuitViewSkin = skin({
   layout: sheet(
     inner,
     'panelBottomView',
-    row({ justify: 'center', gap: 4 }, 'addPowerTitle', 'addPowerTxt'),
+    row({ justify: 'center', gap: 0 }, 'addPowerTitle', 'addPowerTxt'),
     row(
       { gap: 14, align: 'fill' },
       fill(suitLevel('curNameTxt', 'curDescTxt', 'curPropList', 'curActiveImg', 'curNotActiveImg')),

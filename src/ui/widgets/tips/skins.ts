@@ -162,7 +162,7 @@ export const ItemActivationTipSkin = skin({
     addPowerGrp: group(
       {},
       { addPowerTitle: label('number', '激活战力+'), addPowerTxt: label('number') },
-      row({ gap: 4 }, 'addPowerTitle', 'addPowerTxt'),
+      row({ gap: 0 }, 'addPowerTitle', 'addPowerTxt'),
     ),
   },
   layout: sheet(
@@ -433,7 +433,7 @@ export const ItemDeViewSkin = skin({
   parts: {
     panelBottomView,
     goodsItem1: part('SingleItemView', { infoId: 3, width: 110, height: 110 }),
-    arrow: label('gain', '›', { fontSize: 40 }),
+    arrow: label('gain', '▶'),
     goodsItem2: part('SingleItemView', { infoId: 3, width: 110, height: 110 }),
     descTxt: label('text', '', { align: 'center', wrap: true }),
     deBtn: button('gold', '分 解', { width: 260 }),
