@@ -20,7 +20,6 @@ export const texts = messages('背包', {
   common_grade_max_2: '{$0}已满阶',
   common_level_desc: '{$0}级',
   common_nothing: '无',
-  promote_grade_needed: '{$0}需达到{$1}阶方可使用',
   promote_temp_exp_item_use: '{$0}只能在{$1}为{$2}时使用',
   rune_type_cn_name: '{$0}字符文',
   rune_up_level_desc: '由{$1}枚一阶{$0}合成（{$2}阶）',

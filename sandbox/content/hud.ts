@@ -333,6 +333,5 @@ export const texts = messages('主界面', {
   seek_help_next_prompt: '达到{$0}级方可前往下一章',
   task_can_accpet: ' 可接',
   task_can_submit: ' 领奖',
-  task_under_way: '继续战斗即可完成任务',
   threecity_self_point: '我的积分 {$0}',
 });

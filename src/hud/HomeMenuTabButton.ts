@@ -1,6 +1,6 @@
 import { ConstD, type TabInfo } from '../data/ConstD';
 import { Data } from '../data/Data';
-import { classes } from '../platform/core/classes';
+import { classes, use } from '../platform/core/classes';
 import type { PartsOf } from '../platform/kit/skin';
 import { ItemView } from '../ui/ItemView';
 import { UI } from '../ui/UI';
@@ -42,11 +42,18 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = ['c443', 'c444'];
+    this.commands = ['c443', 'c444', 'c45', 'c48'];
   }
 
   override command(): void {
     this.#showOpen();
+    this.#showPicture();
+  }
+
+  #showPicture(): void {
+    const { up = '', disable = up, funcId } = this.data ?? {};
+    const id = Number(funcId);
+    this.icon.source = !id || use('NewFunction')?.isOpen(id) ? up : disable;
   }
 
   /** Tells which of the main screens the player looks at. */
@@ -60,9 +67,9 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    const { className, funcId, type, up } = this.data;
+    const { className, funcId, type } = this.data;
     const id = Number(funcId);
-    this.icon.source = up;
+    this.#showPicture();
     this.labelDisplay.text = Data.getOppItem('UIViewNameData', className)?.name ?? '';
     this.unregFunc(this);
     this.regFunc(this, id);

@@ -131,10 +131,31 @@ export const noticeCalls = calls('Player', {
 /** Goes to the announcements. */
 export const withdrawalCalls = calls('Player', { client: { onDelNoticeMsg: 'id: int' } });
 
-/** Servers send them; nothing follows. */
+/** Servers send them; nothing follows. What those without arguments carry is not read. */
 export const ignoredCalls = calls('Player', {
   client: {
     enterSceneOK: 'code: uint8',
+    genTowerRankInfo: '',
+    getGiftInfoResult: '',
+    onAddBlackList: '',
+    onAddEnemy: '',
+    onAddFriend: '',
+    onAddHoldemRecord: '',
+    onAddRecord: '',
+    onAddReqList: '',
+    onAntiAddictionMsgPop: '',
+    onArenaAddLog: '',
+    onArenaBuyCount: '',
+    onArenaChallenge: '',
+    onArenaChallengeEnd: '',
+    onArenaGetAward: '',
+    onArenaInfo: '',
+    onArenaRankList: '',
+    onArenaReqAward: '',
+    onArenaRevenge: '',
+    onChallengeEverydayDemon: '',
+    onChallengeEverydayExp: '',
+    onChallengeEverydayGuard: '',
     onChangeIcon: 'ret: int',
     onOfflineAllMsg: 'id: int, messages: array',
     onOfflinePlayerMsg: 'id: int, messages: array',

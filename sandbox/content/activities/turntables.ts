@@ -199,7 +199,6 @@ export const turntableTexts = messages('宝轮', {
   turntable_best_title: '如意宝轮',
   turntable_gift_title: '礼包宝轮',
   turntable_log_msg: '{$0}获得了{$1}{$2}',
-  turntable_over: '宝轮次数已用完',
   turntable_playing: '宝轮正在转动，请稍候',
   turntable_receive_reward_fail: '抽奖次数不足，无法领取',
   turntable_share_coin_cd: '{$0}后再次分享可得分享币',

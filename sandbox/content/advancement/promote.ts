@@ -618,7 +618,6 @@ export const texts = messages('晋阶', {
   promote_temp_exp_clear: '临时经验将于零点清空',
   promote_temp_exp_get: '升阶可得{$0}%临时经验',
   promote_up_battle_cd_desc: '出战冷却缩短{color:#9df0b2}{$0}%{/color}',
-  promote_award_double: '用于双倍领取',
   promote_up_grade: '用于升阶',
   promote_use_num: '已服用{$1}颗',
   stoic_unlock_condition: '达到{$0}阶解锁',

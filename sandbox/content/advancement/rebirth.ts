@@ -248,7 +248,6 @@ export const texts = messages('轮回', {
   rebirth_no_equip_to_wear: '没有可以穿戴的前世装备',
   rebirth_no_exc_clear_props: '尚无洗练所得的属性',
   rebirth_no_exc_exp: '经验不足',
-  rebirth_no_buy_num: '今日购买次数已用完',
   rebirth_no_exc_num: '今日兑换次数已用完',
   rebirth_player_level_not_enough: '需达到{$0}转',
   rebirth_up_level_equip: '用于装备升阶',

@@ -166,7 +166,6 @@ export const texts = messages('悬赏', {
   wanted_invite_msg: '{$0}邀你讨伐{$1}上的{$2}级{$3}，是否前往？',
   wanted_join_team: '{$0}加入了队伍',
   wanted_kick_someone: '确定请{$0}离开队伍吗？',
-  wanted_kickout_team: '你已被请离队伍',
   wanted_leave_team: '{$0}离开了队伍',
   wanted_no_plays: '这种悬赏令的次数已经用尽',
   wanted_not_ready: '还有队员没有准备好',

@@ -146,7 +146,6 @@ export const texts = messages('王者之战', {
   duel_king_gone: '对手的名次已变，请重新挑选',
   duel_king_rank_show: '{$0}第{$1}名',
   duel_king_reflash_btn: '换一批',
-  duel_king_reflash_wait: '{$0}秒后可换一批对手',
   duel_king_rise_info: '段位前{$0}名可挑战上一段位',
   duel_king_rise_info_prompt: '段位前{$0}名方可晋级挑战',
   duel_king_rise_max: '已是最高段位',

@@ -95,8 +95,6 @@ export const texts = messages('霸主争夺', {
   overlord_button_seat: '入 座',
   overlord_challenge_failure: '{0}挑战{1}，铩羽而归',
   overlord_challenge_time_out: '席位已经易主',
-  overlord_lower_seat: '少侠已在更高之席',
-  overlord_seat_taken: '已入座',
   overlord_own_seat: '少侠已在此席',
   overlord_power_up_label: '争霸结束时，在席者各得重赏',
 });

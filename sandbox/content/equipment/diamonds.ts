@@ -262,7 +262,6 @@ export const texts = messages('钻石', {
   diamond_inlay_condition_not_enough: '尚不能镶入该首饰',
   diamond_lock: '饰槽尚未开启',
   diamond_not_active: '激 活',
-  diamond_resolve_best: '{$0}可镶入神兵，确定要分解吗？',
   diamond_pre_suit_first: '请先激活前一阶',
   diamond_suit_is_active: '该阶已激活',
   diamond_suit_title: '{$0}件套（{$1}/{$2}）',

@@ -111,7 +111,6 @@ export const refusals = messages('帮会', {
   // The server's own
   party_name_unclean: '名字里有不能用的字符',
   party_name_taken: '这个名字已被别的帮会占用',
-  party_full: '帮会人数已满',
   party_not_found: '没有这个帮会',
   party_applied_already: '已经申请过了',
   party_other_in_party: '对方已有帮会',
@@ -132,7 +131,6 @@ export const texts = messages('帮会', {
   party_invite_msg_has_send: '消息已送出',
   party_change_announcement_succ_tip: '公告已修改',
   party_modify_success: '修改成功',
-  party_self_kicked_out: '你已被请出{$0}',
   party_add_exp_msg: '帮会经验+{$0}',
   party_exp_full: '已满级',
   party_on_line: '{color:#0c690e}在线{/color}',

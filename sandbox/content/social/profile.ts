@@ -10,5 +10,4 @@ export const texts = messages('社交', {
   friend_cancel_follow_btn: '取消关注',
   friend_black_list_btn: '拉黑',
   friend_cancel_black_list_btn: '取消拉黑',
-  friend_name_copied: '名字已复制',
 });

@@ -70,6 +70,5 @@ export const texts = messages('排行', {
   un_rank: '未上榜',
   worship_limit: '今日已膜拜过了',
   worship_no_object: '榜上无人可拜',
-  worship_one_key_vip: '提升VIP等级，即可一键膜拜',
   worship_success: '膜拜成功',
 });

@@ -262,7 +262,9 @@ answer('Player', {
   reqRewardTokenLeaveTeam: player => player.client.onOfferRewardLeaveTeam(teams.leave(player)),
   reqRewardTokenKickSomeoneOut(player, rid) {
     const team = teams.teamOf(player);
-    player.client.onOfferRewardKickAnotherOut(teams.expel(player, rid), rid, team?.id ?? 0);
+    const ret = teams.expel(player, rid);
+    if (ret) player.client.onCommonRet(ret);
+    else player.client.onOfferRewardKickAnotherOut(0, rid, team!.id);
   },
   setRewardTokenReadyStatus(player, status) {
     const team = teams.teamOf(player);

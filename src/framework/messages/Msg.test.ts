@@ -41,9 +41,9 @@ beforeAll(() => {
 });
 
 test('the built-in messages are there, and no two are in each other’s way', () => {
-  expect(builtInMessages.length).toBe(92);
-  expect(new Set(builtInMessages.map(([id]) => id)).size).toBe(92);
-  expect(new Set(builtInMessages.map(([, key]) => key)).size).toBe(92);
+  expect(builtInMessages.length).toBe(107);
+  expect(new Set(builtInMessages.map(([id]) => id)).size).toBe(107);
+  expect(new Set(builtInMessages.map(([, key]) => key)).size).toBe(107);
 });
 
 test('tables count from the moment in which they are all built', () => {

@@ -125,4 +125,21 @@ export const builtInMessages: readonly (readonly [id: number, msgId: string, msg
   [751, 'sys_login_msg', notice('服务提供：待定', '客服电话：待定')],
   [752, 'sys_login_qqgame', notice('服务提供：待定')],
   [756, 'sys_login_hortormini', notice('服务提供：待定')],
+
+  // What windows say that no table has to know.
+  [800, 'turntable_over', '宝轮次数已用完'],
+  [801, 'promote_award_double', '用于双倍领取'],
+  [802, 'rebirth_no_buy_num', '今日购买次数已用完'],
+  [803, 'resolve_nothing', '没有选中可分解的物品'],
+  [804, 'promote_grade_needed', '{$0}需达到{$1}阶方可使用'],
+  [805, 'wanted_kickout_team', '你已被请离队伍'],
+  [806, 'duel_king_reflash_wait', '{$0}秒后可换一批对手'],
+  [807, 'overlord_lower_seat', '少侠已在更高之席'],
+  [808, 'overlord_seat_taken', '已入座'],
+  [809, 'diamond_resolve_best', '{$0}可镶入神兵，确定要分解吗？'],
+  [810, 'party_full', '帮会人数已满'],
+  [811, 'party_self_kicked_out', '你已被请出{$0}'],
+  [812, 'task_under_way', '继续战斗即可完成任务'],
+  [813, 'friend_name_copied', '名字已复制'],
+  [814, 'worship_one_key_vip', '提升VIP等级，即可一键膜拜'],
 ];

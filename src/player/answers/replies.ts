@@ -6,7 +6,7 @@ import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { goodsCalls } from '../calls';
 import type { Player } from '../Player';
-import type { ignoredCalls, noticeCalls } from '../playerCalls';
+import { ignoredCalls, type noticeCalls } from '../playerCalls';
 import { showRewards } from './showRewards';
 
 /** The button to which gained items fly. */
@@ -24,12 +24,9 @@ export interface Replies
 
 /** What belongs to no feature, and needs a line or two. */
 export const replies: Replies & ThisType<Player> = {
-  enterSceneOK() {},
-  onChangeIcon() {},
-  onOfflineAllMsg() {},
-  onOfflinePlayerMsg() {},
-  onServerTest() {},
-  onUndertownTeamList() {},
+  ...(Object.fromEntries(
+    Object.keys(ignoredCalls.spec.client).map(name => [name, () => {}]),
+  ) as unknown as Handles<typeof ignoredCalls>),
 
   onCommonRet(ret) {
     if (ret) Prompt.msgId(ret);

@@ -3,7 +3,6 @@ import { Data } from '#data/Data';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { playerText } from '#framework/messages/playerText';
 import { use } from '#platform/core/classes';
 
 const QUIET = '#86310C';
@@ -42,7 +41,7 @@ export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
   70013: () =>
     Msg.getPHE(
       'imperial_exam_last_first_champion',
-      playerText(use('ImperialExamCon')?.imperialExamInfo?.lastFirstName) || Msg.getContent('common_nothing'),
+      use('ImperialExamCon')?.imperialExamInfo?.lastFirstName || Msg.getContent('common_nothing'),
     ),
   70016: () =>
     colored(QUIET, Msg.getPHE('party_boss_activity_descprogress', '')) +

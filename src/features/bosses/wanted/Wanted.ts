@@ -382,8 +382,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     team?.removeMember(rid);
   }
 
-  onOfferRewardKickAnotherOut(ret: number, rid: number, teamId: number): void {
-    if (failed(ret)) return;
+  onOfferRewardKickAnotherOut(_value: number, rid: number, teamId: number): void {
     this.#remove(teamId, rid);
     if (rid === this.owner.rid) {
       this.currentTeam = undefined;

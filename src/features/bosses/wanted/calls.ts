@@ -47,7 +47,7 @@ export const wantedCalls = calls('Player', {
     onOfferRewardAnotherJoin: 'teamId: int, member: RewardTokenMember',
     onOfferRewardLeaveTeam: 'ret: int',
     onOfferRewardAnotherLeave: 'teamId: int, rid: int48',
-    onOfferRewardKickAnotherOut: 'ret: int, rid: int48, teamId: int',
+    onOfferRewardKickAnotherOut: 'value: int, rid: int48, teamId: int',
     onOfferRewardBeKickedOut: 'teamId: int',
     onOfferRewardTeamDissolve: 'teamId: int',
     onOfferRewardSetReadyStatus: 'teamId: int, rid: int48, status: int',

@@ -1,3 +1,4 @@
+import { playerText } from '#framework/messages/playerText';
 import { App } from '#platform/core/App';
 import { ImperialExamQuestionInfo } from './ImperialExamQuestionInfo';
 import type { ImperialExamRankInfo } from './ImperialExamRankInfo';
@@ -56,7 +57,7 @@ export class ImperialExamInfo {
   set_lastFirst(rid: number, name: string, score: number, avatarId: number): void {
     const next = {
       ...(isNumber(rid) && { lastFirstRid: rid }),
-      ...(typeof name === 'string' && { lastFirstName: name }),
+      ...(typeof name === 'string' && { lastFirstName: playerText(name) }),
       ...(isNumber(score) && { lastFirstScore: score }),
       ...(isNumber(avatarId) && { lastFirstAvatarId: avatarId }),
     };

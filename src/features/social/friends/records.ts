@@ -4,9 +4,9 @@ import { PlayerInfo } from '#player/profiles/PlayerInfo';
 
 /** Whom the player follows. */
 export class FollowInfo extends PlayerInfo<Partial<Struct<'Follow'>>> {
-  /** 1 once he has got today's gift. */
-  get giftStatus(): number {
-    return this.serverData.giftStatus ?? 0;
+  /** 0 while he can still get today's gift, 1 once he has it. */
+  get giftStatus(): number | undefined {
+    return this.serverData.giftStatus;
   }
   set giftStatus(value: number) {
     this.serverData.giftStatus = value;

@@ -81,7 +81,7 @@ export class FriendFollowItemView extends PlayerRow<FollowInfo> {
 
   protected override showDeeds({ giftStatus, isMutual }: FollowInfo): void {
     const isEnding = !!friends()?.isDeleteStatus;
-    show(this.sendBtn, !isEnding && !giftStatus);
+    show(this.sendBtn, !isEnding && giftStatus === 0);
     show(this.markImg, !isEnding && !!giftStatus);
     show(this.deleteBtn, isEnding);
     show(this.followMarkImg, isMutual);

@@ -1,5 +1,6 @@
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -41,9 +42,11 @@ export class MailInfo {
     /** Whether changes are told. */
     private readonly isTold: () => boolean,
   ) {
-    this.title = mail.title;
-    this.text = mail.text;
-    this.fromName = mail.fromName;
+    // Only the game's own letters may have links and colours.
+    const read = mail.fromName ? playerText : String;
+    this.title = read(mail.title);
+    this.text = read(mail.text);
+    this.fromName = playerText(mail.fromName);
     this.mailSN = mail.mailSN;
     this.sendTime = mail.sendTime * 1000;
     this.expireTime = mail.expireTime * 1000;

@@ -3,6 +3,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { show } from '../show';
@@ -102,7 +103,7 @@ export class ItemUseTip extends ItemBaseTip {
     for (const stack of use('BagItems')?.getItemsByItemId(id) ?? []) {
       const taken = Math.min(stack.num, left);
       if (taken <= 0) break;
-      const extra = stack.extra ? JSON.stringify(stack.extra) : '';
+      const extra = StringUtils.formatJson(stack.extra ?? null);
       costs.push({ idx: stack.idx, id, num: taken, extra });
       left -= taken;
     }
