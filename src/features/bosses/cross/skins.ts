@@ -27,8 +27,8 @@ export const CrossServerBossStackViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     ...stage(WIDTH, HEIGHT),
-    guardGrp: stand(WIDTH * 0.44, HEIGHT - 110, 0.75),
-    bossGrp: stand(WIDTH * 1.26, HEIGHT - 90, 0.8),
+    guardGrp: stand(WIDTH * 0.46, HEIGHT - 84, 0.62),
+    bossGrp: stand(WIDTH * 1.34, HEIGHT - 190, 0.62),
     aimGrp: group(
       { horizontalCenter: 0, bottom: 18, ...untouched },
       { aimTxt: label('label', '先破守将，再斩首领；各帮以伤害论功', { fontSize: 22 }) },
@@ -200,11 +200,11 @@ export const CrossServerRewardItemSkin = skin({
     rankTxt: label('strong', '', { fontSize: 22, ...centred }),
     nameTxt: label('text', '', { fontSize: 22 }),
     hurtTxt: label('gain', '', { fontSize: 20 }),
-    itemList: rewards(5, { fillsWidth: false, width: 390 }),
+    itemList: rewards(5, { fillsWidth: false, width: 380 }),
   },
   layout: row(
-    { pad: [8, 14], gap: 10 },
-    placeCell(120),
+    { pad: [8, 10], gap: 10 },
+    placeCell(90),
     fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'hurtTxt')),
     'itemList',
   ),

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
+import { battleOf } from '#sandbox/server/rooms/Battle';
+import { agreeToAll, openPage, player, playGame, tap, view } from '#sandbox/wholeGame.testing';
+import { SceneManager } from '#scene/SceneManager';
+
+const told = agreeToAll();
+playGame({ level: 20 });
+
+const isInTower = () => SceneManager.in.room?.$className === 'TowerRoom';
+const page = () => view('DungeonView').page;
+
+/** The player has beaten all who come, and goes back to the hall. */
+async function win(): Promise<void> {
+  const battle = battleOf(player())!;
+  while (battle.monsters.size) for (const eid of [...battle.monsters.keys()]) battle.kill(eid, 0, 0);
+  await pass(3000);
+  await tap(view('BattleResultView').winView.sureBtn);
+  await pass(2000);
+}
+
+test('a ticked box leads from floor to floor until one is refused; who fights by hand is left in peace', async () => {
+  await openPage('DungeonView', 2);
+  await tap(page().challageBtn);
+  await pass(2000);
+  await win();
+  expect([Player.in!.maxTowerId, page().checkBox.selected]).toEqual([1, false]);
+  await tap(page().checkBox);
+  for (const floor of [2, 3]) {
+    await pass(7000);
+    expect([floor, isInTower()]).toEqual([floor, true]);
+    await win();
+    expect([Player.in!.maxTowerId, page().checkBox.selected]).toEqual([floor, true]);
+  }
+  told.splice(0);
+  // The fourth floor wants a higher level.
+  await pass(20_000);
+  expect([isInTower(), told.length, page().checkBox.selected]).toEqual([false, 1, false]);
+});
