@@ -134,7 +134,9 @@ export const activities = table('ActivityMgrData', [
   },
 ]);
 
-export const points = redPoints([{ code: 20_603, under: 20_005, funcIdList: [FUNCTION] }]);
+export const points = redPoints([
+  { code: 20_603, under: 20_005, funcIdList: [FUNCTION], playerPropList: ['inTeam'] },
+]);
 
 export const homeItem = table('HomeItemData', [
   {

@@ -28,6 +28,7 @@ export class HonorLineUpView extends UIView<Params> {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = false;
+  override commands = ['c282'];
   #slot: KingHonorEmbattleInfo | undefined = undefined;
 
   protected override initUI(): void {
@@ -46,7 +47,10 @@ export class HonorLineUpView extends UIView<Params> {
         this.#select(data.item),
       );
     }
-    this.addL(this.itemList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Choice>>) => this.#choose(data.item));
+    this.addL(this.itemList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Choice>>) => {
+      this.#choose(data.item);
+      this.itemList.selectedIndex = data.index;
+    });
   }
 
   override update(): void {
@@ -58,6 +62,12 @@ export class HonorLineUpView extends UIView<Params> {
     this.activityDesc.text = honor.gloryKingData?.activityDesc ?? '';
     this.#showLineUp();
     this.#select(this.params?.data ?? honor.embattleList[Slot.HERO]);
+  }
+
+  /** Also with a new period, which lends others. */
+  override command(): void {
+    this.#showLineUp();
+    if (this.#slot) this.#select(this.#slot);
   }
 
   #showLineUp(): void {
@@ -79,8 +89,7 @@ export class HonorLineUpView extends UIView<Params> {
     if (!slot) return;
     slot.id = data.id ?? 0;
     if (slot.type === Slot.STOIC) slot.btLv = data.level ?? 0;
-    this.#showLineUp();
-    // The page behind it shows who would fight now.
+    // The page behind it shows who would fight now, too.
     App.dispatch('c282');
   }
 }
