@@ -25,6 +25,7 @@ const MEANT: readonly Exception[] = [
   [/^HomeView .*goldPurse/, 'It goes with the interface around it'],
   [/^SeekTreasureView .*skipBox/, 'For as long as one plays'],
   [/^LordChangeSexWindow (fe)?maleBtn$/, 'He is chosen already'],
+  [/^PlayerSystemSetWindow performance\d/, 'It is chosen already'],
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
   [/^TimeLimitView .*\[6\]#2/, 'A discount draws attention until one looks at it'],
   [/^(Dynamic)?Surprise(Time)?View /, 'What was bought stays in view until the next opening'],
@@ -40,6 +41,12 @@ const MEANT: readonly Exception[] = [
   [/^DuelKingMainView .*reflashBtn/, 'Its count-down begins with each look'],
   [/^DuelKingChallengeWindow .*enemyList/, 'The way there asks for them'],
   [/^BodyguardRecordView /, 'Robberies that were made up to be looked at'],
+  [/^FateView .*promptFlag/, 'The mate needs a moment to point'],
+  [/^FateView .*joinCheckBox/, 'Who has left a team joins none by himself until he looks again'],
+  [
+    /^FollowView .*followBtn|^DesktopAddWindowView .*downloadBtn/,
+    'Hosts that show them have what they lead to',
+  ],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],
@@ -55,17 +62,9 @@ const KNOWN: readonly Exception[] = [
   [/^DynamicPlanBuyView buyBtn/, 'activities: with just enough bound ingots it is refused'],
   [/^GodArmsChooseWindow chooseBtn/, 'equipment: silent with nothing to choose'],
   [/^SeekAltarBagWindow takeAllBtn/, 'activities: silent when it is empty'],
-  [/^FriendView .*numTxt/, 'social: 4/50 followed, and 1/50 after a new login'],
-  [/^MailWindow delBtn/, 'social: dead'],
   [/^DailyActivityMainView .*oneKeyBtn price/, 'tasks: takes bound ingots, and neither shows nor asks it'],
-  [/^RankingInterfaceBottomView .*oneKeyBtn/, 'social: goes grey only with the next login'],
   [/^RuneWearTipView power/, 'advancement: 镶嵌 puts a weaker rune on'],
   [/^GodArmsView power/, 'equipment: 重洗 may weaken'],
-  [/^FateView .*(promptFlag|joinCheckBox)/, 'social: what a team page begins with'],
-  [/^FateWeddingWindowView .*sureBtn/, 'social: silent when nobody is chosen'],
-  [/^FollowView .*followBtn|^DesktopAddWindowView .*downloadBtn/, 'social: dead in a browser'],
-  [/^PlayerSystemSetWindow performance\d/, 'social: the chosen one looks like the others'],
-  [/^FateView .*tabBar/, 'social: red points of tabs come late'],
   [/^ItemBoxDropTip openBtn/, 'widgets: an empty button'],
 ];
 

@@ -33,7 +33,8 @@ export const points = redPoints([
 
 export const texts = messages('同心劫', {
   fate_monkey_data: '忘忧,解语,听风,问月,寻梅,踏雪',
-  fate_monkey_prompt: '同伴指向了“{$0}”',
+  // On the pages of both.
+  fate_monkey_prompt: '所指灵猴：{$0}',
   fate_send_invite_success: '邀请已送出',
   fate_invite_join_dungeon: '你的伴侣邀你同赴同心劫，是否前往？',
   msg_team_no: '你还没有队伍',

@@ -80,6 +80,7 @@ export const texts = messages('师徒', {
   // Into the chat
   mentor_seeks: '{0}（{1}级）诚心求师，{shouTu:1}收入门下{/shouTu}',
   // The server's own
+  mentor_sought: '拜师帖已广发江湖，静候名师',
   mentor_has_master: '对方已有师父',
   mentor_self_has_master: '你已有师父',
   mentor_not_possible: '现在还不能结为师徒',

@@ -1,12 +1,11 @@
 import { use } from '#platform/core/classes';
 import type { Openings } from '..';
 
-/** Friends, some of whom have had their gift. */
+/** He follows whoever follows him. */
 function befriend() {
   const friends = use('FriendCon');
   const list = friends?.viewGetList(1) ?? [];
-  for (const [index, each] of list.entries())
-    friends?.onFollow(each.rid!, { ...each.serverData, giftStatus: index % 2 } as never);
+  for (const { rid, name } of list) if (rid && !friends?.isInFollow(rid)) friends?.following(name);
   return list;
 }
 

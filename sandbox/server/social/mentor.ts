@@ -275,7 +275,11 @@ function dismiss(player: Player, rid: number): number {
 }
 
 answer('Player', {
-  sendBaiShiMsg: player => player.client.onSendBaiShiMsg(seek(player)),
+  sendBaiShiMsg(player) {
+    const ret = seek(player);
+    player.client.onSendBaiShiMsg(ret);
+    if (!ret) player.client.onCommonRet(codeOf('mentor_sought'));
+  },
   getBaiShiMsgs: player => player.client.onGetBaiShiMsg(seekersFor(player).map(recordOf)),
   getReqShouTuList(player) {
     const masters = kept(player).offers.flatMap(rid => personById(player, rid) ?? []);

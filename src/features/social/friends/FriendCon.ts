@@ -345,6 +345,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   /** A new day. */
   onFollowResetTime(): void {
     for (const follow of this.followList) follow.giftStatus = 0;
+    this.triggerRedTip();
     App.dispatch('c159');
   }
 

@@ -32,6 +32,8 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   readonly #lines = new ListCollection<ChatMsgInfo>();
   /** How far each friend's lines were scrolled. */
   readonly #places = new Map<string, number>();
+  /** Whose lines have been shown since it opened. */
+  readonly #read = new Set<string | undefined>();
   #wait: { at: number; height: number; quiet: number } | undefined = undefined;
 
   protected override initUI(): void {
@@ -83,6 +85,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
   #fill(): void {
     const name = this.#partner;
+    this.#read.add(name);
     this.#lines.replaceAll(name ? ChatCon.in?.getFriendMsgList(name) : []);
     if (this.#wait) return;
     this.#wait = { at: engineTime(), height: this.msgList.contentSize.height, quiet: 0 };
@@ -113,9 +116,10 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
     return !!name && !!ChatCon.in?.sendFriendMsg(name, text);
   }
 
-  /** What there was to read is read. */
+  /** What there was to read is read, unless it came from somebody else than those who were looked at. */
   protected override onClose(): void {
-    ChatCon.currentPrivateInfo = undefined;
+    if (this.#read.has(ChatCon.currentPrivateInfo?.srcName)) ChatCon.currentPrivateInfo = undefined;
+    this.#read.clear();
     App.dispatch('c87');
   }
 

@@ -1,7 +1,9 @@
 import { classes } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { show } from '#ui/widgets/show';
 import { FriendCon } from './FriendCon';
@@ -12,6 +14,9 @@ import type {
 } from './skins';
 
 const friends = () => FriendCon.in;
+
+/** Grey is what has nobody left for it today. */
+const enable = (button: Button, isOn: boolean) => CommonUtils[isOn ? 'enableBtn' : 'disableBtn'](button);
 
 const CAN_SEND = 11_402;
 const CAN_ACCEPT = 11_403;
@@ -74,6 +79,7 @@ export class FriendFollowStackView extends FriendPage {
 
   protected override showGifts(con: FriendCon): void {
     this.timesTxt.text = con.viewGetSendTimeDesc();
+    enable(this.oneKeySendBtn, con.checkSendRedTip());
     this.#showMode(con);
   }
 
@@ -111,6 +117,7 @@ export class FriendFollowerStackView extends FriendPage {
 
   protected override showGifts(con: FriendCon): void {
     this.timesTxt.text = con.viewGetAcceptTimeDesc();
+    enable(this.oneKeyReceiveBtn, con.checkAcceptRedTip());
   }
 }
 

@@ -3,7 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { isRefused } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
@@ -22,6 +22,13 @@ declare module '#platform/core/App' {
   }
 }
 
+export interface Proposal {
+  readonly rid: number;
+  readonly name: string;
+  /** The kind of wedding. */
+  readonly type: number;
+}
+
 /** A wedding of others, to which the player may send a gift. */
 export interface MarryNotice {
   readonly sn: number;
@@ -33,10 +40,17 @@ export interface MarryNotice {
 
 const INGOT = 1;
 const BLESSING = 'FateWeddingBlessingWindowView';
+const PROPOSAL = 'FateWeddingProposeWindowView';
 
 const byId = <T extends { readonly id: number }>(records: readonly T[]): ReadonlyMap<number, T> =>
   new Map(records.map(record => [record.id, record]));
 const inOrder = <T extends { readonly id: number }>(records: T[]): T[] => records.sort((a, b) => a.id - b.id);
+
+/** Anywhere but in the main stage, where heroes fight by themselves. */
+function isFighting(): boolean {
+  const room = use('SceneManager')?.room;
+  return !!room && !isA(room, 'MainRoom');
+}
 
 /** The ties of fate: a mate and a house with him, a master, apprentices, and a dungeon for two. */
 export class FateCon
@@ -62,12 +76,18 @@ export class FateCon
   /** Weddings that wait to be shown, by their numbers. */
   readonly marryNoticeMap = new Map<number, MarryNotice>();
   marryNoticeIsRunning = false;
+  /** Who has asked for the player's hand, and waits to be shown. */
+  readonly #proposals: Proposal[] = [];
   isInitFinished = false;
 
   override onCreate(): void {
     this.initCfg();
     if (this.isMarried || this.owner.buildLevel > 0) this.refreshAllHero();
     super.onCreate();
+    this.addL('c177', () => {
+      this.checkNextProposal();
+      this.checkNextMarryNotice();
+    });
   }
 
   private initCfg(): void {
@@ -129,7 +149,16 @@ export class FateCon
   }
 
   onBeProposeMarry(rid: number, name: string, type: number): void {
-    UI.in.openUI('FateWeddingProposeWindowView', { rid, name, type });
+    this.#proposals.push({ rid, name, type });
+    this.checkNextProposal();
+  }
+
+  /** One is answered after the other, and none during a fight. */
+  checkNextProposal(): void {
+    if (this.isMarried) this.#proposals.length = 0;
+    if (isFighting() || UI.in.isOpen(PROPOSAL)) return;
+    const next = this.#proposals.shift();
+    if (next) UI.in.openUI(PROPOSAL, next);
   }
 
   onBeRejectMarry(_rid: number): void {
@@ -160,7 +189,7 @@ export class FateCon
   }
 
   checkNextMarryNotice(): void {
-    if (this.marryNoticeIsRunning || !this.marryNoticeMap.size) return;
+    if (this.marryNoticeIsRunning || !this.marryNoticeMap.size || isFighting()) return;
     this.marryNoticeIsRunning = true;
     UI.in.openUI(BLESSING, this.marryNoticeMap.get(Math.min(...this.marryNoticeMap.keys())));
   }

@@ -28,7 +28,7 @@ import { aside, bust, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 
 export const FateViewSkin = skin(
   tabWindowSkin(
-    { label: '婚礼', type: 12_330 },
+    { label: '婚礼' },
     { label: '爱巢', type: 12_300 },
     { label: '同心劫', type: 12_310 },
     { label: '师徒', type: 12_320 },

@@ -12,7 +12,7 @@ import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
-import { FateCon, type MarryNotice } from './FateCon';
+import { FateCon, type MarryNotice, type Proposal } from './FateCon';
 import type { Money } from './FateHouse';
 import type { MarryPriceData } from './records';
 import type {
@@ -111,7 +111,8 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
     super.addUI();
     this.onTap(this.sureBtn, () => {
       const kind: MarryPriceData | undefined = this.itemList.selectedItem;
-      if (kind && this.params?.rid) FateCon.in?.proposeMarry(this.params.rid, kind.id);
+      if (!this.params?.rid) Prompt.msgId('fate_no_mate_object');
+      else if (kind) FateCon.in?.proposeMarry(this.params.rid, kind.id);
     });
   }
 
@@ -148,13 +149,6 @@ export class FateWeddingListItemView extends KindRow {
   }
 }
 
-interface Proposal {
-  readonly rid: number;
-  readonly name: string;
-  /** The kind of wedding. */
-  readonly type: number;
-}
-
 /** A kind whose gifts are given once. */
 const GIVEN_ONCE = 100;
 
@@ -189,7 +183,14 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
     this.itemList.collection = kind?.rewards;
     show(this.receivedImg, type === GIVEN_ONCE && ((use('Player')?.marryFlag ?? 0) & 1) > 0);
   }
+
+  protected override removeUI(): void {
+    CallLater.add(showNextProposal);
+    super.removeUI();
+  }
 }
+
+const showNextProposal = () => FateCon.in?.checkNextProposal();
 
 interface Wedding {
   readonly mateRid: number;

@@ -59,6 +59,8 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   /** The option that was chosen or hinted, and the one drawn here, from 1; 0 without one. */
   flag = 0;
   systemFlag = 0;
+  /** What the mate points at, whatever the leader has chosen since. */
+  #hint = 0;
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   marryDungeonNum = 0;
   #rewards: ItemLike[] | undefined = undefined;
@@ -117,8 +119,8 @@ export abstract class FateTeams extends startingLater(FateMentors) {
 
   // What goes by itself
 
-  protected mayEnter(): boolean {
-    return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE) ?? false;
+  protected mayEnter(isAsked = true): boolean {
+    return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isAsked) ?? false;
   }
   protected startByItself(): void {
     this.reqMarryDungeonStartDungeon();
@@ -204,7 +206,8 @@ export abstract class FateTeams extends startingLater(FateMentors) {
       return;
     }
     const { owner } = this;
-    this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(owner.rid, [asMember(owner)]));
+    const leader = { ...asMember(owner), ability: owner.clientAbility };
+    this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(owner.rid, [leader]));
     this.inviteMarryDungeon(false);
     App.dispatch('c585');
   }
@@ -258,6 +261,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   onMarryDungeonStartDungeon(ret: number): void {
     if (isRefused(ret)) {
       this.startRefused();
+      this.onShowDungeonPrompt(this.#hint);
       return;
     }
     this.autoChallengeTimer_second.reset();
@@ -265,12 +269,14 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   }
 
   onMarryDungeonOver(isPassed: boolean, items: readonly Struct<'ItemInfo'>[], _option: number): void {
+    // For the next fight he points anew.
+    this.onShowDungeonPrompt(0);
     const drops = isPassed && items?.length ? ItemUtils.decodeDropItems(items) : undefined;
     use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, isPassed ? VICTORY : DEFEAT, drops);
   }
 
   onShowDungeonPrompt(option: number): void {
-    this.flag = option;
+    this.flag = this.#hint = option;
     App.dispatch('c571');
   }
 

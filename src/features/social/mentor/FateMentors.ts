@@ -36,6 +36,8 @@ declare module '#platform/core/App' {
 const MOST_APPRENTICES = 2;
 const DAY = 86_400;
 const PERFECT = 2;
+/** Seconds after the login. */
+const SOON = 3;
 const MENTOR_PAGE = 3;
 
 type Players = readonly Struct<'MentorPlayer'>[];
@@ -59,6 +61,8 @@ export abstract class FateMentors extends FateHouse {
     this.sendBaiShiCd = 1000 * (Data.getSystemParam('MENTOR_SEND_BAISHI_CD') || 180);
     this.sendCd = -this.sendBaiShiCd;
     this.#tasks = new MentorTasks();
+    // Who has come while the player was away is to be seen from outside.
+    this.addOnceTimer(SOON, () => this.isOpen(false) && this.#askForRequests());
   }
 
   get masterList(): PlayerInfo[] {
@@ -194,6 +198,10 @@ export abstract class FateMentors extends FateHouse {
   }
 
   onBeShouTu(_rid: number, _level: number): void {
+    this.#askForRequests();
+  }
+
+  #askForRequests(): void {
     this.getReqShouTuList();
     this.getBaiShiMsgs();
   }

@@ -20,7 +20,7 @@ export interface FateMentorMasterView extends PartsOf<typeof FateMentorMasterVie
 /** The player's own master, what there is to learn, and the way out. */
 export class FateMentorMasterView extends StackViewBase {
   static override skin = 'FateMentorMasterViewSkin';
-  override commands = ['c566', 'c567', 'c573', 'c576', 'c578'];
+  override commands = ['c559', 'c566', 'c567', 'c573', 'c576', 'c578'];
 
   protected override addUI(): void {
     super.addUI();

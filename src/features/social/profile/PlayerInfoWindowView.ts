@@ -22,9 +22,10 @@ import { show } from '#ui/widgets/show';
 import { litKind, starsInTier } from '#ui/widgets/starTiers';
 import { DEEDS, type DeedName } from './playerDeeds';
 import { type Companion, FOLLOWERS, PAGES, type Page } from './playerPages';
-import { type PlayerInfoWindowViewSkin, SLOT_PLACES, TABS } from './skins';
+import { type PlayerInfoWindowViewSkin, slotPlaces, TABS } from './skins';
 
 const SCALE = 0.7;
+const COPIED = '名字已复制';
 const BUTTONS = Object.keys(DEEDS) as DeedName[];
 
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
@@ -46,7 +47,6 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
 
   protected override initUI(): void {
     super.initUI();
-    this.equipList.layout = new AbsoluteLayout(SLOT_PLACES);
     this.starList.layout = new GridLayout({ columns: 5 });
     this.infoIcon?.set_isGrayEnable(false);
   }
@@ -93,7 +93,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   #copyName(): void {
     if (!this.nameTxt.text) return;
     CommonUtils.copyToClipboard(this.nameTxt.text);
-    Prompt.msgId('friend_name_copied');
+    Prompt.msg(COPIED);
   }
 
   #showPlayer(): void {
@@ -182,6 +182,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     // No renderer may meet the records of another.
     equipList.collection = [];
     if (slots) {
+      equipList.layout = new AbsoluteLayout(slotPlaces(slots.records.length));
       equipList.itemRenderer = slots.renderer;
       equipList.itemRendererSkinName = slots.skin;
       equipList.collection = slots.records;

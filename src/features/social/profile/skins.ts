@@ -1,4 +1,16 @@
-import { button, check, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
+import {
+  button,
+  check,
+  frame,
+  group,
+  image,
+  inside,
+  label,
+  list,
+  tabs,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
 import { sheet } from '#ui/widgets/blocks';
@@ -14,11 +26,14 @@ const WIDTH = 606;
 const HEIGHT = 432;
 const HIDDEN = 424;
 
-/** Four slots on either side of the figure. */
-export const SLOT_PLACES = Array.from({ length: 8 }, (_, index) => ({
-  x: index < 4 ? 18 : WIDTH - 108,
-  y: 18 + 102 * (index % 4),
-}));
+/** Slots on either side of the figure. */
+export const slotPlaces = (count: number) => {
+  const left = Math.ceil(count / 2);
+  return Array.from({ length: count }, (_, index) => ({
+    x: index < left ? 18 : WIDTH - 108,
+    y: 18 + 102 * (index % left),
+  }));
+};
 
 export const TABS = [
   { label: '装备', tFuncId: 10010 },
@@ -28,7 +43,10 @@ export const TABS = [
 ] as const;
 
 const deed = (look: FrameName, text: string) => button(look, text, { grow: 1 });
-const companion = image('', { width: 72, height: 72 });
+const rim = frame('portrait', whole);
+const companion = image('', inside);
+const follower = (kind: string) =>
+  column({ gap: 2 }, layers({ width: 72, height: 72 }, `${kind}Rim`, `${kind}Icon`), `${kind}Txt`);
 const rank = (icon: string) => part('Button', { skinName: 'VipBtnSkin', icon });
 
 export const VipBtnSkin = skin({
@@ -45,7 +63,7 @@ export const PlayerInfoWindowViewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     headIcon: part('PlayerHeadIcon', { width: 124, height: 124 }),
     nameTxt: label('strong', '', { fontSize: 32 }),
-    copyNameBtn: button('dark', '复制'),
+    copyNameBtn: button('dark', '复制名字'),
     levelTitle: label('quiet', '等级', { fontSize: 22 }),
     levelTxt: label('strong'),
     partyTitle: label('quiet', '帮会', { fontSize: 22 }),
@@ -53,9 +71,15 @@ export const PlayerInfoWindowViewSkin = skin({
     vipBtn: rank('word_vip'),
     svipBtn: rank('word_svip'),
     monthCardBtn: button('dark', '月卡'),
+    petRim: rim,
     petIcon: companion,
+    petTxt: label('quiet', '灵宠'),
+    periRim: rim,
     periIcon: companion,
+    periTxt: label('quiet', '仙侣'),
+    stoicRim: rim,
     stoicIcon: companion,
+    stoicTxt: label('quiet', '灵甲'),
     mateGroup: group(
       {},
       {
@@ -126,7 +150,7 @@ export const PlayerInfoWindowViewSkin = skin({
       ),
     ),
     changeNameBtn: deed('dark', '改名'),
-    changeSexBtn: deed('dark', '转性'),
+    changeSexBtn: deed('dark', '改性别'),
     changeIconBtn: deed('dark', '换头像'),
     gmBtn: deed('jade', '客 服'),
     refreshBtn: deed('jade', '重新登录'),
@@ -151,7 +175,16 @@ export const PlayerInfoWindowViewSkin = skin({
       space(),
       'copyNameBtn',
     ),
-    row({ gap: 12 }, 'petIcon', 'periIcon', 'stoicIcon', space(), 'vipBtn', 'svipBtn', 'monthCardBtn'),
+    row(
+      { gap: 12 },
+      follower('pet'),
+      follower('peri'),
+      follower('stoic'),
+      space(),
+      'vipBtn',
+      'svipBtn',
+      'monthCardBtn',
+    ),
     column({ align: 'fill' }, 'tabBar', 'pageGroup'),
     'incomeGroup',
     row({ gap: 16 }, 'changeNameBtn', 'changeSexBtn', 'changeIconBtn', 'blackListBtn', 'apprenticeBtn'),

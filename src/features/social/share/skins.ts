@@ -110,7 +110,7 @@ export const FollowViewSkin = skin({
     ),
     hintTxt: hint('关注落霞公众号，江湖消息早知道。'),
     itemList: prizes,
-    followBtn: button('gold', '关注有礼', deed),
+    followBtn: button('gold', '去关注', deed),
   },
   layout: sheet(
     { gap: 20 },
@@ -120,6 +120,11 @@ export const FollowViewSkin = skin({
     row({ justify: 'center' }, 'itemList'),
     row({ justify: 'center' }, 'followBtn'),
   ),
+  states: {
+    0: {},
+    1: { set: { followBtn: { label: '领取奖励' } } },
+    2: { set: { followBtn: { label: '已领取' } } },
+  },
 });
 
 // The guide

@@ -143,6 +143,7 @@ export class FollowView extends DialogView {
   static override skin = 'FollowViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override autoDestroy = true;
+  override commands = ['c441'];
 
   protected override initUI(): void {
     super.initUI();
@@ -158,8 +159,13 @@ export class FollowView extends DialogView {
     super.update();
     this.updateImage(this.bgImg, ConstD.getFollowBg());
     this.itemList.collection = giftOf('FOCUS_AWARD');
-    const isReady = use('Player')?.focusAwardState === Claim.READY;
-    this.bindItem(this.followBtn, isReady ? RED.followed : RED.follow);
+    const { focusAwardState = Claim.OPEN } = use('Player') ?? {};
+    this.currentState = String(focusAwardState);
+    this.bindItem(this.followBtn, focusAwardState === Claim.READY ? RED.followed : RED.follow);
+  }
+
+  override command(): void {
+    this.update();
   }
 
   #onFollow(): void {
