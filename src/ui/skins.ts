@@ -150,11 +150,14 @@ export const DungeonTowerTowerItemSkin = skin({
 
 /** A page mark: the label is for those who made the pages. */
 export const OperationGuideRadioBtnViewSkin = skin({
-  width: 28,
-  height: 28,
-  parts: { dot: frame('box', whole), labelDisplay: label('small', '', { visible: false, inLayout: false }) },
+  width: 30,
+  height: 30,
+  parts: {
+    dot: frame('barNight', whole),
+    labelDisplay: label('small', '', { visible: false, inLayout: false }),
+  },
   layout: free,
-  states: { up: {}, upAndSelected: { set: { dot: { frame: 'boxChosen' } } } },
+  states: { up: {}, upAndSelected: { set: { dot: { frame: 'barGold' } } } },
 });
 
 export const OpenServerTab2ViewSkin = skin({
@@ -178,7 +181,7 @@ export const FateStageBtnViewSKin = skin({
   height: 78,
   parts: { ground: frame('round', whole), numTxt: label('number') },
   layout: row({ justify: 'center' }, 'numTxt'),
-  states: { up: {}, upAndSelected: { set: { numTxt: { fontSize: 38 } } } },
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'roundChosen' } } } },
 });
 
 /** A round of a challenge: passed, or still ahead. */

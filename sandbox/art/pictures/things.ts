@@ -20,6 +20,7 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['peri fairy', 'fairy', '#ffc8ea'],
   ['stoic', 'samurai-helmet'],
   ['warspirit', 'spiked-dragon-head'],
+  ['monkey', 'monkey', '#ffcfa0'],
   ['tiger tiger_seal', 'tiger-head', '#ffc98a'],
   ['crane', 'heron', '#e8f0ff'],
   ['qilin qilin_seal', 'unicorn', '#9fe0ff'],

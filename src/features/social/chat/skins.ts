@@ -58,8 +58,7 @@ export const ChatViewSkin = skin({
   layout: sheet(
     { pad: 24, foot: 26, gap: 16 },
     'panelBottomView',
-    'tabBar',
-    fill(talkArea('scroller')),
+    fill(column({ align: 'fill' }, 'tabBar', fill(talkArea('scroller')))),
     talkingRow,
   ),
   states: {

@@ -147,6 +147,12 @@ test('friends talk in private, and the unread mark goes with the window', async 
   expect([window.inputTxt.text, guest.told('onSendMsg').at(-1)?.slice(0, 3)]).toEqual(['', [9, name, '在']]);
   window.close();
   expect(con().currentPrivateInfo).toBeUndefined();
+
+  // What another one says meanwhile is still to be read.
+  UI.in.openUI('FriendPrivateMsgView', '小红');
+  con().onSendMsg(9, '小明', '我也在');
+  window.close();
+  expect(con().currentPrivateInfo?.srcName).toBe('小明');
 });
 
 /** Lets the engine collect first. */

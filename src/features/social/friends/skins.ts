@@ -17,7 +17,7 @@ const window = tabWindowSkin(
 export const FriendViewSkin = skin({
   ...window,
   parts: { ...window.parts, shopBtn: button('jade', '友情商店', { width: 200, right: 24, bottom: 24 }) },
-  layout: layers({}, fill(window.layout), column({ pad: 22, justify: 'end', align: 'end' }, 'shopBtn')),
+  layout: layers({}, fill(window.layout), column({ pad: 18, justify: 'end', align: 'end' }, 'shopBtn')),
 });
 
 /** Lists fill the page; its deeds stand below, beside the window's way to the shop. */

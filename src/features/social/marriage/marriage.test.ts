@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
+import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { give } from '#sandbox/server/bag';
@@ -161,6 +162,27 @@ test('weddings of others are shown one after the other, whatever has closed the 
   expect(shown()).toBe('甲13');
   await tap(view('FateWeddingBlessingWindowView').sendBtn3);
   expect([UI.in.isOpen('FateWeddingBlessingWindowView'), con().marryNoticeMap.size]).toEqual([false, 0]);
+});
+
+test('two who ask at once are answered one after the other, and neither during a fight', async () => {
+  const asks = () => view('FateWeddingProposeWindowView')?.nameTxt.text;
+  const { mateRid } = player().props;
+  player().props.mateRid = 0;
+  await pass(100);
+  const { room } = SceneManager.in;
+  SceneManager.in.room = {} as never;
+  con().onBeProposeMarry(1, '甲', 1);
+  con().onBeProposeMarry(2, '乙', 2);
+  await pass(200);
+  expect(UI.in.isOpen('FateWeddingProposeWindowView')).toBe(false);
+  SceneManager.in.room = room;
+  App.dispatch('c177', { sceneId: 1, sceneEid: 1 });
+  await pass(200);
+  expect(asks()).toBe('甲');
+  await tap(view('FateWeddingProposeWindowView').refuseBtn);
+  expect(asks()).toBe('乙');
+  player().props.mateRid = mateRid;
+  await pass(100);
 });
 
 test('the dungeon for two: a hint, the choice, and a team that ends', async () => {

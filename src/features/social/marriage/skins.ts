@@ -139,7 +139,7 @@ const choice = (mark: string) =>
     states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
   }) as const;
 
-export const FateWeddingListItemViewSkin = skin(choice('已有此居'));
+export const FateWeddingListItemViewSkin = skin(choice('爱巢已有'));
 export const FateHouseListItemViewSkin = skin(choice('已建成'));
 
 // Proposals and weddings
@@ -202,17 +202,17 @@ export const FateWeddingResultWindowViewSkin = skin({
   width: CARD,
   frame: 'paper',
   parts: {
-    ...pictured({}),
+    ...pictured(couple(300)),
     playerIcon1: part('PlayerHeadIcon'),
     nameTxt1: label('place', '', { fontSize: 26 }),
     playerIcon2: part('PlayerHeadIcon'),
     nameTxt2: label('place', '', { fontSize: 26 }),
     knotTxt: label('shout', '囍'),
     wordTxt: label('heading', '从此同心，白首不离', { fontSize: 28 }),
-    sureBtn: button('gold', '同 心', { width: 260 }),
+    sureBtn: button('gold', '确 定', { width: 260 }),
   },
   layout: card(
-    [],
+    ['groomImg', 'brideImg'],
     [row({ gap: 10, align: 'center' }, ofPerson(1), 'knotTxt', ofPerson(2))],
     row({ justify: 'center' }, 'wordTxt'),
     row({ justify: 'center' }, 'sureBtn'),
@@ -260,10 +260,10 @@ export const FateHouseStackViewSkin = skin({
   parts: {
     ...stage(WIDTH, HOUSE, 350),
     nameImg: image('', { ...inMiddle, top: 18 }),
-    playerGroup: stand(430, 425),
-    mateGroup: stand(WIDTH + 264, 425),
-    nameTxt: label('label', '', { horizontalCenter: -132, top: 440 }),
-    mateNameTxt: label('label', '', { horizontalCenter: 132, top: 440 }),
+    playerGroup: stand(330, 425),
+    mateGroup: stand(WIDTH + 144, 425),
+    nameTxt: label('label', '', { horizontalCenter: -182, top: 440 }),
+    mateNameTxt: label('label', '', { horizontalCenter: 72, top: 440 }),
     lookBtn: aside('属性', 14),
     houseBtn: aside('营造', 92),
     expBtn: aside('心意', 170),

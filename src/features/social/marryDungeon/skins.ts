@@ -1,6 +1,17 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
-import { button, check, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import {
+  button,
+  check,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { MEMBER, member, openTeam, TEAM_DEEDS, teamDeeds } from '#player/teams/blocks';
 import { aside, rewards, stage } from '#ui/widgets/blocks';
@@ -23,6 +34,7 @@ export const FateStageStackViewSkin = skin({
       { promptFlag: label('bright') },
       row({ frame: 'pill', pad: [8, 20] }, 'promptFlag'),
     ),
+    ruleTxt: label('quiet', '六只灵猴，只有一只是真身。队长选定即开战'),
     btnList: list({
       itemRenderer: 'FateStageBtnView',
       layout: new RowLayout({ gap: 24 }),
@@ -46,6 +58,7 @@ export const FateStageStackViewSkin = skin({
       column({ pad: [16, 110, 14, 24], gap: 10 }, 'stageList', 'promptGrp'),
       'helpBtn',
     ),
+    row({ justify: 'center' }, 'ruleTxt'),
     row({ justify: 'center' }, 'btnList'),
     row(
       { frame: 'field', pad: [6, 12], gap: 12, height: 86 },
@@ -71,7 +84,13 @@ export const FateStageItemSkin = skin({
   height: 84,
   frame: 'dark',
   parts: {
-    nameTxt: label('number', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 26 }),
+    headImg: image('resource/assets/res/icon/item/monkey.png', {
+      left: 10,
+      verticalCenter: 0,
+      width: 60,
+      height: 60,
+    }),
+    nameTxt: label('number', '', { horizontalCenter: 34, verticalCenter: 0, fontSize: 26 }),
     promptFlag: group(
       { right: 6, top: 6, ...untouched },
       { rightTxt: label('small', '真身') },

@@ -6,6 +6,7 @@ import { moveClock } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { did } from '#sandbox/server/deeds';
 import { openAll } from '#sandbox/server/functions';
+import { codeOf } from '#sandbox/server/tables';
 import { agreeToAll, player, playGame, tap, view, world } from '#sandbox/wholeGame.testing';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
@@ -48,7 +49,7 @@ test('who calls for a master finds one, is taught, and graduates in time', async
   // The engine's clock began before that of this test.
   con().sendCd = -1e6;
   await tap(page.sendBtn, page.sendBtn);
-  expect(told.splice(0)).toEqual(['mentor_send_time_limit']);
+  expect(told.splice(0)).toEqual([codeOf('mentor_sought'), 'mentor_send_time_limit']);
   guest.ask('getBaiShiMsgs');
   const [[seekers]] = guest.told('onGetBaiShiMsg') as any;
   expect(seekers.some(({ rid }: any) => rid === myRid())).toBe(true);
