@@ -25,7 +25,6 @@ import { type Companion, FOLLOWERS, PAGES, type Page } from './playerPages';
 import { type PlayerInfoWindowViewSkin, slotPlaces, TABS } from './skins';
 
 const SCALE = 0.7;
-const COPIED = '名字已复制';
 const BUTTONS = Object.keys(DEEDS) as DeedName[];
 
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
@@ -93,7 +92,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   #copyName(): void {
     if (!this.nameTxt.text) return;
     CommonUtils.copyToClipboard(this.nameTxt.text);
-    Prompt.msg(COPIED);
+    Prompt.msgId('friend_name_copied');
   }
 
   #showPlayer(): void {

@@ -42,8 +42,6 @@ const ALL_RED = 11_300;
 const ONE_RED = 11_302;
 /** The right to worship all at once. */
 const ONE_KEY = 16;
-/** Where the VIP levels say nothing of it. */
-const ONE_KEY_HINT = '提升VIP等级，即可一键膜拜';
 const THROTTLE = 10_000;
 const NEW_PERIOD_DELAY = 5;
 
@@ -158,7 +156,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
 
   onKeyWorship(): void {
     if (!this.hasOneKey) {
-      const hint = use('VipManager')?.getVipAddCountTipMsg(ONE_KEY) || ONE_KEY_HINT;
+      const hint = use('VipManager')?.getVipAddCountTipMsg(ONE_KEY) || Msg.getPHE('worship_one_key_vip');
       const openPay = () => use('PlatformUtils')?.openPay();
       Prompt.alert(hint, null, Msg.getContent('common_alert_btn_go'), openPay);
       return;
