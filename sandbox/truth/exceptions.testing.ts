@@ -38,6 +38,7 @@ const MEANT: readonly Exception[] = [
   [/^TreasureChestView (?!red)/, 'Its friends are made up, and go with a new login'],
   [/^WelfarehallView (?!red)/, 'Its card and its signs are made up, and go with a new login'],
   [/^(First|Daily)Recharge\w+ (?!red)/, 'A new day begins with what is offered then'],
+  [/^HonorLineUpView heroList/, 'A companion may have the number of another kind'],
   [/^DuelKingMainView .*reflashBtn/, 'Its count-down begins with each look'],
   [/^DuelKingChallengeWindow .*enemyList/, 'The way there asks for them'],
   [/^BodyguardRecordView /, 'Robberies that were made up to be looked at'],
