@@ -146,7 +146,7 @@ export class RedManager {
     waitNode.clear();
     const codes = new Set<number>();
     for (const node of nodes) {
-      guarded(node.checkNode, node);
+      guarded(node.verifyNode, node);
       codes.add(node.triggerType);
     }
     for (const code of codes) checkFuncByType(code);

@@ -24,6 +24,7 @@ import {
   loginShowMap,
   planIdChange,
   propChange,
+  type Registry,
   setNode,
   taskIdChange,
   waitNode,
@@ -78,6 +79,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   isIntervalShow = false;
   isOpenClose = true;
 
+  private isAsked = false;
   private checkParams: readonly unknown[] = [];
   private readonly redPool: RedPointView[] = [];
   private readonly offset: { readonly x: number; readonly y: number };
@@ -113,10 +115,15 @@ export class RedNode implements MarkOwner<RedPointView> {
         continue;
       }
       for (const { index, record } of instancesOf(row.numType, row.numTypeParam, this)) {
-        if (record === undefined || meets(this, row.childCondition, record))
+        if (record === undefined || this.checkChildCondition(row.childCondition, record))
           this.createNode(code, row, index);
       }
     }
+  }
+
+  /** Whether a record of the child's table gets a point below this one. */
+  checkChildCondition(condition: Row['childCondition'], record: unknown): boolean {
+    return meets(this, condition, record);
   }
 
   createNode(code: number, row: Row, index: Index | undefined): void {
@@ -136,6 +143,10 @@ export class RedNode implements MarkOwner<RedPointView> {
     if (node.state) this.countChild(1);
   }
 
+  addParent(node: RedNode): void {
+    node.addChild(this);
+  }
+
   private isAbove(node: RedNode): boolean {
     for (const parent of node.parents) if (parent === this || this.isAbove(parent)) return true;
     return false;
@@ -143,7 +154,7 @@ export class RedNode implements MarkOwner<RedPointView> {
 
   /** Enters itself wherever something changes that may light it or put it out. */
   private follow(): void {
-    const { configData: row, triggerType: code } = this;
+    const { configData: row } = this;
     for (const [keys, registry] of [
       [row.subTypeList, itemSubtypeChange],
       [row.currencyList, currencyChange],
@@ -151,31 +162,51 @@ export class RedNode implements MarkOwner<RedPointView> {
       [row.itemIdList, itemIdChange],
       [row.playerPropList, propChange],
     ] as const) {
-      for (const key of keys ?? []) registry.add(key, code);
+      this.addTriggerMap(keys, registry);
     }
     for (const [keys, registry] of [
       [row.isBattleShow, battleMap],
       [row.isIntervalShow, intervalMap],
       [row.isOpenClose, intervalMap],
     ] as const) {
-      for (const key of keys ?? []) registry.add(key, this);
+      this.addTriggerMap(keys, registry, false);
     }
-    if (row.levelLimit || row.preLevelShow) levelLimitList.add(code);
-    if (row.planId) planIdChange.add(code);
-    if (row.planId === PLAN) funcIdChange.add(PLAN_FUNCTION, code);
-    if (row.TaskId) taskIdChange.add(code);
+    if (row.levelLimit || row.preLevelShow) this.addTriggerList(levelLimitList);
+    if (row.planId) this.addTriggerList(planIdChange);
+    if (row.planId === PLAN) this.addTriggerMap([PLAN_FUNCTION], funcIdChange);
+    if (row.TaskId) this.addTriggerList(taskIdChange);
+    this.handleSpecial();
+  }
 
-    const [table, column, registry] = UNLOCKS[code] ?? [];
+  /** Has the code asked anew when something with one of the keys changes, or this point alone. */
+  addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<number>, byCode?: true): void;
+  addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<RedNode>, byCode: false): void;
+  addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<any>, byCode = true): void {
+    for (const key of keys ?? []) registry.add(key, byCode ? this.triggerType : this);
+  }
+
+  addTriggerList(codes: Set<number>): void {
+    codes.add(this.triggerType);
+  }
+
+  handleSpecial(): void {
+    const [table, column, registry] = UNLOCKS[this.triggerType] ?? [];
     const id = this.parentsIndices.at(-1);
     if (!table || id === undefined) return;
     const unlock = Data.getItem(table as keyof Tables, id) as Record<string, any> | undefined;
-    if (unlock?.[column]) registry.add(unlock[column], this);
+    if (unlock?.[column]) this.addTriggerMap([unlock[column]], registry, false);
   }
 
   // Red or not
 
-  /** Asks anew, and tells the parents when it has changed. */
+  /** What was found last. */
   checkNode(): boolean {
+    return this.isAsked ? this.checkState : this.verifyNode();
+  }
+
+  /** Asks anew, and tells the parents when it has changed. */
+  verifyNode(): boolean {
+    this.isAsked = true;
     this.checkState = this.passesGates() && (this.childShow > 0 || (this.isLeafNode && this.askFeature()));
     const state = this.getComboState(this.checkState);
     if (state !== this.state) {
@@ -189,7 +220,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   /** Only the first child that lights up, and the last that goes out, make a difference. */
   private countChild(change: 1 | -1): void {
     this.childShow += change;
-    if (this.childShow === (change > 0 ? 1 : 0)) this.checkNode();
+    if (this.childShow === (change > 0 ? 1 : 0)) this.verifyNode();
   }
 
   private passesGates(): boolean {

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { needs } from './needs';
+
+test('an operator hears of what the client names, also with places that are filled at run time', () => {
+  const code = `
+    // Msg.getPHE('only_told')
+    Prompt.msgId('bag_full'); Msg.getPHE(\`rank_form_\${place}\`);
+    image(\`resource/assets/res/chest_\${place}.png\`); this.bindItem(button, 20_105);
+  `.replace(/^\s*\/\/.*$/gm, '');
+  const tables = {
+    MsgData: ['bag_full', 'rank_form_3', 'rank_title', 'only_told'].map(msgId => ({ msgId, msg: 'x' })),
+    RedPointData: [{ triggerType: 2, childNodeList: [20_105] }, { triggerType: 20_105 }],
+    OpenFunctionData: [{ id: 61_020, name: 'x' }],
+  };
+  const { messages, redPoints, functions, files } = needs(tables, {}, code);
+  expect(Object.keys(messages)).toEqual(['bag_full', 'rank_form_3']);
+  expect(redPoints).toEqual([{ triggerType: 20_105, parents: [2] }]);
+  expect(functions).toEqual({});
+  // biome-ignore lint/suspicious/noTemplateCurlyInString: as it stands in the code
+  expect(files).toEqual(['resource/assets/res/chest_${place}.png']);
+});

@@ -1,0 +1,46 @@
+import { readdirSync, readFileSync } from 'node:fs';
+
+type Row = Readonly<Record<string, any>>;
+type Tables = Readonly<Record<'MsgData' | 'RedPointData' | 'OpenFunctionData', readonly Row[]>>;
+
+const FOLDER = 'resource/assets/';
+
+/** The client as it ships: without tests, and without what stands in comments. */
+const clientCode = (): string =>
+  readdirSync('src', { recursive: true, encoding: 'utf8' })
+    .filter(name => /\.ts$/.test(name) && !/\.(test|testing|d)\.ts$/.test(name))
+    .map(name => readFileSync(`src/${name}`, 'utf8').replace(/^\s*(\/\/|\/?\*).*$/gm, ''))
+    .join('\n');
+
+/** A text with places that are filled at run time stands for all that fit. */
+const patternOf = (text: string) =>
+  new RegExp(`^${text.replace(/\$\{.*?\}|([^\w])/g, (_, sign) => (sign ? `\\${sign}` : '\\w+'))}$`);
+
+/**
+ * What the client's code and skins ask for by name, as the sample has it: an operator whose tables lack some of it
+ * finds texts, red points and pictures here. `items` are the named pictures, with their paths.
+ */
+export function needs(tables: Tables, items: Readonly<Record<string, unknown>>, code = clientCode()) {
+  const texts = new Set(Array.from(code.matchAll(/(['`])((?:(?!\1)[^\n\\])+)\1/g), found => found[2]));
+  const patterns = [...texts].filter(text => /^\w{4,}\$\{/.test(text)).map(patternOf);
+  const isNamed = (name: string) => texts.has(name) || patterns.some(pattern => pattern.test(name));
+  const numbers = new Set(
+    Array.from(code.matchAll(/\b\d[\d_]{3,}\b/g), ([text]) => +text.replaceAll('_', '')),
+  );
+
+  const messages = tables.MsgData.filter(({ msgId }) => isNamed(msgId));
+  const redPoints = tables.RedPointData.filter(({ triggerType }) => numbers.has(triggerType));
+  const functions = tables.OpenFunctionData.filter(({ id }) => numbers.has(id));
+  return {
+    messages: Object.fromEntries(messages.map(({ msgId, msg }) => [msgId, msg])),
+    redPoints: redPoints.map(row => ({
+      ...row,
+      parents: tables.RedPointData.filter(each => each.childNodeList?.includes(row.triggerType)).map(
+        each => each.triggerType,
+      ),
+    })),
+    functions: Object.fromEntries(functions.map(({ id, name }) => [id, name])),
+    pictures: Object.fromEntries(Object.entries(items).filter(([name]) => isNamed(name))),
+    files: [...texts].filter(text => text.startsWith(FOLDER) && /\.\w+$/.test(text)).sort(),
+  };
+}
