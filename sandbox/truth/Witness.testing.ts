@@ -7,7 +7,7 @@ import { UI } from '#ui/UI';
 import { controlsOf, shown, tapOn } from '../inspect';
 import type { Goods } from '../server/bag';
 import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
-import { askRedAnew } from './askRedAnew.testing';
+import { askRedAnew, watchLostPoints } from './askRedAnew.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
 import { HAPPENINGS } from './happenings.testing';
@@ -46,6 +46,7 @@ export class Witness {
   readonly faults: Fault[] = [];
   private readonly chance = new Random(SEED);
   private readonly effects = watchEffects();
+  private readonly lostPoints = watchLostPoints();
   /** Who plays. */
   player = '';
   private visit!: Visit;
@@ -113,6 +114,10 @@ export class Witness {
     const { player } = this.game;
     const before = saysOf(window);
     const [state, goods, power] = [this.state(), goodsOf(player), player.props.ability];
+    for (const [carrier, point] of this.lostPoints)
+      if (isDisplayed(carrier) && carrier.stage)
+        this.tell(`red point ${point}`, 'nothing ever', 'what its row tells');
+    this.lostPoints.clear();
     // What the clock has changed is no fault of this deed.
     askRedAnew();
     const wasRed = isRed(control);

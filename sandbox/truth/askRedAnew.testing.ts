@@ -1,3 +1,5 @@
+import type { Container } from 'pixi.js';
+import { vi } from 'vitest';
 import { RedManager } from '#ui/red/RedManager';
 import type { RedMark } from '#ui/red/RedMark';
 import type { RedMarker } from '#ui/red/RedMarker';
@@ -37,4 +39,17 @@ export function askRedAnew(): { point: string; isRed: boolean }[] {
     state === shown[place] ? [] : { point: [triggerType, ...parentsIndices].join(' '), isRed: state },
   );
   return [...missed, ...late];
+}
+
+/** Controls whose code has no point, and with it no row, by the code. */
+export function watchLostPoints(): Map<Container, string> {
+  const lost = new Map<Container, string>();
+  const { bindItem } = RedManager;
+  vi.spyOn(RedManager, 'bindItem').mockImplementation((control, code, indices, ...args) => {
+    const isLost = code > 0 && !(RedManager.getNode(code, indices) instanceof RedNode);
+    if (isLost) lost.set(control, [code, ...(indices ?? [])].join(' '));
+    else lost.delete(control);
+    bindItem.call(RedManager, control, code, indices, ...args);
+  });
+  return lost;
 }

@@ -22,6 +22,8 @@ const MEANT: readonly Exception[] = [
     /^VipWindowView (rightBtn|leftBtn|privilege|notBuyGrp|titleTxt|vip)/,
     'It begins with the first gift that he can pay',
   ],
+  [/^(DuelKingChallengeWindow|BodyguardRecordView) /, 'What its opening has made up goes with a new login'],
+  [/^DuelKingMainView .*reflashBtn/, 'It counts down from its opening on'],
   [/^HomeView .*goldPurse/, 'It goes with the interface around it'],
   [/^SeekTreasureView .*skipBox/, 'For as long as one plays'],
   [/^LordChangeSexWindow (fe)?maleBtn$/, 'He is chosen already'],
@@ -58,6 +60,8 @@ const MEANT: readonly Exception[] = [
 const KNOWN: readonly Exception[] = [
   [/ red point 100029/, 'activities, shop: misses a purchase'],
   [/ red point 20604/, 'activities: stays after the ranking was seen'],
+  [/ red point 20603/, 'competition: goes with the team, and nobody asks it then'],
+  [/^HonorLineUpView .*heroList/, 'competition: the heroes change places overnight'],
   [/^DarkTowerBossView /, 'dungeons: who has entered is out after a new login'],
   [/^GodArmsChooseWindow chooseBtn/, 'equipment: silent with nothing to choose'],
   [/^DailyActivityMainView .*oneKeyBtn price/, 'tasks: takes bound ingots, and neither shows nor asks it'],

@@ -54,7 +54,7 @@ export const points = redPoints([
   { code: 10_013, under: CITY, funcIdList: [70_030] },
   { code: 11_300, under: 10_013, funcIdList: [70_030], playerPropList: ['vipLevel'] },
   { code: 11_301, under: 10_013, funcIdList: [70_030], ...eachRanking },
-  { code: 11_302, under: 11_301, funcIdList: [70_030], ...eachRanking },
+  { code: 11_302, under: 11_301, funcIdList: [70_030] },
 ]);
 
 export const pictures = group('common', {
