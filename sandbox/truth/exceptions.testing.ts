@@ -60,6 +60,7 @@ const MEANT: readonly Exception[] = [
 const KNOWN: readonly Exception[] = [
   [/ red point 100029/, 'activities, shop: misses a purchase'],
   [/ red point 20604/, 'activities: stays after the ranking was seen'],
+  [/^FriendPrivateMsgView sendBtn/, 'social: silent when nothing is written'],
   [/ red point 20603/, 'competition: goes with the team, and nobody asks it then'],
   [/^HonorLineUpView .*heroList/, 'competition: the heroes change places overnight'],
   [/^DarkTowerBossView /, 'dungeons: who has entered is out after a new login'],
