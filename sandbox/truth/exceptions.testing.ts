@@ -36,6 +36,7 @@ const MEANT: readonly Exception[] = [
     /^(DynamicActivityView|TimeLimitView) .*\[(110 .*|3)\]#2/,
     'An exchange draws attention until one looks at it',
   ],
+  [/^DailyActivityMainView .*oneKeyBtn price/, 'The prize brings back a part of it'],
   [/^VipWindowView shopBtn/, 'Reminds of the shop once after each login'],
   [/^TreasureChestView (?!red)/, 'Its friends are made up, and go with a new login'],
   [/^WelfarehallView (?!red)/, 'Its card and its signs are made up, and go with a new login'],
@@ -58,14 +59,12 @@ const MEANT: readonly Exception[] = [
 
 /** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
 const KNOWN: readonly Exception[] = [
-  [/ red point 100029/, 'activities, shop: misses a purchase'],
   [/ red point 20604/, 'activities: stays after the ranking was seen'],
   [/^FriendPrivateMsgView sendBtn/, 'social: silent when nothing is written'],
   [/ red point 20603/, 'competition: goes with the team, and nobody asks it then'],
   [/^HonorLineUpView .*heroList/, 'competition: the heroes change places overnight'],
   [/^DarkTowerBossView /, 'dungeons: who has entered is out after a new login'],
   [/^GodArmsChooseWindow chooseBtn/, 'equipment: silent with nothing to choose'],
-  [/^DailyActivityMainView .*oneKeyBtn price/, 'tasks: takes bound ingots, and neither shows nor asks it'],
   [/^RuneWearTipView power/, 'advancement: 镶嵌 puts a weaker rune on'],
   [/^GodArmsView power/, 'equipment: 重洗 may weaken'],
   [/^ItemBoxDropTip openBtn/, 'widgets: an empty button'],
