@@ -28,9 +28,16 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
 
   /** The first of the list. */
   #target: RankEntry | undefined = undefined;
+  /** Stays when a new day shows all anew. */
+  #chosen: string | undefined = undefined;
 
   get #type(): string {
     return (this.tabList.selectedItem as RankData | undefined)?.name ?? '';
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    this.#chosen = this.params?.type;
   }
 
   protected override addUI(): void {
@@ -54,7 +61,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     this.tabList.collection = types;
     this.tabList.selectedIndex = Math.max(
       0,
-      types.findIndex(({ name }) => name === this.params?.type),
+      types.findIndex(({ name }) => name === this.#chosen),
     );
     this.tabScroller.stopScroll();
     this.tabList.scrollV = 0;
@@ -70,6 +77,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   }
 
   #onTab(): void {
+    this.#chosen = this.#type;
     this.bindItem(this.worshipBtn, ONE_RED, [this.#type]);
     this.#showList();
     Ranking.in?.getRankList(this.#type, use('Player')?.union ?? 0);

@@ -72,6 +72,13 @@ test('a bow before the first brings what is promised, once a day', async () => {
   moveClock(world, 86_400_000);
   await pass(300);
   expect([red('level'), con().checkCanWorship('level', false)]).toEqual([true, true]);
+  // The open window shows the new day, on the tab that was chosen.
+  tapOn(worshipBtn);
+  await pass(300);
+  moveClock(world, 86_400_000);
+  await pass(300);
+  view().updateIfReady();
+  expect([tabList.selectedIndex, worshipBtn.enabled]).toEqual([0, true]);
 });
 
 test('all at once is a right of higher VIPs', async () => {
