@@ -76,7 +76,6 @@ export const texts = messages('界面', {
   sys_buy_times_fail: '今日购买次数已用完',
   sys_item_cday_disapear: '今日24点消失',
   sys_item_disapear: '{$0}后消失',
-  sys_no_item: '物品不存在',
 });
 
 export const equipmentTexts = messages('装备提示', {

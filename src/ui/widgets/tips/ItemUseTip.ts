@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -19,6 +20,7 @@ export interface ItemUseTip
 /** Uses or destroys so many of an item. */
 export class ItemUseTip extends ItemBaseTip {
   static override skin = 'ItemUseTipSkin';
+  override commands = ['c75'];
 
   protected override initUI(): void {
     super.initUI();
@@ -40,6 +42,19 @@ export class ItemUseTip extends ItemBaseTip {
     show(this.useGrp, this.inBag || this.#isOfPlan);
     show(this.useBtn, !!item.useEffect || this.#isOfPlan);
     show(this.destoryBtn, !item.useEffect && !!item.decomposeDropId);
+  }
+
+  /** The bag changes while the player thinks: what he chose stays as far as it can. */
+  override command(_code: string, { itemIds }: AppEvents['c75']): void {
+    const { item, stepNumView } = this;
+    if (!item || !itemIds.includes(item.id)) return;
+    if (this.inBag && !use('BagItems')?.getItemNumByItemId(item.id)) {
+      this.close();
+      return;
+    }
+    const chosen = stepNumView.num;
+    this.update();
+    stepNumView.num = Math.min(chosen, stepNumView.maximum);
   }
 
   /** An activity that takes the item for experience. */
