@@ -1608,6 +1608,7 @@ declare module '#platform/core/heard' {
     IconGroupViewBase: 'c48' | 'c452';
     ItemBoxDropTip: 'c685' | 'c75';
     ItemEquipTip: 'c121';
+    ItemUseTip: 'c75';
     JewelleryUpgradeWindow: 'c675' | 'c676' | 'c680';
     LevelFundItemView: 'c465';
     LimitedChallengeRoundItem: 'c486';

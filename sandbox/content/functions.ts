@@ -29,7 +29,7 @@ export const preview = functions([
     name: '功能预告',
     picture: 'calendar',
     level: 0,
-    at: 'cityRight',
+    at: 'cityLeft',
     opens: 'FUNC_PRE_VIEW',
     openShow: false,
     isShowType: [],

@@ -25,11 +25,11 @@ export const BagViewSkin = skin({
   ),
 });
 
-const cells = scroller({ itemList: list({ itemRenderer: 'BagGoodsItem', places: 36 }) });
+const cells = (places: number) => scroller({ itemList: list({ itemRenderer: 'BagGoodsItem', places }) });
 
 export const BagEquipViewSkin = skin({
   parts: {
-    itemScroller: cells,
+    itemScroller: cells(36),
     capacityTitle: label('quiet', '容量'),
     capacityTxt: label('strong', '', { touchEnabled: false }),
     addBtn: button('jade', '扩充', { width: 150 }),
@@ -43,7 +43,7 @@ export const BagEquipViewSkin = skin({
 });
 
 export const BagItemViewSkin = skin({
-  parts: { itemScroller: cells },
+  parts: { itemScroller: cells(30) },
   layout: layers({ frame: 'field' }, column({ pad: 8 }, fill('itemScroller'))),
 });
 
