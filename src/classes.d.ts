@@ -1624,7 +1624,6 @@ declare module '#platform/core/heard' {
     OperationGuideView: 'c441';
     OutSideRoomItemView: 'c40' | 'c147' | 'c138';
     OutSideRoomView: 'c38' | 'c39' | 'c364' | 'c366' | 'c376' | 'c385' | 'c386';
-    PlayerInfoWindowView: 'c159' | 'c160' | 'c161' | 'c440' | 'c2' | 'c3' | 'c45' | 'c46' | 'c47';
     PlotChat: 'c69' | 'c54';
     PlotDialogView: 'c71' | 'c72';
     RankActivityStackView: 'c415' | 'c416' | 'c417' | 'c420';

@@ -55,6 +55,7 @@ const MEANT: readonly Exception[] = [
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],
   [/^BuyTimeWindow .*sureBtn$/, 'Nobody sells'],
+  [/^MailWindow .*Btn$/, 'All letters are deleted'],
 ];
 
 /** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */

@@ -252,6 +252,8 @@ export abstract class FateMentors extends FateHouse {
     for (const each of apprentices) this.apprenticeMap.set(each.rid, new ApprenticeInfo(each));
     App.dispatch('c579');
     this.triggerRedTip();
+    // Nobody looks for a master who has no place left.
+    if (this.isOpen(false)) this.#askForRequests();
   }
 
   onAddApprentice(apprentice: Struct<'Apprentice'>): void {

@@ -25,6 +25,8 @@ import { type Companion, FOLLOWERS, PAGES, type Page } from './playerPages';
 import { type PlayerInfoWindowViewSkin, slotPlaces, TABS } from './skins';
 
 const SCALE = 0.7;
+/** His picture, name, level and power. */
+const PLAYER_CHANGES = ['c2', 'c3', 'c6', 'c8'];
 const BUTTONS = Object.keys(DEEDS) as DeedName[];
 
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
@@ -33,7 +35,7 @@ export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowVie
 export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   static override skin = 'PlayerInfoWindowViewSkin';
   override centerOffsetV = 0;
-  override commands = ['c159', 'c160', 'c161', 'c440', 'c2', 'c3', 'c45', 'c46', 'c47'];
+  override commands = ['c159', 'c160', 'c161', 'c440', ...PLAYER_CHANGES, 'c9', 'c45', 'c46', 'c47'];
 
   /** None while the player looks at himself. */
   #other: PlayerStruct | undefined = undefined;
@@ -78,7 +80,8 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
 
   override command(code: string, data: any): void {
     if (code === 'c440') this.#onRecord(data);
-    else if (code === 'c2' || code === 'c3') this.#showPlayer();
+    else if (PLAYER_CHANGES.includes(code)) this.#showPlayer();
+    else if (code === 'c9') this.#showRanks();
     else if (['c45', 'c46', 'c47'].includes(code)) this.#showTabs();
     else this.#showTies();
   }
