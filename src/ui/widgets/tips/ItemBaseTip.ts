@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
@@ -25,6 +26,13 @@ const EFFECT = 'gonggongjingpo';
 
 type Parts = Omit<PartsOf<typeof ItemBaseTipSkin>, 'panelBottomView'>;
 export interface ItemBaseTip extends Partial<Parts> {}
+
+/** Money never lies in the bag. */
+function heldOf(itemId: number): string | number {
+  const type = CurrencyConstD.getCurrencyTypeByItemId(itemId);
+  if (type) return CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(type) ?? 0);
+  return use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+}
 
 /** Explains an item: how many the player has, what it asks for, how long it lasts, and where there is more. */
 export class ItemBaseTip extends BaseTip {
@@ -57,7 +65,7 @@ export class ItemBaseTip extends BaseTip {
     if (this.goodsItem) this.goodsItem.data = item;
     this.panelBottomView.title = item.itemTipsColorName;
     show(this.numGrp, item.type === GOODS);
-    if (this.numTxt) this.numTxt.text = use('BagItems')?.getItemNumByItemId(item.id) ?? 0;
+    if (this.numTxt) this.numTxt.text = heldOf(item.id);
     show(this.levelGrp, item.levelLimitMin !== 0);
     if (this.lvTxt) this.lvTxt.text = Msg.getPHE('common_level_desc', item.levelLimitMin);
     this.#describe(item);
