@@ -29,12 +29,16 @@ test('a bet is made for the stage that shows, and the next one closes its window
 
 test('a double tap buys one challenge', async () => {
   const page = await open('DuelKingMainView');
-  // An offer may have come over it.
-  UI.in.closeUI('DynamicFeedbackView');
+  // Offers come over it at any time.
+  const clear = () => UI.in.closeExcludeUI(['DuelKingMainView', 'BuyTimeWindow']);
+  clear();
   await tap(page.addBtn);
-  UI.in.closeUI('DynamicFeedbackView');
+  expect(UI.in.isOpen('BuyTimeWindow')).toBe(true);
   const { ingot } = player().props;
-  for (const _ of 'two') await press(view('BuyTimeWindow')?.sureBtn, 10);
+  for (const _ of 'two') {
+    clear();
+    await press(view('BuyTimeWindow')?.sureBtn, 10);
+  }
   await pass(1000);
   expect([ingot - player().props.ingot, page.countTxt.text]).toEqual([20, '6']);
 });
