@@ -12,17 +12,26 @@ const clientCode = (): string =>
     .map(name => readFileSync(`src/${name}`, 'utf8').replace(/^\s*(\/\/|\/?\*).*$/gm, ''))
     .join('\n');
 
-/** A text with places that are filled at run time stands for all that fit. */
+/** All texts in quotes, also those inside of templates. "{0}" is a place that is filled later, as `${…}` is. */
+function textsIn(code: string): string[] {
+  const texts = Array.from(
+    code.matchAll(/'((?:[^'\\\n]|\\.)*)'|`((?:[^`\\\n]|\\.)*)`/g),
+    found => found[1] ?? found[2],
+  );
+  return texts.flatMap(text => [text, ...(text.includes("'") ? textsIn(text) : [])]);
+}
+
+/** A text with places stands for all that fit. */
 const patternOf = (text: string) =>
-  new RegExp(`^${text.replace(/\$\{.*?\}|([^\w])/g, (_, sign) => (sign ? `\\${sign}` : '\\w+'))}$`);
+  new RegExp(`^${text.replace(/\$?\{.*?\}|(\W)/g, (_, sign) => (sign ? `\\${sign}` : '\\w+'))}$`);
 
 /**
  * What the client's code and skins ask for by name, as the sample has it: an operator whose tables lack some of it
  * finds texts, red points and pictures here. `items` are the named pictures, with their paths.
  */
 export function needs(tables: Tables, items: Readonly<Record<string, unknown>>, code = clientCode()) {
-  const texts = new Set(Array.from(code.matchAll(/(['`])((?:(?!\1)[^\n\\])+)\1/g), found => found[2]));
-  const patterns = [...texts].filter(text => /^\w{4,}\$\{/.test(text)).map(patternOf);
+  const texts = new Set(textsIn(code));
+  const patterns = [...texts].filter(text => /^\w{2,}\$?\{/.test(text)).map(patternOf);
   const isNamed = (name: string) => texts.has(name) || patterns.some(pattern => pattern.test(name));
   const numbers = new Set(
     Array.from(code.matchAll(/\b\d[\d_]{3,}\b/g), ([text]) => +text.replaceAll('_', '')),

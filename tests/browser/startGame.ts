@@ -33,7 +33,7 @@ export async function startGame({ built = false } = {}) {
   };
 }
 
-async function build(folder: string): Promise<string> {
+export async function build(folder: string): Promise<string> {
   const command = ['node_modules/vite/bin/vite.js', 'build', '--outDir', folder, '--bypass-lock'];
   await promisify(execFile)(process.execPath, command, {
     env: environment({ NODE_ENV: 'production', DEVELOPER_PAGE: 'yes' }),

@@ -1,0 +1,40 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect } from 'vitest';
+import { GUILD, Server } from './operator/Server';
+import { build } from './startGame';
+import { tap } from './tap';
+import { test } from './test';
+
+test('another operator: from his host page to a first fight and a level', async ({ page }) => {
+  const folder = mkdtempSync(join(tmpdir(), 'operator-'));
+  const server = new Server(await build(join(folder, 'dist')));
+  try {
+    const address = await server.start();
+    const login = JSON.stringify({
+      ...{ platform: 'yuanshan', channel: 'own', uid: '88', sex: 1, isAdult: 1, index_version: 'live' },
+      serverlist_new: `${address}servers`,
+    });
+    await page.addInitScript(`
+      globalThis.$nativeCall = name => setTimeout(() => {
+        if (name === 'getServerData') $nativeAnswer('onGetServerData', ${JSON.stringify(login)});
+        if (name === 'checkUpdate') $nativeAnswer('updateFinish', '0');
+      });`);
+    await page.goto(`${address}host.html`);
+    await tap(page, 'createBtn');
+
+    // Each wolf that falls brings a part of the level.
+    await page.waitForFunction(`window.classes?.find('com.Player')?.in?.exp === 60`);
+    expect(server.requests.filter(name => name === 'killMonster').length).toBe(3);
+    await page.evaluate(`classes.find('UI').in.openUI('RoleView')`);
+    await tap(page, 'upLevelBtn');
+    await page.waitForFunction(`classes.find('com.Player').in.level === 2`);
+    expect(await page.evaluate(`classes.find('com.Player').in.partyId`)).toBe(GUILD);
+    expect([...server.missing]).toEqual([]);
+  } finally {
+    await page.goto('about:blank');
+    server.stop();
+    rmSync(folder, { recursive: true, force: true });
+  }
+});
