@@ -102,12 +102,17 @@ test.each<[labels: string, okInLeft: boolean, left: string, right: string]>([
 });
 
 test('a callback may ask the same again, fail, or hide the dialog that is closing', () => {
+  vi.useFakeTimers();
   const again = () => {
     answers.push(['again']);
     if (answers.length < 3) Dialog.show('断开连接', again);
   };
   Dialog.show('断开连接', again);
-  for (let left = 3; left > 0; left--) press((open()[0] as Dialog).sureBtn);
+  for (let left = 3; left > 0; left--) {
+    press((open()[0] as Dialog).sureBtn);
+    // What comes up under a finger takes no double tap.
+    vi.advanceTimersByTime(300);
+  }
   expect([answers.length, open()]).toEqual([3, []]);
 
   const errors = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
@@ -120,6 +125,7 @@ test('a callback may ask the same again, fail, or hide the dialog that is closin
   Dialog.hide(dialog);
   expect([answers.length, open(), errors.mock.calls.length]).toEqual([4, [], 1]);
   errors.mockRestore();
+  vi.useRealTimers();
 });
 
 test('lines float on the login road, and in the game once it runs', () => {
