@@ -56,9 +56,10 @@ const heardLines = (files: Files) =>
       const [, name] =
         new RegExp(`\\bclasses\\.register\\(\\s*'(?:\\w+\\.)*(\\w+)',\\s*${type}\\b`).exec(code) ?? [];
       const [, commands = ''] = /\bcommands = \[([^;]*)\];/.exec(part) ?? [];
-      const codes = commands.match(/'\w+'/g);
+      const codes = commands.match(/'\w+'|\bEvents\.\w+/g);
       if (!name || !codes || !/^ {2}override command\(\w+: \w+, /m.test(part)) return [];
-      return /[^\s.,[\]]/.test(commands.replace(/'\w+'/g, '')) ? [] : `    ${name}: ${codes.join(' | ')};\n`;
+      if (/[^\s.,[\]]/.test(commands.replace(/'\w+'|\bEvents\.\w+/g, ''))) return [];
+      return `    ${name}: ${codes.map(each => each.replace('Events', "typeof import('#framework/events')")).join(' | ')};\n`;
     }),
   );
 

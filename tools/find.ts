@@ -3,7 +3,7 @@ import { posix } from 'node:path';
 import { tableParts } from '../sandbox/content';
 
 // `npm run find -- 宝盆` tells which folder, class and function a thing of the game is. It looks for windows' titles,
-// functions, classes, folders, and words on buttons; without a word it lists all windows and components.
+// functions, classes, folders, events, and words on buttons; without a word it lists all windows and components.
 
 type Row = Readonly<Record<string, unknown>>;
 
@@ -34,7 +34,10 @@ for (const file of files.map(each => posix.join('src', each.replaceAll('\\', '/'
     const isAsked = word ? [file, name, names].some(holds) : names || /Con$/.test(name);
     if (isAsked) found.push([file, name, names]);
   }
-  if (!word || !file.endsWith('skins.ts')) continue;
+  if (!word) continue;
+  for (const [, told, name, event] of code.matchAll(/^\/\*\* (.*) \*\/\nexport const (\w+) = '(c\d+)';/gm))
+    if ([told, name, event].some(holds)) found.push([file, `Events.${name}`, `${event}: ${told}`]);
+  if (!file.endsWith('skins.ts')) continue;
   let skin = '';
   for (const [index, line] of code.split('\n').entries()) {
     skin = /^export const (\w+) = skin\(/.exec(line)?.[1] ?? skin;

@@ -1,3 +1,4 @@
+import * as Events from '../framework/events';
 import { Msg } from '../framework/messages/Msg';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
@@ -115,7 +116,7 @@ export class Login {
     SocketInterface.onDisconnect = Login.onDisconnect;
     SocketService.instance.catchRecvErrors = false;
     // A scene stands, and perhaps had no loading background that would have ended ours.
-    App.addL('c177', Login.endMainLoading);
+    App.addL(Events.sceneLoading, Login.endMainLoading);
     await Login.connectServer();
   }
 

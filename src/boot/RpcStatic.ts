@@ -1,4 +1,5 @@
 import type { clientCalls } from '../framework/calls/connection';
+import * as Events from '../framework/events';
 import { Msg } from '../framework/messages/Msg';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
@@ -130,7 +131,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
     const player = use('Player');
     if (!player || !GameService.connected) return;
     this.endQuestion();
-    App.addL('c107', this.endQuestion, this);
+    App.addL(Events.ladderAwardKnown, this.endQuestion, this);
     const deadline = Date.now() + PATIENCE_ON_RETURN;
     this.questionId = Functor.delay(() => {
       if (Date.now() - deadline > SLEPT) this.ask();
@@ -141,7 +142,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
 
   private endQuestion(): void {
     clearTimeout(this.questionId);
-    App.removeL('c107', this.endQuestion, this);
+    App.removeL(Events.ladderAwardKnown, this.endQuestion, this);
   }
 }
 

@@ -1,5 +1,6 @@
 import { Data } from '../data/Data';
 import type { Loaded } from '../data/rows';
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { classes } from '../platform/core/classes';
 import { GameCom } from '../platform/core/entity/GameCom';
@@ -54,7 +55,7 @@ export class Combo extends GameCom<Agent> {
     if (!this.isInCombo) return;
     this.lend(0);
     this.clear();
-    if (this.owner.hold) App.dispatch('c141');
+    if (this.owner.hold) App.dispatch(Events.comboEnded);
   }
 
   noticeMaxComboCount(weight: number): void {
@@ -68,7 +69,7 @@ export class Combo extends GameCom<Agent> {
     const row = maskedRow('CaromData', this.curLevelData!.id);
     this._stopTime = plain(row?.time, 1000);
     this.lend(plain(row?.caromBuff));
-    if (this.owner.hold) App.dispatch('c140', { combo: this });
+    if (this.owner.hold) App.dispatch(Events.comboGrew, { combo: this });
   }
 
   onEnterFrame(dt: number): void {

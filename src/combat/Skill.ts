@@ -1,6 +1,7 @@
 import { type BuffExtra, getBuffExtraData } from '../data/creationRecords';
 import { Data } from '../data/Data';
 import type { Loaded } from '../data/rows';
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { classes, isA, use } from '../platform/core/classes';
 import { GameCom } from '../platform/core/entity/GameCom';
@@ -120,7 +121,7 @@ export class Skill extends GameCom<Role> {
   }
 
   private tellCD(skillId: number): void {
-    App.dispatch('c150', { eid: this.owner.$eid, skillId });
+    App.dispatch(Events.skillCooling, { eid: this.owner.$eid, skillId });
   }
 
   private tickCD(dt: number): void {
@@ -152,7 +153,8 @@ export class Skill extends GameCom<Role> {
   private tellReady(): void {
     const { owner } = this;
     const event = owner.hold ? READY[owner.$className] : undefined;
-    if (event && (!isA(owner.scene, 'MainRoom') || owner.scene.isBoss)) App.dispatch('c57', { event });
+    if (event && (!isA(owner.scene, 'MainRoom') || owner.scene.isBoss))
+      App.dispatch(Events.plotEventRaised, { event });
   }
 
   /** Most skills are not ready when a fight begins. */
@@ -189,7 +191,8 @@ export class Skill extends GameCom<Role> {
     }
     this.removeBuffs(gone);
     this.serverBuffs = now;
-    if (this.owner.hold) App.dispatch('c146', { rid: this.owner.prid, eid: this.owner.$eid });
+    if (this.owner.hold)
+      App.dispatch(Events.serverSkillsChanged, { rid: this.owner.prid, eid: this.owner.$eid });
   }
 
   private decodeServerSkills(data: readonly { id: number; level?: number }[], list: readonly Grant[]): void {

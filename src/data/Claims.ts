@@ -23,7 +23,7 @@ export const inOrder =
  * The prizes of one feature, each of which is taken once. The server judges; this remembers what it said, and tells
  * when that changes. The first full list is no change.
  *
- *     readonly gifts = new Claims(rows.map(row => new Gift(row)), inOrder(({ id }) => id), ({ id }) => App.dispatch('c327', { id }));
+ *     readonly gifts = new Claims(rows.map(row => new Gift(row)), inOrder(({ id }) => id), ({ id }) => App.dispatch(Events.onlineGiftTaken, { id }));
  */
 export class Claims<R extends Claimable> {
   private readonly records: ReadonlyMap<number, R>;

@@ -1,5 +1,6 @@
 import { ConstD, type TabInfo } from '../data/ConstD';
 import { Data } from '../data/Data';
+import * as Events from '../framework/events';
 import { classes, use } from '../platform/core/classes';
 import type { ItemTap } from '../platform/kit/List';
 import { ListCollection } from '../platform/kit/ListCollection';
@@ -32,7 +33,15 @@ export class BottomMenuView extends View {
 
   constructor() {
     super();
-    this.commands = ['c10', 'c6', 'c177', 'c46', 'c47', 'c443', 'c444'];
+    this.commands = [
+      Events.expChanged,
+      Events.levelChanged,
+      Events.sceneLoading,
+      Events.functionOpened,
+      Events.functionClosed,
+      Events.windowOpened,
+      Events.windowClosed,
+    ];
   }
 
   protected override initUI(): void {
@@ -71,10 +80,10 @@ export class BottomMenuView extends View {
   }
 
   override command(code: string, data: any): void {
-    if (code === 'c10') this.#onExp(data.addValue);
-    else if (code === 'c6') this.#showExp();
-    else if (code === 'c177') this.update();
-    else if (code === 'c46' || code === 'c47') {
+    if (code === Events.expChanged) this.#onExp(data.addValue);
+    else if (code === Events.levelChanged) this.#showExp();
+    else if (code === Events.sceneLoading) this.update();
+    else if (code === Events.functionOpened || code === Events.functionClosed) {
       if (ConstD.SYS_TAB_INFO_ARR.some(({ funcId }) => funcId === data.id)) this.#showCompanions();
     } else if (data.className === CITY) this.#showCity();
     else if (data.className === SCENE) this.#showChatGround();

@@ -1,5 +1,6 @@
 import { ConstD, type TabInfo } from '../data/ConstD';
 import { Data } from '../data/Data';
+import * as Events from '../framework/events';
 import { classes, use } from '../platform/core/classes';
 import type { PartsOf } from '../platform/kit/skin';
 import { ItemView } from '../ui/ItemView';
@@ -42,7 +43,12 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = ['c443', 'c444', 'c45', 'c48'];
+    this.commands = [
+      Events.windowOpened,
+      Events.windowClosed,
+      Events.functionsSynced,
+      Events.functionStateChanged,
+    ];
   }
 
   override command(): void {

@@ -1,3 +1,4 @@
+import * as Events from '../framework/events';
 import { classes } from '../platform/core/classes';
 import type { PartsOf } from '../platform/kit/skin';
 import { UI } from '../ui/UI';
@@ -15,7 +16,7 @@ export class MainTopMenuView extends View {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = ['c11', 'c443', 'c444'];
+    this.commands = [Events.moneyChanged, Events.windowOpened, Events.windowClosed];
   }
 
   protected override addUI(): void {
@@ -30,7 +31,7 @@ export class MainTopMenuView extends View {
   }
 
   override command(code: string, data: any): void {
-    if (code === 'c11') this.#money.onChange(data);
+    if (code === Events.moneyChanged) this.#money.onChange(data);
     else this.#showBar();
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { pageSetting } from '../platform/core/bridge';
 import { classes, use } from '../platform/core/classes';
@@ -58,7 +59,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     if (settings.isAutoResolve) use('BagItems')?.checkAutoResolve();
     for (const sceneType of autoSkills) settings.isAutoReleaseSkill[sceneType] = true;
     for (const sceneType of handSkills) settings.isAutoReleaseSkill[sceneType] = false;
-    App.dispatch('c168');
+    App.dispatch(Events.settingsSynced);
     settings.performance = affordable(performance);
   }
 
@@ -83,7 +84,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   setSkillAutoState(sceneType: number, isAuto: boolean): void {
     this._localSettingObj.isAutoReleaseSkill[sceneType] = isAuto;
     this.send('isAutoReleaseSkill', { sceneType, value: Number(isAuto) });
-    App.dispatch('c168');
+    App.dispatch(Events.settingsSynced);
   }
 
   getIsAutoResolve(): boolean {
@@ -93,7 +94,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   setIsAutoResolve(isAuto: boolean): void {
     this._localSettingObj.isAutoResolve = isAuto;
     this.send('isAutoResolve', { value: Number(isAuto) });
-    App.dispatch('c123');
+    App.dispatch(Events.autoResolveChanged);
   }
 
   get performance(): number {

@@ -1,4 +1,5 @@
 import { Data } from '../data/Data';
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { use } from '../platform/core/classes';
 import type { Player } from './Player';
@@ -42,7 +43,7 @@ export const currencies: Currencies & ThisType<Player> = {
     this.delTimer(this._currencyTimeId);
     this._currencyTimeId = 0;
     for (const { currencyType, now, old } of changes) {
-      App.dispatch('c11', { currencyType, now, old, addValue: now - old });
+      App.dispatch(Events.moneyChanged, { currencyType, now, old, addValue: now - old });
       use('RedManager')?.onCurrencyChange(currencyType);
     }
   },

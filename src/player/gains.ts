@@ -1,4 +1,5 @@
 import { Data } from '../data/Data';
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { use } from '../platform/core/classes';
 import type { Player } from './Player';
@@ -27,7 +28,7 @@ export const gains: Gains & ThisType<Player> = {
       this._propItems.push({ key, value });
       if (!this._timeId) this.checkPropQueue();
     }
-    if (key === 'ability' && value) App.dispatch('c8', { now: this.clientAbility, old });
+    if (key === 'ability' && value) App.dispatch(Events.powerChanged, { now: this.clientAbility, old });
   },
 
   checkPropQueue() {

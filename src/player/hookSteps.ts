@@ -1,5 +1,6 @@
 import { ConstD } from '../data/ConstD';
 import { Data } from '../data/Data';
+import * as Events from '../framework/events';
 import { Msg } from '../framework/messages/Msg';
 import { App, type AppEvents } from '../platform/core/App';
 import { callPage, pageSetting } from '../platform/core/bridge';
@@ -145,7 +146,7 @@ export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(
 
 export const greetSvip: Step = ({ _vipManager, vipLevel }, before) => {
   if (_vipManager?.isShowSvip(vipLevel) && !_vipManager.isShowSvip(before))
-    App.dispatch('c57', { event: 'SVIPDZ1J' });
+    App.dispatch(Events.plotEventRaised, { event: 'SVIPDZ1J' });
 };
 
 export const setMonthCard =

@@ -2,6 +2,7 @@ import { ConstD } from '../data/ConstD';
 import { getMonsterExtraData, type MonsterExtra } from '../data/creationRecords';
 import { ItemUtils } from '../data/ItemUtils';
 import type { ItemLike } from '../data/items';
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { classes, isA, type Of, use } from '../platform/core/classes';
 import type { Struct } from '../platform/core/remote/calls';
@@ -180,7 +181,7 @@ export class LRoom extends Room {
     this.delTimer(this.nextRoundId);
     this.nextRoundId = 0;
     this.preloadUtils?.clear();
-    App.dispatch('c148');
+    App.dispatch(Events.nextStageLoaded);
   }
 
   override onDestroy(): void {

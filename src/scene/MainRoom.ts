@@ -1,6 +1,7 @@
 import { getBulletExtraData } from '../data/creationRecords';
 import { Data } from '../data/Data';
 import { ItemUtils } from '../data/ItemUtils';
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { classes, isA, use } from '../platform/core/classes';
 import { callLater } from '../platform/core/frame';
@@ -66,7 +67,7 @@ export class MainRoom extends LRoom {
   override on_power(): void {
     super.on_power();
     if (!this.bossCanChallenge) return;
-    App.dispatch('c57', { event: 'GQBOSSKTZ' });
+    App.dispatch(Events.plotEventRaised, { event: 'GQBOSSKTZ' });
     // What falls in the boss's own phase still counts, and must not end the automatic challenge.
     if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
     const agent = this.getAgentByRid(ownRid());
@@ -79,7 +80,7 @@ export class MainRoom extends LRoom {
     if (!this.isBoss) return;
     if (this.wavePosType !== 3) this.playCameraMove = true;
     use('SceneManager')?.onReqBoss(true, true);
-    App.dispatch('c133');
+    App.dispatch(Events.bossCalled);
   }
 
   private endAutoChallenge(): void {
@@ -160,7 +161,7 @@ export class MainRoom extends LRoom {
       this.delayId = 0;
       this.isDelayOver = true;
       this.checkNextRound();
-      App.dispatch('c57', { event: 'ZDJSH' });
+      App.dispatch(Events.plotEventRaised, { event: 'ZDJSH' });
     });
     this.preloadNextRoundResource(() => this.onNextLoadComplete());
   }

@@ -1,5 +1,6 @@
 import { Data } from '../data/Data';
 import { ItemUtils } from '../data/ItemUtils';
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { classes, isA, type Of, use } from '../platform/core/classes';
 import type { Struct } from '../platform/core/remote/calls';
@@ -9,7 +10,7 @@ const RUN = 2;
 const OWN_SIDE = 1;
 const [VICTORY, DEFEAT] = [1, 2];
 
-const tellPlot = (event: string) => App.dispatch('c57', { event });
+const tellPlot = (event: string) => App.dispatch(Events.plotEventRaised, { event });
 
 /** A battle that a story leads: it begins behind the story's pictures, and the story says what comes of its end. */
 export class PlotRoom extends LRoom {

@@ -1,3 +1,4 @@
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { classes, isA, type Of } from '../platform/core/classes';
 import type { Struct } from '../platform/core/remote/calls';
@@ -38,7 +39,7 @@ export class RRoom extends Room {
   onLoadProgress(list: readonly Struct<'LoadProgress'>[]): void {
     this.loadProgress.clear();
     for (const entry of list) this.loadProgress.set(entry.rid, entry);
-    App.dispatch('c361');
+    App.dispatch(Events.teamLoading);
   }
 
   getLoadProgress(rid: number): Struct<'LoadProgress'> | undefined {

@@ -1,6 +1,7 @@
 import type { BuffExtra, MonsterExtra } from '../data/creationRecords';
 import { Data } from '../data/Data';
 import type { EffectResData } from '../data/tables';
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { classes, isA, type Of, use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
@@ -140,19 +141,19 @@ export class Room extends RoomWaves {
   // What the server changes
 
   on_power(): void {
-    App.dispatch('c131');
+    App.dispatch(Events.roomPowerChanged);
   }
 
   on_wave(): void {
-    App.dispatch('c135', { wave: this.wave });
+    App.dispatch(Events.waveChanged, { wave: this.wave });
   }
 
   on_totalMonsterNum(oldVal: number): void {
-    App.dispatch('c136', { oldVal });
+    App.dispatch(Events.monstersCounted, { oldVal });
   }
 
   on_killedMonsterNum(oldVal: number): void {
-    App.dispatch('c137', { oldVal });
+    App.dispatch(Events.monstersKilled, { oldVal });
   }
 
   // Units and their players
@@ -166,7 +167,7 @@ export class Room extends RoomWaves {
   protected override onUnitAdded(kind: UnitKind): void {
     if (kind !== 'Hero') return;
     this.setSceneMaster(true);
-    if (this.hpType) App.dispatch('c139');
+    if (this.hpType) App.dispatch(Events.unitAdded);
   }
 
   protected override onUnitRemoved(kind: UnitKind, unit: Of<UnitKind>): void {

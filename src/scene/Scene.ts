@@ -1,6 +1,7 @@
 import { ConstD } from '../data/ConstD';
 import { Data } from '../data/Data';
 import type { MapData, RoomData } from '../data/tables';
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { ArrayUtils } from '../platform/core/ArrayUtils';
 import { classes, isA, use } from '../platform/core/classes';
@@ -207,7 +208,7 @@ export class Scene extends GameEntity {
     this.waiting = false;
     this.initSceneLock();
     this.initCameraPosition();
-    App.dispatch('c134');
+    App.dispatch(Events.mapEntered);
     const manager = use('SceneManager');
     const former = manager?.preSceneType;
     this.mapView?.readyMapRes();
@@ -253,7 +254,7 @@ export class Scene extends GameEntity {
     }
     use('SceneManager')?.updateSceneState();
     UI.in.closeUI(this.loadingUIName);
-    App.dispatch('c177', { sceneId: this.sceneId, sceneEid: this.$eid });
+    App.dispatch(Events.sceneLoading, { sceneId: this.sceneId, sceneEid: this.$eid });
   }
 
   /** The map's call, when it shows. */
@@ -267,7 +268,7 @@ export class Scene extends GameEntity {
       TimerManager.addCycleTask(STEP_TIME, this.onClientUpdateStep, this);
     }
     use('XingNengHelp')?.reset();
-    App.dispatch('c178', { sceneId: this.sceneId, sceneEid: this.$eid });
+    App.dispatch(Events.sceneEntered, { sceneId: this.sceneId, sceneEid: this.$eid });
   }
 
   protected createClientSprite(): void {}
@@ -297,7 +298,7 @@ export class Scene extends GameEntity {
     this.mapView?.removeFromParent();
     this.preloadUtils?.unloadResource();
     if (!next?.isReady) use('XingNengHelp')?.stop();
-    App.dispatch('c180', { sceneType: this.sceneType, scene: this });
+    App.dispatch(Events.sceneLeft, { sceneType: this.sceneType, scene: this });
     const state = use('GameStatic');
     if (state && !next?.isReady) state.enteredMap = false;
   }
@@ -307,7 +308,7 @@ export class Scene extends GameEntity {
     if (this.isSceneOpen) this.leaveMap(1);
     screen.stage?.removeListener('resize', this.onResizeHandler, this);
     use('SceneManager')?.leaveScene(this);
-    App.dispatch('c181', { sceneType: this.sceneType, scene: this });
+    App.dispatch(Events.sceneDestroyed, { sceneType: this.sceneType, scene: this });
     this.delTimer(this.slowMaskTimeId);
     this.onSlowEnd(true);
     TimerManager.removeTask(this.hashCode);
@@ -340,14 +341,14 @@ export class Scene extends GameEntity {
     if (!agent) return;
     enlist(agent, this.agents, this.agentList);
     this.agentRids.set(agent.rid, agent);
-    App.dispatch('c38', { rid: agent.rid, eid: agent.$eid });
+    App.dispatch(Events.agentAdded, { rid: agent.rid, eid: agent.$eid });
   }
 
   onRemoveAgent(agent: Agent | undefined): void {
     if (!agent) return;
     delist(agent, this.agents, this.agentList);
     if (this.agentRids.get(agent.rid) === agent) this.agentRids.delete(agent.rid);
-    App.dispatch('c39', { rid: agent.rid, eid: agent.$eid });
+    App.dispatch(Events.agentRemoved, { rid: agent.rid, eid: agent.$eid });
   }
 
   getSpriteByEid(eid: number): Sprite | undefined {
@@ -376,7 +377,7 @@ export class Scene extends GameEntity {
     if (!master || master === this.master) return;
     if (forgetsLast) this.lastMaster = undefined;
     this.master = master;
-    App.dispatch('c149', { eid: master.$eid });
+    App.dispatch(Events.sceneMasterChanged, { eid: master.$eid });
   }
 
   clearSceneMaster(): void {

@@ -1,4 +1,5 @@
 import type { ItemLike } from '../data/items';
+import * as Events from '../framework/events';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
 import { ArrayUtils } from '../platform/core/ArrayUtils';
@@ -102,7 +103,7 @@ export class SceneManager {
       this.room = scene;
       this.curRoomEid = scene.$eid;
     }
-    App.dispatch('c177', { sceneId: scene.sceneId, sceneEid: scene.$eid });
+    App.dispatch(Events.sceneLoading, { sceneId: scene.sceneId, sceneEid: scene.$eid });
   }
 
   leaveScene(scene: Scene | undefined): void {
@@ -339,7 +340,7 @@ export class SceneManager {
       });
     }
     queue.addAsync(() => this.onBattleOver(eid, sceneType, result, items, params));
-    App.dispatch('c130', { sceneType, battleId: battleId || (room?.battleId ?? 0), result });
+    App.dispatch(Events.battleOver, { sceneType, battleId: battleId || (room?.battleId ?? 0), result });
   }
 
   onBattleOver(

@@ -1,4 +1,5 @@
 import { CallQueue } from '../data/CallQueue';
+import * as Events from '../framework/events';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
 import { callPage, pageSetting } from '../platform/core/bridge';
@@ -104,7 +105,7 @@ export class GameStatic {
 
   static setBossInfo(isShow: boolean, target?: Of<'Monster'>): void {
     GameStatic.#bossInfo = { isShow, target };
-    App.dispatch('c353');
+    App.dispatch(Events.bossShown);
   }
 
   /** Whether the main stage's boss is challenged as soon as he can be. A full bag keeps it off. */
@@ -117,7 +118,7 @@ export class GameStatic {
     const isOn = value && use('BagItems')?.checkAllCapability() !== false;
     if (isOn && isNew) ownRoomAgent()?.reqBoss(false);
     GameStatic.#isAutoChallange = isOn;
-    App.dispatch('c132');
+    App.dispatch(Events.autoChallengeChanged);
   }
 
   // The host page

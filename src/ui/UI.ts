@@ -1,3 +1,4 @@
+import * as Events from '../framework/events';
 import { App, type Named } from '../platform/core/App';
 import { classes, use } from '../platform/core/classes';
 import { prepareFrame } from '../platform/core/frame';
@@ -128,7 +129,7 @@ export class UI {
     if (layer === Layer.GROUND_PANEL && !this.isExcludeUI(name)) this.updateFullUI();
     this.#tellScene();
     use('TaskCon')?.onOpenTaskUI(name);
-    App.dispatch('c443', { className: name });
+    App.dispatch(Events.windowOpened, { className: name });
     if (closeName) this.closeUI(closeName);
     if (record.mutexType) this.closeMutexUI(record.mutexType, name);
     if (name === CITY) for (const each of [...this.#openedUIQueue]) if (each !== CITY) this.closeUI(each);
@@ -150,7 +151,7 @@ export class UI {
     this.#openedUI.delete(name);
     if (view.layerIndex === Layer.GROUND_PANEL && !this.isExcludeUI(name)) this.updateFullUI();
     this.#tellScene();
-    App.dispatch('c444', { className: name });
+    App.dispatch(Events.windowClosed, { className: name });
   }
 
   /** The open window of that name, or none. */

@@ -1,3 +1,4 @@
+import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
 import { use } from '../platform/core/classes';
 import { GameService } from '../platform/core/remote/GameService';
@@ -29,10 +30,10 @@ function next(): void {
   }
 }
 
-App.addL('c443', ({ className }) => {
+App.addL(Events.windowOpened, ({ className }) => {
   if (isOpening) opened.push(className);
 });
-App.addL('c444', () => {
+App.addL(Events.windowClosed, () => {
   // All windows close when a lost connection is made anew, and none of them may come back by itself.
   if (!GameService.connected) waiting = [];
   next();

@@ -5,6 +5,7 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Item } from '#player/items/Item';
 import { UI } from '#ui/UI';
+import * as Events from '../../framework/events';
 import type { BattleWinViewSkin } from '../skins';
 import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
@@ -27,7 +28,7 @@ const NEXT: Readonly<Record<number, (fairylandId: number) => void>> = {
 export interface BattleWinView extends PartsOf<typeof BattleWinViewSkin> {}
 export class BattleWinView extends ResultPanel {
   static override skin = 'BattleWinViewSkin';
-  override commands = ['c148'];
+  override commands = [Events.nextStageLoaded];
   private canGoOn = false;
 
   protected override addUI(): void {

@@ -7,6 +7,7 @@ import type { Remote } from '#platform/core/remote/Mailbox';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '#scene/BaseGuise';
+import * as Events from '../../framework/events';
 import type { BuffInfo } from '../BuffInfo';
 import { maskedRow, plain } from '../masked';
 import { guiseOf } from '../neighbours';
@@ -81,7 +82,7 @@ export class Avatar extends Hero {
   }
 
   override onDestroy(): void {
-    if (this.hold) App.dispatch('c337', { eid: this.$eid });
+    if (this.hold) App.dispatch(Events.avatarLeft, { eid: this.$eid });
     this.avatarCfg = undefined;
     super.onDestroy();
   }
@@ -95,7 +96,7 @@ export class Avatar extends Hero {
   protected override onEnteredScene(): void {
     super.onEnteredScene();
     this.scene?.onAddAvatar(this);
-    if (this.hold) App.dispatch('c336', { eid: this.$eid });
+    if (this.hold) App.dispatch(Events.avatarEntered, { eid: this.$eid });
   }
 
   protected override onLeaveScene(): void {
@@ -120,7 +121,7 @@ export class Avatar extends Hero {
   }
 
   private tellPlot(event: string): void {
-    if (this.hold && isA(this.scene, 'PlotRoom')) App.dispatch('c57', { event });
+    if (this.hold && isA(this.scene, 'PlotRoom')) App.dispatch(Events.plotEventRaised, { event });
   }
 
   // The fight
@@ -174,10 +175,12 @@ export class Avatar extends Hero {
   initTransCD(): void {
     if (!this.transId) return;
     this.transCd = this.warSpirit?.beginCd ?? 0;
-    this.tell('c143');
+    this.tell(Events.transformWaitChanged);
   }
 
-  private tell(code: 'c143' | 'c144' | 'c145'): void {
+  private tell(
+    code: typeof Events.transformWaitChanged | typeof Events.transformKindChanged | typeof Events.transformed,
+  ): void {
     if (this.hold) App.dispatch(code, { rid: this.prid, eid: this.$eid });
   }
 
@@ -187,7 +190,7 @@ export class Avatar extends Hero {
       const full = this.fullTransCd(previous);
       this.transCd = full ? (this.transCd / full) * this.fullTransCd(this.transId) : 0;
     } else if (this.transId) this.initTransCD();
-    this.tell('c144');
+    this.tell(Events.transformKindChanged);
   }
 
   override onReqBoss(isBossFight: boolean, isStageBoss: boolean): void {
@@ -206,8 +209,8 @@ export class Avatar extends Hero {
     if (this.transCd > 0) {
       this.transCd = Math.max(0, this.transCd - dt);
       if (!this.transCd && this.hold) {
-        this.tell('c143');
-        App.dispatch('c57', { event: 'BSJNKSF' });
+        this.tell(Events.transformWaitChanged);
+        App.dispatch(Events.plotEventRaised, { event: 'BSJNKSF' });
       }
     }
     this.checkTransCd = Math.max(0, this.checkTransCd - dt);
@@ -263,8 +266,8 @@ export class Avatar extends Hero {
     if (plain(hero?.ai)) this.ai.changeAI(plain(hero?.ai));
     this.skill.applySelfBuffList(TRANS_BUFFS);
     this.awaitBody(isChanging, this.onTransBeginLoaded);
-    this.tell('c143');
-    this.tell('c145');
+    this.tell(Events.transformWaitChanged);
+    this.tell(Events.transformed);
   }
 
   onTransEnd(): void {

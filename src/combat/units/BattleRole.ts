@@ -4,6 +4,7 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
 import { GameService } from '#platform/core/remote/GameService';
 import type { BaseGuise } from '#scene/BaseGuise';
+import * as Events from '../../framework/events';
 import { BattleAI } from '../ai/BattleAI';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../neighbours';
@@ -100,7 +101,7 @@ export class BattleRole extends Role {
   override onAttPropChange(name: string, old: number): void {
     super.onAttPropChange(name, old);
     if (this.hasHealthPanel && this.inScene && (name === 'hp' || name === 'maxHp')) {
-      App.dispatch('c147', { eid: this.$eid, rid: this.prid });
+      App.dispatch(Events.fightHealthChanged, { eid: this.$eid, rid: this.prid });
     }
   }
 

@@ -2,6 +2,7 @@ import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
+import * as Events from '../../framework/events';
 import { Report } from '../BuffDamage';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../neighbours';
@@ -123,7 +124,7 @@ export class Hero extends BattleRole {
       return;
     }
     this.destroyGuise();
-    App.dispatch('c138', { eid: this.$eid, rid: this.prid });
+    App.dispatch(Events.heroDied, { eid: this.$eid, rid: this.prid });
   }
 
   override onReliveEnd(): void {

@@ -6,6 +6,7 @@ import { Functor } from '#platform/core/Functor';
 import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
+import * as Events from '../../framework/events';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
@@ -142,7 +143,8 @@ export class Monster extends BattleRole {
   override onEnterEnd(): void {
     super.onEnterEnd();
     if (this.isRageing) this.onRageChange();
-    if (this.isBoss && isA(this.scene, 'PlotRoom')) App.dispatch('c57', { event: 'BOSSRCH' });
+    if (this.isBoss && isA(this.scene, 'PlotRoom'))
+      App.dispatch(Events.plotEventRaised, { event: 'BOSSRCH' });
   }
 
   // Rage
@@ -157,7 +159,7 @@ export class Monster extends BattleRole {
   }
 
   on_rageTime(): void {
-    App.dispatch('c354');
+    App.dispatch(Events.bossRageChanged);
   }
 
   on_isRageing(): void {
@@ -166,7 +168,7 @@ export class Monster extends BattleRole {
 
   onRageChange(): void {
     if (this.isRageing) this.armour(RAGE_BUFF);
-    App.dispatch('c354');
+    App.dispatch(Events.bossRageChanged);
   }
 
   // Death

@@ -1,13 +1,14 @@
 import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
+import * as Events from '../../framework/events';
 import { guiseOf } from '../neighbours';
 import { ArrivingCaster } from './ArrivingCaster';
 
 export interface Peri extends Omit<Props<'Peri'>, keyof ArrivingCaster> {}
 export class Peri extends ArrivingCaster {
   protected override readonly kind = 'Peri';
-  protected override readonly codes = ['c211', 'c212'] as const;
+  protected override readonly codes = [Events.periEntered, Events.periLeft] as const;
 
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GPeri');

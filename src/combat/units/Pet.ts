@@ -1,6 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
+import * as Events from '../../framework/events';
 import { guiseOf } from '../neighbours';
 import { ArrivingCaster } from './ArrivingCaster';
 
@@ -10,7 +11,7 @@ const BEYOND = 100;
 export interface Pet extends Omit<Props<'Pet'>, keyof ArrivingCaster> {}
 export class Pet extends ArrivingCaster {
   protected override readonly kind = 'Pet';
-  protected override readonly codes = ['c193', 'c194'] as const;
+  protected override readonly codes = [Events.petEntered, Events.petLeft] as const;
 
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GPet');

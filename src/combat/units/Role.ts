@@ -16,6 +16,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { Props } from '#player/Props';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { ownRid } from '#scene/ownRid';
+import * as Events from '../../framework/events';
 import { Action } from '../Action';
 import { Buff, ownBuff } from '../Buff';
 import { Report } from '../BuffDamage';
@@ -550,7 +551,7 @@ export class Role extends RoleStates {
     this.onBeginUseSkill(skillId, skillLv);
     if (!App.isWxGame) this.scene?.onBeginUseSkill(eid, skillId, skillLv);
     this.synUseSkill(DateUtils.serverNow, skillId);
-    if (this.hold) App.dispatch('c142', { skillId, eid });
+    if (this.hold) App.dispatch(Events.skillUsed, { skillId, eid });
     skill.onSkillBegin(skillId, skillLv);
     this.dispatch('onSkillBegin', { target: this, skillId });
     this.setRoleState(State.SKILL, this.onSkillEnd, this, [skillId, skillLv]);

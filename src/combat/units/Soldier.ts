@@ -2,6 +2,7 @@ import { App } from '#platform/core/App';
 import { classes, isA } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
+import * as Events from '../../framework/events';
 import { guiseOf } from '../neighbours';
 import { Hero } from './Hero';
 
@@ -55,7 +56,7 @@ export class Soldier extends Hero {
 
   override onEnterEnd(): void {
     super.onEnterEnd();
-    if (isA(this.scene, 'PlotRoom')) App.dispatch('c57', { event: 'WJRCH' });
+    if (isA(this.scene, 'PlotRoom')) App.dispatch(Events.plotEventRaised, { event: 'WJRCH' });
   }
 }
 

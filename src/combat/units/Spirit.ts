@@ -5,6 +5,7 @@ import { GameService } from '#platform/core/remote/GameService';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '#scene/BaseGuise';
+import * as Events from '../../framework/events';
 import { SpiritAI } from '../ai/SpiritAI';
 import { guiseOf } from '../neighbours';
 import { Companion } from './Companion';
@@ -17,7 +18,7 @@ export interface Spirit extends Omit<Props<'Spirit'>, keyof Companion> {}
 export class Spirit extends Companion {
   ai!: SpiritAI;
   protected override readonly kind = 'Spirit';
-  protected override readonly codes = ['c195', 'c196'] as const;
+  protected override readonly codes = [Events.spiritEntered, Events.spiritLeft] as const;
 
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GSpirit');

@@ -1,6 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
+import * as Events from '../../framework/events';
 import { guiseOf } from '../neighbours';
 import { Caster } from './Caster';
 
@@ -11,7 +12,7 @@ const STOIC_BUFFS = 2;
 export interface Stoic extends Omit<Props<'Stoic'>, keyof Caster> {}
 export class Stoic extends Caster {
   protected override readonly kind = 'Stoic';
-  protected override readonly codes = ['c220', 'c221'] as const;
+  protected override readonly codes = [Events.stoicEntered, Events.stoicLeft] as const;
 
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GStoic');

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { Group } from '#platform/kit/Group';
@@ -35,7 +36,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
 
   constructor() {
     super();
-    this.commands = ['c411'];
+    this.commands = [Events.activitiesChanged];
   }
 
   protected abstract readonly tabList: List;

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import type { Tables } from '#data/tables';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
@@ -57,7 +58,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     if (isUnlock === this._isUnlock) return;
     this._isUnlock = isUnlock;
     this.updateIsCanchallenge();
-    this.tell('c348');
+    this.tell(Events.bossLockChanged);
   }
 
   get isKilled(): boolean {
@@ -67,7 +68,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     if (value === this._isKilled) return;
     this._isKilled = value;
     this.updateIsCanchallenge();
-    this.tell('c349');
+    this.tell(Events.bossFell);
   }
 
   get isCanchallenge(): boolean {
@@ -78,7 +79,13 @@ export class BossInfo<R extends BossRow = BossRow> {
     this._isCanchallenge = this._isUnlock && !this._isKilled;
   }
 
-  protected tell(code: 'c348' | 'c349' | 'c350' | 'c351'): void {
+  protected tell(
+    code:
+      | typeof Events.bossLockChanged
+      | typeof Events.bossFell
+      | typeof Events.bossSweepChanged
+      | typeof Events.bossCountChanged,
+  ): void {
     if (this._isFinishedInit) App.dispatch(code, { cfgType: this.cfgType, id: this.id });
   }
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
@@ -64,7 +65,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   constructor(protected readonly page: PageRow<R>) {
     super();
     const { loaded, woken, moved, fielded } = page.codes;
-    this.commands = [loaded, woken, moved, fielded, 'c444'].filter(code => code !== undefined);
+    this.commands = [loaded, woken, moved, fielded, Events.windowClosed].filter(code => code !== undefined);
   }
 
   protected abstract showFigure(record: R): void;
@@ -211,7 +212,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     if (data?.idArr && !(selected && data.idArr.includes(selected.id))) return;
     if (code === page.codes.loaded) this.update();
     else if (code === page.codes.fielded) this.#onFielded();
-    else if (code === 'c444') this.stand.visible ||= data?.className === CELEBRATION;
+    else if (code === Events.windowClosed) this.stand.visible ||= data?.className === CELEBRATION;
     else if (selected) this.onChange(code, selected, data as CompanionMove);
   }
 

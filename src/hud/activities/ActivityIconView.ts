@@ -12,6 +12,7 @@ import { showWithPicture } from '#ui/common/showWithPicture';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import { showPresses } from '../widgets/pressing';
 import { enter, entryOf, leadsSomewhere } from './entries';
 import type { ActivityIconSkin } from './skins';
@@ -32,9 +33,9 @@ const NOT_ON_BYTEDANCE = 71_060;
 
 /** Events after which an icon may look different. */
 const LOOKS: Readonly<Record<number, readonly string[]>> = {
-  70040: ['c324', 'c325'],
-  70063: ['c640'],
-  10125: ['c315'],
+  70040: [Events.sevenDaysKnown, Events.sevenDaysTaken],
+  70063: [Events.openPacksKnown],
+  10125: [Events.drawButtonsChanged],
 };
 
 type Look = readonly [icon?: string | number, title?: string];
@@ -58,12 +59,12 @@ function isTreasureNear(): boolean {
 
 /** Until when a function lasts, in seconds of the server's clock, and the event that tells of a change. */
 const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () => number | undefined }>> = {
-  70058: { event: 'c453', end: () => use('ServerOpenCon')?.maxEndTime },
-  70059: { event: 'c411', end: () => use('TimeLimitCon')?.endTime(70_059) },
+  70058: { event: Events.openingGoalsKnown, end: () => use('ServerOpenCon')?.maxEndTime },
+  70059: { event: Events.activitiesChanged, end: () => use('TimeLimitCon')?.endTime(70_059) },
   ...Object.fromEntries(
     [1, 2, 3, 4].map(id => [
       90_029 + id,
-      { event: 'c483', end: () => use('TimeChallengeCon')?.getEndTime(id) },
+      { event: Events.challengesKnown, end: () => use('TimeChallengeCon')?.getEndTime(id) },
     ]),
   ),
   70023: { end: () => use('OverLord')?.preEndTime },
@@ -85,7 +86,16 @@ export class ActivityIconView extends View {
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = ['c411', 'c453', 'c483', 'c48', 'c324', 'c325', 'c640', 'c315'];
+    this.commands = [
+      Events.activitiesChanged,
+      Events.openingGoalsKnown,
+      Events.challengesKnown,
+      Events.functionStateChanged,
+      Events.sevenDaysKnown,
+      Events.sevenDaysTaken,
+      Events.openPacksKnown,
+      Events.drawButtonsChanged,
+    ];
   }
 
   get isShowEffect(): boolean {
@@ -123,7 +133,7 @@ export class ActivityIconView extends View {
 
   override command(code: string): void {
     if (LOOKS[this.funcId]?.includes(code)) this.updateIcon();
-    if (code === 'c48' || ENDS[this.funcId]?.event === code) this.updateRemainingTime();
+    if (code === Events.functionStateChanged || ENDS[this.funcId]?.event === code) this.updateRemainingTime();
   }
 
   updateIcon(): void {

@@ -8,6 +8,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import { showPresses } from '../widgets/pressing';
 import type { ActivityIconSkin } from './skins';
 
@@ -50,7 +51,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = ['c535'];
+    this.commands = [Events.maxAbyssDungeonIdChanged];
     this.on('visibleChanged', () => {
       if (this.visible && this.isEntered) this.updateIfReady();
     });

@@ -2,6 +2,7 @@ import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
 import { GameStatic } from '#ui/GameStatic';
+import * as Events from '../../framework/events';
 import { ActivityNoticeItemView, type NoticedActivity } from './ActivityNoticeItemView';
 import { IconGrid } from './IconGrid';
 
@@ -19,7 +20,7 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = ['c607', 'c48'];
+    this.commands = [Events.announcementsChanged, Events.functionStateChanged];
   }
 
   protected override get room(): number {
@@ -65,11 +66,11 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   }
 
   override command(code: string, data?: unknown): void {
-    if (code === 'c607') {
-      const { infoArr, isDel } = data as AppEvents['c607'];
+    if (code === Events.announcementsChanged) {
+      const { infoArr, isDel } = data as AppEvents[typeof Events.announcementsChanged];
       for (const info of infoArr) this.queue.addAsync(this.#turn.bind(this), info, !isDel, false);
     } else if (data) {
-      const { funcId, state } = data as AppEvents['c48'];
+      const { funcId, state } = data as AppEvents[typeof Events.functionStateChanged];
       if (state !== 1 && state !== 3) return;
       for (const info of use('ActivityHallCon')?.infoArr_Showing ?? []) {
         if (info.funcId === funcId) this.queue.addAsync(this.#turn.bind(this), info, state === 1, true);

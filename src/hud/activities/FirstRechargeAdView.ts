@@ -8,6 +8,7 @@ import { bob, stopBob } from '#ui/common/bob';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import * as Events from '../../framework/events';
 import type { ActivityIconView } from './ActivityIconView';
 import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
@@ -20,7 +21,12 @@ export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewS
 /** Icons of the main interface, and beside that of the first payment an advert for it. */
 export class FirstRechargeAdView extends IconGroupViewBase {
   static override skin = 'FirstRechargeAdViewSkin';
-  override commands = ['c48', 'c443', 'c451', 'c452'];
+  override commands = [
+    Events.functionStateChanged,
+    Events.windowOpened,
+    Events.firstChargeChanged,
+    Events.firstChargeAdChanged,
+  ];
   readonly #figure = new FigureSlot();
   readonly #glow = new EffectSlot();
 
@@ -38,10 +44,18 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     this.updateAd();
   }
 
-  override command(code: string, data?: AppEvents['c48' | 'c443']): void {
-    if (code === 'c48') super.command(code, data as AppEvents['c48']);
+  override command(
+    code: string,
+    data?: AppEvents[typeof Events.functionStateChanged | typeof Events.windowOpened],
+  ): void {
+    if (code === Events.functionStateChanged)
+      super.command(code, data as AppEvents[typeof Events.functionStateChanged]);
     // The last advert ends without a word: with the window that it is for, or with the purchase.
-    else if (code !== 'c443' || (data as AppEvents['c443']).className === WINDOW) this.later(this.updateAd);
+    else if (
+      code !== Events.windowOpened ||
+      (data as AppEvents[typeof Events.windowOpened]).className === WINDOW
+    )
+      this.later(this.updateAd);
   }
 
   override finishNewFunctionOpen(icon?: ActivityIconView, isVisible = true): void {

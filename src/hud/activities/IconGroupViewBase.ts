@@ -6,6 +6,7 @@ import { Group } from '#platform/kit/Group';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UnOpenShow } from '#player/functions/tables';
 import { GameStatic } from '#ui/GameStatic';
+import * as Events from '../../framework/events';
 import { ActivityIconView } from './ActivityIconView';
 import { leadsSomewhere } from './entries';
 import { IconGrid, type Step } from './IconGrid';
@@ -44,7 +45,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = ['c48', 'c452'];
+    this.commands = [Events.functionStateChanged, Events.firstChargeAdChanged];
   }
 
   protected override get queue() {
@@ -134,8 +135,8 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
 
   // Functions that open and close
 
-  override command(code: string, data?: AppEvents['c48']): void {
-    if (code !== 'c48' || !data) return;
+  override command(code: string, data?: AppEvents[typeof Events.functionStateChanged]): void {
+    if (code !== Events.functionStateChanged || !data) return;
     const { funcId, state, isFirst, special } = data;
     clearTimeout(this.#delays.get(funcId));
     const act = () => {

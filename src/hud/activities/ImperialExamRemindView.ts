@@ -4,6 +4,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
+import * as Events from '../../framework/events';
 import type { ImperialExamRemindViewSkin } from './skins';
 
 const SECOND = 1000;
@@ -24,7 +25,7 @@ export class ImperialExamRemindView extends View {
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = ['c515', 'c516'];
+    this.commands = [Events.examPhaseChanged, Events.examQuestionChanged];
   }
 
   protected override addUI(): void {
@@ -39,7 +40,7 @@ export class ImperialExamRemindView extends View {
   }
 
   override command(code: string): void {
-    if (code === 'c516') this.#showQuestion();
+    if (code === Events.examQuestionChanged) this.#showQuestion();
     else this.#showTime();
   }
 

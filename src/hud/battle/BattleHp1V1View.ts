@@ -3,6 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import type { Room } from '#scene/Room';
+import * as Events from '../../framework/events';
 import type { BattleHp1V1ViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
@@ -16,7 +17,7 @@ export interface BattleHp1V1View extends PartsOf<typeof BattleHp1V1ViewSkin> {}
 /** A duel: the units of each player, and what they have left. */
 export class BattleHp1V1View extends BattleHpView {
   static override skin = 'BattleHp1V1ViewSkin';
-  override commands = ['c139'];
+  override commands = [Events.unitAdded];
 
   protected override show(room: Room): void {
     const [left, right] = sidesOf(room, 'FRoom').map(side => room.getSideAgents(side)[0]);

@@ -1,6 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Room } from '#scene/Room';
+import * as Events from '../../framework/events';
 import type { BattleHp3V3ViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
@@ -10,7 +11,7 @@ export interface BattleHp3V3View extends PartsOf<typeof BattleHp3V3ViewSkin> {}
 /** Team against team: the players of each side. */
 export class BattleHp3V3View extends BattleHpView {
   static override skin = 'BattleHp3V3ViewSkin';
-  override commands = ['c38'];
+  override commands = [Events.agentAdded];
 
   protected override show(room: Room): void {
     const [left, right] = sidesOf(room, 'FRoom', 'ThreeRoom');

@@ -2,6 +2,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
 import type { Room } from '#scene/Room';
+import * as Events from '../../framework/events';
 import type { BattleHpPveViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
 
@@ -10,7 +11,7 @@ export interface BattleHpPveView extends PartsOf<typeof BattleHpPveViewSkin> {}
 /** The player's own units against monsters. */
 export class BattleHpPveView extends BattleHpView {
   static override skin = 'BattleHpPveViewSkin';
-  override commands = ['c139'];
+  override commands = [Events.unitAdded];
 
   protected override show(room: Room): void {
     const agent = room.getAgentByRid(ownRid());

@@ -4,6 +4,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import { classes, isA, type Of } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import * as Events from '../../framework/events';
 import type { BattlePlayer1V1ItemSkin } from '../skins';
 import { sideState } from './sides';
 
@@ -16,7 +17,7 @@ export class BattlePlayer1V1Item extends ItemView<Of<'Hero'>> {
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.commands = ['c147', 'c138'];
+    this.commands = [Events.fightHealthChanged, Events.heroDied];
   }
 
   override command(_code: string, data?: { rid: number }): void {

@@ -5,6 +5,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
+import * as Events from '../../framework/events';
 import type { BattlePlayer3V3ItemSkin } from '../skins';
 import { elementOf } from './BattleHp1V1View';
 import { sideState } from './sides';
@@ -18,7 +19,7 @@ export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.commands = ['c147', 'c138'];
+    this.commands = [Events.fightHealthChanged, Events.heroDied];
   }
 
   override command(_code: string, data?: { rid: number }): void {

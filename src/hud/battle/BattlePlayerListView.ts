@@ -5,6 +5,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { Agent } from '#scene/agents/Agent';
 import { ownRid } from '#scene/ownRid';
 import { View } from '#ui/View';
+import * as Events from '../../framework/events';
 import type { BattlePlayerListViewSkin } from '../skins';
 import type { BattlePlayerListItemView } from './BattlePlayerListItemView';
 
@@ -25,7 +26,13 @@ export class BattlePlayerListView extends View {
 
   constructor() {
     super();
-    this.commands = ['c41', 'c42', 'c43', 'c44', 'c306'];
+    this.commands = [
+      Events.cityAgentAdded,
+      Events.cityAgentRemoved,
+      Events.npcAdded,
+      Events.npcRemoved,
+      Events.battlePointsRanked,
+    ];
   }
 
   protected override initUI(): void {
@@ -45,8 +52,8 @@ export class BattlePlayerListView extends View {
   }
 
   override command(code: string): void {
-    if (code === 'c41' || code === 'c42') this.updatePlayerList();
-    else if (code === 'c306') this.sortPlayerList();
+    if (code === Events.cityAgentAdded || code === Events.cityAgentRemoved) this.updatePlayerList();
+    else if (code === Events.battlePointsRanked) this.sortPlayerList();
     else this.updateNpcList();
   }
 

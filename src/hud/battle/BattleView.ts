@@ -8,6 +8,7 @@ import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import type { BattleViewSkin } from '../skins';
 
 const AUTO_CHALLENGE = 63_020;
@@ -24,7 +25,7 @@ export class BattleView extends View {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = ['c131', 'c132', 'c6'];
+    this.commands = [Events.roomPowerChanged, Events.autoChallengeChanged, Events.levelChanged];
   }
 
   protected override initUI(): void {
@@ -53,8 +54,8 @@ export class BattleView extends View {
   }
 
   override command(code: string): void {
-    if (code === 'c131') this.updateChallengeProgress();
-    else if (code === 'c132') this.updateAutoChallenge();
+    if (code === Events.roomPowerChanged) this.updateChallengeProgress();
+    else if (code === Events.autoChallengeChanged) this.updateAutoChallenge();
     else this.update();
   }
 

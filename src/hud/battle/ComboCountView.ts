@@ -5,6 +5,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
 import { View } from '#ui/View';
+import * as Events from '../../framework/events';
 import type { ComboCountViewSkin } from '../skins';
 import { comboGlyph } from './comboGlyphs';
 
@@ -35,7 +36,7 @@ export class ComboCountView extends View {
 
   constructor() {
     super();
-    this.commands = ['c140', 'c141'];
+    this.commands = [Events.comboGrew, Events.comboEnded];
   }
 
   override command(): void {

@@ -12,6 +12,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { GameStatic } from '#ui/GameStatic';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import type { HomeBossInfoViewSkin } from '../skins';
 
 const BUFF_TIP = 30001;
@@ -55,7 +56,7 @@ export class HomeBossInfoView extends View {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = ['c147', 'c354'];
+    this.commands = [Events.fightHealthChanged, Events.bossRageChanged];
   }
 
   protected override initUI(): void {
@@ -78,7 +79,7 @@ export class HomeBossInfoView extends View {
 
   override command(code: string, data?: { eid: number }): void {
     const boss = this.#boss;
-    if (code === 'c354') this.#showRage();
+    if (code === Events.bossRageChanged) this.#showRage();
     else if (boss && (!data || data.eid === boss.$eid)) {
       this.#showBuff(boss);
       this.updateBossHp(boss);

@@ -7,6 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { GameStatic } from '#ui/GameStatic';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
+import * as Events from '../../framework/events';
 import type { HomeBossRankListItemSkin, HomeBossRankViewSkin } from '../skins';
 
 type Rank = Struct<'RRoomRankInfo'>;
@@ -23,7 +24,7 @@ export class HomeBossRankView extends View {
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.commands = ['c360'];
+    this.commands = [Events.bossRankingChanged];
   }
 
   override update(): void {

@@ -5,6 +5,7 @@ import { callAhead } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
+import * as Events from '../../framework/events';
 import type { HomeGuildBossTaskViewSkin } from '../skins';
 
 const SECOND = 1000;
@@ -21,7 +22,7 @@ export class HomeDungeonTimeView extends View {
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.commands = ['c34'];
+    this.commands = [Events.roomTimeChanged];
   }
 
   override command(): void {

@@ -5,6 +5,7 @@ import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import type { HomeSkillItemSkin } from '../skins';
 import { CoolDown } from './CoolDown';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
@@ -25,7 +26,13 @@ export class HomeSkillItem extends ItemView<number> {
     this.width = this.height = SIZE;
     this.touchChildren = false;
     const slots = Object.values(SKILL_SLOTS).flatMap(({ events }) => events);
-    this.commands = ['c150', 'c46', 'c142', 'c146', ...slots];
+    this.commands = [
+      Events.skillCooling,
+      Events.functionOpened,
+      Events.skillUsed,
+      Events.serverSkillsChanged,
+      ...slots,
+    ];
   }
 
   protected override initUI(): void {
@@ -71,13 +78,14 @@ export class HomeSkillItem extends ItemView<number> {
       const unit = slot.unit();
       return unit?.$eid === data?.eid && (data.skillId === undefined || data.skillId === unit.aoyiSkillId);
     };
-    if (code === 'c150') {
+    if (code === Events.skillCooling) {
       if (isOwn()) this.updateSkillCd(slot.unit(), data.skillId);
-    } else if (code === 'c142') {
+    } else if (code === Events.skillUsed) {
       if (isOwn()) this.playUseEffect();
-    } else if (code === 'c146') {
+    } else if (code === Events.serverSkillsChanged) {
       if (this.data === AVATAR_SLOT && isOwn()) this.update();
-    } else if (code === 'c46' ? data.id === slot.funcId : slot.events.includes(code)) this.update();
+    } else if (code === Events.functionOpened ? data.id === slot.funcId : slot.events.includes(code))
+      this.update();
   }
 
   protected override removeUI(): void {

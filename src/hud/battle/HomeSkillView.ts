@@ -7,6 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import type { HomeSkillSkin } from '../skins';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 
@@ -30,7 +31,14 @@ export class HomeSkillView extends View {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = ['c168', 'c193', 'c211', 'c220', 'c336', 'c146'];
+    this.commands = [
+      Events.settingsSynced,
+      Events.petEntered,
+      Events.periEntered,
+      Events.stoicEntered,
+      Events.avatarEntered,
+      Events.serverSkillsChanged,
+    ];
   }
 
   protected override initUI(): void {
@@ -54,7 +62,7 @@ export class HomeSkillView extends View {
   }
 
   override command(code: string): void {
-    if (code === 'c168') this.updateAutoState();
+    if (code === Events.settingsSynced) this.updateAutoState();
     else this.later(this.update);
   }
 

@@ -3,6 +3,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
+import * as Events from '../../framework/events';
 import type { TeamStatusItemSkin, TeamStatusViewSkin } from '../skins';
 
 export interface TeamStatusView extends PartsOf<typeof TeamStatusViewSkin> {}
@@ -13,7 +14,7 @@ export class TeamStatusView extends View {
 
   constructor() {
     super();
-    this.commands = ['c360', 'c38'];
+    this.commands = [Events.bossRankingChanged, Events.agentAdded];
   }
 
   override command(): void {
@@ -34,7 +35,7 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
 
   constructor() {
     super();
-    this.commands = ['c147'];
+    this.commands = [Events.fightHealthChanged];
   }
 
   override command(_code: string, data?: { rid: number }): void {

@@ -1,4 +1,5 @@
 import { use } from '#platform/core/classes';
+import * as Events from '../../framework/events';
 
 /** A unit of the player whose ultimate has a button. */
 export interface SkillSlot {
@@ -18,26 +19,26 @@ export const SKILL_SLOTS: Readonly<Record<number, SkillSlot>> = {
     funcId: 10020,
     absent: 'fight_no_pet_up_battle',
     lockedIcon: 'sbtn_lc_qinglong',
-    events: ['c193', 'c194'],
+    events: [Events.petEntered, Events.petLeft],
   },
   2: {
     unit: () => use('SceneManager')?.getPlayerPeri(),
     funcId: 10070,
     absent: 'fight_no_peri_up_battle',
     lockedIcon: 'sbtn_ms_longjuanfeng',
-    events: ['c211', 'c212'],
+    events: [Events.periEntered, Events.periLeft],
   },
   3: {
     unit: () => use('SceneManager')?.getPlayerStoic(),
     funcId: 10080,
     lockedIcon: 'sbtn_bt_jzz_1',
-    events: ['c220', 'c221'],
+    events: [Events.stoicEntered, Events.stoicLeft],
   },
   4: {
     unit: () => use('SceneManager')?.getPlayerAvatar(),
     absent: 'fight_skill_no_active',
     lockedIcon: 'sbtn_zj_tz',
-    events: ['c336', 'c337'],
+    events: [Events.avatarEntered, Events.avatarLeft],
   },
 };
 

@@ -10,6 +10,7 @@ import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
+import * as Events from '../../framework/events';
 import { bottomInset, topInset } from '../insets';
 import type { HomeCity1Item } from './HomeCity1Item';
 import type { HomeCitySkin } from './skins';
@@ -94,7 +95,7 @@ export class HomeCityView extends UIView {
 
   constructor() {
     super();
-    this.commands = ['c3', 'c6'];
+    this.commands = [Events.nameChanged, Events.levelChanged];
     this.stretch();
   }
 
@@ -157,7 +158,7 @@ export class HomeCityView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c3') this.#showName();
+    if (code === Events.nameChanged) this.#showName();
     else this.#showLevel();
   }
 

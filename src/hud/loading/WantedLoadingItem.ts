@@ -5,6 +5,7 @@ import { classes, isA, type Of, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
+import * as Events from '../../framework/events';
 import type { WantedLoadingItemSkin } from '../skins';
 
 const LEADER = 2;
@@ -17,7 +18,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
 
   constructor() {
     super();
-    this.commands = ['c361', 'c336'];
+    this.commands = [Events.teamLoading, Events.avatarEntered];
   }
 
   override update(): void {
@@ -54,7 +55,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
 
   override command(code: string, data?: { eid: number }): void {
     if (!this.data) return;
-    if (code === 'c361') {
+    if (code === Events.teamLoading) {
       // His avatar may have come after him, which only the own one tells.
       if (this.roleImg.source) this.#showProgress();
       else this.update();

@@ -3,6 +3,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { UIView } from '#ui/UIView';
+import * as Events from '../../framework/events';
 import type { WantedLoadingViewSkin } from '../skins';
 import { reportProgress } from './reportProgress';
 
@@ -16,7 +17,7 @@ export class WantedLoadingView extends UIView implements LoadingView {
 
   constructor() {
     super();
-    this.commands = ['c38'];
+    this.commands = [Events.agentAdded];
     this.stretch();
   }
 

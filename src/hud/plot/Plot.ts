@@ -13,6 +13,7 @@ import { GameStatic } from '#ui/GameStatic';
 import { PlotView } from '#ui/inline/bareViews';
 import { plotRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
+import * as Events from '../../framework/events';
 import type { PlotUI } from '../homeItems';
 import type { plotCalls } from './calls';
 import { PlotChat } from './dialogs/PlotChat';
@@ -177,7 +178,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   finishPlot(plotId: number): void {
     this._donePlotMap.add(plotId);
     this.owner.hall.finishPlot(plotId);
-    App.dispatch('c55', { plotId });
+    App.dispatch(Events.plotFinished, { plotId });
   }
 
   finishStep(value: number): void {
@@ -190,7 +191,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 
   onSyncPolt(plotIds: readonly number[]): void {
     this._donePlotMap = new Set(plotIds);
-    App.dispatch('c65');
+    App.dispatch(Events.plotsSynced);
   }
 
   /** It was counted as done when it was reported. */
@@ -305,7 +306,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     this._queueingScripts.add(script);
     if (script.solo) queue.priorAddAsync(STORY_PRIORITY, GATHER_MS, takeTurn);
     else {
-      if (!queue.length) App.dispatch('c58');
+      if (!queue.length) App.dispatch(Events.guideQueueStarted);
       queue.addAsync(takeTurn);
     }
   }
@@ -326,14 +327,14 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     const script = target as PlotScriptEx;
     if (script.solo && !GameStatic.isInPlot) {
       GameStatic.isInPlot = true;
-      App.dispatch('c52');
+      App.dispatch(Events.plotTookStage);
     }
     this._runningScripts.add(script);
-    if (script.oldStyle) App.dispatch('c66', { style: 'old' });
+    if (script.oldStyle) App.dispatch(Events.plotStyleChanged, { style: 'old' });
     if (script.hideRoles) {
       GameStatic.hideRoles++;
       GameStatic.keepNpc = script.keepNpc;
-      App.dispatch('c179');
+      App.dispatch(Events.plotHidHeroes);
     }
     if (script.hideUI) holdHideUI();
     if (script.plotId === FIRST_PLOT) UI.in.openUI('StartGameView');
@@ -341,7 +342,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 
   #onStepStart({ target, step }: PlotEvent): void {
     const { plotId, taskState, forbidSkip } = target as PlotScriptEx;
-    App.dispatch('c68', taskState || forbidSkip || !step?.canSkip() ? {} : { plotId });
+    App.dispatch(Events.plotSkippable, taskState || forbidSkip || !step?.canSkip() ? {} : { plotId });
   }
 
   #onEnd({ type, target }: PlotEvent): void {
@@ -356,11 +357,11 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     const queue = queueOf(script);
     queue?.next();
     if (queue === GameStatic.guideQueue) {
-      if (!queue.length) App.dispatch('c59');
+      if (!queue.length) App.dispatch(Events.guideQueueEnded);
       this.playNextWaitingPlot();
     }
     this.#listen(script, 'removeListener');
-    App.dispatch('c54');
+    App.dispatch(Events.plotScriptReleased);
   }
 
   /** Undoes what its start did. */
@@ -368,15 +369,15 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     this._runningScripts.delete(script);
     if (GameStatic.isInPlot && ![...this._runningScripts].some(({ solo }) => solo)) {
       GameStatic.isInPlot = false;
-      App.dispatch('c53');
+      App.dispatch(Events.plotLeftStage);
     }
-    App.dispatch('c68', {});
+    App.dispatch(Events.plotSkippable, {});
     if (script.hideUI) releaseHideUI();
     if (script.hideRoles) {
       GameStatic.hideRoles--;
-      App.dispatch('c179');
+      App.dispatch(Events.plotHidHeroes);
     }
-    if (script.oldStyle) App.dispatch('c66');
+    if (script.oldStyle) App.dispatch(Events.plotStyleChanged);
   }
 }
 

@@ -3,6 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import { PlotScript, type PlotStepRecord, type XmlElement } from '#platform/core/PlotScript';
 import type { PlotStepBase } from '#platform/core/PlotStepBase';
 import { StringUtils } from '#platform/core/StringUtils';
+import * as Events from '../../framework/events';
 import { attributesOf } from './attributesOf';
 import type { Callback, TaskState } from './events';
 import { BaseGuideStep } from './steps/bases';
@@ -73,7 +74,7 @@ export class PlotScriptEx extends PlotScript {
 
   override start(restart = false): void {
     super.start(restart);
-    App.dispatch('c56', { script: this });
+    App.dispatch(Events.scriptStarted, { script: this });
   }
 
   needSameMap(): boolean {

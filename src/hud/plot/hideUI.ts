@@ -1,16 +1,17 @@
 import { App } from '#platform/core/App';
 import { Functor } from '#platform/core/Functor';
 import { GameStatic } from '#ui/GameStatic';
+import * as Events from '../../framework/events';
 
 /** Time for the next step to hide the interface again, so that it doesn't flicker between two. */
 const RETURN_MS = 100;
 
 export function holdHideUI(): void {
   GameStatic.hideUI++;
-  App.dispatch('c67');
+  App.dispatch(Events.plotHidUI);
 }
 
 export function releaseHideUI(): void {
   GameStatic.hideUI--;
-  Functor.delay(() => App.dispatch('c67'), RETURN_MS);
+  Functor.delay(() => App.dispatch(Events.plotHidUI), RETURN_MS);
 }

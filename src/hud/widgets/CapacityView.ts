@@ -2,6 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
+import * as Events from '../../framework/events';
 import type { CapacitySkin } from '../skins';
 
 export interface CapacityView extends PartsOf<typeof CapacitySkin> {}
@@ -14,7 +15,7 @@ export class CapacityView extends View {
 
   constructor() {
     super();
-    this.commands = ['c3', 'c6', 'c7'];
+    this.commands = [Events.nameChanged, Events.levelChanged, Events.gradeChanged];
   }
 
   override update(): void {

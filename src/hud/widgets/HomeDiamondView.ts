@@ -4,6 +4,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import type { HomeDiamondBtnSkin } from '../skins';
 import { showPresses } from './pressing';
 
@@ -17,7 +18,7 @@ export class HomeDiamondView extends View {
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = ['c677', 'c678'];
+    this.commands = [Events.nextSuitChanged, Events.readySuitChanged];
   }
 
   protected override addUI(): void {

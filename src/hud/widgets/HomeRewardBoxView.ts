@@ -7,6 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import type { HomeRewardBoxViewSkin } from '../skins';
 import { showPresses } from './pressing';
 
@@ -29,7 +30,7 @@ export class HomeRewardBoxView extends View {
 
   constructor() {
     super();
-    this.commands = ['c681', 'c682', 'c684'];
+    this.commands = [Events.treasureBowlKnown, Events.treasureBowlWorn, Events.treasureBowlFilled];
   }
 
   protected override addUI(): void {
@@ -59,7 +60,7 @@ export class HomeRewardBoxView extends View {
 
   override command(code: string, data?: { isAdd?: boolean }): void {
     this.update();
-    if (code === 'c684' && data?.isAdd) this.#playGain();
+    if (code === Events.treasureBowlFilled && data?.isAdd) this.#playGain();
   }
 
   #waitUntil(time: number): void {

@@ -7,6 +7,7 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { LordHeadIcon } from '#ui/widgets/icons/heads';
 import type { VipItem } from '#ui/widgets/icons/marks';
+import * as Events from '../../framework/events';
 
 const VIP_RED_POINT = 26_504;
 
@@ -19,7 +20,7 @@ export class HomeRoleInfoView extends View {
 
   constructor() {
     super();
-    this.commands = ['c126', 'c124', 'c9'];
+    this.commands = [Events.playTimeChanged, Events.playTimeDue, Events.vipLevelChanged];
   }
 
   protected override addUI(): void {
@@ -54,8 +55,8 @@ export class HomeRoleInfoView extends View {
   }
 
   override command(code: string): void {
-    if (code === 'c124') this.#tellPlayTime();
-    else if (code === 'c9') this.#showVip();
+    if (code === Events.playTimeDue) this.#tellPlayTime();
+    else if (code === Events.vipLevelChanged) this.#showVip();
     else if (this.fcmBtn) this.fcmBtn.visible = (use('Player')?.AntiAddicAward ?? 1) <= 0;
   }
 }

@@ -13,6 +13,7 @@ import type { FuncInfo } from '#player/functions/FuncInfo';
 import { Tips, TipVO } from '#ui/Tips';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import type { HomeTargetPreViewSkin } from '../skins';
 import { openingProgress } from './openingProgress';
 
@@ -41,7 +42,15 @@ export class HomeTargetPreView extends View {
     super();
     this.touchEnabled = false;
     this.x = INSIDE;
-    this.commands = ['c46', 'c47', 'c45', 'c291', 'c288', 'c22', 'c6'];
+    this.commands = [
+      Events.functionOpened,
+      Events.functionClosed,
+      Events.functionsSynced,
+      Events.taskReported,
+      Events.tasksKnown,
+      Events.maxRoundIdChanged,
+      Events.levelChanged,
+    ];
   }
 
   protected override initUI(): void {
@@ -81,7 +90,7 @@ export class HomeTargetPreView extends View {
       .to({ x: OUTSIDE }, SLIDE, Ease.quadInOut)
       .call(() => {
         this.#show();
-        if (!this.#info) App.dispatch('c49');
+        if (!this.#info) App.dispatch(Events.targetPreviewMoved);
       })
       .to({ x: INSIDE }, SLIDE, Ease.quadInOut)
       .call(() => {

@@ -6,6 +6,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import type { HomeTargetViewSkin } from '../skins';
 import { isPlanShown } from './isPlanShown';
 
@@ -22,7 +23,16 @@ export class HomeTargetView extends View {
 
   constructor() {
     super();
-    this.commands = ['c620', 'c624', 'c22', 'c479', 'c154', 'c534', 'c46', 'c49'];
+    this.commands = [
+      Events.planIdChanged,
+      Events.plansChanged,
+      Events.maxRoundIdChanged,
+      Events.fairylandRecordIdChanged,
+      Events.maxTowerIdChanged,
+      Events.dayAbyssDungeonIdChanged,
+      Events.functionOpened,
+      Events.targetPreviewMoved,
+    ];
   }
 
   protected override addUI(): void {

@@ -8,6 +8,7 @@ import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import * as Events from '../../framework/events';
 import { CoolDown } from '../battle/CoolDown';
 
 const TRANSFORMATIONS = 10_130;
@@ -27,7 +28,14 @@ export class HomeTransItem extends View {
 
   constructor() {
     super();
-    this.commands = ['c143', 'c144', 'c145', 'c46', 'c336', 'c337'];
+    this.commands = [
+      Events.transformWaitChanged,
+      Events.transformKindChanged,
+      Events.transformed,
+      Events.functionOpened,
+      Events.avatarEntered,
+      Events.avatarLeft,
+    ];
   }
 
   protected override initUI(): void {
@@ -64,10 +72,10 @@ export class HomeTransItem extends View {
   }
 
   override command(code: string, data?: { id?: number }): void {
-    if (code === 'c143') this.#showCoolDown();
-    else if (code === 'c145') {
+    if (code === Events.transformWaitChanged) this.#showCoolDown();
+    else if (code === Events.transformed) {
       this.#used.show(this.effect, ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_fankui', false);
-    } else if (code !== 'c46' || data?.id === TRANSFORMATIONS) this.update();
+    } else if (code !== Events.functionOpened || data?.id === TRANSFORMATIONS) this.update();
   }
 
   protected override removeUI(): void {

@@ -3,6 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles } from '#platform/core/remote/calls';
 import { inTurn } from '#ui/inTurn';
+import * as Events from '../../framework/events';
 import { call } from '../components';
 import { NewFunction } from '../functions/NewFunction';
 import type { FuncChanges } from '../HeroCom';
@@ -36,11 +37,11 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     if (isFirst && state > 0) {
       this._func?.openUIById(funcId);
       // Once the window is there.
-      Functor.delay(() => App.dispatch('c46', { id: funcId }), 1);
+      Functor.delay(() => App.dispatch(Events.functionOpened, { id: funcId }), 1);
     } else if (state === 0 || state === 3) {
-      App.dispatch('c47', { id: funcId });
+      App.dispatch(Events.functionClosed, { id: funcId });
     }
-    App.dispatch('c48', { funcId, state, isFirst });
+    App.dispatch(Events.functionStateChanged, { funcId, state, isFirst });
 
     if (FUNDS.includes(funcId)) this.fundController?.genTabBar();
     if (funcId === FEEDBACK) showFeedback(this, former, state);

@@ -3,6 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
+import * as Events from '../../framework/events';
 import type { Player } from '../Player';
 import type { ladderCalls } from '../playerCalls';
 import { showRewards } from './showRewards';
@@ -20,7 +21,7 @@ export type Ladder = Handles<typeof ladderCalls>;
 export const ladder: Ladder & ThisType<Player> = {
   onGetEncounterList(rank, list) {
     this.encounterRank = rank;
-    App.dispatch('c103', { rank, list: list });
+    App.dispatch(Events.opponentsKnown, { rank, list: list });
     check(LADDER);
   },
 
@@ -32,22 +33,22 @@ export const ladder: Ladder & ThisType<Player> = {
   onMopEncounter(ret, _times, items) {
     if (ret) return Prompt.msgId(ret);
     showRewards(items);
-    App.dispatch('c104');
+    App.dispatch(Events.ladderCountChanged);
     check(SWEEP);
   },
 
   onEncounterBuyCount(ret) {
     if (ret) return Prompt.msgId(ret);
     use('UI')?.closeUI('EncountBattleShopView');
-    App.dispatch('c104');
+    App.dispatch(Events.ladderCountChanged);
   },
 
   onGetEncounterLog(logs) {
-    App.dispatch('c105', logs);
+    App.dispatch(Events.ladderLogKnown, logs);
   },
 
   onAddEncounterLog(log) {
-    App.dispatch('c106', log);
+    App.dispatch(Events.ladderLogAdded, log);
   },
 
   onEncounterEnd(_rid, _id, result, oldrank, rank, items) {
@@ -61,7 +62,7 @@ export const ladder: Ladder & ThisType<Player> = {
   onReqEncounterAward(rank, award, isGot) {
     this.encounterLastRank = rank;
     this.encounterReward = rank !== 0 && award !== 0 && !isGot;
-    App.dispatch('c107', { canGet: this.encounterReward });
+    App.dispatch(Events.ladderAwardKnown, { canGet: this.encounterReward });
     check(LADDER);
   },
 
@@ -70,7 +71,7 @@ export const ladder: Ladder & ThisType<Player> = {
     else {
       if (items.length) showRewards(items);
       this.encounterReward = false;
-      App.dispatch('c107', { canGet: false });
+      App.dispatch(Events.ladderAwardKnown, { canGet: false });
     }
     check(LADDER);
   },

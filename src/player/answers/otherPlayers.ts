@@ -4,6 +4,7 @@ import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import * as Events from '../../framework/events';
 import type { Player } from '../Player';
 import type { otherPlayerCalls } from '../playerCalls';
 
@@ -67,7 +68,7 @@ export const otherPlayers: OtherPlayers & ThisType<Player> = {
     this.otherNameInfo.set(name, other);
     const question = this.resultCallbackMap.get(name) ?? this.resultCallbackMap.get(rid);
     question?.callback?.(other);
-    if (use('UI')?.isOpen(WINDOW)) App.dispatch('c440', other);
+    if (use('UI')?.isOpen(WINDOW)) App.dispatch(Events.otherPlayerKnown, other);
     else if (question?.needOpenUI ?? true) use('UI')?.openUI(WINDOW, other);
   },
 
@@ -77,7 +78,7 @@ export const otherPlayers: OtherPlayers & ThisType<Player> = {
 
   onLookPlayerDetailInfo(name, data) {
     this.otherInfo.set(name, { name, data });
-    App.dispatch('c439', name);
+    App.dispatch(Events.rivalKnown, name);
   },
 
   onGetPropertyDetails(text) {

@@ -4,6 +4,7 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import * as Events from '../../framework/events';
 import type { goodsCalls } from '../calls';
 import type { Player } from '../Player';
 import { ignoredCalls, type noticeCalls } from '../playerCalls';
@@ -60,17 +61,17 @@ export const replies: Replies & ThisType<Player> = {
 
   onHortorAntiAddicSetAdult(items) {
     showRewards(items);
-    App.dispatch('c126');
+    App.dispatch(Events.playTimeChanged);
   },
 
   onNpcMineDrop(items) {
-    if (items.length) App.dispatch('c155', { itemIds: items.map(({ id }) => id), toUI: BAG_BUTTON });
-    App.dispatch('c187');
+    if (items.length) App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id), toUI: BAG_BUTTON });
+    App.dispatch(Events.npcDropped);
   },
 
   onOpenTreasureCase(list) {
     const items = list.flatMap(({ idx, id, num, extra }) => Item.getItemObject(idx, id, num, extra) ?? []);
-    App.dispatch('c685', { items });
+    App.dispatch(Events.treasureCaseOpened, { items });
   },
 
   reqDecomposeItems(items) {
@@ -83,11 +84,11 @@ export const replies: Replies & ThisType<Player> = {
   },
 
   onGetLotteryWheelHistory(_id, list) {
-    App.dispatch('c686', list);
+    App.dispatch(Events.slotLogKnown, list);
   },
 
   onStartLottery(_id, idx, items, errcode) {
-    App.dispatch('c687', { idx, dropItems: items, errcode });
+    App.dispatch(Events.slotSpun, { idx, dropItems: items, errcode });
   },
 
   onWxSubscribe(id, time, items) {

@@ -3,6 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import * as Events from '../../framework/events';
 import type { Player } from '../Player';
 import type { taskCalls } from '../playerCalls';
 
@@ -39,13 +40,13 @@ export const tasks: Tasks & ThisType<Player> = {
 
   acceptTaskResult(sent) {
     // Plots begin with it, before anybody else knows.
-    App.dispatch('c295', { taskId: sent.taskId });
+    App.dispatch(Events.taskAccepted, { taskId: sent.taskId });
     const task = this.updateTask(sent);
     this._task?.acceptTaskResult(task);
   },
 
   onAutoAcceptTask(sent) {
-    App.dispatch('c295', { taskId: sent.taskId });
+    App.dispatch(Events.taskAccepted, { taskId: sent.taskId });
     const task = this.updateTask(sent);
     this._task?.onAutoAcceptTask(task);
   },

@@ -5,6 +5,7 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { pay } from '#ui/common/pay';
+import * as Events from '../../framework/events';
 import type { Player } from '../Player';
 import type { towerCalls } from '../playerCalls';
 import { showRewards } from './showRewards';
@@ -71,7 +72,7 @@ export const tower: Tower & ThisType<Player> = {
   onSweepEverydayTower(ret, items) {
     if (ret) Prompt.msgId(ret);
     else showRewards(items);
-    App.dispatch('c153', { result: ret });
+    App.dispatch(Events.towerSwept, { result: ret });
     if (!ret) this._dungeonController?.triggerRedTip();
   },
 

@@ -6,6 +6,7 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import * as Events from '../../framework/events';
 import { BagPage } from './BagPage';
 import type { BagEquipViewSkin } from './skins';
 
@@ -21,7 +22,7 @@ export class BagEquipView extends BagPage {
 
   constructor() {
     super();
-    this.commands = ['c75', 'c76', 'c77'];
+    this.commands = [Events.itemsChanged, Events.bagRoomKnown, Events.bagRoomBought];
   }
 
   protected override initUI(): void {
@@ -47,7 +48,7 @@ export class BagEquipView extends BagPage {
 
   override command(code: string, data: any): void {
     super.command(code, data);
-    if (code === 'c76' || (code === 'c77' && !data.result)) this.#showCapacity();
+    if (code === Events.bagRoomKnown || (code === Events.bagRoomBought && !data.result)) this.#showCapacity();
   }
 
   #showCapacity(): void {

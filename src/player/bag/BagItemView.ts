@@ -2,6 +2,7 @@ import { classes } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import * as Events from '../../framework/events';
 import { BagPage } from './BagPage';
 import type { BagItemViewSkin } from './skins';
 
@@ -14,7 +15,7 @@ export class BagItemView extends BagPage {
 
   constructor() {
     super();
-    this.commands = ['c75'];
+    this.commands = [Events.itemsChanged];
   }
 
   protected override initUI(): void {

@@ -7,6 +7,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { RedCheck } from '#player/PlayerCom';
+import * as Events from '../../framework/events';
 import type { bagCalls } from '../calls';
 import { Equip, Item } from '../items';
 import { BagContent } from './BagContent';
@@ -120,9 +121,9 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
     const itemIds = [...changed];
     use('RedPrompt')?.onItemChange(itemIds);
     this.triggerRedTip();
-    App.dispatch('c75', { itemIds });
+    App.dispatch(Events.itemsChanged, { itemIds });
     for (const id of itemIds) App.dispatch(`c75_${id}`, id);
-    if (flying.size) App.dispatch('c155', { itemIds: [...flying], toUI: BAG_BUTTON });
+    if (flying.size) App.dispatch(Events.itemsFly, { itemIds: [...flying], toUI: BAG_BUTTON });
     this.checkAutoResolve();
   }
 
@@ -130,7 +131,7 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
     const isFirst = !this._itemCapacitys.size;
     this.buyTimes = buyTimes;
     for (const { listType, count } of capacities) this._itemCapacitys.set(Number(listType), count);
-    App.dispatch('c76');
+    App.dispatch(Events.bagRoomKnown);
     this.triggerRedTip();
     this.checkAllCapability();
     if (!isFirst) return;
@@ -149,7 +150,7 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
       this._itemCapacitys.set(listType, count);
       this.triggerRedTip();
     }
-    App.dispatch('c77', { result: ret });
+    App.dispatch(Events.bagRoomBought, { result: ret });
   }
 
   /** What a new item sets off beside its place in the lists. */

@@ -3,6 +3,7 @@ import { use } from '#platform/core/classes';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { StackViewBase } from '#ui/StackViewBase';
+import * as Events from '../../framework/events';
 import type { Item } from '../items';
 
 /** A page of the bag: all that lies on it, what can be used first. */
@@ -28,6 +29,6 @@ export abstract class BagPage extends StackViewBase {
 
   override command(code: string, { itemIds }: { itemIds: readonly number[] }): void {
     const concerns = (id: number) => Data.getItem('ItemData', id)?.listType === this.page;
-    if (code === 'c75' && itemIds.some(concerns)) this.update();
+    if (code === Events.itemsChanged && itemIds.some(concerns)) this.update();
   }
 }

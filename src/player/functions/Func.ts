@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { classes, use } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
 import { inTurn } from '#ui/inTurn';
+import * as Events from '../../framework/events';
 import { PlayerCom } from '../PlayerCom';
 import { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
@@ -41,7 +42,7 @@ export class Func extends PlayerCom {
 
   override onCreate(): void {
     super.onCreate();
-    this.addL('c444', ({ className }) => {
+    this.addL(Events.windowClosed, ({ className }) => {
       if (className === WINDOW) this.openNext();
     });
   }

@@ -9,6 +9,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import * as Events from '../../framework/events';
 import { Func } from './Func';
 import { FuncFlyIcon } from './FuncFlyIcon';
 import type { FuncInfo } from './FuncInfo';
@@ -109,7 +110,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     });
     this.flight = flight;
     this.iconGroup.visible = false;
-    App.dispatch('c158', { data: flight, queue: 1 });
+    App.dispatch(Events.functionFlies, { data: flight, queue: 1 });
   }
 }
 

@@ -5,6 +5,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
+import * as Events from '../../framework/events';
 import { UnOpenShow } from './tables';
 
 const DAY = 86_400_000;
@@ -84,7 +85,7 @@ export class NewFunction {
   /** The states of all functions at once. */
   static onSyncNewFunc(functions: readonly Pick<Struct<'FuncState'>, 'funcId' | 'state'>[]): void {
     NewFunction.openFuncMap = new Map(functions.map(({ funcId, state }) => [funcId, state]));
-    App.dispatch('c45');
+    App.dispatch(Events.functionsSynced);
   }
 }
 

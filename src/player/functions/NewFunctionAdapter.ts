@@ -1,6 +1,7 @@
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Component } from '#platform/kit/Component';
+import * as Events from '../../framework/events';
 import { NewFunction } from './NewFunction';
 import { NewFunctionHandler } from './NewFunctionHandler';
 
@@ -17,8 +18,8 @@ export class NewFunctionAdapter {
   }
 
   constructor() {
-    App.addL('c45', this.onAllChange, this);
-    App.addL('c48', this.onChange, this);
+    App.addL(Events.functionsSynced, this.onAllChange, this);
+    App.addL(Events.functionStateChanged, this.onChange, this);
   }
 
   /** A control keeps its first function until it is unregistered. */

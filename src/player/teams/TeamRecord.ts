@@ -10,8 +10,8 @@ import { ownRid } from '#scene/ownRid';
 //     }
 //   }
 //
-//   onAnotherJoinUndertown(rid, name, …) { if (this.team?.add({ rid, name, … })) App.dispatch('c541'); }
-//   onAnotherLeaveUndertown(rid)         { if (this.team?.remove(rid)) App.dispatch('c541'); }
+//   onAnotherJoinUndertown(rid, name, …) { if (this.team?.add({ rid, name, … })) App.dispatch(Events.undertownTeamChanged); }
+//   onAnotherLeaveUndertown(rid)         { if (this.team?.remove(rid)) App.dispatch(Events.undertownTeamChanged); }
 //
 // `TeamCall` looks for members in the chat. The server's half is `sandbox/server/rooms/teams.ts`.
 

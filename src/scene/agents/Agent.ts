@@ -1,6 +1,7 @@
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
+import * as Events from '../../framework/events';
 import { Sprite } from '../Sprite';
 
 /** The presence of a player, or of a robot in his place, in a scene. */
@@ -16,7 +17,7 @@ export class Agent extends Sprite {
   }
 
   on_teamSlotId(old: number): void {
-    App.dispatch('c29', { rid: this.rid, eid: this.$eid, now: this.teamSlotId, old });
+    App.dispatch(Events.teamSlotChanged, { rid: this.rid, eid: this.$eid, now: this.teamSlotId, old });
   }
 
   openScene(sceneEid: number): void {

@@ -13,6 +13,7 @@ import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Remote } from '#platform/core/remote/Mailbox';
+import * as Events from '../../framework/events';
 import type { BaseGuise } from '../BaseGuise';
 import type { City } from '../cities/City';
 import { type Goal, NormalAI } from '../cities/NormalAI';
@@ -125,7 +126,7 @@ export class CityAgent extends Agent {
 
   on_hpRate(old: number): void {
     this.guise?.updateHp();
-    App.dispatch('c28', { rid: this.rid, eid: this.$eid, now: this.hpRate, old });
+    App.dispatch(Events.cityHealthChanged, { rid: this.rid, eid: this.$eid, now: this.hpRate, old });
   }
 
   on_isMining(): void {
@@ -190,7 +191,7 @@ export class CityAgent extends Agent {
 
   /** A walk has ended. */
   stopMove(target: Goal | undefined): void {
-    App.dispatch('c21', { target });
+    App.dispatch(Events.walkEnded, { target });
   }
 
   override onAdjustPos(x: number, y: number): PointLike {

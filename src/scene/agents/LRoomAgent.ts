@@ -2,6 +2,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Remote } from '#platform/core/remote/Mailbox';
+import * as Events from '../../framework/events';
 import { ownRid } from '../ownRid';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
@@ -20,7 +21,7 @@ export class LRoomAgent extends RoomAgent {
 
   /** Challenges the boss of the round. Tells whether the request was sent. */
   reqBoss(showMessage = true): boolean {
-    App.dispatch('c57', { event: 'TZGQBOSS' });
+    App.dispatch(Events.plotEventRaised, { event: 'TZGQBOSS' });
     if (!this.checkChallengeBoss(showMessage)) return false;
     this.hall.reqBoss();
     return true;

@@ -2,6 +2,7 @@ import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
+import * as Events from '../../framework/events';
 import { ownRid } from '../ownRid';
 import type { RRoom } from '../RRoom';
 import { RoomAgent } from './RoomAgent';
@@ -17,7 +18,7 @@ export class RRoomAgent extends RoomAgent {
   private isFollowingApp = false;
 
   on_timeout(): void {
-    App.dispatch('c34');
+    App.dispatch(Events.roomTimeChanged);
   }
 
   on_isActivate(): void {
@@ -27,7 +28,7 @@ export class RRoomAgent extends RoomAgent {
   on_targetRid(): void {
     const target = this.targetRid ? this.scene?.getAgentByRid(this.targetRid) : undefined;
     if (isA(this.scene, 'SBossRoom') && isA(target, 'RSRoomAgent')) target.robotBeatBack(this.rid);
-    App.dispatch('c40', { rid: this.rid, targetRid: this.targetRid });
+    App.dispatch(Events.targetChanged, { rid: this.rid, targetRid: this.targetRid });
   }
 
   protected override onEnteredScene(): void {

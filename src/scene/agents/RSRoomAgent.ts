@@ -3,6 +3,7 @@ import { classes, isA, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { Utils } from '#platform/core/Utils';
+import * as Events from '../../framework/events';
 import { ownRid } from '../ownRid';
 import type { RRoom } from '../RRoom';
 import { RoomAgent } from './RoomAgent';
@@ -22,7 +23,7 @@ export class RSRoomAgent extends RoomAgent {
   }
 
   on_targetRid(): void {
-    App.dispatch('c40', { rid: this.rid, targetRid: this.targetRid });
+    App.dispatch(Events.targetChanged, { rid: this.rid, targetRid: this.targetRid });
   }
 
   protected override onEnteredScene(): void {

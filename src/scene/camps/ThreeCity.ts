@@ -4,6 +4,7 @@ import { App } from '#platform/core/App';
 import { ArrayUtils } from '#platform/core/ArrayUtils';
 import { classes, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
+import * as Events from '../../framework/events';
 import type { Agent } from '../agents/Agent';
 import { activityWindow } from '../cities/activityWindow';
 import { RCity } from '../cities/RCity';
@@ -126,7 +127,7 @@ export class ThreeCity extends RCity {
     this.rankList.forEach((row, index) => {
       row.rank = index + 1;
     });
-    App.dispatch('c604');
+    App.dispatch(Events.campRankingChanged);
   }
 
   // Nodes
@@ -136,7 +137,7 @@ export class ThreeCity extends RCity {
     this.threeCfg.data?.forEach((_, index) => {
       EntityTypeD.createCNode(ConstD.getNodeExtraData(index + 1, this.$eid, this.threeId, this.cityId));
     });
-    App.dispatch('c605');
+    App.dispatch(Events.campNodesKnown);
   }
 
   addNode(node: CNode): void {
@@ -195,7 +196,7 @@ export class ThreeCity extends RCity {
     team.memberList.push(agent);
     this.sortTeam(teamId);
     const nowIsFull = team.memberList.length === TEAM_SIZE;
-    App.dispatch('c602', { teamId, eid: agent.$eid, isCreate, nowIsFull });
+    App.dispatch(Events.campTeamJoined, { teamId, eid: agent.$eid, isCreate, nowIsFull });
   }
 
   quitTeam(agent: ThreeCityAgent, teamId: number): void {
@@ -209,7 +210,7 @@ export class ThreeCity extends RCity {
       this.teams.delete(teamId);
       this.teamList.splice(this.teamList.indexOf(team), 1);
     }
-    App.dispatch('c603', { teamId, eid: agent.$eid, isDisband, oldIsFull });
+    App.dispatch(Events.campTeamQuit, { teamId, eid: agent.$eid, isDisband, oldIsFull });
   }
 
   sortTeam(teamId: number): void {
@@ -313,7 +314,7 @@ export class ThreeCity extends RCity {
     if (flag === this.isFollowCamera) return;
     this.isFollowCamera = flag;
     if (flag) this.initCameraPosition();
-    App.dispatch('c182');
+    App.dispatch(Events.campCameraChanged);
   }
 
   private look(x: number, y: number): void {

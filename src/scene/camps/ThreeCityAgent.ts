@@ -5,6 +5,7 @@ import { classes, type Of, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { UI } from '#ui/UI';
+import * as Events from '../../framework/events';
 import { RCityAgent } from '../agents/CityAgent';
 import type { BaseGuise } from '../BaseGuise';
 import type { Goal } from '../cities/NormalAI';
@@ -65,7 +66,7 @@ export class ThreeCityAgent extends RCityAgent {
     // Whoever has left his team stands alone from now on.
     this.updatePelativePos();
     for (const id of [old, teamId]) scene?.updateTeamPelativePos(id);
-    App.dispatch('c30', this.change(old, teamId));
+    App.dispatch(Events.campTeamChanged, this.change(old, teamId));
   }
 
   override on_teamSlotId(old: number): void {
@@ -79,7 +80,7 @@ export class ThreeCityAgent extends RCityAgent {
     for (const id of [this.nodeId, old]) this.refreshNode(id);
     this.updatePelativePos();
     if (this.hold && this.nodeId && this.nodeId === this.bornNodeId) UI.in.openUI(NODE_VIEW);
-    App.dispatch('c31', this.change(old, this.nodeId));
+    App.dispatch(Events.campNodeChanged, this.change(old, this.nodeId));
   }
 
   on_movingNodeId(old: number): void {
@@ -87,7 +88,7 @@ export class ThreeCityAgent extends RCityAgent {
     this.refreshNode(nodeId);
     this.updatePelativePos();
     if (this.hold && !movingNodeId) this.scene?.hidePath();
-    App.dispatch('c32', { ...this.change(old, movingNodeId), nodeId });
+    App.dispatch(Events.campWalkChanged, { ...this.change(old, movingNodeId), nodeId });
   }
 
   private refreshNode(nodeId: number): void {
@@ -99,7 +100,7 @@ export class ThreeCityAgent extends RCityAgent {
   }
 
   on_point(old: number): void {
-    App.dispatch('c33', this.change(old, this.point));
+    App.dispatch(Events.campPointsChanged, this.change(old, this.point));
   }
 
   on_side(): void {
@@ -274,7 +275,7 @@ export class ThreeCityAgent extends RCityAgent {
 
   onCreateTeam(error: number): void {
     tell(error);
-    App.dispatch('c36', { result: error });
+    App.dispatch(Events.campTeamMade, { result: error });
   }
 
   onJoinTeam(error: number): void {
@@ -284,7 +285,7 @@ export class ThreeCityAgent extends RCityAgent {
   onLeaveTeam(error: number): void {
     tell(error);
     if (!error) this.scene?.initCameraPosition();
-    App.dispatch('c37', { result: error });
+    App.dispatch(Events.campTeamLeft, { result: error });
   }
 
   onKickTeam(error: number): void {
@@ -302,7 +303,7 @@ export class ThreeCityAgent extends RCityAgent {
   onEnterNode(error: number): void {
     tell(error);
     if (!error && this.nodeId !== this.bornNodeId) UI.in.closeUI(NODE_VIEW);
-    App.dispatch('c35', { result: error });
+    App.dispatch(Events.nodeEntered, { result: error });
   }
 
   onMovingNode(error: number): void {

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
 import type { Props, Struct } from '#platform/core/remote/calls';
+import * as Events from '../../framework/events';
 import { RCity } from './RCity';
 
 const SEATS = [1, 2, 3, 4, 5];
@@ -43,7 +44,7 @@ export class BubblePointCity extends RCity {
   }
 
   on_line(): void {
-    App.dispatch('c633');
+    App.dispatch(Events.chatLineChanged);
   }
 
   override onEnterFrame(dt: number): void {

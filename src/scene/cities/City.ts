@@ -3,6 +3,7 @@ import type { CitySceneData } from '#data/tables';
 import { App } from '#platform/core/App';
 import { classes, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
+import * as Events from '../../framework/events';
 import type { Agent } from '../agents/Agent';
 import { LandScene } from '../LandScene';
 import { CityMapView } from '../map/CityMapView';
@@ -107,24 +108,24 @@ export class City extends LandScene {
     if (!agent) return;
     if (agent.hold) this.playerSelf = agent;
     this.setSceneMaster(true);
-    App.dispatch('c41');
+    App.dispatch(Events.cityAgentAdded);
   }
 
   override onRemoveAgent(agent: Agent | undefined): void {
     super.onRemoveAgent(agent);
     if (!agent) return;
     if ((agent as object) === this.master) this.clearSceneMaster();
-    App.dispatch('c42');
+    App.dispatch(Events.cityAgentRemoved);
   }
 
   onAddNpc(npc: Npc | undefined): void {
     if (!npc) return;
     enlist(npc, this.npcs, this.npcList);
-    App.dispatch('c43');
+    App.dispatch(Events.npcAdded);
   }
 
   onRemoveNpc(npc: Npc | undefined): void {
-    if (npc && delist(npc, this.npcs, this.npcList)) App.dispatch('c44');
+    if (npc && delist(npc, this.npcs, this.npcList)) App.dispatch(Events.npcRemoved);
   }
 
   getNpcByEid(eid: number): Npc | undefined {

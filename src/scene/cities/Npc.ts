@@ -3,6 +3,7 @@ import type { HeroResData, NpcData } from '#data/tables';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
+import * as Events from '../../framework/events';
 import type { BaseGuise } from '../BaseGuise';
 import { Sprite } from '../Sprite';
 import { walkSpeeds } from './walkSpeeds';
@@ -75,12 +76,12 @@ export class Npc extends Sprite {
   }
 
   on_occupyRid(): void {
-    App.dispatch('c185', { npcId: this.npcId, value: this.occupyRid });
+    App.dispatch(Events.npcHolderChanged, { npcId: this.npcId, value: this.occupyRid });
   }
 
   on_hpRate(): void {
     this.guise?.updateHp();
-    App.dispatch('c186', { npcId: this.npcId, value: this.hpRate });
+    App.dispatch(Events.npcHealthChanged, { npcId: this.npcId, value: this.hpRate });
   }
 
   on_isDead(): void {

@@ -6,6 +6,7 @@ import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
+import * as Events from '../../framework/events';
 import type { CityAgent } from '../agents/CityAgent';
 import type { Scene } from '../Scene';
 import { LCity } from './LCity';
@@ -36,14 +37,14 @@ export class PartyCity extends LCity {
 
   override onCreate(): void {
     super.onCreate();
-    App.addL('c21', this.onStopMove, this);
-    App.addL('c180', this.onLeaveSceneHandler, this);
+    App.addL(Events.walkEnded, this.onStopMove, this);
+    App.addL(Events.sceneLeft, this.onLeaveSceneHandler, this);
   }
 
   override onDestroy(): void {
     clearTimeout(this.checkTimeId);
-    App.removeL('c21', this.onStopMove, this);
-    App.removeL('c180', this.onLeaveSceneHandler, this);
+    App.removeL(Events.walkEnded, this.onStopMove, this);
+    App.removeL(Events.sceneLeft, this.onLeaveSceneHandler, this);
     this.destroyPlayerView();
     this.members = this.lastAutoTarget = this._autoTarget = undefined;
     this.checkTimeId = 0;

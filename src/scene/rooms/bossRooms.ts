@@ -8,6 +8,7 @@ import { classes, isA, type Of, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
+import * as Events from '../../framework/events';
 import { ownRid } from '../ownRid';
 import { RRoom } from '../RRoom';
 import type { BattleParams } from '../SceneManager';
@@ -101,7 +102,7 @@ export class WorldRoom extends RevivalRoom {
   }
 
   override onRankUpdate(list: readonly unknown[]): void {
-    App.dispatch('c360', list);
+    App.dispatch(Events.bossRankingChanged, list);
   }
 
   /** Who has waited long enough comes back for nothing, and the boss forgets his rage. */
@@ -109,7 +110,7 @@ export class WorldRoom extends RevivalRoom {
     const living = this.monsterList.find(monster => monster.isBoss && !monster.isDead);
     if (living?.buff && this.boss) {
       living.buff.delBuffId(this.boss.clearBossBuff);
-      App.dispatch('c147');
+      App.dispatch(Events.fightHealthChanged);
     }
     this.askToRelive();
   }
@@ -146,13 +147,13 @@ export class SBossRoom extends RevivalRoom {
     if (this.bossOwnerRid) {
       for (const agent of this.agentList) if (isA(agent, 'RSRoomAgent')) agent.attackBossOwner();
     }
-    App.dispatch('c364');
+    App.dispatch(Events.bossOwnerChanged);
   }
 
   override openRelive(): boolean {
     this.inspireGrade = this.addHpGrade = 0;
     const isOpened = super.openRelive();
-    if (!isOpened) App.dispatch('c366');
+    if (!isOpened) App.dispatch(Events.bossRoomChanged);
     return isOpened;
   }
 
@@ -194,7 +195,7 @@ export class SBossRoom extends RevivalRoom {
       this.addHpGrade++;
     }
     Prompt.msg(Data.getBuffDesc(buffId, 1));
-    App.dispatch('c366', kind);
+    App.dispatch(Events.bossRoomChanged, kind);
   }
 
   isBeAttacked(rid: number): boolean {

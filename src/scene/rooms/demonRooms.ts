@@ -3,6 +3,7 @@ import { classes, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
+import * as Events from '../../framework/events';
 import { LRoom, type MonsterSpawn } from '../LRoom';
 
 // Rooms in which bosses come and go while the player fights on.
@@ -62,7 +63,7 @@ export class CutSoulRoom extends LRoom {
       use('GameStatic')?.setBossInfo(true, next);
       this.awaitTurn();
     } else if (shown?.isDead) use('GameStatic')?.setBossInfo(false);
-    App.dispatch('c510');
+    App.dispatch(Events.demonsChanged);
   }
 
   get isBoss(): boolean {
@@ -71,13 +72,13 @@ export class CutSoulRoom extends LRoom {
 
   onKilledByBoss(): void {
     beginAnew(this, true);
-    App.dispatch('c510');
+    App.dispatch(Events.demonsChanged);
     this.stopTurns();
   }
 
   onAddBossAward(body: number, color: number, items: Items): void {
     this.itemList.unshift({ body, color, items, time: DateUtils.serverNow });
-    App.dispatch('c509');
+    App.dispatch(Events.demonRewardAdded);
     UI.in.openUI('DemonSlayRewardView');
   }
 
@@ -107,14 +108,14 @@ abstract class TowerRoom extends LRoom {
 
   onKilledByBoss(): void {
     beginAnew(this, false);
-    App.dispatch('c57', { event: 'HAZTTZBOSSSB' });
+    App.dispatch(Events.plotEventRaised, { event: 'HAZTTZBOSSSB' });
     use(this.tower)?.onKilledByBoss();
   }
 
   /** What he has left comes into the tower's bag. */
   onAddBossAward(): void {
     beginAnew(this, false);
-    App.dispatch('c57', { event: 'HAZTBOSSJSH' });
+    App.dispatch(Events.plotEventRaised, { event: 'HAZTBOSSJSH' });
   }
 
   override onDestroy(): void {

@@ -3,6 +3,7 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
 import { UI } from '#ui/UI';
+import * as Events from '../../framework/events';
 import { RRoom } from '../RRoom';
 import { type Endings, type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf } from './lookups';
@@ -40,7 +41,7 @@ featureRoom('BossBefailRoom', RRoom, {
   },
   onRankUpdate(list) {
     use('Player')?.bossBefail?.onRank(list);
-    App.dispatch('c360', list);
+    App.dispatch(Events.bossRankingChanged, list);
   },
 });
 
@@ -79,7 +80,7 @@ featureRoom('OfferRewardRoom', RRoom, {
   ...toldElsewhere,
   onRankUpdate(list) {
     use('Wanted')?.onRankUpdate(list);
-    App.dispatch('c360', list);
+    App.dispatch(Events.bossRankingChanged, list);
   },
 });
 
@@ -97,10 +98,10 @@ featureRoom('PartyRoom', RRoom, {
     this.lose(items);
   },
   on_totalHurt() {
-    App.dispatch('c359', this.totalHurt);
+    App.dispatch(Events.guildDamageChanged, this.totalHurt);
   },
   onRankUpdate(list) {
-    App.dispatch('c360', list);
+    App.dispatch(Events.bossRankingChanged, list);
   },
 });
 

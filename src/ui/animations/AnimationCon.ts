@@ -3,6 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { GameService } from '#platform/core/remote/GameService';
 import { Layer } from '#platform/views/LayerManager';
+import * as Events from '../../framework/events';
 import { Animation_RareItem } from './Animation_RareItem';
 import { AnimationGrpInfo } from './AnimationGrpInfo';
 import { AnimationInfo } from './AnimationInfo';
@@ -35,7 +36,7 @@ export class AnimationCon extends GameCom {
   }
 
   override onCreate(): void {
-    this.addL('c134', this.clear);
+    this.addL(Events.mapEntered, this.clear);
   }
 
   override onDestroy(): void {

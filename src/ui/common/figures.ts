@@ -7,6 +7,7 @@ import { Animator } from '#platform/engine/animation/Animator';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import * as Events from '../../framework/events';
 
 type Holder = DisplayContainer | undefined | null;
 
@@ -33,8 +34,8 @@ class PlayerFigure {
 
   /** The own player's look changes with what he wears. */
   show(fashion: string, weapon: string, scale: number, isOwn: boolean): void {
-    if (isOwn) App.addL('c340', this.#onFashion, this);
-    else App.removeL('c340', this.#onFashion, this);
+    if (isOwn) App.addL(Events.fashionWorn, this.#onFashion, this);
+    else App.removeL(Events.fashionWorn, this.#onFashion, this);
     const addresses = [fashion, weapon];
     this.#loading = new Set(this.#layers.filter((_, index) => addresses[index]));
     this.container.scaleX = this.container.scaleY = scale;
@@ -52,7 +53,7 @@ class PlayerFigure {
   }
 
   destroy(): void {
-    App.removeL('c340', this.#onFashion, this);
+    App.removeL(Events.fashionWorn, this.#onFashion, this);
     for (const layer of this.#layers) layer.destroy();
   }
 

@@ -4,6 +4,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { guarded } from '#platform/core/log';
+import * as Events from '../../framework/events';
 import { ArrowRed } from './ArrowRed';
 import { addFuncByType, checkFuncByType, removeFuncByType } from './afterCheck';
 import { namedCodes } from './codes';
@@ -82,7 +83,7 @@ export class RedManager {
   static init(): void {
     if (!nodeMap.size) guarded(RedManager.createRoot, undefined);
     addAll(waitType, nodeMap.keys());
-    App.addL('c45', RedManager.onAllFuncs);
+    App.addL(Events.functionsSynced, RedManager.onAllFuncs);
     for (const [code, check] of Object.entries(LADDER_CHECKS)) RedManager.bindFunc(Number(code), check);
     RedManager.initTrigger();
   }

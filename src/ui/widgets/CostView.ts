@@ -8,6 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
+import * as Events from '../../framework/events';
 import { View } from '../View';
 import type { GoodsItem_Base } from './icons/GoodsItem_Base';
 
@@ -70,7 +71,7 @@ export class CostView extends View {
 
   constructor() {
     super();
-    this.commands = ['c75', 'c11'];
+    this.commands = [Events.itemsChanged, Events.moneyChanged];
   }
 
   get isTipColor(): boolean {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -16,7 +17,13 @@ export interface DrawOffer extends PartsOf<typeof DrawOfferSkin> {}
 /** One kind of draw: what it costs, what comes with it, and the deed. It waits for the answer of a paid draw. */
 export class DrawOffer extends View {
   static override skin = 'DrawOfferSkin';
-  override commands = ['c75', 'c307', 'c308', 'c313', 'c315'];
+  override commands = [
+    Events.itemsChanged,
+    Events.drawsKnown,
+    Events.drawAnswered,
+    Events.drawPaid,
+    Events.drawButtonsChanged,
+  ];
   #pool: DrawInfo | undefined = undefined;
   #kind = 1;
   #hasRebate = true;
@@ -64,8 +71,10 @@ export class DrawOffer extends View {
 
   override command(code: string, event?: { readonly itemIds?: readonly number[] }): void {
     // A refusal gives the button free, too.
-    if (code === 'c308' || code === 'c313') this.buyBtn.enabled = code === 'c308';
-    if (code !== 'c75' || event?.itemIds?.includes(this.#pool?.normalCostItem ?? 0)) this.#showCost();
+    if (code === Events.drawAnswered || code === Events.drawPaid)
+      this.buyBtn.enabled = code === Events.drawAnswered;
+    if (code !== Events.itemsChanged || event?.itemIds?.includes(this.#pool?.normalCostItem ?? 0))
+      this.#showCost();
   }
 }
 

@@ -2,6 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -104,7 +105,7 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
       this.#turn++;
       this.#effect.show(this.effectContainer, '', undefined);
       if (greatnessOf(this.data) === 'ordinary') this.showItem();
-      App.dispatch('c311');
+      App.dispatch(Events.prizeRevealed);
     };
     if (greatnessOf(this.data) !== 'ordinary' || isSkipping()) end();
     else playOnce(this.#effect, this.effectContainer, REVEAL, 'putong', end);
@@ -135,7 +136,7 @@ export interface SeekAltarResultView extends PartsOf<typeof SeekAltarResultViewS
 export class SeekAltarResultView extends DialogView<DrawnItems> {
   static override skin = 'SeekAltarResultViewSkin';
   override modalAlpha = 0.8;
-  override commands = ['c26', 'c311'];
+  override commands = [Events.altarChanged, Events.prizeRevealed];
   readonly #low = new EffectSlot();
   readonly #high = new EffectSlot();
   readonly #summon = new EffectSlot();
@@ -238,7 +239,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   }
 
   override command(code: string, event?: any): void {
-    if (code === 'c26') {
+    if (code === Events.altarChanged) {
       if (event.type !== this.params?.altarType || !event.now) return;
       this.#drawId = event.recruitId;
       this.#showOffers();

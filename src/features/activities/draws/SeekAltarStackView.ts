@@ -1,6 +1,7 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -54,7 +55,14 @@ export interface SeekAltarStackView extends PartsOf<typeof SeekAltarStackViewSki
 /** An altar: its prizes, the luck that has gathered, and the draws. */
 export class SeekAltarStackView extends StackViewBase<number> {
   static override skin = 'SeekAltarStackViewSkin';
-  override commands = ['c307', 'c308', 'c312', 'c26', 'c310', 'c315'];
+  override commands = [
+    Events.drawsKnown,
+    Events.drawAnswered,
+    Events.drawEffectsChanged,
+    Events.altarChanged,
+    Events.drawLogChanged,
+    Events.drawButtonsChanged,
+  ];
   readonly #effect = new EffectSlot();
   readonly #figure = new FigureSlot();
   /** Of its better time, in seconds. */
@@ -214,15 +222,15 @@ export class SeekAltarStackView extends StackViewBase<number> {
   }
 
   override command(code: string, event?: any): void {
-    if (code === 'c26') {
+    if (code === Events.altarChanged) {
       if (event.type === this.#altarType && event.now) this.update();
-    } else if (code === 'c310') this.#showLog();
-    else if (code === 'c312') this.#showSkip();
-    else if (code === 'c315') this.#showBoost(true);
+    } else if (code === Events.drawLogChanged) this.#showLog();
+    else if (code === Events.drawEffectsChanged) this.#showSkip();
+    else if (code === Events.drawButtonsChanged) this.#showBoost(true);
     else {
       this.#showLuck();
       this.#showLimit();
-      if (code === 'c308' && !event.result && event.drawId === this.#drawId) this.#showSpecial();
+      if (code === Events.drawAnswered && !event.result && event.drawId === this.#drawId) this.#showSpecial();
     }
   }
 

@@ -1,5 +1,6 @@
 import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -18,7 +19,7 @@ export interface SeekTalismanRewardView extends PartsOf<typeof SeekTalismanRewar
 export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   static override skin = 'SeekTalismanRewardViewSkin';
   override autoClose = true;
-  override commands = ['c75'];
+  override commands = [Events.itemsChanged];
 
   get #pool() {
     return use('SeekTreasure')?.getInfoById(this.params?.drawId ?? 0);

@@ -4,6 +4,7 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import { Item, type ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -106,7 +107,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   set isSkipEffect(value: boolean) {
     if (value === this.#isSkipEffect) return;
     this.#isSkipEffect = value;
-    App.dispatch('c312');
+    App.dispatch(Events.drawEffectsChanged);
   }
 
   getInfoById(drawId: number): DrawInfo | undefined {
@@ -131,7 +132,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     this.triggerRedTip();
     if (!isTold) return;
     const { type = 0 } = row ?? former ?? {};
-    App.dispatch('c26', { type, recruitId: row?.recruitId ?? 0, now, old });
+    App.dispatch(Events.altarChanged, { type, recruitId: row?.recruitId ?? 0, now, old });
   }
   #hold(altar: Altar): void {
     this.altars.set(altar.recruitId, altar);
@@ -155,7 +156,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     change.call(CronTriggerUtils, id, this.UpStateChange, this.UpStateChange, this);
   }
   UpStateChange(): void {
-    App.dispatch('c315');
+    App.dispatch(Events.drawButtonsChanged);
   }
 
   /** A time of other limits comes before the pool's own; 0 is without end. */
@@ -218,7 +219,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
       },
       () => {
         hall.drawCard(drawId, kind, isCoin);
-        App.dispatch('c313');
+        App.dispatch(Events.drawPaid);
       },
     );
   }
@@ -249,14 +250,14 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     const altarType = this.getAltarType(drawId);
     if (ret) {
       Prompt.msgId(ret);
-      App.dispatch('c308', { result: ret, drawId, type, altarType });
+      App.dispatch(Events.drawAnswered, { result: ret, drawId, type, altarType });
       return;
     }
     const pool = this.getInfoById(drawId);
     if (pool) Object.assign(pool, { cd, drawNum, dayDrawNum, specialDrawNum, lucky });
     const items = shuffled(ItemUtils.decodeDropItems(dropItems)).slice(0, DRAWS[type] ?? 1);
     if (pool && items.length) this.#show(pool, { items, drawId, type, autoBuy, altarType });
-    App.dispatch('c308', { result: 0, drawId, type, altarType });
+    App.dispatch(Events.drawAnswered, { result: 0, drawId, type, altarType });
     use('TalismanCon')?.triggerRedTip();
     this.triggerRedTip();
   }
@@ -272,7 +273,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   onDrawInfos(pools: readonly Struct<'DrawState'>[], claimed: readonly number[]): void {
     for (const state of pools) this.getInfoById(state.drawId)?.setData(state);
     for (const id of claimed) this.#target(id)?.set_status(Claim.TAKEN);
-    App.dispatch('c307');
+    App.dispatch(Events.drawsKnown);
     this.triggerRedTip();
   }
 
@@ -280,12 +281,12 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     const box = this.getInfoById(drawId)?.getBoxInfoByIndex(index);
     if (ret) Prompt.msgId(ret);
     else if (box) box.hasGet = true;
-    App.dispatch('c309', { result: ret, drawId, index });
+    App.dispatch(Events.drawBoxTaken, { result: ret, drawId, index });
   }
 
   onDrawLogInfo(lines: readonly Struct<'DrawLogLine'>[]): void {
     for (const line of lines) this.getInfoById(line.drawId)?.addLogInfo(line);
-    App.dispatch('c310');
+    App.dispatch(Events.drawLogChanged);
   }
   onDrawAddLog(ret: number, rid: number, drawId: number, name: string, itemid: number, num: number): void {
     if (ret) {
@@ -293,7 +294,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
       return;
     }
     this.getInfoById(drawId)?.addLogInfo({ rid, drawId, name, itemid, num });
-    App.dispatch('c310');
+    App.dispatch(Events.drawLogChanged);
   }
 
   // Stores of what was drawn
@@ -315,7 +316,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     this.#bags.set(bagIndex, new Map());
     for (const item of items) this.#store(bagIndex, { ...item, fromId: 0 });
     this.triggerRedTip();
-    App.dispatch('c314', { bagIndex });
+    App.dispatch(Events.drawBagChanged, { bagIndex });
   }
   onRecruitBagChange(bagIndex: number, changes: readonly (Struct<'RecruitBagChange'> | null)[]): void {
     for (const change of changes) {
@@ -324,7 +325,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
       if (change.type === 1 || change.type === 2) this.#store(bagIndex, change);
     }
     this.triggerRedTip();
-    App.dispatch('c314', { bagIndex });
+    App.dispatch(Events.drawBagChanged, { bagIndex });
   }
   #store(bagIndex: number, held: Omit<Struct<'RecruitBagChange'>, 'type' | keyof object>): void {
     const { idx, id, num, extra, fromId } = held;

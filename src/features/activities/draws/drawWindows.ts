@@ -2,6 +2,7 @@ import { Claim } from '#data/Claims';
 import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -56,7 +57,7 @@ export interface SeekTreasureLogView extends PartsOf<typeof SeekTreasureLogViewS
 export class SeekTreasureLogView extends DialogView<OfPool> {
   static override skin = 'SeekTreasureLogViewSkin';
   override autoClose = true;
-  override commands = ['c310'];
+  override commands = [Events.drawLogChanged];
 
   override update(): void {
     super.update();
@@ -76,7 +77,7 @@ export interface LotteryPopupWindow extends PartsOf<typeof LotteryPopupWindowSki
 /** After the first draws: how near the sure prize is. */
 export class LotteryPopupWindow extends DialogView<DrawInfo> {
   static override skin = 'LotteryPopupWindowSkin';
-  override commands = ['c313'];
+  override commands = [Events.drawPaid];
   readonly #hand = new EffectSlot();
 
   protected override addUI(): void {
@@ -112,7 +113,7 @@ export interface SeekAltarBagWindow extends PartsOf<typeof SeekAltarBagWindowSki
 /** What was drawn at an altar waits here until the player takes it. */
 export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType: number }> {
   static override skin = 'SeekAltarBagWindowSkin';
-  override commands = ['c314'];
+  override commands = [Events.drawBagChanged];
 
   get #pool(): DrawInfo | undefined {
     return use('SeekTreasure')?.getInfoById(this.params?.id ?? 0);
@@ -154,7 +155,7 @@ export interface RevelationRankView extends PartsOf<typeof RevelationRankViewSki
 /** Who has drawn most at the altars, and what the player's own score brings next. */
 export class RevelationRankView extends DialogView<number> {
   static override skin = 'RevelationRankViewSkin';
-  override commands = ['c419', 'c420'];
+  override commands = [Events.pointRewardChanged, Events.pointsChanged];
   #switch!: TabSwitch;
 
   get #ranking() {

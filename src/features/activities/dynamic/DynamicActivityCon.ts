@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -87,11 +88,11 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   override onCreate(): void {
     super.onCreate();
     this.makePointRewards();
-    this.addL('c714', this.onRecharge);
+    this.addL(Events.recharged, this.onRecharge);
     // Keys of some activities
     this.addL('c75_63', this.triggerRedTip);
     this.addL('c75_61', this.triggerRedTip);
-    this.addL('c75', this.onItems);
+    this.addL(Events.itemsChanged, this.onItems);
   }
 
   override onDestroy(): void {
@@ -119,7 +120,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   private tell(): void {
-    App.dispatch('c411');
+    App.dispatch(Events.activitiesChanged);
     this.triggerRedTip();
   }
 
@@ -284,12 +285,12 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   onGetTurntableOperHistory(id: number, logs: readonly SpinLog[]): void {
     this.keepLogs(id, logs);
-    App.dispatch('c592', { id });
+    App.dispatch(Events.turntableLogKnown, { id });
   }
 
   onGetPoolTurntableHistory(id: number, logs: readonly SpinLog[]): void {
     this.keepLogs(id, logs, id);
-    App.dispatch('c654', { id });
+    App.dispatch(Events.poolLogKnown, { id });
   }
 
   private keepLogs(id: number, logs: readonly SpinLog[], ownerId?: number): void {
@@ -318,7 +319,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (ret) {
       Prompt.msgId(ret);
       this.owner.hall.getTurntableOperInfo(id);
-    } else App.dispatch('c593');
+    } else App.dispatch(Events.turntableRewardTaken);
   }
 
   // Recharges
@@ -331,12 +332,12 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
       inTurn(() => use('UI')?.openUI('DynamicFeedbackView', { funcId: info.funcId, dispatch: true }));
     }
     info.data.setServerData(total, ranking);
-    App.dispatch('c414');
+    App.dispatch(Events.serverRankingKnown);
   }
 
   private onRecharge(ingots: number): void {
     for (const { data } of this.getInfosByType(SINGLE_RECHARGE)) data.setRechargeNum(ingots);
-    App.dispatch('c688');
+    App.dispatch(Events.singleRechargeGrew);
   }
 
   // The linked boss

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -38,7 +39,7 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
   set_isInit(isInit: boolean): void {
     if (isInit === this.isInit) return;
     this.isInit = isInit;
-    if (isInit) App.dispatch('c611');
+    if (isInit) App.dispatch(Events.signInsKnown);
   }
   private checkCanSign(): boolean {
     return !!this.getInfoById(FESTIVAL)?.dayInfoArr.some(({ status }) => status === Sign.READY);

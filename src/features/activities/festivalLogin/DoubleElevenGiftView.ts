@@ -1,4 +1,5 @@
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
@@ -18,7 +19,7 @@ export interface DoubleElevenGiftView extends PartsOf<typeof DoubleElevenGiftVie
 /** A small and a great pack for the festival. */
 export class DoubleElevenGiftView extends DialogView {
   static override skin = 'DoubleElevenGiftViewSkin';
-  override commands = ['c75', 'c480', 'c482'];
+  override commands = [Events.itemsChanged, Events.oneYuanKnown, Events.oneYuanBought];
 
   protected override onOpen(): void {
     use('OneYuanCon')?.getOneYuanInfo();
@@ -47,7 +48,7 @@ export class DoubleElevenGiftView extends DialogView {
 
   override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
     const coupon = offerOf(RIGHT)?.couponItemId ?? 0;
-    if (code !== 'c75' || data?.itemIds?.includes(coupon)) this.update();
+    if (code !== Events.itemsChanged || data?.itemIds?.includes(coupon)) this.update();
   }
 
   #showDeeds(): void {

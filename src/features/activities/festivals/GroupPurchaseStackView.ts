@@ -1,4 +1,5 @@
 import { Claim } from '#data/Claims';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
@@ -14,7 +15,7 @@ export interface GroupPurchaseStackView extends PartsOf<typeof GroupPurchaseStac
 /** The more buy, the more each can take. */
 export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
   static override skin = 'GroupPurchaseStackViewSkin';
-  override commands = ['c424', 'c425'];
+  override commands = [Events.groupPurchaseKnown, Events.groupTierChanged];
 
   protected override get timeLabel(): Label {
     return this.remainingTimeTxt;

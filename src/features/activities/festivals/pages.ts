@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
@@ -55,7 +56,7 @@ export interface FestivalPromiseStackView extends PartsOf<typeof FestivalPromise
 /** Gifts for so many of an item. */
 export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> {
   static override skin = 'FestivalPromiseStackViewSkin';
-  override commands = ['c75', 'c421'];
+  override commands = [Events.itemsChanged, Events.wishMade];
   protected readonly redType = RED.promise;
 
   protected override addUI(): void {
@@ -95,7 +96,7 @@ export interface FestivalAttendanceStackView extends PartsOf<typeof FestivalAtte
 /** Days to sign, along a way. */
 export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendanceData> {
   static override skin = 'FestivalAttendanceStackViewSkin';
-  override commands = ['c422', 'c423'];
+  override commands = [Events.daySigned, Events.signedDaysKnown];
   protected readonly redType = RED.sign;
 
   protected override addUI(): void {

@@ -1,4 +1,5 @@
 import { Claim } from '#data/Claims';
+import * as Events from '#framework/events';
 import type { Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
@@ -42,38 +43,38 @@ export const timeLimitAsks = {
 export const timeLimitAnswers = {
   onMakeWish: { error: 0 },
   makeWishResult: {
-    event: (_openId, _index, _activityId, items) => ['c421', { items }],
+    event: (_openId, _index, _activityId, items) => [Events.wishMade, { items }],
     isAlwaysHeard: true,
   },
   onGetSignInList: {
     change: (attendance: FestivalAttendanceData, _openId, _index, _activityId, _value, days) =>
       attendance.setServerData(days),
-    event: (openId, index) => ['c423', { openId, index }],
+    event: (openId, index) => [Events.signedDaysKnown, { openId, index }],
   },
   onTimeLimitSign: {
     change: (attendance: FestivalAttendanceData, _openId, _index, _activityId, day) =>
       attendance.changeStatus(day),
-    event: (_openId, _index, _activityId, index) => ['c422', { index }],
+    event: (_openId, _index, _activityId, index) => [Events.daySigned, { index }],
   },
   onGetGroupBuyList: {
     change: (purchase: GroupBuyMainData, _openId, _index, _activityId, tiers) =>
       purchase.setServerData(tiers),
-    event: (openId, index) => ['c424', { openId, index }],
+    event: (openId, index) => [Events.groupPurchaseKnown, { openId, index }],
   },
   onGroupBuyPersonNum: {
     change: (purchase: GroupBuyMainData, _openId, _index, _activityId, buyers, recharge) =>
       purchase.setNumber(buyers, recharge),
-    event: (openId, index) => ['c424', { openId, index }],
+    event: (openId, index) => [Events.groupPurchaseKnown, { openId, index }],
   },
   onClaimGroupBuyReward: {
     change: (purchase: GroupBuyMainData, _openId, _index, _activityId, tier, reward) =>
       setReward(purchase, tier, reward, Claim.TAKEN),
-    event: (openId, index, _activityId, subIndex) => ['c425', { openId, index, subIndex }],
+    event: (openId, index, _activityId, subIndex) => [Events.groupTierChanged, { openId, index, subIndex }],
   },
   onGroupBuyStatusChanged: {
     change: (purchase: GroupBuyMainData, _openId, _index, _activityId, tier, reward, status) =>
       setReward(purchase, tier, reward, status),
-    event: (openId, index, _activityId, subIndex) => ['c425', { openId, index, subIndex }],
+    event: (openId, index, _activityId, subIndex) => [Events.groupTierChanged, { openId, index, subIndex }],
   },
 } satisfies Answers<typeof festivalCalls>;
 

@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
@@ -77,17 +78,17 @@ const linkBossAnswers = {
       boss.setBossInfo({ bossId, hp, maxHp, rankList, myRank: myRank.allRank ? myRank : undefined, inCycle });
       if (inCycle) awaitEnd(boss, bossId);
     },
-    event: 'c658',
+    event: Events.linkBossChanged,
   },
   onLinkBossScoreRank: {
     change: (boss: MonsterNianData, _id, rankList, myRank) => boss.setScoreRank({ rankList, myRank }),
-    event: 'c659',
+    event: Events.linkBossRanked,
   },
   onSubscribeLinkBossState: {
     change(boss: MonsterNianData, _id, state) {
       boss.bossSubscribe = state;
     },
-    event: 'c657',
+    event: Events.linkBossTold,
   },
   onSubscribeLinkBoss: {
     error: 1,
@@ -95,7 +96,7 @@ const linkBossAnswers = {
       boss.bossSubscribe = Subscription.MADE;
       showReward(items);
     },
-    event: 'c657',
+    event: Events.linkBossTold,
   },
   onSubscribeLinkBossAward: {
     error: 1,
@@ -103,7 +104,7 @@ const linkBossAnswers = {
       boss.bossSubscribe = Subscription.REWARDED;
       showReward(items);
     },
-    event: 'c657',
+    event: Events.linkBossTold,
   },
   onLinkBossBullet: { error: 1 },
   onLinkBossBuff: { error: 1 },
@@ -141,7 +142,7 @@ const hillPaintAsks = {
 const wishDrawAnswers = {
   onGetWishDrawOperInfo: {
     change: (wishes: WishDrawData, _id, count, indexes) => wishes.setData(count, indexes),
-    event: 'c690',
+    event: Events.wishesKnown,
   },
   onStartWishDrawOper: {
     error: 0,
@@ -149,21 +150,21 @@ const wishDrawAnswers = {
     change(wishes: WishDrawData, _ret, _id, results) {
       wishes.wishCount += results.length;
     },
-    event: (_ret, _id, results) => ['c691', results],
+    event: (_ret, _id, results) => [Events.wishDrawn, results],
   },
-  onGetWishDrawOperHistory: { event: (_id, logs) => ['c692', logs] },
+  onGetWishDrawOperHistory: { event: (_id, logs) => [Events.wishLogKnown, logs] },
   onChangeWishDrawRewards: {
     error: 0,
     id: 1,
     change: (wishes: WishDrawData, _ret, _id, indexes) => wishes.setSetItems(indexes),
-    event: 'c693',
+    event: Events.wishPrizesChanged,
   },
 } satisfies Answers<typeof wishDrawCalls>;
 
 const hillPaintAnswers = {
   onGetHillPaintInfo: {
     change: (hill: HillPaintData, _id, ...state) => hill.setData(...state),
-    event: 'c694',
+    event: Events.hillKnown,
   },
   onThrowHillPaintDice: {
     error: 0,
@@ -172,13 +173,13 @@ const hillPaintAnswers = {
       hill.circle = circle;
       hill.curPos = steps.at(-1)?.curPos ?? hill.curPos;
     },
-    event: (_ret, _id, _circle, steps) => ['c695', steps],
+    event: (_ret, _id, _circle, steps) => [Events.hillThrown, steps],
   },
   onGetHillPaintReward: {
     error: 0,
     id: 1,
     change: (hill: HillPaintData, _ret, _id, reward) => hill.onGetHillPaintReward(reward),
-    event: (_ret, _id, reward) => ['c696', reward],
+    event: (_ret, _id, reward) => [Events.hillLapTaken, reward],
   },
   onChangeHillPaintRewards: {
     error: 0,
@@ -188,13 +189,13 @@ const hillPaintAnswers = {
       hill.freeTime = freeTime;
       hill.rTimes++;
     },
-    event: 'c697',
+    event: Events.hillPrizesChanged,
   },
   onResetHillPaintCircle: {
     error: 0,
     id: 1,
     change: (hill: HillPaintData) => hill.resetCricle(),
-    event: 'c698',
+    event: Events.hillRenewed,
   },
 } satisfies Answers<typeof hillPaintCalls>;
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -54,7 +55,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
 
   constructor() {
     super();
-    this.commands = ['c89', 'c358', 'c48'];
+    this.commands = [Events.sealedBossChanged, Events.partyBossCountChanged, Events.functionStateChanged];
   }
 
   protected override initUI(): void {
@@ -97,8 +98,12 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   override command(code: string, event: unknown): void {
     const { data } = this;
     if (!data) return;
-    if (code === 'c358') this.#showCounter(data);
-    else if (code === 'c89' || (event as AppEvents['c48']).funcId === data.funcId) this.#showProgress(data);
+    if (code === Events.partyBossCountChanged) this.#showCounter(data);
+    else if (
+      code === Events.sealedBossChanged ||
+      (event as AppEvents[typeof Events.functionStateChanged]).funcId === data.funcId
+    )
+      this.#showProgress(data);
   }
 
   // What it shows

@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -120,7 +121,7 @@ export class ActivityHallCon extends PlayerCom {
     const infoArr = [infos].flat();
     const added = new Set(infoArr.filter(info => !this.infoArr_Showing.includes(info)));
     this.infoArr_Showing.push(...added);
-    if (added.size) App.dispatch('c607', { infoArr, isDel: false });
+    if (added.size) App.dispatch(Events.announcementsChanged, { infoArr, isDel: false });
   }
 
   delInfo(infos: ActivityInfo | Infos): void {
@@ -128,7 +129,7 @@ export class ActivityHallCon extends PlayerCom {
     const left = this.infoArr_Showing.filter(info => !infoArr.includes(info));
     if (left.length === this.infoArr_Showing.length) return;
     this.infoArr_Showing.splice(0, Number.POSITIVE_INFINITY, ...left);
-    App.dispatch('c607', { infoArr, isDel: true });
+    App.dispatch(Events.announcementsChanged, { infoArr, isDel: true });
   }
 
   get infoInRemind(): ActivityInfo | null {
@@ -141,7 +142,7 @@ export class ActivityHallCon extends PlayerCom {
     this.#infoInRemind = value;
     this.#expireTime = value?.remindExpireTime ?? 0;
     registerTriggerAbsoluteTime(this.#expireTime, this.remindExpireCallBack, this);
-    App.dispatch('c606');
+    App.dispatch(Events.remindersChanged);
   }
 
   remindExpireCallBack(): void {
@@ -191,13 +192,13 @@ export class ActivityHallCon extends PlayerCom {
   startOpenCycle(cycleId: number): void {
     if (!windowOf(cycleId)) return;
     this.addInfo(this.getInfoArr_OpenCycleId(cycleId).filter(({ onGoing }) => onGoing === 2));
-    App.dispatch('c608');
+    App.dispatch(Events.openActivitiesChanged);
   }
 
   endOpenCycle(cycleId: number): void {
     if (windowOf(cycleId)) return;
     this.delInfo(this.getInfoArr_OpenCycleId(cycleId).filter(info => !info.isInPreCycle && !isRunning(info)));
-    App.dispatch('c608');
+    App.dispatch(Events.openActivitiesChanged);
   }
 
   override triggerRedTip(): void {

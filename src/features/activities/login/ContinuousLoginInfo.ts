@@ -1,5 +1,6 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
@@ -14,7 +15,11 @@ const [SIGN_IN, WITH_TURNTABLE, TURNTABLE] = [13, 99_997, 14];
 /** The first full list of those that the game holds by itself tells nothing, and so do all that come before it. */
 const isTold = (): boolean => use('ContinueLoginCon')?.isInit ?? true;
 
-type Event = 'c612' | 'c613' | 'c614' | 'c616';
+type Event =
+  | typeof Events.signInTimeChanged
+  | typeof Events.redPacketChanged
+  | typeof Events.redPacketLogChanged
+  | typeof Events.signInPaid;
 
 /** The states of a day. */
 export const Sign = { LATER: 0, READY: 1, DONE: 2, MISSED: 3, DOUBLE: 4 } as const;
@@ -55,7 +60,7 @@ export class ContinuousLoginDayInfo {
   set_status(status: number): void {
     if (!isNewNumber(status, this.status)) return;
     this.status = status;
-    if (isTold()) App.dispatch('c615', { id: this.parent.id, day: this.day });
+    if (isTold()) App.dispatch(Events.signInDayChanged, { id: this.parent.id, day: this.day });
   }
 }
 
@@ -117,20 +122,20 @@ export class ContinuousLoginInfo implements ActivityRecord {
   }
 
   set_startTime(ms: number): void {
-    this.set('startTime', ms, 'c612');
+    this.set('startTime', ms, Events.signInTimeChanged);
   }
 
   set_stopTime(ms: number): void {
-    this.set('stopTime', ms, 'c612');
+    this.set('stopTime', ms, Events.signInTimeChanged);
   }
 
   set_redPackete(state: number): void {
-    this.set('redPackete', state, 'c613');
+    this.set('redPackete', state, Events.redPacketChanged);
   }
 
   set_logArr(logs: readonly RedPacketLog[]): void {
     this.logArr = logs;
-    this.tell('c614');
+    this.tell(Events.redPacketLogChanged);
   }
 
   /** Whoever has paid enough is led to it, where `opens` says so. */
@@ -139,7 +144,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
     const wasOpen = this.get_isOpen();
     this.rechargeMoney = money;
     if (opens && !wasOpen && this.get_isOpen()) this.show();
-    this.tell('c616');
+    this.tell(Events.signInPaid);
   }
 
   private show(): void {

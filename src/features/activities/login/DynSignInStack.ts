@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -39,7 +40,13 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
 
   constructor() {
     super();
-    this.commands = ['c590', 'c591', 'c592', 'c615', 'c616'];
+    this.commands = [
+      Events.turntablesKnown,
+      Events.turntableSpun,
+      Events.turntableLogKnown,
+      Events.signInDayChanged,
+      Events.signInPaid,
+    ];
   }
 
   // Both are looked up each time: a new list of activities replaces all.
@@ -96,13 +103,14 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     const { record, wheel } = this;
     if (!record || !wheel) return;
     const isOfWheel = data?.id === wheel.mainActivityId;
-    if (code === 'c591' && isOfWheel) {
+    if (code === Events.turntableSpun && isOfWheel) {
       this.run(data as Spun);
       if (this.turntable) this.showPrice(this.costView1, this.turntable);
-    } else if (code === 'c592') this.showLog();
-    else if (code === 'c590') this.showTime();
-    else if (code === 'c615') this.tweenList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
-    else if (code === 'c616' && data?.id === record.id) this.showThreshold(record);
+    } else if (code === Events.turntableLogKnown) this.showLog();
+    else if (code === Events.turntablesKnown) this.showTime();
+    else if (code === Events.signInDayChanged)
+      this.tweenList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
+    else if (code === Events.signInPaid && data?.id === record.id) this.showThreshold(record);
   }
 
   private showThreshold(record: ContinuousLoginInfo): void {

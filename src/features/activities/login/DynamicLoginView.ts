@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -21,7 +22,13 @@ export interface LoginWindow extends PartsOf<typeof DynamicLoginViewSkin> {}
 /** Signing in day by day, with a red packet. */
 export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   override layerIndex = Layer.GROUND_PANEL;
-  override commands = ['c611', 'c612', 'c613', 'c614', 'c615'];
+  override commands = [
+    Events.signInsKnown,
+    Events.signInTimeChanged,
+    Events.redPacketChanged,
+    Events.redPacketLogChanged,
+    Events.signInDayChanged,
+  ];
   private readonly packet = new EffectSlot();
 
   protected abstract readonly record: ContinuousLoginInfo | undefined;
@@ -54,10 +61,11 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   override command(code: string, data?: { readonly id: number; readonly day?: number }): void {
     const { record } = this;
     if (!record || (data && data.id !== record.id)) return;
-    if (code === 'c611') this.update();
-    else if (code === 'c612') this.showTime();
-    else if (code === 'c614') this.logList.collection = record.logArr;
-    else if (code === 'c615') this.itemList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
+    if (code === Events.signInsKnown) this.update();
+    else if (code === Events.signInTimeChanged) this.showTime();
+    else if (code === Events.redPacketLogChanged) this.logList.collection = record.logArr;
+    else if (code === Events.signInDayChanged)
+      this.itemList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
     else if (record.redPackete === OPENED) {
       // One that was opened earlier is only told again.
       if (record.redPacketeItems.length) this.showPacket(record);
@@ -109,7 +117,7 @@ export class DynamicLoginView extends LoginWindow<number> {
 
   constructor() {
     super();
-    this.commands = [...this.commands, 'c411'];
+    this.commands = [...this.commands, Events.activitiesChanged];
   }
 
   private get entry(): TimeLimitSubData<ContinuousLoginInfo> | undefined {
@@ -117,7 +125,7 @@ export class DynamicLoginView extends LoginWindow<number> {
   }
 
   override command(code: string, data?: { readonly id: number; readonly day?: number }): void {
-    if (code === 'c411') showOrLeave(this, this.entry);
+    if (code === Events.activitiesChanged) showOrLeave(this, this.entry);
     else super.command(code, data);
   }
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
@@ -20,7 +21,7 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
 
   constructor() {
     super();
-    this.commands = [...this.commands, 'c411'];
+    this.commands = [...this.commands, Events.activitiesChanged];
   }
 
   override get tabs(): readonly Entry[] {
@@ -40,7 +41,7 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
   }
 
   override command(code: string, data?: { readonly id?: number }): void {
-    if (code !== 'c411') super.command(code, data);
+    if (code !== Events.activitiesChanged) super.command(code, data);
     else if (!this.tabs.length) this.close();
     else this.showLeft();
   }

@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -70,16 +71,18 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
     return !this.ingot && this.isEarned && this.status === Pack.OPEN;
   }
 
-  private tell(event: 'c448' | 'c449' | 'c450'): void {
+  private tell(
+    event: typeof Events.packTimeChanged | typeof Events.packBought | typeof Events.packPaid,
+  ): void {
     if (isTold()) App.dispatch(event, { id: this.id });
   }
 
-  private readonly onEnd = () => this.tell('c448');
+  private readonly onEnd = () => this.tell(Events.packTimeChanged);
 
   set_status(status: number): void {
     if (!isNewNumber(status, this.status)) return;
     this.status = status;
-    this.tell('c449');
+    this.tell(Events.packBought);
   }
 
   set_endTime(ms: number): void {
@@ -87,13 +90,13 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
     CronTriggerUtils.removeTriggerAbsoluteTime(this.endTime, this.onEnd, this);
     this.endTime = ms;
     CronTriggerUtils.registerTriggerAbsoluteTime(ms, this.onEnd, this);
-    this.tell('c448');
+    this.tell(Events.packTimeChanged);
   }
 
   set_rechargeNum(ingots: number): void {
     if (!isNewNumber(ingots, this.rechargeNum)) return;
     this.rechargeNum = ingots;
-    this.tell('c450');
+    this.tell(Events.packPaid);
   }
 
   hasReward(): boolean {

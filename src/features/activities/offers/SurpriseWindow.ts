@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -22,7 +23,7 @@ export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.
 
 /** Packs that are there for a while, with a tab each. */
 export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
-  override commands = ['c448', 'c449', 'c450'];
+  override commands = [Events.packTimeChanged, Events.packBought, Events.packPaid];
 
   protected abstract packOf(tab: T): SurpriseTimeTabBarInfo | undefined;
   protected abstract secondsLeft(tab: T): number;
@@ -58,7 +59,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
 
   override command(code: string, data?: { readonly id?: number }): void {
     if (!this.pack || (data?.id !== undefined && data.id !== this.pack.id)) return;
-    if (code === 'c448') this.showLeft();
+    if (code === Events.packTimeChanged) this.showLeft();
     else {
       this.#showCondition();
       this.#showDeed();

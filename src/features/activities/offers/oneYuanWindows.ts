@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -37,7 +38,12 @@ function showDeed(button: Button, { status }: OneYuanOffer, forSale: string): vo
 /** Tabs, and perhaps one for all at once. */
 export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
   static override skin = 'DynamicOneYuanViewSkin';
-  override commands = ['c480', 'c481', 'c482', 'c411'];
+  override commands = [
+    Events.oneYuanKnown,
+    Events.oneYuanTimeChanged,
+    Events.oneYuanBought,
+    Events.activitiesChanged,
+  ];
 
   override get offers(): readonly OneYuanOffer[] {
     return entryOf(this.params)?.data?.infoArr ?? [];
@@ -65,11 +71,11 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
   }
 
   override command(code: string): void {
-    if (code === 'c411' && !entryOf(this.params)) this.close();
+    if (code === Events.activitiesChanged && !entryOf(this.params)) this.close();
     else {
       // The first that is still for sale opens again.
-      if (code === 'c480') this.tabBar.selectedIndex = -1;
-      super.command(code === 'c411' ? 'c480' : code);
+      if (code === Events.oneYuanKnown) this.tabBar.selectedIndex = -1;
+      super.command(code === Events.activitiesChanged ? Events.oneYuanKnown : code);
     }
   }
 }
@@ -79,7 +85,12 @@ export interface DynamicOneYuanView2 extends PartsOf<typeof DynamicOneYuanViewSk
 /** Two offers, each for less with its coupon. */
 export class DynamicOneYuanView2 extends DialogView<number | string> {
   static override skin = 'DynamicOneYuanViewSkin2';
-  override commands = ['c75', 'c480', 'c482', 'c411'];
+  override commands = [
+    Events.itemsChanged,
+    Events.oneYuanKnown,
+    Events.oneYuanBought,
+    Events.activitiesChanged,
+  ];
 
   /** What belongs to the two offers. */
   private get sides() {
@@ -145,9 +156,9 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
   override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
     const concerns = ({ offer }: { offer?: OneYuanOffer }) =>
       !!offer && !!data?.itemIds?.includes(offer.couponItemId);
-    if (code === 'c411') showOrLeave(this, entryOf(this.params));
-    else if (code === 'c482') this.showDeeds();
-    else if (code === 'c480' || this.sides.some(concerns)) this.update();
+    if (code === Events.activitiesChanged) showOrLeave(this, entryOf(this.params));
+    else if (code === Events.oneYuanBought) this.showDeeds();
+    else if (code === Events.oneYuanKnown || this.sides.some(concerns)) this.update();
   }
 }
 
@@ -156,7 +167,7 @@ export interface DynamicOneYuanView3 extends PartsOf<typeof TreasureBowlPopViewS
 /** One offer. */
 export class DynamicOneYuanView3 extends DialogView<number | string> {
   static override skin = 'TreasureBowlPopViewSkin';
-  override commands = ['c480', 'c482', 'c411'];
+  override commands = [Events.oneYuanKnown, Events.oneYuanBought, Events.activitiesChanged];
 
   private get offer(): OneYuanOffer | undefined {
     return entryOf(this.params)?.data?.infoArr[0];
@@ -181,8 +192,8 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
   }
 
   override command(code: string): void {
-    if (code === 'c411') showOrLeave(this, entryOf(this.params));
-    else if (code === 'c480') this.update();
+    if (code === Events.activitiesChanged) showOrLeave(this, entryOf(this.params));
+    else if (code === Events.oneYuanKnown) this.update();
     else if (this.offer) this.showPrice(this.offer);
   }
 

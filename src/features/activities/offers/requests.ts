@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -38,7 +39,7 @@ export const operationAnswers = {
   onOneYuanOperBuy: {
     change(offers: OneYuanGrpInfo, _id, index, items) {
       offers.getInfo(index)?.set_status(BOUGHT);
-      App.dispatch('c155', { itemIds: items.map(({ id }) => id) });
+      App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id) });
     },
   },
   onGetSurpriseTimeOperInfo: {

@@ -1,4 +1,5 @@
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -26,7 +27,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
 
   constructor() {
     super();
-    this.commands = ['c656', 'c75'];
+    this.commands = [Events.activityPlanChanged, Events.itemsChanged];
   }
 
   private get plan(): VornPlanData | undefined {
@@ -69,7 +70,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
   override command(code: string, data?: { readonly itemIds: readonly number[] }): void {
     const { plan } = this;
     if (!plan) return;
-    if (code === 'c656') this.showPlan(plan);
+    if (code === Events.activityPlanChanged) this.showPlan(plan);
     else if (plan.consumeItemId && data?.itemIds.includes(plan.consumeItemId)) this.showItem(plan);
   }
 

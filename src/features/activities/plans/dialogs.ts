@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
@@ -27,7 +28,7 @@ export interface DynamicPlanTaskView extends PartsOf<typeof DynamicVornExpViewSk
 /** What brings experience. */
 export class DynamicPlanTaskView extends DialogView<VornPlanData> {
   static override skin = 'DynamicVornExpViewSkin';
-  override commands = ['c656'];
+  override commands = [Events.activityPlanChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -77,7 +78,7 @@ export interface DynamicPlanBuyView extends PartsOf<typeof DynamicVornBuyViewSki
 /** Buys levels. */
 export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornBuyViewSkin';
-  override commands = ['c656'];
+  override commands = [Events.activityPlanChanged];
   /** What the chosen levels need. */
   private exp = 0;
 
@@ -128,7 +129,7 @@ export interface DynamicPlanPreView extends PartsOf<typeof DynamicVornPreviewVie
 /** The best that the plan brings, and the promoted tier. */
 export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornPreviewViewSkin';
-  override commands = ['c656'];
+  override commands = [Events.activityPlanChanged];
 
   protected override addUI(): void {
     super.addUI();

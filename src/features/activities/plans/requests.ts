@@ -1,5 +1,6 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
@@ -43,11 +44,11 @@ export const operationAnswers = {
       Object.assign(plan, { level, exp, dayExp, hasBuyPromote: !!isHigher });
       plan.setTaskInfo(tasks);
     },
-    event: 'c656',
+    event: Events.activityPlanChanged,
   },
   onGetPlanKillOperAwardInfo: {
     change: (plan: VornPlanData, _id, rewards) => plan.setRewardInfo(rewards),
-    event: 'c656',
+    event: Events.activityPlanChanged,
   },
   onUsePlanKillExpItem: {
     error: 1,
@@ -61,12 +62,12 @@ export const operationAnswers = {
     change(plan: VornPlanData, _ret, _id, isHigher) {
       plan.hasBuyPromote = !!isHigher;
     },
-    event: 'c656',
+    event: Events.activityPlanChanged,
   },
   onBuyExpPlanKillOper: {
     error: 0,
     id: 1,
-    event: 'c656',
+    event: Events.activityPlanChanged,
     isAlwaysHeard: true,
     heard: () => use('UI')?.closeUI('DynamicPlanBuyView'),
   },

@@ -3,6 +3,7 @@ import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -44,7 +45,13 @@ export class DynamicRankStackView extends RankActivityStackView {
 
   constructor() {
     super();
-    this.commands = ['c415', 'c416', 'c417', 'c419', 'c420'];
+    this.commands = [
+      Events.activityOwnValue,
+      Events.activityRankOver,
+      Events.activityRankList,
+      Events.pointRewardChanged,
+      Events.pointsChanged,
+    ];
   }
 
   protected override addUI(): void {
@@ -62,7 +69,7 @@ export class DynamicRankStackView extends RankActivityStackView {
   /** Points change the places, too. They tell every reward, which is one reason to ask. */
   override command(code: string, event?: { type?: number }): void {
     super.command(code, event);
-    if (code === 'c420') this.later(this.askAgain);
+    if (code === Events.pointsChanged) this.later(this.askAgain);
   }
   private askAgain(): void {
     if (this.isReady && this.viewData) this.ask(this.viewData);

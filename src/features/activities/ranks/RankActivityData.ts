@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -113,7 +114,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   set myValue(value: number) {
     if (value === this.#myValue) return;
     this.#myValue = value;
-    this.tell('c415');
+    this.tell(Events.activityOwnValue);
   }
 
   get flag(): boolean {
@@ -122,7 +123,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   set flag(value: boolean) {
     if (value === this.#isOver) return;
     this.#isOver = value;
-    this.tell('c416');
+    this.tell(Events.activityRankOver);
   }
 
   get receiveFlag(): number {
@@ -131,7 +132,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   set receiveFlag(value: number) {
     if (value === this.#receiveFlag) return;
     this.#receiveFlag = value;
-    this.tell('c418');
+    this.tell(Events.activityPrizeChanged);
   }
 
   get showListArr(): readonly RankRow[] {
@@ -148,7 +149,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
     }
     const own = this.ownRow;
     if (own) this.receiveFlag = Number(own.rewardStatus) || (this.flag ? Claim.READY : 0);
-    this.tell('c417');
+    this.tell(Events.activityRankList);
   }
 
   private get ownRow(): RankRow | undefined {
@@ -175,7 +176,13 @@ export class RankActivityData implements RankActivity, ActivityRecord {
     return false;
   }
 
-  private tell(code: 'c415' | 'c416' | 'c417' | 'c418'): void {
+  private tell(
+    code:
+      | typeof Events.activityOwnValue
+      | typeof Events.activityRankOver
+      | typeof Events.activityRankList
+      | typeof Events.activityPrizeChanged,
+  ): void {
     App.dispatch(code, { type: this.type });
   }
 }

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
@@ -45,7 +46,12 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   constructor() {
     super();
-    this.commands = ['c415', 'c416', 'c417', 'c420'];
+    this.commands = [
+      Events.activityOwnValue,
+      Events.activityRankOver,
+      Events.activityRankList,
+      Events.pointsChanged,
+    ];
   }
 
   protected override initUI(): void {
@@ -93,8 +99,8 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   override command(code: string, event?: { type?: number }): void {
     const activity = this.viewData?.data;
     if (!activity || (event?.type ?? activity.type) !== activity.type) return;
-    if (code === 'c416') this.#startCountdown();
-    else if (code === 'c417') this.showPlaces(activity);
+    if (code === Events.activityRankOver) this.#startCountdown();
+    else if (code === Events.activityRankList) this.showPlaces(activity);
     else this.showOwnValue(activity);
   }
 

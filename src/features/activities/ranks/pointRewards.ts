@@ -2,6 +2,7 @@ import { Claim } from '#data/Claims';
 import { ColorUtils } from '#data/ColorUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -34,7 +35,7 @@ abstract class PointReward {
   set_curVal(value: number): void {
     if (!isNumber(value) || value === this.value) return;
     this.value = value;
-    App.dispatch('c420');
+    App.dispatch(Events.pointsChanged);
     if (this.state === Claim.OPEN && value >= this.integral) this.set_status(Claim.READY);
     else if (this.state === Claim.READY && value < this.integral) this.set_status(Claim.OPEN);
   }
@@ -43,7 +44,7 @@ abstract class PointReward {
     if (!isNumber(status) || status === this.state) return;
     this.state = status;
     this.onStatus();
-    App.dispatch('c419');
+    App.dispatch(Events.pointRewardChanged);
   }
 
   protected onStatus(): void {}

@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
@@ -29,7 +30,7 @@ export class CircleRechargeSubInfo {
   set_status(status: number): void {
     if (!isNewNumber(status, this.status)) return;
     this.status = status;
-    if (!this.parent.finishCycle()) App.dispatch('c619');
+    if (!this.parent.finishCycle()) App.dispatch(Events.cycleRewardChanged);
   }
 
   get_items(): (ItemLike | undefined)[] {
@@ -74,7 +75,7 @@ export class CircleRechargeInfo implements ActivityRecord {
     if (!isNewNumber(total, this.total)) return;
     this.total = total;
     this.update_progressVal();
-    App.dispatch('c617');
+    App.dispatch(Events.cycleSumChanged);
   }
 
   set_times(times: number): void {
@@ -82,7 +83,7 @@ export class CircleRechargeInfo implements ActivityRecord {
     this.times = times;
     this.update_progressVal();
     this.set_curTimes(times + 1);
-    App.dispatch('c618');
+    App.dispatch(Events.cyclesChanged);
   }
 
   set_curTimes(cycle: number): void {

@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -23,7 +24,12 @@ export interface DynamicCycleRechargeView extends PartsOf<typeof DynamicCycleRec
 /** Recharges in cycles. Its parameter is the function of the activity. */
 export class DynamicCycleRechargeView extends DialogView<number> {
   static override skin = 'DynamicCycleRechargeViewSkin';
-  override commands = ['c617', 'c618', 'c619', 'c411'];
+  override commands = [
+    Events.cycleSumChanged,
+    Events.cyclesChanged,
+    Events.cycleRewardChanged,
+    Events.activitiesChanged,
+  ];
 
   private get entry(): TimeLimitSubData<CircleRechargeInfo> | undefined {
     return firstUnder(this.params);
@@ -61,17 +67,18 @@ export class DynamicCycleRechargeView extends DialogView<number> {
   }
 
   override command(code: string): void {
-    if (code === 'c411') {
+    if (code === Events.activitiesChanged) {
       showOrLeave(this, this.entry);
       return;
     }
     const record = this.entry?.data;
     if (!record) return;
-    if (code === 'c617') this.showTotal(record);
-    else if (code === 'c618') this.showCycle(record);
+    if (code === Events.cycleSumChanged) this.showTotal(record);
+    else if (code === Events.cyclesChanged) this.showCycle(record);
     const { selectedIndex } = this.tabBar;
     const hasNext = selectedIndex + 1 < this.tabBar.elementCount;
-    if (code === 'c619' && this.tier?.status === Claim.TAKEN && hasNext) this.tabBar.selectedIndex++;
+    if (code === Events.cycleRewardChanged && this.tier?.status === Claim.TAKEN && hasNext)
+      this.tabBar.selectedIndex++;
     else this.showDeeds();
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -29,7 +30,7 @@ export interface DynamicFeedbackView extends PartsOf<typeof DynamicFeedbackViewS
 export class DynamicFeedbackView extends DialogView<Opened> {
   static override skin = 'DynamicFeedbackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
-  override commands = ['c414', 'c411'];
+  override commands = [Events.serverRankingKnown, Events.activitiesChanged];
   /** Whose icon is away because of it. */
   private hiddenId = 0;
 
@@ -73,7 +74,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
   }
 
   override command(code: string): void {
-    if (code === 'c411') showOrLeave(this, this.entry);
+    if (code === Events.activitiesChanged) showOrLeave(this, this.entry);
     else this.showRanking();
   }
 
@@ -102,7 +103,12 @@ export class DynamicFeedbackView extends DialogView<Opened> {
 function setIcon(funcId: number, state: number): void {
   NewFunction.openFuncMap.set(funcId, state);
   const isBack = state === SHOWN;
-  App.dispatch('c48', { funcId, state, isFirst: isBack, ...(isBack && { special: true }) });
+  App.dispatch(Events.functionStateChanged, {
+    funcId,
+    state,
+    isFirst: isBack,
+    ...(isBack && { special: true }),
+  });
 }
 
 export interface DynamicFeedbackItemView extends PartsOf<typeof DynamicFeedbackItemSkin> {}

@@ -1,5 +1,6 @@
 import { Claim, inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -19,7 +20,7 @@ export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> 
 
   constructor() {
     super();
-    this.commands = ['c688', 'c689'];
+    this.commands = [Events.singleRechargeGrew, Events.singleRechargeTaken];
   }
 
   protected override get record(): SingleRechargeData | undefined {

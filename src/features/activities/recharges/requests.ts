@@ -1,4 +1,5 @@
 import { Claim } from '#data/Claims';
+import * as Events from '#framework/events';
 import { type Answers, type Asks, freely, type OperationsOf } from '../requests';
 import type { CircleRechargeInfo } from './CircleRechargeInfo';
 import type { rechargeOperationCalls } from './calls';
@@ -36,13 +37,13 @@ export const operationAnswers = {
   },
   onGetSingleRechargeOperInfo: {
     change: (recharge: SingleRechargeData, _id, total, claimed) => recharge.setSubDataInfos(total, claimed),
-    event: 'c688',
+    event: Events.singleRechargeGrew,
   },
   onClaimSingleRechargeOperReward: {
     error: 0,
     id: 1,
     change: (recharge: SingleRechargeData, _ret, _id, index) => recharge.setSubDataStatus(index, Claim.TAKEN),
-    event: (_ret, _id, index) => ['c689', index],
+    event: (_ret, _id, index) => [Events.singleRechargeTaken, index],
   },
 } satisfies Answers<typeof rechargeOperationCalls>;
 

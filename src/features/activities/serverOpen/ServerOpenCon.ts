@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -94,7 +95,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
       }
     }
     this.triggerRedTip();
-    App.dispatch('c453');
+    App.dispatch(Events.openingGoalsKnown);
   }
 
   onServerOpenStatusChanged(openId: number, activityId: number, index: number, status: number): void {
@@ -102,13 +103,13 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     if (!step) return;
     step.status = status;
     this.triggerRedTip();
-    App.dispatch('c454');
+    App.dispatch(Events.openingGoalChanged);
   }
 
   onClaimServerOpenReward(ret: number): void {
     if (isRefused(ret)) return;
     this.triggerRedTip();
-    App.dispatch('c455');
+    App.dispatch(Events.openingRewardTaken);
   }
 }
 

@@ -1,4 +1,5 @@
 import { Claim } from '#data/Claims';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -21,7 +22,7 @@ export class ServerOpenView extends UIView {
   static override skin = 'OpenServerActivityViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c453', 'c454'];
+  override commands = [Events.openingGoalsKnown, Events.openingGoalChanged];
   /** A tap on a group that doesn't run leads back to this one. */
   #place = 0;
 
@@ -49,7 +50,7 @@ export class ServerOpenView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c453') this.update();
+    if (code === Events.openingGoalsKnown) this.update();
     else use('ServerOpenCon')?.getServerOpenList();
   }
 
@@ -93,7 +94,7 @@ export interface ServerOpenListItemRender extends PartsOf<typeof OpenServerActiv
 /** A step: the way to it, its reward, or the mark that it is taken. */
 export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
   static override skin = 'OpenServerActivityItemViewSkin';
-  override commands = ['c455'];
+  override commands = [Events.openingRewardTaken];
 
   protected override addUI(): void {
     super.addUI();

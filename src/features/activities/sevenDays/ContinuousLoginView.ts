@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { Shape } from '#platform/engine/Shape';
@@ -26,7 +27,7 @@ export class ContinuousLoginView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = true;
-  override commands = ['c324', 'c325'];
+  override commands = [Events.sevenDaysKnown, Events.sevenDaysTaken];
   readonly #figure = new FigureSlot();
   readonly #effect = new EffectSlot();
 

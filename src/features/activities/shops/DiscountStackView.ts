@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { LinkUtils } from '#ui/links/LinkUtils';
@@ -15,7 +16,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
 
   constructor() {
     super();
-    this.commands = ['c426', 'c198', 'c11'];
+    this.commands = [Events.discountsChanged, Events.promotionRaised, Events.moneyChanged];
   }
 
   protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
@@ -52,11 +53,11 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
   override command(code: string, { subIndex }: { subIndex?: number } = {}): void {
     const { record } = this;
     if (!record) return;
-    const isPurchase = code === 'c426' && subIndex !== undefined;
+    const isPurchase = code === Events.discountsChanged && subIndex !== undefined;
     const bought = isPurchase && record.getSubData(subIndex);
     const { collection } = this.itemList;
     if (bought && collection && collection.indexOf(bought) >= 0) collection.refreshItem(bought);
-    else this.itemList.collection = record.get_list(code === 'c426' && !isPurchase);
+    else this.itemList.collection = record.get_list(code === Events.discountsChanged && !isPurchase);
   }
 }
 

@@ -1,4 +1,5 @@
 import { enoughColor } from '#data/ColorUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -15,7 +16,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
 
   constructor() {
     super();
-    this.commands = ['c428', 'c75'];
+    this.commands = [Events.exchangeChanged, Events.itemsChanged];
   }
 
   protected override addUI(): void {
@@ -41,7 +42,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
 
   override command(code: string): void {
     if (!this.data) return;
-    if (code === 'c428') this.#showLeft(this.data);
+    if (code === Events.exchangeChanged) this.#showLeft(this.data);
     else this.#showOwned(this.data);
   }
 

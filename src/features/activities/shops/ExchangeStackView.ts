@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityPage } from '../ActivityPage';
@@ -13,7 +14,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
 
   constructor() {
     super();
-    this.commands = ['c427', 'c75'];
+    this.commands = [Events.exchangesKnown, Events.itemsChanged];
   }
 
   protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
@@ -49,7 +50,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
 
   override command(code: string): void {
     // What he gets while he looks isn't news.
-    if (code === 'c75') ExchangeActivityData.look();
+    if (code === Events.itemsChanged) ExchangeActivityData.look();
     else if (this.record) this.itemList.collection = this.record.list;
   }
 }

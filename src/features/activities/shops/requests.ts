@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { hasRoom } from '#player/bag/hasRoom';
 import { type Answers, type Asks, buying, freely, type OperationsOf, refuse } from '../requests';
@@ -58,21 +59,21 @@ export const operationAsks = {
 export const operationAnswers = {
   onGetDiscountShopOperList: {
     change: (shop: Shop, id, list) => shop.setServerData(list, id),
-    event: id => ['c426', { id }],
+    event: id => [Events.discountsChanged, { id }],
   },
   onDiscountShopOperBuy: {
     error: 3,
     change: (shop: Shop, id, index, num) => shop.setServerData([{ index, num }], id),
-    event: (id, subIndex) => ['c426', { id, subIndex }],
+    event: (id, subIndex) => [Events.discountsChanged, { id, subIndex }],
   },
   onGetExchangeShopOperList: {
     change: (shop: Shop, id, list) => shop.setServerData(list, id),
-    event: id => ['c427', { id }],
+    event: id => [Events.exchangesKnown, { id }],
   },
   onExchangeShopOperBuy: {
     error: 3,
     change: (shop: Shop, id, index, num) => shop.setServerData([{ index, num }], id),
-    event: (id, subIndex) => ['c428', { id, subIndex }],
+    event: (id, subIndex) => [Events.exchangeChanged, { id, subIndex }],
   },
 } satisfies Answers<typeof shopOperationCalls>;
 
@@ -88,23 +89,23 @@ export const timeLimitAsks = {
 export const timeLimitAnswers = {
   onGetDiscountShopList: {
     change: (shop: Shop, openId, _index, _activityId, list) => shop.setServerData(list, openId),
-    event: (openId, index) => ['c426', { openId, index }],
+    event: (openId, index) => [Events.discountsChanged, { openId, index }],
   },
   onDiscountShopBuy: {
     error: 5,
     change: (shop: Shop, openId, _at, _activityId, index, num) =>
       shop.setServerData([{ index, num }], openId),
-    event: (openId, index, _activityId, subIndex) => ['c426', { openId, index, subIndex }],
+    event: (openId, index, _activityId, subIndex) => [Events.discountsChanged, { openId, index, subIndex }],
   },
   onGetExchangeShopList: {
     change: (shop: Shop, openId, _index, _activityId, list) => shop.setServerData(list, openId),
-    event: (openId, index) => ['c427', { openId, index }],
+    event: (openId, index) => [Events.exchangesKnown, { openId, index }],
   },
   onExchangeShopBuy: {
     error: 5,
     change: (shop: Shop, openId, _at, _activityId, index, num) =>
       shop.setServerData([{ index, num }], openId),
-    event: (openId, index, _activityId, subIndex) => ['c428', { openId, index, subIndex }],
+    event: (openId, index, _activityId, subIndex) => [Events.exchangeChanged, { openId, index, subIndex }],
   },
 } satisfies Answers<typeof timeLimitShopCalls>;
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -26,7 +27,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
   override onCreate(): void {
     super.onCreate();
     this.packs = Data.getData('SurpriseTimeData').map(row => new SurpriseTimeTabBarInfo(row));
-    this.addL('c448', this.triggerRedTip);
+    this.addL(Events.packTimeChanged, this.triggerRedTip);
   }
 
   override onDestroy(): void {

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -18,7 +19,7 @@ export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData
 
   constructor() {
     super();
-    this.commands = ['c413'];
+    this.commands = [Events.gradedTargetsChanged];
   }
 
   private get entry() {

@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
@@ -61,7 +62,7 @@ export class AdvancedAllDataSubData {
   set status(value: number) {
     if (!isNew(value, this.#status)) return;
     this.#status = value;
-    App.dispatch('c429', { index: this.index });
+    App.dispatch(Events.goalStatusChanged, { index: this.index });
   }
 
   get curNum(): number {
@@ -70,7 +71,7 @@ export class AdvancedAllDataSubData {
   set curNum(value: number) {
     if (!isNew(value, this.#curNum)) return;
     this.#curNum = value;
-    App.dispatch('c430', { index: this.index });
+    App.dispatch(Events.goalCountChanged, { index: this.index });
   }
 
   get sortNumber(): number {

@@ -1,5 +1,6 @@
 import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -18,7 +19,7 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
 
   constructor() {
     super();
-    this.commands = ['c429', 'c430'];
+    this.commands = [Events.goalStatusChanged, Events.goalCountChanged];
   }
 
   private get entry() {
@@ -46,7 +47,7 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   }
 
   override command(code: string, { index }: { index: number }): void {
-    if (code === 'c429') this.update();
+    if (code === Events.goalStatusChanged) this.update();
     else {
       const goal = this.entry?.data?.getSubDataByIndex(index);
       if (goal) this.itemList.collection?.refreshItem(goal);

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -20,7 +21,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
 
   constructor() {
     super();
-    this.commands = ['c412'];
+    this.commands = [Events.cumulativeTargetsChanged];
   }
 
   protected get entry() {

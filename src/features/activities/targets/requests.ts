@@ -1,4 +1,5 @@
 import { Claim } from '#data/Claims';
+import * as Events from '#framework/events';
 import { type Answers, type Asks, freely, type OperationsOf, refuse, whenRoom } from '../requests';
 import type { AccumulateData } from './AccumulateData';
 import type { AdvancedAllData } from './AdvancedAllData';
@@ -47,26 +48,26 @@ export const operationAsks = {
 export const operationAnswers = {
   onGetAccumulateOperInfo: {
     change: (targets: Targets, _id, value, states) => update(targets, value, states),
-    event: 'c412',
+    event: Events.cumulativeTargetsChanged,
     isAlwaysHeard: true,
   },
   onAccumulateOperStatusChanged: {
     change: (targets: Targets, _id, index, status, value) => update(targets, value, [{ index, status }]),
-    event: 'c412',
+    event: Events.cumulativeTargetsChanged,
     isAlwaysHeard: true,
   },
   onClaimAccumulateOperReward: {
     change: (targets: Targets, _id, index) => take(targets, index),
-    event: (id, subIndex) => ['c412', { id, subIndex }],
+    event: (id, subIndex) => [Events.cumulativeTargetsChanged, { id, subIndex }],
   },
   onGetGradeOperInfo: {
     change: (targets: Targets, _id, value, states) => update(targets, value, states),
-    event: 'c413',
+    event: Events.gradedTargetsChanged,
     isAlwaysHeard: true,
   },
   onClaimGradeOperReward: {
     change: (targets: Targets, _id, index) => take(targets, index),
-    event: (id, subIndex) => ['c413', { id, subIndex }],
+    event: (id, subIndex) => [Events.gradedTargetsChanged, { id, subIndex }],
   },
 } satisfies Answers<typeof targetOperationCalls>;
 
@@ -88,33 +89,39 @@ export const timeLimitAsks = {
 export const timeLimitAnswers = {
   onGetAccumulateInfo: {
     change: (targets: Targets, _openId, _index, _activityId, value, states) => update(targets, value, states),
-    event: 'c412',
+    event: Events.cumulativeTargetsChanged,
     isAlwaysHeard: true,
   },
   onAccumulateStatusChanged: {
     change: (targets: Targets, _openId, _index, _activityId, index, status, value) =>
       update(targets, value, [{ index, status }]),
-    event: 'c412',
+    event: Events.cumulativeTargetsChanged,
     isAlwaysHeard: true,
   },
   onClaimAccumulateReward: {
     change: (targets: Targets, _openId, _index, _activityId, target) => take(targets, target),
-    event: (openId, index, activityId, subIndex) => ['c412', { openId, index, activityId, subIndex }],
+    event: (openId, index, activityId, subIndex) => [
+      Events.cumulativeTargetsChanged,
+      { openId, index, activityId, subIndex },
+    ],
   },
   onGetGradeEventInfo: {
     change: (targets: Targets, _openId, _index, _activityId, value, states) => update(targets, value, states),
-    event: 'c413',
+    event: Events.gradedTargetsChanged,
     isAlwaysHeard: true,
   },
   onGradeEventStatusChanged: {
     change: (targets: Targets, _openId, _index, _activityId, value, index, status) =>
       update(targets, value, [{ index, status }]),
-    event: 'c413',
+    event: Events.gradedTargetsChanged,
     isAlwaysHeard: true,
   },
   onClaimGradeEventReward: {
     change: (targets: Targets, _openId, _index, _activityId, target) => take(targets, target),
-    event: (openId, index, activityId, subIndex) => ['c413', { openId, index, activityId, subIndex }],
+    event: (openId, index, activityId, subIndex) => [
+      Events.gradedTargetsChanged,
+      { openId, index, activityId, subIndex },
+    ],
   },
   // Each goal tells of its changes itself.
   onGetGradeAllInfo: {

@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
@@ -82,7 +83,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     }
     this.triggerRedTip();
     classes.find('PromoteCon')?.updateRemindFlag();
-    App.dispatch('c411');
+    App.dispatch(Events.activitiesChanged);
   }
 
   // Finding

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -22,7 +23,15 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
 
   constructor() {
     super();
-    this.commands = ['c590', 'c591', 'c592', 'c415', 'c417', 'c419', 'c420'];
+    this.commands = [
+      Events.turntablesKnown,
+      Events.turntableSpun,
+      Events.turntableLogKnown,
+      Events.activityOwnValue,
+      Events.activityRankList,
+      Events.pointRewardChanged,
+      Events.pointsChanged,
+    ];
   }
 
   protected ask(): void {
@@ -35,10 +44,10 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
   }
 
   protected onTurntable(code: string, data: Spun): void {
-    if (code === 'c591') {
+    if (code === Events.turntableSpun) {
       this.run(data);
       this.showTimes();
-    } else if (code === 'c592') this.showLog();
+    } else if (code === Events.turntableLogKnown) this.showLog();
     else this.showTimes();
   }
 

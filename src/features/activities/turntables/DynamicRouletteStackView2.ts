@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -28,7 +29,15 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
 
   constructor() {
     super();
-    this.commands = ['c653', 'c654', 'c655', 'c415', 'c417', 'c419', 'c420'];
+    this.commands = [
+      Events.poolSpun,
+      Events.poolLogKnown,
+      Events.poolChanged,
+      Events.activityOwnValue,
+      Events.activityRankList,
+      Events.pointRewardChanged,
+      Events.pointsChanged,
+    ];
   }
 
   protected ask(): void {
@@ -42,8 +51,8 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
   }
 
   protected onTurntable(code: string, data: Spun): void {
-    if (code === 'c653') this.run(data);
-    else if (code === 'c654') this.showLog();
+    if (code === Events.poolSpun) this.run(data);
+    else if (code === Events.poolLogKnown) this.showLog();
     else this.updateTotalPool();
   }
 

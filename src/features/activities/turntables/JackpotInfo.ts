@@ -1,4 +1,5 @@
 import { Item, type ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
@@ -47,7 +48,7 @@ export class JackpotInfo implements ActivityRecord {
   set_curVal(value: number): void {
     if (typeof value !== 'number' || Number.isNaN(value) || value === this.curVal) return;
     this.curVal = value;
-    App.dispatch('c655', { id: this.mainId });
+    App.dispatch(Events.poolChanged, { id: this.mainId });
   }
 
   get_showItemArr(): ItemLike[] {

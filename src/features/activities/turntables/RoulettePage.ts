@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { use } from '#platform/core/classes';
@@ -72,8 +73,8 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
 
   override command(code: string, data?: { readonly id?: number }): void {
     if (!this.turntable) return;
-    if (code === 'c415' || code === 'c417') this.showScore();
-    else if (code === 'c420' || code === 'c419') {
+    if (code === Events.activityOwnValue || code === Events.activityRankList) this.showScore();
+    else if (code === Events.pointsChanged || code === Events.pointRewardChanged) {
       // A change of points tells every reward, which is one reason to ask.
       this.later(this.askRanking);
       this.showReward();

@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -68,7 +69,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   onTurntableList(list: readonly Struct<'TurntableState'>[]): void {
     for (const state of list) this.getTurntableByType(state.id)?.setStruct(state);
     this.triggerRedTip();
-    App.dispatch('c590');
+    App.dispatch(Events.turntablesKnown);
   }
 
   // Spins
@@ -91,7 +92,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     turntable.count(indexArr, freeTime);
     this.triggerRedTip();
     const items = ItemUtils.decodeDropItems(results.flatMap(result => result.items));
-    App.dispatch('c591', { id, indexArr, items });
+    App.dispatch(Events.turntableSpun, { id, indexArr, items });
   }
 
   getTurntableHistory(id: number): void {
@@ -100,7 +101,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
 
   onGetTurntableHistory(id: number, logs: readonly SpinLog[]): void {
     this.logMap.set(id, linesOf(logs));
-    App.dispatch('c592', { id });
+    App.dispatch(Events.turntableLogKnown, { id });
   }
 
   // Rewards for many spins: marked at once, and asked for anew when the server refuses.
@@ -123,7 +124,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
       this.getTurntableList();
       return;
     }
-    App.dispatch('c593');
+    App.dispatch(Events.turntableRewardTaken);
     this.triggerRedTip();
   }
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -23,7 +24,12 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
 
   constructor() {
     super();
-    this.commands = ['c591', 'c592', 'c593', 'c102'];
+    this.commands = [
+      Events.turntableSpun,
+      Events.turntableLogKnown,
+      Events.turntableRewardTaken,
+      Events.shareAwardChanged,
+    ];
   }
 
   private get id(): number {
@@ -57,10 +63,10 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
 
   override command(code: string, data?: Spun): void {
     if (!this.turntable) return;
-    if (code === 'c102') this.showShares();
-    else if (code === 'c593') this.showFinish();
+    if (code === Events.shareAwardChanged) this.showShares();
+    else if (code === Events.turntableRewardTaken) this.showFinish();
     else if (data?.id !== this.id) return;
-    else if (code === 'c592') this.showLog();
+    else if (code === Events.turntableLogKnown) this.showLog();
     else {
       this.run(data);
       this.showNextPrice();

@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -54,7 +55,7 @@ export class TurntableShareStackView extends StackViewBase {
 
   constructor() {
     super();
-    this.commands = ['c100', 'c101', 'c102'];
+    this.commands = [Events.shareTaskCounted, Events.shareTaskStateChanged, Events.shareAwardChanged];
   }
 
   protected override addUI(): void {
@@ -69,7 +70,7 @@ export class TurntableShareStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c102') this.showCoins();
+    if (code === Events.shareAwardChanged) this.showCoins();
     else this.update();
   }
 

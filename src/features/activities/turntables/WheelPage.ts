@@ -1,5 +1,6 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -94,9 +95,9 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
 
   override command(code: string, data?: Partial<Spun>): void {
     if (!this.turntable) return;
-    if (code === 'c590') this.update();
+    if (code === Events.turntablesKnown) this.update();
     else if (data?.id !== this.id) return;
-    else if (code === 'c592') this.showLog();
+    else if (code === Events.turntableLogKnown) this.showLog();
     else if (data.indexArr) {
       this.won = [...this.won, ...(data.items ?? [])];
       this.showCost();
@@ -166,7 +167,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
 
 /** That of an operator. */
 export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableData>> {
-  override commands = ['c590', 'c591', 'c592'];
+  override commands = [Events.turntablesKnown, Events.turntableSpun, Events.turntableLogKnown];
 
   protected get id() {
     return this.viewData?.mainActivityId ?? 0;
@@ -199,7 +200,7 @@ export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableD
 
 /** That of the table, by its id. */
 export class TurntableBestStack extends WheelPage<number> {
-  override commands = ['c591', 'c592'];
+  override commands = [Events.turntableSpun, Events.turntableLogKnown];
 
   protected get id() {
     return this.viewData ?? 0;

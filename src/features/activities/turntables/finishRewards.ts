@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -50,7 +51,7 @@ export interface TurntableRewardWindow extends PartsOf<typeof TurntableRewardWin
 export class TurntableRewardWindow extends DialogView<FinishReward> {
   static override skin = 'TurntableRewardWindowSkin';
   override autoClose = true;
-  override commands = ['c593'];
+  override commands = [Events.turntableRewardTaken];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -38,7 +39,7 @@ export class DynamicRouletteLogWindow extends LogWindow {
 /** This one asks anew. */
 export class DynamicTurntableRecordTips extends LogWindow {
   static override skin = 'TurntableRecordTipsSkin';
-  override commands = ['c592'];
+  override commands = [Events.turntableLogKnown];
 
   protected logsOf(id: number) {
     return use('DynamicActivityCon')?.getLogs(id);

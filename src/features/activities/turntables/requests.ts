@@ -1,5 +1,6 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { Item, type ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import type { Struct } from '#platform/core/remote/calls';
 import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
 import type { turntableOperationCalls } from './calls';
@@ -58,7 +59,7 @@ export const operationAnswers = {
         startTime: 0,
         stopTime: 0,
       }),
-    event: 'c590',
+    event: Events.turntablesKnown,
   },
   onStartTurnOper: {
     error: 2,
@@ -70,7 +71,7 @@ export const operationAnswers = {
       this.addOnceTimer(LOG_DELAY, () => this.owner.hall.getTurntableOperHistory(id));
     },
     event: (id, results) => [
-      'c591',
+      Events.turntableSpun,
       {
         id,
         indexArr: results.map(({ index }) => index),
@@ -89,7 +90,7 @@ export const operationAnswers = {
     event(id, _ret, _value, results) {
       const rates = (this.recordOf(id) as JackpotInfo).poolRates;
       const items = results.flatMap(result => poolItemsOf(result, rates));
-      return ['c653', { id, indexArr: results.map(({ posId }) => posId), items }];
+      return [Events.poolSpun, { id, indexArr: results.map(({ posId }) => posId), items }];
     },
   },
 } satisfies Answers<typeof turntableOperationCalls>;

@@ -1,4 +1,5 @@
 import { StarUtils } from '#data/StarUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
@@ -24,7 +25,7 @@ export class StrongItem extends ItemView<StrongInfo> {
 
   constructor() {
     super();
-    this.commands = ['c330'];
+    this.commands = [Events.rankingKnown];
   }
 
   protected override addUI(): void {

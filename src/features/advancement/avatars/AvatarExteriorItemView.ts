@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
@@ -6,7 +7,7 @@ import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
 const RED: Readonly<Record<number, number>> = { 1: 31_402, 2: 31_403 };
 
 export class AvatarExteriorItemView extends ExteriorItemView<ExteriorData> {
-  override commands = ['c340'];
+  override commands = [Events.fashionWorn];
 
   protected override activationOf({ activationItem: itemId, activeAbility: power }: ExteriorData) {
     return { itemId, power };

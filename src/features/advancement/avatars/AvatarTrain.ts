@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -177,7 +178,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     if (grade !== oldLevel) this.#grade.replace({ atts: avatar.gradeAtt });
     this.#exp.replace({ atts: avatar.expAtt });
     this.triggerRedTip();
-    App.dispatch('c335', { oldLevel, oldExp, newLevel: grade, newExp: exp });
+    App.dispatch(Events.avatarGraded, { oldLevel, oldExp, newLevel: grade, newExp: exp });
   }
 
   onLoadFashions(fashions: readonly Struct<'Fashion'>[]): void {
@@ -194,24 +195,28 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     if (isRefused(ret)) return;
     const exterior = this.getExteriorInfo(id);
     if (exterior) exterior.level = 1;
-    this.#onGrown('c338', id, type);
+    this.#onGrown(Events.fashionWon, id, type);
   }
 
   onLvUpFashion(ret: number, id: number, type: number): void {
     if (isRefused(ret)) return;
     const exterior = this.getExteriorInfo(id);
     if (exterior) exterior.level++;
-    this.#onGrown('c339', id, type);
+    this.#onGrown(Events.fashionRaised, id, type);
   }
 
-  #onGrown(code: 'c338' | 'c339', exteriorId: number, type: number): void {
+  #onGrown(
+    code: typeof Events.fashionWon | typeof Events.fashionRaised,
+    exteriorId: number,
+    type: number,
+  ): void {
     this.updateexteriorAtt(exteriorId);
     this.triggerRedTip();
     App.dispatch(code, { exteriorId, type });
   }
 
   onUpBattleFashion(ret: number, exteriorId: number, type: number): void {
-    if (!isRefused(ret)) App.dispatch('c340', { exteriorId, type });
+    if (!isRefused(ret)) App.dispatch(Events.fashionWorn, { exteriorId, type });
   }
 
   // The player's properties
@@ -231,7 +236,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
   onLevelChange(oldLevel: number, newLevel: number): void {
     const opened = new Map([...this.items].map(([id, each]) => [id, each.onLevelChange(oldLevel, newLevel)]));
     this.curActiveSkillId = opened.get(this.owner.upAvatarId) ?? 0;
-    if (this.curActiveSkillId) App.dispatch('c341');
+    if (this.curActiveSkillId) App.dispatch(Events.avatarSkillOpened);
   }
 
   // What heroes get

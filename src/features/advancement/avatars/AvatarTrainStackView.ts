@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -24,7 +25,7 @@ export interface AvatarTrainStackView extends PartsOf<typeof RoleUpLevelStackVie
 /** Trains the avatar: from grade to grade he brings more buffs and better skills. */
 export class AvatarTrainStackView extends StackViewBase {
   static override skin = 'RoleUpLevelStackViewSkin';
-  override commands = ['c335', 'c341'];
+  override commands = [Events.avatarGraded, Events.avatarSkillOpened];
   readonly #run = new BarRun();
 
   get #training() {
@@ -96,7 +97,7 @@ export class AvatarTrainStackView extends StackViewBase {
   override command(code: string, move: TrackMove): void {
     const avatar = this.#avatar;
     if (!avatar) return;
-    if (code === 'c341') this.#showGains(avatar);
+    if (code === Events.avatarSkillOpened) this.#showGains(avatar);
     else {
       const need = (grade: number) => avatar.getLevelInfo(grade)?.maxExp ?? 0;
       this.#run.start(this.expBar, move, need, undefined, () => this.update());

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -23,7 +24,7 @@ export class ExteriorMainView extends UIView {
   static override skin = 'ShowViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c338', 'c339', 'c340'];
+  override commands = [Events.fashionWon, Events.fashionRaised, Events.fashionWorn];
   /** What is tried on, by its kind: a weapon goes with a dress. */
   readonly #tried: Record<number, number> = {};
   readonly #board = new ExteriorBoard<ExteriorData>(this, {
@@ -65,8 +66,9 @@ export class ExteriorMainView extends UIView {
   }
 
   override command(code: string, { exteriorId, type }: ExteriorEvent): void {
-    if (code === 'c338') this.#board.onWon(type === this.#type ? this.#training : undefined, exteriorId);
-    else if (code === 'c339') this.#board.refresh();
+    if (code === Events.fashionWon)
+      this.#board.onWon(type === this.#type ? this.#training : undefined, exteriorId);
+    else if (code === Events.fashionRaised) this.#board.refresh();
     else if (type === this.#type) this.#board.onWorn();
     else this.#takeOff(type);
   }

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
@@ -36,7 +37,7 @@ export class ChangeSexView extends UIView {
 
   constructor() {
     super();
-    this.commands = ['c75', 'get_name_result'];
+    this.commands = [Events.itemsChanged, 'get_name_result'];
   }
 
   get #sex(): number {

@@ -2,6 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -19,7 +20,7 @@ export class LordChangeNameWindow extends DialogView {
 
   constructor() {
     super();
-    this.commands = ['c75', 'get_name_result'];
+    this.commands = [Events.itemsChanged, 'get_name_result'];
   }
 
   protected override addUI(): void {

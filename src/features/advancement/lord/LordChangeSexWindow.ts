@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { RadioGroup } from '#platform/kit/RadioButton';
@@ -16,7 +17,7 @@ export class LordChangeSexWindow extends DialogView {
 
   constructor() {
     super();
-    this.commands = ['c5'];
+    this.commands = [Events.sexChanged];
   }
 
   protected override addUI(): void {

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -84,7 +85,7 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
     const fragment = suit?.getFragment(fragId);
     if (!suit || !fragment) return;
     fragment.activate();
-    App.dispatch('c600', { suitId, fragId });
+    App.dispatch(Events.fragmentWon, { suitId, fragId });
     if (!this.isOpen(false)) return;
     this.fragmentAtts.replace({ atts: fragment.props }, suitId, fragId);
     for (const { num, props, isReached } of suit.parts)

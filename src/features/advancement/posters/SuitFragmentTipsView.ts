@@ -1,4 +1,5 @@
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -21,7 +22,7 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
 
   constructor() {
     super();
-    this.commands = ['c600', 'c75'];
+    this.commands = [Events.fragmentWon, Events.itemsChanged];
   }
 
   protected override addUI(): void {

@@ -1,4 +1,5 @@
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { Image } from '#platform/kit/Image';
@@ -25,7 +26,7 @@ export class SuitMainView extends UIView<number | undefined> {
 
   constructor() {
     super();
-    this.commands = ['c600'];
+    this.commands = [Events.fragmentWon];
   }
 
   get #suits() {

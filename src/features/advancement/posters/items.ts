@@ -1,5 +1,6 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -21,7 +22,7 @@ export class SuitListItem extends ItemView<PosterSuitInfo> {
 
   constructor() {
     super();
-    this.commands = ['c600'];
+    this.commands = [Events.fragmentWon];
   }
 
   override update(): void {
@@ -64,7 +65,7 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
 
   constructor() {
     super();
-    this.commands = ['c600', 'c75'];
+    this.commands = [Events.fragmentWon, Events.itemsChanged];
   }
 
   override update(): void {
@@ -98,7 +99,7 @@ export function concerns(
   fragId?: number,
   itemIds?: number[],
 ): boolean {
-  if (code === 'c600') return fragId === fragment.id;
+  if (code === Events.fragmentWon) return fragId === fragment.id;
   return fragment.isOfItems && !!itemIds?.includes(fragment.para1);
 }
 

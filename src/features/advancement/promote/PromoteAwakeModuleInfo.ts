@@ -1,5 +1,6 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
 import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
@@ -78,7 +79,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     if (!isNew(level, this._level) || level <= 0) return;
     this._level = level;
     this.updateAtts();
-    tell(this.parent, 'c201', {});
+    tell(this.parent, Events.promotionAwoken, {});
   }
 
   get isFullLevel(): boolean {

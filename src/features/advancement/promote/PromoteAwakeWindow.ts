@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -21,7 +22,7 @@ export interface PromoteAwakeWindow extends PartsOf<typeof PromoteAwakeWindowSki
 /** The awakening of a system: its stage, and the stars towards the next one. */
 export class PromoteAwakeWindow extends PromoteWindow {
   static override skin = 'PromoteAwakeWindowSkin';
-  override commands = ['c197', 'c201'];
+  override commands = [Events.promotionsLoaded, Events.promotionAwoken];
   #stars: AwakeStar[] = [];
 
   protected override initUI(): void {

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -264,7 +265,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     }
     const isFirst = !this._isInitFinished;
     this._isInitFinished = true;
-    if (isFirst) App.dispatch('c197');
+    if (isFirst) App.dispatch(Events.promotionsLoaded);
     this.refreshAllHero();
     this.triggerRedTip();
   }
@@ -317,7 +318,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     this.#wear(part, kind === TAKEN_OFF ? 0 : id, extra);
     if (!this._isInitFinished) return;
     for (const system of this.#systemsOf(part)) this.triggerRedTip(system.type);
-    App.dispatch('c203');
+    App.dispatch(Events.promotionEquipWorn);
   }
 
   onChangeModeImage(ret: number, id: number, level: number): void {

@@ -1,6 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
 import { attsWithin } from '#player/growth/LevelTrack';
@@ -142,7 +143,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
       if (!award.status && award.lv <= newLevel) award.set_status(1);
     }
     if (newLevel !== oldLevel && promotions?.isInitFinished) promotions.changeModeImage(parent.id, newLevel);
-    tell(parent, 'c198', move);
+    tell(parent, Events.promotionRaised, move);
   }
 }
 

@@ -1,3 +1,4 @@
+import type * as Events from '#framework/events';
 import { App, type AppEvents } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { AttSource } from '#player/growth/AttSource';
@@ -30,7 +31,13 @@ declare module '#platform/core/App' {
 /** Records that only show what would be have no system, and nobody hears of them. */
 export type Parent = PromoteSysInfo | undefined;
 
-type Code = 'c198' | 'c199' | 'c200' | 'c201' | 'c202' | 'c204';
+type Code =
+  | typeof Events.promotionRaised
+  | typeof Events.promotionSkillRaised
+  | typeof Events.pelletsEaten
+  | typeof Events.promotionAwoken
+  | typeof Events.promotionImageChanged
+  | typeof Events.promotionRewardChanged;
 
 /** Tells of a change once the server has sent everything. */
 export function tell<C extends Code>(parent: Parent, code: C, more: Omit<AppEvents[C], 'idArr'>): void {

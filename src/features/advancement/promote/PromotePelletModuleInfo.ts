@@ -1,5 +1,6 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
 
@@ -34,7 +35,7 @@ export class PromotePelletModuleInfo extends PromoteModule {
     if (!isNew(count, this._num)) return;
     this._num = count;
     this.updateAtts();
-    tell(this.parent, 'c200', {});
+    tell(this.parent, Events.pelletsEaten, {});
   }
 
   protected override makeAtts(): Prop[] {

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -21,7 +22,7 @@ export interface PromotePelletWindow extends PartsOf<typeof PromotePelletWindowS
 /** Pellets: how many were eaten, what they give, and more of them. */
 export class PromotePelletWindow extends PromoteWindow {
   static override skin = 'PromotePelletWindowSkin';
-  override commands = ['c197', 'c200', 'c75'];
+  override commands = [Events.promotionsLoaded, Events.pelletsEaten, Events.itemsChanged];
 
   get #itemId(): number {
     return this.system?.pelletModuleInfo.consumeItem ?? 0;
@@ -76,7 +77,7 @@ export class PromotePelletWindow extends PromoteWindow {
   }
 
   protected override onChange(code: string, system: PromoteSysInfo, data: { itemIds?: number[] }): void {
-    if (code === 'c200') this.#showEaten(system);
+    if (code === Events.pelletsEaten) this.#showEaten(system);
     else if (data.itemIds?.includes(this.#itemId)) this.#showHeld();
   }
 }

@@ -1,4 +1,5 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { isNew, tell } from './PromoteModule';
 import type { PromoteSysInfo } from './PromoteSysInfo';
@@ -41,7 +42,7 @@ export class PromoteRewardInfo {
   set_status(status: number): void {
     if (!isNew(status, this._status)) return;
     this._status = status;
-    tell(this.parent, 'c204', { index: this.index });
+    tell(this.parent, Events.promotionRewardChanged, { index: this.index });
   }
 
   get isCanGet(): boolean {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -23,7 +24,7 @@ export interface PromoteRewardView extends PartsOf<typeof PromoteRewardViewSkin>
 /** What the levels of all systems bring, a tab for each. */
 export class PromoteRewardView extends PromoteWindow {
   static override skin = 'PromoteRewardViewSkin';
-  override commands = ['c197', 'c204'];
+  override commands = [Events.promotionsLoaded, Events.promotionRewardChanged];
 
   /** That of the chosen tab, whatever opened the window. */
   protected override get system(): PromoteSysInfo | undefined {

@@ -1,5 +1,6 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
 import { isNew, PromoteModule, tell } from './PromoteModule';
@@ -53,7 +54,7 @@ export class PromoteSkillInfo extends PromoteModule {
     if (!isNew(level, this._level)) return;
     this._level = level;
     this.updateAtts();
-    tell(this.parent, 'c199', { skillId: this.id });
+    tell(this.parent, Events.promotionSkillRaised, { skillId: this.id });
   }
 
   get isActive(): boolean {

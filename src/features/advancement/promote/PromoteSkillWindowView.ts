@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -23,7 +24,7 @@ export interface PromoteSkillWindowView extends PartsOf<typeof PromoteSkillWindo
 /** The skills of a system, and what it takes to raise the chosen one. */
 export class PromoteSkillWindowView extends PromoteWindow {
   static override skin = 'PromoteSkillWindowViewSkin';
-  override commands = ['c197', 'c199'];
+  override commands = [Events.promotionsLoaded, Events.promotionSkillRaised];
 
   get #skill(): PromoteSkillInfo | undefined {
     return this.isReady ? (this.skillList.selectedItem as PromoteSkillInfo | undefined) : undefined;

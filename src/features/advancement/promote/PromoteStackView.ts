@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -57,7 +58,16 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
 
   constructor() {
     super();
-    this.commands = ['c197', 'c198', 'c199', 'c200', 'c201', 'c202', 'c203', 'c75'];
+    this.commands = [
+      Events.promotionsLoaded,
+      Events.promotionRaised,
+      Events.promotionSkillRaised,
+      Events.pelletsEaten,
+      Events.promotionAwoken,
+      Events.promotionImageChanged,
+      Events.promotionEquipWorn,
+      Events.itemsChanged,
+    ];
   }
 
   get #system(): PromoteSysInfo | undefined {
@@ -324,24 +334,24 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   ): void {
     const system = this.#system;
     if (!system || !concerns(system, data)) return;
-    if (code === 'c197') this.update();
-    else if (code === 'c198') this.playUpLevelAnimation(system, data as TempTrackMove);
-    else if (code === 'c202') {
+    if (code === Events.promotionsLoaded) this.update();
+    else if (code === Events.promotionRaised) this.playUpLevelAnimation(system, data as TempTrackMove);
+    else if (code === Events.promotionImageChanged) {
       this._curShowLevel = system.showImgId;
       this.#updateShowState(system);
       this.#updateShowEffect(system);
       this.#updatePeriCd(system);
       this.#updateLeftAndRightBtn(system);
-    } else if (code === 'c75') {
+    } else if (code === Events.itemsChanged) {
       const isEquipment = (id: number) => Data.getItem('ItemData', id)?.subType === EQUIPMENT;
       if (data.itemIds?.some(isEquipment)) this.#updateAutoWear(system);
     } else {
       this.#updatePower(system);
-      if (code === 'c199') {
+      if (code === Events.promotionSkillRaised) {
         const skill = system.skillModuleInfo.getSkillInfoById(data.skillId);
         if (skill) this.skillList.collection?.refreshItem(skill);
       }
-      if (code === 'c203') {
+      if (code === Events.promotionEquipWorn) {
         this.#updateEquips(system);
         this.#updateAutoWear(system);
       }

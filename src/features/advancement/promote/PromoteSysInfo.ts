@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { ranked } from '#player/bag/ranked';
 import { mergeAtts } from '#player/items/atts';
@@ -87,7 +88,7 @@ export class PromoteSysInfo {
   set_showImgId(level: number): void {
     if (!isNew(level, this._showImgId) || level <= 0 || level > this.levelModuleInfo.level) return;
     this._showImgId = level;
-    tell(this, 'c202', {});
+    tell(this, Events.promotionImageChanged, {});
   }
 
   /** Those to be claimed first, by their levels. */

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
 import type { Component } from '#platform/kit/Component';
 import { DialogView } from '#ui/DialogView';
@@ -53,7 +54,7 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
   override command(code: string, data: Partial<PromoteEvent> | undefined): void {
     const { system } = this;
     if (!system || !concerns(system, data)) return;
-    if (code === 'c197') this.update();
+    if (code === Events.promotionsLoaded) this.update();
     else this.onChange(code, system, data);
   }
 

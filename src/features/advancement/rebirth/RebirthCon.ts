@@ -1,6 +1,7 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -31,7 +32,7 @@ const WORN = 1;
 const BLOCKED = 'blocked';
 
 const flyToBag = (drops: Drops) =>
-  App.dispatch('c155', {
+  App.dispatch(Events.itemsFly, {
     itemIds: ItemUtils.decodeDropItems([...drops]).map(({ id }) => id),
     toUI: 'BB-BBAN',
   });

@@ -1,5 +1,6 @@
 import { enoughColor } from '#data/ColorUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -16,7 +17,12 @@ export class RebirthExchangeWindow extends DialogView {
 
   constructor() {
     super();
-    this.commands = ['c250', 'c7', 'c10', 'c13'];
+    this.commands = [
+      Events.rebirthLoaded,
+      Events.gradeChanged,
+      Events.expChanged,
+      Events.cultivateCountChanged,
+    ];
   }
 
   protected override addUI(): void {
@@ -39,8 +45,8 @@ export class RebirthExchangeWindow extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c10') this.#showExp();
-    else if (code === 'c13') this.#showTimes();
+    if (code === Events.expChanged) this.#showExp();
+    else if (code === Events.cultivateCountChanged) this.#showTimes();
     else this.update();
   }
 

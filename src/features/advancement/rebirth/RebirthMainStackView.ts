@@ -1,4 +1,5 @@
 import { enoughColor } from '#data/ColorUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -20,7 +21,12 @@ export class RebirthMainStackView extends StackViewBase {
 
   constructor() {
     super();
-    this.commands = ['c250', 'c7', 'c6', 'c12'];
+    this.commands = [
+      Events.rebirthLoaded,
+      Events.gradeChanged,
+      Events.levelChanged,
+      Events.cultivationValChanged,
+    ];
   }
 
   protected override initUI(): void {
@@ -53,8 +59,8 @@ export class RebirthMainStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c6') this.#showLevel();
-    else if (code === 'c12') this.#showCultivation();
+    if (code === Events.levelChanged) this.#showLevel();
+    else if (code === Events.cultivationValChanged) this.#showCultivation();
     else this.update();
   }
 

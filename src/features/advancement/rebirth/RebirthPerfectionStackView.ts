@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -27,7 +28,13 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
 
   constructor() {
     super();
-    this.commands = ['c250', 'c251', 'c252', 'c253', 'c254'];
+    this.commands = [
+      Events.rebirthLoaded,
+      Events.rebirthEquipWorn,
+      Events.rebirthAttributesChanged,
+      Events.rebirthAttributesDrawn,
+      Events.rebirthAttributeLocked,
+    ];
   }
 
   protected override initUI(): void {
@@ -49,12 +56,12 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   }
 
   override command(code: string, { slotId }: { slotId?: number } = {}): void {
-    if (code === 'c250') {
+    if (code === Events.rebirthLoaded) {
       this.update();
       return;
     }
     const { chosen } = this;
-    if (code === 'c251') {
+    if (code === Events.rebirthEquipWorn) {
       const slot = this.sysInfo?.getSlotInfoBySlotId(slotId ?? 0);
       if (!slot) return;
       this.equipItemList.collection?.refreshItem(slot);
@@ -62,10 +69,11 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
       return;
     }
     if (!chosen || (slotId && slotId !== chosen.slotId)) return;
-    if (code === 'c252') {
+    if (code === Events.rebirthAttributesChanged) {
       this.showPower();
       this.curPropList.collection = chosen.propSlotInfoArr;
-    } else if (code === 'c253') this.tempPropList.collection = chosen.tempPropSlotInfoArr;
+    } else if (code === Events.rebirthAttributesDrawn)
+      this.tempPropList.collection = chosen.tempPropSlotInfoArr;
     else this.#showCosts(chosen);
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -10,7 +11,7 @@ export interface RebirthPropItem extends PartsOf<typeof RebirthPropItemSkin> {}
 export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
   constructor() {
     super();
-    this.commands = ['c250', 'c254'];
+    this.commands = [Events.rebirthLoaded, Events.rebirthAttributeLocked];
   }
 
   protected override defaultSkin() {
@@ -54,7 +55,7 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
     if (!data) return;
     const isOther = (slotId && slotId !== data.parent.slotId) || (propSlotId && propSlotId !== data.slotId);
     if (isOther) return;
-    if (code === 'c254') this.checkBox.selected = data.isLock;
+    if (code === Events.rebirthAttributeLocked) this.checkBox.selected = data.isLock;
     else this.update();
   }
 }

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -64,7 +65,7 @@ export class RebirthPropSlotInfo {
     if (typeof value !== 'boolean' || value === this._isLock) return;
     this._isLock = value;
     if (use('RebirthCon')?.sysInfo.isInitFinished)
-      App.dispatch('c254', { slotId: this.parent.slotId, propSlotId: this.slotId });
+      App.dispatch(Events.rebirthAttributeLocked, { slotId: this.parent.slotId, propSlotId: this.slotId });
   }
 
   get curAttName(): string {

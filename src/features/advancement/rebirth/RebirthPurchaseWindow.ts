@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -14,7 +15,7 @@ export class RebirthPurchaseWindow extends DialogView {
 
   constructor() {
     super();
-    this.commands = ['c250', 'c14'];
+    this.commands = [Events.rebirthLoaded, Events.culBuyCountChanged];
   }
 
   protected override addUI(): void {
@@ -34,7 +35,7 @@ export class RebirthPurchaseWindow extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c14') this.#showTimes();
+    if (code === Events.culBuyCountChanged) this.#showTimes();
     else this.update();
   }
 

@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
@@ -42,7 +43,7 @@ export class RebirthSlotInfo {
     this._rebirthEquip = equip;
     if (equip) this._isOpen = true;
     this.#updateAtts();
-    if (isInit()) App.dispatch('c251', { slotId: this.slotId });
+    if (isInit()) App.dispatch(Events.rebirthEquipWorn, { slotId: this.slotId });
   }
   get nextRebirthEquip(): Equip | undefined {
     return Item.getItemObject(0, this.levelModuleInfo.nextLevelItemId) as Equip | undefined;
@@ -91,7 +92,7 @@ export class RebirthSlotInfo {
 
   #setTempProps(props: RebirthPropSlotInfo[]): void {
     this._tempProps = props;
-    if (isInit()) App.dispatch('c253', { slotId: this.slotId });
+    if (isInit()) App.dispatch(Events.rebirthAttributesDrawn, { slotId: this.slotId });
   }
 
   /** What was drawn last takes the place of the others, but for those that are locked. */
@@ -103,7 +104,7 @@ export class RebirthSlotInfo {
     });
     if (isInit()) {
       this.#updateAtts();
-      App.dispatch('c252', { slotId: this.slotId });
+      App.dispatch(Events.rebirthAttributesChanged, { slotId: this.slotId });
     }
     this.#setTempProps([]);
   }

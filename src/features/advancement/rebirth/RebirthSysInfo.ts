@@ -4,6 +4,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { SlotSystem } from '#player/growth/SlotPage';
@@ -37,7 +38,7 @@ export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
   set_isInitFinished(value: boolean): void {
     if (value === this._isInitFinished) return;
     this._isInitFinished = value;
-    if (value) App.dispatch('c250');
+    if (value) App.dispatch(Events.rebirthLoaded);
   }
 
   // The grade

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -31,7 +32,7 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
   constructor() {
     super();
     // The suit is counted after the slot has changed.
-    this.commands = ['c250', 'c251', 'c601'];
+    this.commands = [Events.rebirthLoaded, Events.rebirthEquipWorn, Events.suitRaised];
   }
 
   protected override initUI(): void {
@@ -58,8 +59,8 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
 
   override command(code: string, { slotId = 0 }: { slotId?: number } = {}): void {
     const slot = this.sysInfo?.getSlotInfoBySlotId(slotId);
-    if (code === 'c250') this.update();
-    else if (code === 'c601') this.showPower();
+    if (code === Events.rebirthLoaded) this.update();
+    else if (code === Events.suitRaised) this.showPower();
     else if (slot) {
       this.equipItemList.collection?.refreshItem(slot);
       this.showPower();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -30,7 +31,12 @@ export class EquipResolveView extends StackViewBase {
 
   constructor() {
     super();
-    this.commands = ['c122', 'c123', 'c9', 'c75'];
+    this.commands = [
+      Events.equipResolved,
+      Events.autoResolveChanged,
+      Events.vipLevelChanged,
+      Events.itemsChanged,
+    ];
   }
 
   protected override initUI(): void {
@@ -67,9 +73,9 @@ export class EquipResolveView extends StackViewBase {
   }
 
   override command(code: string, data?: { result?: number }): void {
-    if (code === 'c123') this.#showAuto();
-    else if (code === 'c9') this.#showVip();
-    else if (code === 'c75') this.#fillGaps();
+    if (code === Events.autoResolveChanged) this.#showAuto();
+    else if (code === Events.vipLevelChanged) this.#showVip();
+    else if (code === Events.itemsChanged) this.#fillGaps();
     else {
       this.#enable(true);
       if (data?.result === 0) this.#fill(true);

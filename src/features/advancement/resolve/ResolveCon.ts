@@ -1,5 +1,6 @@
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -123,7 +124,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
 
   onResolvedEquips(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
     isRefused(ret);
-    App.dispatch('c122', { result: ret, items: ItemUtils.decodeDropItems(items) });
+    App.dispatch(Events.equipResolved, { result: ret, items: ItemUtils.decodeDropItems(items) });
   }
   onResolveActiveItem(ret: number): void {
     isRefused(ret);

@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -35,7 +36,7 @@ export class ItemBowlTip extends BaseTip {
 
   constructor() {
     super();
-    this.commands = ['c681', 'c683'];
+    this.commands = [Events.treasureBowlKnown, Events.treasureBowlRaised];
   }
 
   get #isWorn(): boolean {

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -116,7 +117,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
     this._curInfo.set_id(id);
     this._curInfo.set_lv(lv);
     this._isInit = true;
-    App.dispatch('c681');
+    App.dispatch(Events.treasureBowlKnown);
     this.refreshAllHero();
     this.triggerRedTip();
   }
@@ -129,13 +130,13 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   }
 
   onGetRewardBox(ret: number): void {
-    if (!isRefused(ret)) App.dispatch('c684', { isAdd: false });
+    if (!isRefused(ret)) App.dispatch(Events.treasureBowlFilled, { isAdd: false });
   }
 
   onRewardBoxBag(items: readonly Struct<'ItemInfo'>[]): void {
     this._rewardItemMap.clear();
     for (const item of items) this.#add(item);
-    App.dispatch('c684', { isAdd: items.length > 0 });
+    App.dispatch(Events.treasureBowlFilled, { isAdd: items.length > 0 });
   }
 
   onRewardBoxBagChange(changes: readonly Struct<'ItemChange'>[]): void {
@@ -147,7 +148,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
       this.#add(change);
       isAdd ||= change.num > before;
     }
-    App.dispatch('c684', { isAdd });
+    App.dispatch(Events.treasureBowlFilled, { isAdd });
   }
 
   #add({ idx, id, num, extra, fromId }: Struct<'ItemInfo'>): void {

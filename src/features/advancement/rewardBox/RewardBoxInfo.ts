@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { AttSource } from '#player/growth/AttSource';
@@ -26,7 +27,7 @@ export class RewardBoxInfo extends AttSource {
     if (!Number.isFinite(id) || id === this._id) return;
     this._id = id;
     this._lv = 1;
-    this.#changed('c682');
+    this.#changed(Events.treasureBowlWorn);
   }
   get lv(): number {
     return this._lv;
@@ -34,9 +35,9 @@ export class RewardBoxInfo extends AttSource {
   set_lv(lv: number): void {
     if (!Number.isFinite(lv) || lv === this._lv) return;
     this._lv = lv;
-    this.#changed('c683');
+    this.#changed(Events.treasureBowlRaised);
   }
-  #changed(event: 'c682' | 'c683'): void {
+  #changed(event: typeof Events.treasureBowlWorn | typeof Events.treasureBowlRaised): void {
     this.updateAtts();
     if (!this.isDetached && use('RewardBoxCon')?.isInit) App.dispatch(event);
   }

@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Item, type ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -31,7 +32,7 @@ export class TreasureBowlWindowView extends DialogView {
 
   constructor() {
     super();
-    this.commands = ['c681', 'c682', 'c684'];
+    this.commands = [Events.treasureBowlKnown, Events.treasureBowlWorn, Events.treasureBowlFilled];
   }
 
   protected override initUI(): void {

@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -154,7 +155,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   onResolveRuen(ret: number): void {
     if (isRefused(ret)) return;
     this.resolveSelected = [];
-    App.dispatch('c88');
+    App.dispatch(Events.runesChanged);
   }
 
   #take(slotId: number, runes: Places): boolean {
@@ -167,7 +168,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   #tell(): void {
     use('SuitCon')?.sysInfo?.valueChange(RUNE_SUIT);
     this.triggerRedTip();
-    App.dispatch('c88');
+    App.dispatch(Events.runesChanged);
   }
 
   // What heroes get

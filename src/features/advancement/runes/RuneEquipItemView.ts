@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -18,7 +19,7 @@ export class RuneEquipItemView extends ItemView<Slot | undefined> {
 
   constructor() {
     super();
-    this.commands = ['c116'];
+    this.commands = [Events.equipWorn];
   }
 
   protected override initUI(): void {

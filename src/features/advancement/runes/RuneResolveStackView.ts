@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -12,7 +13,7 @@ export class RuneResolveStackView extends StackViewBase {
 
   constructor() {
     super();
-    this.commands = ['c75', 'c88'];
+    this.commands = [Events.itemsChanged, Events.runesChanged];
   }
 
   protected override initUI(): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -28,7 +29,7 @@ export class RuneStackView extends StackViewBase {
 
   constructor() {
     super();
-    this.commands = ['c75', 'c88'];
+    this.commands = [Events.itemsChanged, Events.runesChanged];
   }
 
   get #slot(): RuneSlotInfo | undefined {
@@ -85,7 +86,7 @@ export class RuneStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c75') {
+    if (code === Events.itemsChanged) {
       this.#showBag();
       this.#showDeed();
     } else {

@@ -1,6 +1,7 @@
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { type SuitCondition, SuitConstD } from '#data/SuitConstD';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { conditionDesc } from './conditionDesc';
@@ -78,7 +79,7 @@ export class SuitInfo {
     if (!level || level === this._curIndex) return;
     this.setSuitIndex(level);
     if (!this.parent?.isInitFinished || this.othersEquipInfos?.length) return;
-    if (isTold) App.dispatch('c601', { type: this.type });
+    if (isTold) App.dispatch(Events.suitRaised, { type: this.type });
     use('SuitCon')?.updateSuitPropByType(this.type);
   }
 

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -74,7 +75,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     this._isInit = false;
     for (const { giftId, level } of gifts) this.getInfoById(giftId)?.set_level(level);
     this._isInit = true;
-    App.dispatch('c609');
+    App.dispatch(Events.talentsKnown);
     this.triggerRedTip();
   }
 

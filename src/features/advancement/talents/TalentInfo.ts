@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { ColorUtils } from '#data/ColorUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { AttSource } from '#player/growth/AttSource';
@@ -81,7 +82,7 @@ export class TalentInfo extends AttSource {
     this.parent.updateAtts();
     const talents = use('TalentCon');
     talents?.updateTalentPropById(this.id);
-    if (talents?.isInit) App.dispatch('c610', { id: this.id });
+    if (talents?.isInit) App.dispatch(Events.talentRaised, { id: this.id });
   }
 
   get isActive(): boolean {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -19,7 +20,7 @@ export class TalentStackView extends StackViewBase {
 
   constructor() {
     super();
-    this.commands = ['c609', 'c610'];
+    this.commands = [Events.talentsKnown, Events.talentRaised];
   }
 
   protected override initUI(): void {
@@ -65,7 +66,7 @@ export class TalentStackView extends StackViewBase {
   }
 
   override command(code: string, { id }: { id?: number } = {}): void {
-    if (code === 'c609') {
+    if (code === Events.talentsKnown) {
       this.#redraw();
       return;
     }

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -89,7 +90,7 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
     const { titleId } = this.owner;
     if (titleId) this.set_wearId(titleId, 0);
     this._isInitFinished = true;
-    App.dispatch('c488');
+    App.dispatch(Events.titlesKnown);
     this.triggerRedTip();
   }
 

@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { Item, type ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
@@ -19,7 +20,7 @@ declare module '#platform/core/App' {
 
 const TitleStatus = { LOCKED: 0, ACTIVE: 1, ACTIVATABLE: 2 } as const;
 
-type Change = 'c489' | 'c490' | 'c491';
+type Change = typeof Events.titleChanged | typeof Events.titleWorn | typeof Events.titleTimeChanged;
 
 /** An honour: locked, to be activated, or active, and then perhaps worn. */
 export class TitleInfo {
@@ -63,7 +64,7 @@ export class TitleInfo {
   set_status(value: number): void {
     if (typeof value !== 'number' || Number.isNaN(value) || value === this._status) return;
     this._status = value;
-    this.tell('c489');
+    this.tell(Events.titleChanged);
   }
 
   get isWear(): boolean {
@@ -72,7 +73,7 @@ export class TitleInfo {
   set_isWear(value: boolean): void {
     if (typeof value !== 'boolean' || value === this._isWear) return;
     this._isWear = value;
-    this.tell('c490');
+    this.tell(Events.titleWorn);
   }
 
   /** In milliseconds, like the time at which it ends; 0 until they are known. */
@@ -88,7 +89,7 @@ export class TitleInfo {
     const end = value + this.timeLimit * 1000;
     if (!this.timeLimit || end === this._expireTime) return;
     this._expireTime = end;
-    this.tell('c491');
+    this.tell(Events.titleTimeChanged);
   }
 
   private tell(code: Change): void {

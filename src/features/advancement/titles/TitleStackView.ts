@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -26,7 +27,13 @@ export class TitleStackView extends StackViewBase {
 
   constructor() {
     super();
-    this.commands = ['c488', 'c489', 'c490', 'c491', 'c75'];
+    this.commands = [
+      Events.titlesKnown,
+      Events.titleChanged,
+      Events.titleWorn,
+      Events.titleTimeChanged,
+      Events.itemsChanged,
+    ];
   }
 
   get titleList() {
@@ -77,12 +84,12 @@ export class TitleStackView extends StackViewBase {
   }
 
   override command(code: string, { id = 0, itemIds }: { id?: number; itemIds?: number[] } = {}): void {
-    if (code === 'c488') this.update();
-    else if (code === 'c75') {
+    if (code === Events.titlesKnown) this.update();
+    else if (code === Events.itemsChanged) {
       if (itemIds?.includes(this.#chosen?.activationItem ?? 0)) this.#showDeed();
-    } else if (code !== 'c491') {
+    } else if (code !== Events.titleTimeChanged) {
       const title = use('TitleCon')?.getTitleInfoById(id);
-      if (code === 'c489') {
+      if (code === Events.titleChanged) {
         this.#showTotal();
         this.#showAtts();
       }

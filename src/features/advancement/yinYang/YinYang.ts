@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -89,7 +90,7 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
     this.updateLevelProp(id);
     use('OneClickUp')?.request(this.hashCode, id, autoBuy, true);
     this.triggerRedTip();
-    App.dispatch('c84');
+    App.dispatch(Events.yinYangRaised);
   }
 
   onLoadYinYangInfo(levels: readonly Struct<'YinYangLevel'>[]): void {

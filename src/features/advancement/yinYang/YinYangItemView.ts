@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -12,7 +13,7 @@ export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
 
   constructor() {
     super();
-    this.commands = ['c84'];
+    this.commands = [Events.yinYangRaised];
   }
 
   override update(): void {

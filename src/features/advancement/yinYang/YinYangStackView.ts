@@ -1,4 +1,5 @@
 import { PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -21,7 +22,7 @@ export class YinYangStackView extends StackViewBase {
 
   constructor() {
     super();
-    this.commands = ['c84'];
+    this.commands = [Events.yinYangRaised];
   }
 
   get #chosen(): YinYangInfo | undefined {

@@ -2,6 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -65,7 +66,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
 
   #tell(): void {
     this.triggerRedTip();
-    App.dispatch('c89');
+    App.dispatch(Events.sealedBossChanged);
   }
 
   // Red points

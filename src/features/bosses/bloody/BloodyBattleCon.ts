@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -248,10 +249,10 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     }
     if (!this.isInitFinished) {
       this.isInitFinished = true;
-      App.dispatch('c526');
+      App.dispatch(Events.bloodyBattlesKnown);
     }
     this.#triggerAll();
-    App.dispatch('c527');
+    App.dispatch(Events.bloodyStageChanged);
   }
 
   onBloodyBattleStageDetail(
@@ -263,17 +264,17 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     const key = keyOf(chapterId, stageId);
     this.#details.set(key, { first, fastest });
     this.triggerRedTip();
-    App.dispatch('c529', key);
+    App.dispatch(Events.bloodyRecordsKnown, key);
   }
 
   onOpenBloodyBattleTreasureBox(chapterId: number, stageId: number, ret: number, items: ItemInfos): void {
     if (isRefused(ret)) return;
     const stage = this.getBloodyBattleItem(chapterId, stageId);
     if (stage) stage.boxOpenned = 1;
-    App.dispatch('c528', { chapterId, stageId });
+    App.dispatch(Events.bloodyBoxOpened, { chapterId, stageId });
     UI.in.closeUI('BossBloodyOpenBoxView');
     this.triggerRedTip();
-    App.dispatch('c155', { itemIds: items.map(({ id }) => id), toUI: 'BB-BBAN' });
+    App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id), toUI: 'BB-BBAN' });
   }
 
   onBloodyBattleMopping(chapterId: number, stageId: number, errcode: number, items: ItemInfos): void {
@@ -293,14 +294,14 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     if (isRefused(errcode)) return;
     for (const stage of stages) stage.status = BloodyBattleItem.STATE_PASS;
     this.triggerRedTip();
-    App.dispatch('c527', place);
+    App.dispatch(Events.bloodyStageChanged, place);
     if (items.length) UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
   }
 
   onBloodyBattleStartDungeon(ret: number): void {
     if (isRefused(ret)) return;
     this.#triggerAll();
-    App.dispatch('c525');
+    App.dispatch(Events.bloodyBattleStarted);
   }
 
   onBloodyBattleOver(
@@ -325,7 +326,14 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
 
   // What it tells of teams
 
-  #team(code: 'c519' | 'c520' | 'c521' | 'c522' | 'c524'): void {
+  #team(
+    code:
+      | typeof Events.bloodyTeamsKnown
+      | typeof Events.bloodyMembersChanged
+      | typeof Events.bloodyTeamMade
+      | typeof Events.bloodyTeamLeft
+      | typeof Events.bloodyTeamDissolved,
+  ): void {
     this.triggerRedTip();
     App.dispatch(code);
   }
@@ -333,7 +341,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   onBloodyBattleTeamList(teams: readonly Struct<'BloodyBattleTeamInfo'>[]): void {
     this.teamList = teams.map(team => new BloodyBattleTeamInfo().setStruct(team));
     this.myTeamInfo = this.teamList.find(team => team.memberOf(this.owner.rid)) ?? this.myTeamInfo;
-    this.#team('c519');
+    this.#team(Events.bloodyTeamsKnown);
   }
 
   onBloodyBattleCreateTeam(ret: number, chapterId: number, stageId: number): void {
@@ -342,7 +350,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     const ability = use('Player')?.clientAbility ?? 0;
     const items = [{ ...asMember(this.owner), vipLevel, ability }];
     this.myTeamInfo = new BloodyBattleTeamInfo().setStruct({ chapterId, stageId, leaderRid: rid, items });
-    this.#team('c521');
+    this.#team(Events.bloodyTeamMade);
   }
 
   onBloodyBattleJoinTeam(
@@ -358,13 +366,13 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     if (!UI.in.isOpen('BossBloodyRoomView')) {
       UI.in.openUI('BossBloodyRoomView', { data: this.getChapterInfo(chapterId), stageId });
     }
-    this.#team('c521');
+    this.#team(Events.bloodyTeamMade);
   }
 
   /** He is out of it, whatever the server thinks. */
   onBloodyBattleLeaveTeam(): void {
     this.myTeamInfo = undefined;
-    this.#team('c522');
+    this.#team(Events.bloodyTeamLeft);
   }
   onBloodyBattleKickAnotherOut(ret: number, orid: number): void {
     if (ret) Prompt.msgId(ret);
@@ -372,21 +380,21 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   }
   onBloodyBattleBeKickedOut(): void {
     this.myTeamInfo = undefined;
-    this.#team('c520');
+    this.#team(Events.bloodyMembersChanged);
   }
   onBloodyBattleAnotherJoin(rid: number, playerInfo: Fields): void {
     if (!this.myTeamInfo) return;
     this.myTeamInfo.addMember(rid, playerInfo);
-    this.#team('c520');
+    this.#team(Events.bloodyMembersChanged);
   }
   onBloodyBattleAnotherLeave(rid: number): void {
     if (!this.myTeamInfo) return;
     this.myTeamInfo.removeMember(rid);
-    this.#team('c520');
+    this.#team(Events.bloodyMembersChanged);
   }
   onBloodyBattleTeamDissolve(): void {
     this.myTeamInfo = undefined;
-    this.#team('c524');
+    this.#team(Events.bloodyTeamDissolved);
   }
 
   onBloodyBattleInvitePlayer(ret: number): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -11,7 +12,7 @@ export interface BossBloodyBattleView extends PartsOf<typeof BossBloodyBattleVie
 /** The chapters of the bloody battle. */
 export class BossBloodyBattleView extends StackViewBase {
   static override skin = 'BossBloodyBattleViewSkin';
-  override commands = ['c526', 'c527'];
+  override commands = [Events.bloodyBattlesKnown, Events.bloodyStageChanged];
 
   protected override addUI(): void {
     super.addUI();

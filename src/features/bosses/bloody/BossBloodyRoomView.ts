@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -38,7 +39,16 @@ export class BossBloodyRoomView extends UIView<Params> {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = true;
-  override commands = ['c520', 'c521', 'c522', 'c523', 'c524', 'c526', 'c527', 'c529'];
+  override commands = [
+    Events.bloodyMembersChanged,
+    Events.bloodyTeamMade,
+    Events.bloodyTeamLeft,
+    Events.bloodyHelpNumChanged,
+    Events.bloodyTeamDissolved,
+    Events.bloodyBattlesKnown,
+    Events.bloodyStageChanged,
+    Events.bloodyRecordsKnown,
+  ];
   #strip!: PagedStrip;
   #chapter: BloodyBattleInfo | undefined = undefined;
   /** The stage to begin with. */
@@ -123,10 +133,10 @@ export class BossBloodyRoomView extends UIView<Params> {
 
   override command(code: string, data?: unknown): void {
     if (!BloodyBattleCon.in || !this.#chapter) return;
-    if (code === 'c526') this.update();
-    else if (code === 'c523') this.#showHelp();
-    else if (code === 'c529') this.#showRecords(String(data));
-    else if (code === 'c527') {
+    if (code === Events.bloodyBattlesKnown) this.update();
+    else if (code === Events.bloodyHelpNumChanged) this.#showHelp();
+    else if (code === Events.bloodyRecordsKnown) this.#showRecords(String(data));
+    else if (code === Events.bloodyStageChanged) {
       if (!data) this.dungeonInfoList.collection = this.#chapter.items;
       if (!this.#team) {
         // On to what is next.

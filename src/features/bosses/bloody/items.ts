@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -77,7 +78,7 @@ export interface BossBloodyStageItemView extends PartsOf<typeof skins.BossBloody
 /** A stage of the chapter, with its boss, and what he leaves or has left. */
 export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
   static override skin = 'BossBloodyStageItemViewSkin';
-  override commands = ['c527', 'c528'];
+  override commands = [Events.bloodyStageChanged, Events.bloodyBoxOpened];
   readonly #figure = new FigureSlot();
 
   protected override addUI(): void {

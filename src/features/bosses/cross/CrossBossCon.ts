@@ -3,6 +3,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -196,8 +197,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   onReqEnterCrossBossCity(err: number): void {
     if (isRefused(err)) return;
-    App.addL('c180', this.#onSceneLeft, this);
-    App.addL('c186', this.#onNpcHp, this);
+    App.addL(Events.sceneLeft, this.#onSceneLeft, this);
+    App.addL(Events.npcHealthChanged, this.#onNpcHp, this);
     this.cycleStart();
     this.checkTriggerReliveUI();
   }
@@ -208,8 +209,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   #leaveCity(): void {
-    App.removeL('c180', this.#onSceneLeft, this);
-    App.removeL('c186', this.#onNpcHp, this);
+    App.removeL(Events.sceneLeft, this.#onSceneLeft, this);
+    App.removeL(Events.npcHealthChanged, this.#onNpcHp, this);
     this.isReadyHp = false;
     this.#clearForward();
     this.reliveTime = this.punishTime = 0;
@@ -231,7 +232,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   #onNpcHp({ npcId, value }: { readonly npcId: number; readonly value: number }): void {
     this.#bossHp.set(npcId, Number(value));
-    App.dispatch('c531');
+    App.dispatch(Events.crossBossHealth);
     if (npcId === this.CROSS_BOSS_NPC_ID1) this.specialCheckGoEffect();
   }
 
@@ -286,11 +287,11 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   on_isDead(value: boolean): void {
     this.#isRising = false;
     this.isDead = value;
-    App.dispatch('c20');
+    App.dispatch(Events.cityLifeChanged);
   }
   on_reliveTime(value: number): void {
     this.reliveTime = value;
-    App.dispatch('c20');
+    App.dispatch(Events.cityLifeChanged);
   }
   on_punishTime(value: number): void {
     this.punishTime = value;
@@ -303,13 +304,13 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   checkTriggerReliveUI(): void {
     if (use('SceneManager')?.sceneType !== BOSS_CITY) return;
-    if (!this.autoRelive) App.dispatch('c20');
+    if (!this.autoRelive) App.dispatch(Events.cityLifeChanged);
     else if (!this.isDead) return;
     else if (this.#canPay) this.reliveCrossBoss(PAID);
     else {
       Prompt.msgId('common_ingot_not_enough');
       this.autoRelive = false;
-      App.dispatch('c533');
+      App.dispatch(Events.crossReviveFailed);
       this.checkTriggerReliveUI();
     }
   }
@@ -326,7 +327,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   onReliveCrossBoss(err: number): void {
     this.#isRising = false;
     if (err) Prompt.msgId(err);
-    else App.dispatch('c20');
+    else App.dispatch(Events.cityLifeChanged);
   }
 
   setAutoRelive(flag: boolean): void {
@@ -377,7 +378,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
       this.playerRankMap.set(keyOf(rank.svrId, rank.rid), rank);
       if (rank.rid === rid && rank.name === name) this.myPartyRankAndMyHurt.hurt = rank.hurt;
     }
-    App.dispatch('c530');
+    App.dispatch(Events.crossRankingsKnown);
   }
 
   #withItems(list: readonly Struct<'CrossBossPartyRank'>[]): CrossBossPartyRankInfo[] {
@@ -395,7 +396,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
       this.myPartyRank = this.partyRankList.findLast(({ partyId }) => partyId === this.owner.partyId);
       this.myPartyRankAndMyHurt.rank = this.myPartyRank?.rank ?? 0;
     }
-    App.dispatch('c530');
+    App.dispatch(Events.crossRankingsKnown);
   }
 
   onGetCrossBossLastPartyRankList(list: readonly Struct<'CrossBossPartyRank'>[] | undefined): void {
@@ -407,7 +408,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
         row => row.partyId === partyId && row.rid === rid,
       );
     }
-    App.dispatch('c532');
+    App.dispatch(Events.crossLastRanking);
   }
 
   onGetCrossBossPlayerDetailInfo(list: readonly PlayerDetail[] | undefined): void {

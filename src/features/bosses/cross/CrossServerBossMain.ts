@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -35,7 +36,12 @@ export class CrossServerBossMain extends View {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = ['c530', 'c531', 'c180', 'c533'];
+    this.commands = [
+      Events.crossRankingsKnown,
+      Events.crossBossHealth,
+      Events.sceneLeft,
+      Events.crossReviveFailed,
+    ];
   }
 
   protected override initUI(): void {
@@ -94,9 +100,9 @@ export class CrossServerBossMain extends View {
   }
 
   override command(code: string, data?: { readonly sceneType: number }): void {
-    if (code === 'c530') this.#showRanks();
-    else if (code === 'c531') this.#showHealth();
-    else if (code === 'c533') this.#showOptions();
+    if (code === Events.crossRankingsKnown) this.#showRanks();
+    else if (code === Events.crossBossHealth) this.#showHealth();
+    else if (code === Events.crossReviveFailed) this.#showOptions();
     else if (data?.sceneType === BOSS_ROOM) Functor.delay(this.#onFought, AFTER_ROOM);
   }
 

@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -29,7 +30,7 @@ export interface CrossServerBossHurtRank extends PartsOf<typeof CrossServerBossH
 /** What guilds have done: 1 in the present activity, 2 in the last one. */
 export class CrossServerBossHurtRank extends RankWindow<number> {
   static override skin = 'CrossServerBossHurtRankSkin';
-  override commands = ['c530', 'c532'];
+  override commands = [Events.crossRankingsKnown, Events.crossLastRanking];
 
   protected override addUI(): void {
     super.addUI();

@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
@@ -188,7 +189,14 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
 
   // What the server tells
 
-  #answered(ret: number, code: 'c508' | 'c510' | 'c511' | 'c512'): boolean {
+  #answered(
+    ret: number,
+    code:
+      | typeof Events.demonRunChanged
+      | typeof Events.demonsChanged
+      | typeof Events.demonExpTaken
+      | typeof Events.demonRunHurried,
+  ): boolean {
     if (isRefused(ret)) return false;
     App.dispatch(code);
     this.triggerRedTip();
@@ -197,23 +205,23 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
 
   onEnterCutSoulRoom(ret: number): void {
     this.lock = false;
-    if (this.#answered(ret, 'c508')) UI.in.closeUI('DemonSlayMainView');
+    if (this.#answered(ret, Events.demonRunChanged)) UI.in.closeUI('DemonSlayMainView');
   }
 
   onStarCutSoulRoom(ret: number, _startTime: number): void {
-    this.#answered(ret, 'c508');
+    this.#answered(ret, Events.demonRunChanged);
   }
 
   onCallCutSoulBoss(ret: number, _startTime: number): void {
-    this.#answered(ret, 'c510');
+    this.#answered(ret, Events.demonsChanged);
   }
 
   onGetCutSoulExp(ret: number): void {
-    this.#answered(ret, 'c511');
+    this.#answered(ret, Events.demonExpTaken);
   }
 
   onSpeedUpCutSoul(ret: number): void {
-    this.#answered(ret, 'c512');
+    this.#answered(ret, Events.demonRunHurried);
   }
 
   /** The player's hook: at the end of the run its experience waits. */

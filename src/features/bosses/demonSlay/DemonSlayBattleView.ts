@@ -1,6 +1,7 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, isA, use } from '#platform/core/classes';
@@ -80,7 +81,17 @@ export interface DemonSlayBattleView extends PartsOf<typeof PainkilleRoomViewSki
 /** The run of the demon slaying: begun, filled, sped up and claimed, and bosses called in between. */
 export class DemonSlayBattleView extends View {
   static override skin = 'PainkilleRoomViewSkin';
-  override commands = ['c504', 'c505', 'c507', 'c9', 'c508', 'c509', 'c511', 'c512', 'c510'];
+  override commands = [
+    Events.cutSoulBossNumChanged,
+    Events.cutSoulBossNextAddTimeChanged,
+    Events.cutSoulTimesChanged,
+    Events.vipLevelChanged,
+    Events.demonRunChanged,
+    Events.demonRewardAdded,
+    Events.demonExpTaken,
+    Events.demonRunHurried,
+    Events.demonsChanged,
+  ];
   /** From a claim until the player has seen it. */
   inDelay = false;
 

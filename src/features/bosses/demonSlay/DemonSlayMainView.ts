@@ -1,5 +1,6 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -22,7 +23,7 @@ export class DemonSlayMainView extends UIView {
   static override skin = 'PainkillerMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c502', 'c507'];
+  override commands = [Events.cutSoulLvChanged, Events.cutSoulTimesChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -48,7 +49,7 @@ export class DemonSlayMainView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c502') this.#showLevel();
+    if (code === Events.cutSoulLvChanged) this.#showLevel();
     else this.#showCounts();
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -12,7 +13,7 @@ export class DemonSlayRewardView extends UIView {
   static override skin = 'PainkillerRewardViewSkin';
   override layerIndex = Layer.DIALOG;
   override autoClose = true;
-  override commands = ['c509'];
+  override commands = [Events.demonRewardAdded];
 
   protected override addUI(): void {
     super.addUI();

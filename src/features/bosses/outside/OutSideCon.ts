@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -88,7 +89,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     this.currentId = id;
     this.getSBossInfo(id, 0);
     UI.in.closeUI('OutSideSwitchView');
-    App.dispatch('c368');
+    App.dispatch(Events.outsideChapterChanged);
   }
 
   // What the player asks for
@@ -190,7 +191,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
 
   onGetSBossTowerInfo(list: readonly Struct<'SBossRecord'>[]): void {
     for (const record of list) this.#bossOf(record.chaId, record.bossId)?.setServerInfo({ ...record });
-    App.dispatch('c367');
+    App.dispatch(Events.outsideBossesChanged);
   }
 
   onLoadSBossTower(list: readonly Struct<'SBossVisit'>[]): void {
@@ -222,12 +223,12 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     if (!boss) return;
     boss.setServerStatus(isLive, refreshTime);
     this.bossTime.set(keyOf(chaId, bossId), 0);
-    App.dispatch('c367');
+    App.dispatch(Events.outsideBossesChanged);
   }
 
   onUpdateSBossPlayerNum(chaId: number, bossId: number, num: number): void {
     this.#bossOf(chaId, bossId)?.setServerNum(num);
-    App.dispatch('c367');
+    App.dispatch(Events.outsideBossesChanged);
   }
 
   onSBossBuff(ret: number): void {

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -36,7 +37,15 @@ export class OutSideRoomView extends View {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = ['c38', 'c39', 'c364', 'c366', 'c376', 'c385', 'c386'];
+    this.commands = [
+      Events.agentAdded,
+      Events.agentRemoved,
+      Events.bossOwnerChanged,
+      Events.bossRoomChanged,
+      Events.guildLost,
+      Events.guildFounded,
+      Events.guildJoined,
+    ];
   }
 
   get #chapter() {
@@ -72,8 +81,9 @@ export class OutSideRoomView extends View {
   }
 
   override command(code: string, data?: unknown): void {
-    if (code === 'c366') this.#showBuffs(data as number | undefined);
-    else if (code === 'c38' || code === 'c39' || code === 'c364') this.#showPlayers();
+    if (code === Events.bossRoomChanged) this.#showBuffs(data as number | undefined);
+    else if (code === Events.agentAdded || code === Events.agentRemoved || code === Events.bossOwnerChanged)
+      this.#showPlayers();
     else this.#showHelp();
   }
 
@@ -153,7 +163,7 @@ export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetR
 
   constructor() {
     super();
-    this.commands = ['c40', 'c147', 'c138'];
+    this.commands = [Events.targetChanged, Events.fightHealthChanged, Events.heroDied];
   }
 
   protected override initUI(): void {
@@ -195,7 +205,7 @@ export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetR
 
   override command(code: string, data?: { readonly rid: number }): void {
     if (!this.data) return;
-    if (code === 'c40') this.#showFight();
+    if (code === Events.targetChanged) this.#showFight();
     else if (!data || data.rid === this.data.rid) this.#showHealth();
   }
 

@@ -3,6 +3,7 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -38,7 +39,11 @@ export class OutSideView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = true;
-  override commands = ['c367', 'c368', 'c369'];
+  override commands = [
+    Events.outsideBossesChanged,
+    Events.outsideChapterChanged,
+    Events.SBossTowerCountChanged,
+  ];
 
   get #chapter(): OutSideInfo | undefined {
     return OutSideCon.in?.getItem(OutSideCon.in.currentId);
@@ -71,8 +76,8 @@ export class OutSideView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c369') this.#showTimes();
-    else if (code === 'c368') this.#showMap();
+    if (code === Events.SBossTowerCountChanged) this.#showTimes();
+    else if (code === Events.outsideChapterChanged) this.#showMap();
     else this.#showState();
   }
 
@@ -158,7 +163,7 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
   constructor() {
     super();
     this.scaleX = this.scaleY = SCALE;
-    this.commands = ['c367'];
+    this.commands = [Events.outsideBossesChanged];
   }
 
   protected override initUI(): void {

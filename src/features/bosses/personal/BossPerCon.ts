@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -95,7 +96,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
       if (info) Object.assign(info, { challengeTimes: most - times, isCanRush: canMopping });
     }
     this.triggerRedTip();
-    App.dispatch('c352');
+    App.dispatch(Events.personalBossesKnown);
   }
 
   onPersonalBossChallengeBegin(ret: number, _bossId: number, flag: boolean): void {

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Tables } from '#data/tables';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { exposeFields } from '#player/fields';
@@ -58,7 +59,7 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
     this._isUnlock = isUnlock;
     this.updateIsCanchallenge();
     // Its screens hear of the lock from the first moment.
-    App.dispatch('c348', { cfgType: this.cfgType, id: this.id });
+    App.dispatch(Events.bossLockChanged, { cfgType: this.cfgType, id: this.id });
   }
 
   /** What is left of today. */
@@ -70,7 +71,7 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
     if (times === this.#challengeTimes) return;
     this.#challengeTimes = times;
     this.isKilled = !times;
-    if (times) this.tell('c351');
+    if (times) this.tell(Events.bossCountChanged);
   }
 
   /** He was beaten before, so the reward comes without a fight. */
@@ -80,7 +81,7 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
   set isCanRush(value: boolean) {
     if (value === this.#isCanRush) return;
     this.#isCanRush = value;
-    this.tell('c350');
+    this.tell(Events.bossSweepChanged);
   }
 }
 

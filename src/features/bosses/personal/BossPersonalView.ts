@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -11,7 +12,7 @@ export interface BossPersonalView extends PartsOf<typeof BossPersonalViewSkin> {
 /** The page of the dungeon hall with the bosses whom the player fights alone. */
 export class BossPersonalView extends StackViewBase {
   static override skin = 'BossPersonalViewSkin';
-  override commands = ['c6', 'c352'];
+  override commands = [Events.levelChanged, Events.personalBossesKnown];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,4 +1,5 @@
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -15,7 +16,13 @@ export interface BossPersonalViewItem extends PartsOf<typeof BossPersonalViewIte
 /** One of the player's own bosses: fought, or swept when he was beaten before. */
 export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   static override skin = 'BossPersonalViewItemSkin';
-  override commands = ['c348', 'c349', 'c350', 'c351', 'c320'];
+  override commands = [
+    Events.bossLockChanged,
+    Events.bossFell,
+    Events.bossSweepChanged,
+    Events.bossCountChanged,
+    Events.monthCardChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -40,7 +47,8 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   override command(code: string, changed?: { cfgType: string; id: number }): void {
     const { data } = this;
     if (!data) return;
-    if (code === 'c320' || (changed?.cfgType === data.cfgType && changed.id === data.id)) this.#showState();
+    if (code === Events.monthCardChanged || (changed?.cfgType === data.cfgType && changed.id === data.id))
+      this.#showState();
   }
 
   #challenge(): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { WarehouseViewBase } from '#ui/widgets/chrome/WarehouseViewBase';
@@ -8,7 +9,7 @@ const BAG_RED = 20_307;
 /** What holding a boss has brought. */
 export class ScrambleBossBagView extends WarehouseViewBase {
   static override skin = 'BossScrambleBagViewSkin';
-  override commands = ['c303'];
+  override commands = [Events.scrambleBoxChanged];
 
   protected override addUI(): void {
     super.addUI();

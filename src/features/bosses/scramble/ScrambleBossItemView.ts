@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -15,7 +16,12 @@ export interface ScrambleBossItemView extends PartsOf<typeof BossScrambleItemVie
 /** A boss on the map, or who holds him. */
 export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
   static override skin = 'BossScrambleItemViewSkin';
-  override commands = ['c298', 'c299', 'c302', 'c6'];
+  override commands = [
+    Events.scrambleChanged,
+    Events.scrambleBossesKnown,
+    Events.scrambleBossLost,
+    Events.levelChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();

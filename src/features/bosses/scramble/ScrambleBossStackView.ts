@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
@@ -31,7 +32,12 @@ export class ScrambleBossStackView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = true;
-  override commands = ['c298', 'c299', 'c302', 'c6'];
+  override commands = [
+    Events.scrambleChanged,
+    Events.scrambleBossesKnown,
+    Events.scrambleBossLost,
+    Events.levelChanged,
+  ];
   readonly #grounds: Image[] = [];
   #page = NONE;
   #isTurning = false;
@@ -76,7 +82,7 @@ export class ScrambleBossStackView extends UIView {
 
   override command(code: string): void {
     if (!ScrambleCon.in) return;
-    if (code === 'c298') this.update();
+    if (code === Events.scrambleChanged) this.update();
     else this.#showMap();
   }
 

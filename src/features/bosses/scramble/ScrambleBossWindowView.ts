@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -24,7 +25,13 @@ export interface ScrambleBossWindowView extends PartsOf<typeof BossScrambleWindo
 export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   static override skin = 'BossScrambleWindowViewSkin';
   override modal = true;
-  override commands = ['c298', 'c299', 'c302', 'c75', 'c6'];
+  override commands = [
+    Events.scrambleChanged,
+    Events.scrambleBossesKnown,
+    Events.scrambleBossLost,
+    Events.itemsChanged,
+    Events.levelChanged,
+  ];
 
   protected override onOpen(): void {
     super.onOpen();

@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -83,7 +84,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   };
   readonly #tell = () => {
     this.triggerRedTip();
-    App.dispatch('c298');
+    App.dispatch(Events.scrambleChanged);
   };
 
   override triggerRedTip(): void {
@@ -187,7 +188,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     if (boss) boss.isCost = true;
     this.triggerRedTip();
     UI.in.closeUI('ScrambleBossStackView');
-    App.dispatch('c299');
+    App.dispatch(Events.scrambleBossesKnown);
   }
 
   onScrambleBossFail(ret: number): void {
@@ -213,12 +214,12 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       this.ridMap.set(ownerRid, boss);
     }
     this.triggerRedTip();
-    App.dispatch('c302');
+    App.dispatch(Events.scrambleBossLost);
   }
 
   onScrambleBossItemBox(items: readonly Struct<'ScrambleItem'>[]): void {
     this.#fillBag(items);
-    App.dispatch('c303');
+    App.dispatch(Events.scrambleBoxChanged);
     this.triggerRedTip();
   }
 }

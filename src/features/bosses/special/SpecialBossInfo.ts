@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -56,7 +57,12 @@ export class SpecialBossInfo {
 
   // State
 
-  #tell(code: 'c650' | 'c651' | 'c652'): void {
+  #tell(
+    code:
+      | typeof Events.specialBossLockChanged
+      | typeof Events.specialBossPassed
+      | typeof Events.specialBossFought,
+  ): void {
     if (this.sysInfo.isInitialised) App.dispatch(code, { id: this.id });
   }
 
@@ -71,7 +77,7 @@ export class SpecialBossInfo {
   set level(value: number) {
     if (!Number.isFinite(value) || value === this.#level) return;
     this.#level = value;
-    this.#tell('c651');
+    this.#tell(Events.specialBossPassed);
   }
 
   get times(): number {
@@ -80,7 +86,7 @@ export class SpecialBossInfo {
   set times(value: number) {
     if (!Number.isFinite(value) || value === this.#times) return;
     this.#times = value;
-    this.#tell('c652');
+    this.#tell(Events.specialBossFought);
   }
 
   get dayTimes(): number {
@@ -89,7 +95,7 @@ export class SpecialBossInfo {
   set dayTimes(value: number) {
     if (!Number.isFinite(value) || value === this.#dayTimes) return;
     this.#dayTimes = value;
-    this.#tell('c652');
+    this.#tell(Events.specialBossFought);
   }
 
   get isKilled(): boolean {
@@ -145,7 +151,7 @@ export class SpecialBossInfo {
     const isUnlock = !this.#unmet().length;
     if (isUnlock === this.#isUnlock) return;
     this.#isUnlock = isUnlock;
-    this.#tell('c650');
+    this.#tell(Events.specialBossLockChanged);
   }
 
   get_conditionStr(): string {
@@ -213,7 +219,7 @@ export class SpecialBossSysInfo {
   initialise(): void {
     if (this.#isInitialised) return;
     this.#isInitialised = true;
-    App.dispatch('c649');
+    App.dispatch(Events.specialBossesKnown);
   }
 
   getBosses(type: number): readonly SpecialBossInfo[] {

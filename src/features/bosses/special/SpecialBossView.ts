@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { StarUtils } from '#data/StarUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -31,7 +32,12 @@ export class SpecialBossView extends UIView<Params> {
   static override skin = 'SpecialBossViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c649', 'c650', 'c651', 'c652'];
+  override commands = [
+    Events.specialBossesKnown,
+    Events.specialBossLockChanged,
+    Events.specialBossPassed,
+    Events.specialBossFought,
+  ];
   readonly #figure = new FigureSlot();
 
   get #tab(): Tab | undefined {
@@ -84,7 +90,7 @@ export class SpecialBossView extends UIView<Params> {
   }
 
   override command(code: string, data?: { id: number }): void {
-    if (code === 'c649') {
+    if (code === Events.specialBossesKnown) {
       this.#showTab();
       return;
     }

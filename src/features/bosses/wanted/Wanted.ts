@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import type { RewardTokenData } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -290,7 +291,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       entry.record.endTime = endTime;
       if (entry.isFree) this.#freeTimer.start();
     }
-    if (entry) App.dispatch('c634', entry);
+    if (entry) App.dispatch(Events.orderBought, entry);
     this.#checkRed();
   }
 
@@ -299,12 +300,12 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       this.#tokens.push(...this.#tokenFrom(info));
       if (this.#tokens.length === 1) this.addCycle(1000, this.#checkExpiry);
     }
-    App.dispatch('c635');
+    App.dispatch(Events.ordersChanged);
   }
 
   onDelRewardToken(idx: number): void {
     this.#tokens = this.#tokens.filter(token => token.info!.idx !== idx);
-    App.dispatch('c635');
+    App.dispatch(Events.ordersChanged);
   }
 
   onUseRewardToken(_idx: number, ret: number): void {
@@ -336,7 +337,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     }
     this.resetChallenge();
     this.startCheck();
-    App.dispatch('c639');
+    App.dispatch(Events.orderTeamMade);
   }
 
   onOfferRewardJoinTeam(ret: number, teams: Teams): void {
@@ -351,7 +352,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       UI.in.closeUI('ChatView');
       UI.in.openUI('WantedPublishView');
     }
-    App.dispatch('c636');
+    App.dispatch(Events.orderTeamChanged);
   }
 
   onOfferRewardAnotherJoin(teamId: number, record: Struct<'RewardTokenMember'>): void {
@@ -361,18 +362,18 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       team.members.push(member);
       Prompt.msgId('wanted_join_team', member.info.name);
     }
-    App.dispatch('c636');
+    App.dispatch(Events.orderTeamChanged);
   }
 
   onOfferRewardLeaveTeam(ret: number): void {
     if (failed(ret)) return;
     this.#lose();
-    App.dispatch('c636');
+    App.dispatch(Events.orderTeamChanged);
   }
 
   onOfferRewardAnotherLeave(teamId: number, rid: number): void {
     this.#remove(teamId, rid);
-    App.dispatch('c636');
+    App.dispatch(Events.orderTeamChanged);
   }
 
   #remove(teamId: number, rid: number): void {
@@ -389,7 +390,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       this.stopCheck();
       this.#stopReadyTimer();
     }
-    App.dispatch('c636');
+    App.dispatch(Events.orderTeamChanged);
   }
 
   onOfferRewardBeKickedOut(teamId: number): void {
@@ -398,19 +399,19 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       Prompt.msgId('wanted_kickout_team');
     }
     this.teamMap.delete(teamId);
-    App.dispatch('c637');
+    App.dispatch(Events.orderTeamGone);
   }
 
   onOfferRewardTeamDissolve(teamId: number): void {
     this.#lose(teamId);
     Prompt.msgId('wanted_team_dismiss');
-    App.dispatch('c637');
+    App.dispatch(Events.orderTeamGone);
   }
 
   onOfferRewardSetReadyStatus(teamId: number, rid: number, status: number): void {
     this.teamMap.get(teamId)?.setStatus(rid, status);
     if (status === READY && rid === this.owner.rid) this.#stopReadyTimer();
-    App.dispatch('c638', { teamId, orid: rid });
+    App.dispatch(Events.orderMemberReady, { teamId, orid: rid });
   }
 
   onOfferRewardStartDungeon(ret: number): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -16,7 +17,7 @@ export interface WantedHallStackView extends PartsOf<typeof WantedHallStackViewS
 /** The board with its orders, and those that the player has taken. */
 export class WantedHallStackView extends StackViewBase {
   static override skin = 'WantedHallStackViewSkin';
-  override commands = ['c635'];
+  override commands = [Events.ordersChanged];
 
   protected override initUI(): void {
     super.initUI();

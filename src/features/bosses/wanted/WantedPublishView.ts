@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -23,7 +24,12 @@ export interface WantedPublishView extends PartsOf<typeof WantedPublishViewSkin>
 export class WantedPublishView extends DialogView {
   static override skin = 'WantedPublishViewSkin';
   override modal = true;
-  override commands = ['c636', 'c637', 'c638', 'c639'];
+  override commands = [
+    Events.orderTeamChanged,
+    Events.orderTeamGone,
+    Events.orderMemberReady,
+    Events.orderTeamMade,
+  ];
   readonly #figure = new FigureSlot();
   #readyLabel = '';
 
@@ -57,11 +63,11 @@ export class WantedPublishView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c637') this.close();
+    if (code === Events.orderTeamGone) this.close();
     if (!Wanted.instance) return;
-    if (code === 'c639') this.update();
-    else if (code === 'c636') this.#showMembers();
-    else if (code === 'c638') {
+    if (code === Events.orderTeamMade) this.update();
+    else if (code === Events.orderTeamChanged) this.#showMembers();
+    else if (code === Events.orderMemberReady) {
       this.#showReady();
       if (!this.#team?.isLeader && this.#team?.getMe()?.status === READY) this.removeTask(this.hashCode);
       this.#showReadyTime();

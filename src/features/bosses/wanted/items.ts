@@ -1,5 +1,6 @@
 import { Item } from '#data/items';
 import type { RewardTokenData } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -35,7 +36,7 @@ export interface WantedHallOrderItem extends PartsOf<typeof WantedHallOrderItemS
 /** An order on the board. The whole of it buys; the free one has a button, too. */
 export class WantedHallOrderItem extends ItemView<WantedShopData> {
   static override skin = 'WantedHallOrderItemSkin';
-  override commands = ['c634'];
+  override commands = [Events.orderBought];
 
   protected override addUI(): void {
     super.addUI();
@@ -166,7 +167,7 @@ export interface WantedPublishItem extends PartsOf<typeof WantedPublishItemSkin>
 /** A place in the team. */
 export class WantedPublishItem extends ItemView<WantedSlot> {
   static override skin = 'WantedPublishItemSkin';
-  override commands = ['c638'];
+  override commands = [Events.orderMemberReady];
 
   protected override addUI(): void {
     super.addUI();

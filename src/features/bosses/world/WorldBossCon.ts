@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
@@ -58,7 +59,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
   }
 
-  readonly #onActivity = () => App.dispatch('c457');
+  readonly #onActivity = () => App.dispatch(Events.worldBossAwardChanged);
 
   decodeData(): void {
     for (const row of Data.getData('WildBossData')) {
@@ -119,8 +120,8 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
       }
       boss.setServerData(record);
     }
-    App.dispatch('c460');
-    App.dispatch('c462');
+    App.dispatch(Events.worldBossesKnown);
+    App.dispatch(Events.worldBossEntryChanged);
   }
 
   onChallengeWorldBoss(ret: number, _bossId: number): void {
@@ -150,8 +151,8 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
       bossInfo.bossRefreshTime = refreshTime;
       this.#awaitEscape(bossId, boss.escapeTime);
     } else bossInfo.hp = 0;
-    App.dispatch('c461', bossId);
-    App.dispatch('c462');
+    App.dispatch(Events.worldBossChanged, bossId);
+    App.dispatch(Events.worldBossEntryChanged);
   }
 
   /** A second later than his time is over, so that all who ask by then agree. */
@@ -160,8 +161,8 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   onTimeEnd(bossId: number): void {
-    App.dispatch('c461', bossId);
-    App.dispatch('c462', bossId);
+    App.dispatch(Events.worldBossChanged, bossId);
+    App.dispatch(Events.worldBossEntryChanged, bossId);
   }
 
   // What screens show

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,7 +18,7 @@ export class WorldBossDamageRankView extends DialogView<number> {
   override layerIndex = Layer.FLOAT_DIALOG;
   override autoClose = true;
   override modal = false;
-  override commands = ['c460'];
+  override commands = [Events.worldBossesKnown];
 
   override update(): void {
     super.update();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -56,7 +57,7 @@ export interface WorldBossScoreRewardTipItemView extends PartsOf<typeof WildBoss
 
 export class WorldBossScoreRewardTipItemView extends ItemView<WorldBossOppositeSubInfo> {
   static override skin = 'WildBossScoreRewardTipsItemSkin';
-  override commands = ['c459'];
+  override commands = [Events.worldBossPlanIdChanged];
 
   override update(): void {
     const { data } = this;

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,7 +18,7 @@ export interface WorldBossScoreRewardView extends PartsOf<typeof WildBossScoreRe
 /** What points bring, tier by tier. */
 export class WorldBossScoreRewardView extends DialogView {
   static override skin = 'WildBossScoreRewardWindowSkin';
-  override commands = ['c458', 'c459'];
+  override commands = [Events.worldBossPointChanged, Events.worldBossPlanIdChanged];
 
   override update(): void {
     super.update();
@@ -27,7 +28,7 @@ export class WorldBossScoreRewardView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c458') this.#showScore();
+    if (code === Events.worldBossPointChanged) this.#showScore();
     else this.#showLevel();
   }
 
@@ -46,7 +47,7 @@ export interface WorldBossScoreRewardItemView extends PartsOf<typeof WildBossSco
 
 export class WorldBossScoreRewardItemView extends ItemView<WorldBossOppositeInfo> {
   static override skin = 'WildBossScoreRewardItemSkin';
-  override commands = ['c458', 'c459'];
+  override commands = [Events.worldBossPointChanged, Events.worldBossPlanIdChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -64,7 +65,7 @@ export class WorldBossScoreRewardItemView extends ItemView<WorldBossOppositeInfo
   }
 
   override command(code: string): void {
-    if (code === 'c458') this.#highlight();
+    if (code === Events.worldBossPointChanged) this.#highlight();
     else this.#showItems();
   }
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -10,7 +11,7 @@ export interface WorldBossTabView extends PartsOf<typeof WildBossTabViewSkin> {}
 /** One of the bosses to choose from, and whether he is there. */
 export class WorldBossTabView extends ItemView<WorldBossInfo> {
   static override skin = 'WildBossTabViewSkin';
-  override commands = ['c460', 'c461'];
+  override commands = [Events.worldBossesKnown, Events.worldBossChanged];
 
   override update(): void {
     const { data } = this;
@@ -22,7 +23,7 @@ export class WorldBossTabView extends ItemView<WorldBossInfo> {
   }
 
   override command(code: string, bossId?: number): void {
-    if (code === 'c460' || bossId === this.data?.id) this.#showState();
+    if (code === Events.worldBossesKnown || bossId === this.data?.id) this.#showState();
   }
 
   #showState(): void {

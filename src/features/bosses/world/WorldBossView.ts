@@ -4,6 +4,7 @@ import { CronUtils } from '#data/CronUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -35,7 +36,16 @@ export class WorldBossView extends UIView {
   static override skin = 'WildBossViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c456', 'c457', 'c458', 'c459', 'c460', 'c461', 'c620', 'c75'];
+  override commands = [
+    Events.worldBossCountChanged,
+    Events.worldBossAwardChanged,
+    Events.worldBossPointChanged,
+    Events.worldBossPlanIdChanged,
+    Events.worldBossesKnown,
+    Events.worldBossChanged,
+    Events.planIdChanged,
+    Events.itemsChanged,
+  ];
   readonly #figure = new FigureSlot();
 
   get #boss(): WorldBossInfo | undefined {
@@ -85,11 +95,12 @@ export class WorldBossView extends UIView {
   }
 
   override command(code: string, data?: { itemIds: readonly number[] }): void {
-    if (code === 'c456') this.#showCount();
-    else if (code === 'c457') this.#checkLastReward();
-    else if (code === 'c458' || code === 'c459') this.#showLadder();
-    else if (code === 'c620') this.#showLock();
-    else if (code !== 'c75') this.#showState();
+    if (code === Events.worldBossCountChanged) this.#showCount();
+    else if (code === Events.worldBossAwardChanged) this.#checkLastReward();
+    else if (code === Events.worldBossPointChanged || code === Events.worldBossPlanIdChanged)
+      this.#showLadder();
+    else if (code === Events.planIdChanged) this.#showLock();
+    else if (code !== Events.itemsChanged) this.#showState();
     else if (data?.itemIds.includes(this.#scoreItemId)) this.#showScoreItemNum();
   }
 

@@ -1,11 +1,12 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainBreakStep } from './tables';
 
 /** Adds stars beyond those of the members. Not every chain can be broken. */
 export class FetterBreakInfo extends FetterTrack<ChainBreakStep> {
-  protected override readonly code = 'c648';
+  protected override readonly code = Events.chainBroken;
 
   protected override get steps(): readonly ChainBreakStep[] {
     return Data.getItem('ChainBreakData', this.chain.breakId)?.datas ?? [];

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -11,7 +12,7 @@ export interface FetterBreakWindow extends Omit<PartsOf<typeof FetterBreakWindow
 /** Breaks a chain's limits: it gains stars beyond those of its members. */
 export class FetterBreakWindow extends FetterStepWindow {
   static override skin = 'FetterBreakWindowSkin';
-  override commands = ['c643', 'c648'];
+  override commands = [Events.chainsKnown, Events.chainBroken];
   protected override readonly step = {
     button: () => this.breakBtn,
     red: 14_205,

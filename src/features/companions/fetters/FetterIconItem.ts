@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -14,7 +15,7 @@ export interface FetterIconItem extends PartsOf<typeof FetterIconItemSkin> {}
 export class FetterIconItem extends ItemView<FetterInfo> {
   constructor() {
     super();
-    this.commands = ['c46', 'c47'];
+    this.commands = [Events.functionOpened, Events.functionClosed];
   }
 
   protected override defaultSkin() {

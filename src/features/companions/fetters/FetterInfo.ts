@@ -1,5 +1,6 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
@@ -128,7 +129,7 @@ export class FetterInfo {
     this._isActive = flag;
     this._starInfo.set_level(this.initialStar);
     for (const track of this.#tracks) track.updateAtts();
-    this.tell('c644');
+    this.tell(Events.chainWoken);
   }
 
   tell(code: string): void {

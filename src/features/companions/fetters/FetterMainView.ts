@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -17,7 +18,7 @@ export class FetterMainView extends UIView {
   static override skin = 'FetterMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c643', 'c644'];
+  override commands = [Events.chainsKnown, Events.chainWoken];
 
   get #chains(): FetterSysInfo | undefined {
     return use('FetterCon')?.get_sysInfo();
@@ -76,7 +77,7 @@ export class FetterMainView extends UIView {
     const quality = this.#quality;
     const concerns =
       !event || !quality || event.idArr.some(id => this.#chains?.getInfoById(id)?.color === quality);
-    if (code === 'c643') this.update();
+    if (code === Events.chainsKnown) this.update();
     else if (concerns) this.#showChains();
   }
 }

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { FetterInfo } from './FetterInfo';
 import { FetterTrack } from './FetterTrack';
@@ -6,7 +7,7 @@ import type { ChainUpgradeStep } from './tables';
 
 /** Costs items and money, and goes only as far as the chain's stars allow. */
 export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
-  protected override readonly code = 'c645';
+  protected override readonly code = Events.chainRaised;
   /** The last level before each star is needed. */
   private readonly caps = new Map<number, number>();
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -12,7 +13,7 @@ export interface FetterNormalStackView extends PartsOf<typeof FetterNormalStackV
 /** Raises a chain's level, as far as the player's own and the chain's stars allow. */
 export class FetterNormalStackView extends StackViewBase<FetterInfo> {
   static override skin = 'FetterNormalStackViewSkin';
-  override commands = ['c6', 'c645', 'c647', 'c648'];
+  override commands = [Events.levelChanged, Events.chainRaised, Events.chainStarred, Events.chainBroken];
 
   protected override initUI(): void {
     super.initUI();

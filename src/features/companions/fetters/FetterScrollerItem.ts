@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -12,7 +13,7 @@ import type { FetterScrollerItemSkin } from './skins';
 const TITLES = ['fetter_actived', 'fetter_not_actived'];
 
 /** Another window, in which the player may have bought something. */
-const CLOSED = 'c444';
+const CLOSED = Events.windowClosed;
 /** Someone of them has woken. */
 const WOKEN: Readonly<Record<string, (id: number) => Partner | undefined>> = {
   c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
@@ -26,7 +27,7 @@ export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSki
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   constructor() {
     super();
-    this.commands = [CLOSED, 'c647', 'c648', ...Object.keys(WOKEN)];
+    this.commands = [CLOSED, Events.chainStarred, Events.chainBroken, ...Object.keys(WOKEN)];
   }
 
   protected override defaultSkin() {

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { mergeAtts } from '#player/items/atts';
 import { FetterTrack } from './FetterTrack';
@@ -7,7 +8,7 @@ import type { HighChainStep } from './tables';
 
 /** Is fed with one kind of item, each of which counts at once. The server calls it the grade. */
 export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
-  protected override readonly code = 'c646';
+  protected override readonly code = Events.chainSpecialRaised;
 
   protected override get steps(): readonly HighChainStep[] {
     return Data.getItem('HighChainUpgradeData', this.chain.highUpgradeId)?.datas ?? [];

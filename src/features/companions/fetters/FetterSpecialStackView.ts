@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
@@ -12,7 +13,7 @@ export interface FetterSpecialStackView extends PartsOf<typeof FetterSpecialStac
 /** Feeds a chain's special level: one item, or as many as fill it. */
 export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
   static override skin = 'FetterSpecialStackViewSkin';
-  override commands = ['c646'];
+  override commands = [Events.chainSpecialRaised];
 
   protected override initUI(): void {
     super.initUI();

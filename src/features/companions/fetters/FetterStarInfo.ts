@@ -1,11 +1,12 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainStarStep } from './tables';
 
 /** A chain's stars. They cost nothing, and follow those of its weakest member. */
 export class FetterStarInfo extends FetterTrack<ChainStarStep> {
-  protected override readonly code = 'c647';
+  protected override readonly code = Events.chainStarred;
 
   protected override get steps(): readonly ChainStarStep[] {
     return Data.getItem('ChainStarData', this.chain.starId)?.datas ?? [];

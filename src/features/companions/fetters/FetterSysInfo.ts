@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { FetterInfo } from './FetterInfo';
@@ -40,7 +41,7 @@ export class FetterSysInfo {
   set_isInit(flag: boolean): void {
     if (flag === this._isInit) return;
     this._isInit = flag;
-    if (flag) App.dispatch('c643');
+    if (flag) App.dispatch(Events.chainsKnown);
   }
 }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -21,7 +22,14 @@ export interface FetterUpgradeWindow
 /** Activates a chain, raises its two levels, and leads to its stars and its break. */
 export class FetterUpgradeWindow extends FetterWindow {
   static override skin = 'FetterUpgradeWindowSkin';
-  override commands = ['c643', 'c644', 'c645', 'c646', 'c647', 'c648'];
+  override commands = [
+    Events.chainsKnown,
+    Events.chainWoken,
+    Events.chainRaised,
+    Events.chainSpecialRaised,
+    Events.chainStarred,
+    Events.chainBroken,
+  ];
   #tabs: readonly object[] = [];
   #switch!: TabSwitch;
 
@@ -91,10 +99,10 @@ export class FetterUpgradeWindow extends FetterWindow {
   }
 
   protected override onChange(code: string, chain: FetterInfo): void {
-    if (code === 'c643') this.update();
+    if (code === Events.chainsKnown) this.update();
     else {
-      if (code === 'c644') this.invalidateState();
-      this.updateBaseInfo(chain, code !== 'c645' && code !== 'c646');
+      if (code === Events.chainWoken) this.invalidateState();
+      this.updateBaseInfo(chain, code !== Events.chainRaised && code !== Events.chainSpecialRaised);
     }
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -11,7 +12,7 @@ export interface FetterUpstarWindow extends Omit<PartsOf<typeof FetterUpstarWind
 /** Gives a chain the stars that its members have reached. */
 export class FetterUpstarWindow extends FetterStepWindow {
   static override skin = 'FetterUpstarWindowSkin';
-  override commands = ['c643', 'c647'];
+  override commands = [Events.chainsKnown, Events.chainStarred];
   protected override readonly step = {
     button: () => this.upStarBtn,
     red: 14_206,

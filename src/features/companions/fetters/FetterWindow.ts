@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import type { Button } from '#platform/kit/Button';
 import type { List } from '#platform/kit/List';
 import { DialogView } from '#ui/DialogView';
@@ -48,7 +49,7 @@ export abstract class FetterStepWindow extends FetterWindow {
   }
 
   protected override onChange(code: string, chain: FetterInfo): void {
-    if (code === 'c643') this.update();
+    if (code === Events.chainsKnown) this.update();
     else this.updateBaseInfo(chain);
   }
 }

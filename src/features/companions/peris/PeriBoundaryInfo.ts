@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { SpiritData } from '#data/tables';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import { StepTrack } from '../StepTrack';
@@ -11,7 +12,7 @@ const BOUNDARIES = 20_100;
 
 /** How far a peri has come on its way: its quality and its skill follow. The last boundary opens its stars. */
 export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
-  protected override readonly code = 'c209';
+  protected override readonly code = Events.periBoundaryRaised;
   /** For all boundaries behind the first. */
   readonly slotInfoArr: readonly PeriBoundarySlotInfo[];
 

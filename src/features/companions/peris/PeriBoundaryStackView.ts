@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -35,7 +36,7 @@ export class PeriBoundaryStackView extends PeriPage {
       red: [80_200, 'checkRedPoint_BoundaryTab'],
       bar: ({ starInfo: { exp, consumeNumber } }) => ({ exp, need: consumeNumber }),
       isFull: ({ starInfo }) => starInfo.isFullLevel,
-      codes: { loaded: 'c205', moved: 'c209' },
+      codes: { loaded: Events.perisLoaded, moved: Events.periBoundaryRaised },
     });
   }
 

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import type { SpiritData } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
@@ -75,7 +76,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
 
   protected override onWoken(): void {
     use('ShareView')?.showView_Peri(this.effectRes, this.effectActionName);
-    this.tell('c207');
+    this.tell(Events.periWoken);
   }
 
   override get conditionDesc(): string {

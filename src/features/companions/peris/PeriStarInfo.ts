@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StepTrack } from '../StepTrack';
 import { PeriBuffInfo } from './PeriBuffInfo';
@@ -9,7 +10,7 @@ const PERIS = 10_070;
 
 /** A peri's stars, with which its buff rises. They wait for its last boundary. */
 export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
-  protected override readonly code = 'c210';
+  protected override readonly code = Events.periStarred;
 
   constructor(
     peri: PeriInfo | undefined,

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { CompanionSysInfo } from '../CompanionSysInfo';
 import { PeriInfo } from './PeriInfo';
@@ -6,7 +7,7 @@ import { PeriInfo } from './PeriInfo';
 /** All peris, those too that the player hasn't got. */
 export class PeriSysInfo extends CompanionSysInfo<PeriInfo> {
   constructor() {
-    super({ loaded: 'c205', fielded: 'c206' });
+    super({ loaded: Events.perisLoaded, fielded: Events.periSent });
     this.fill(Data.getData('SpiritData'), row => new PeriInfo(this, row));
   }
 

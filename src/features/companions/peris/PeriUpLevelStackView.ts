@@ -1,4 +1,5 @@
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -29,9 +30,14 @@ export class PeriUpLevelStackView extends PeriPage {
       fieldingRed: 80_103,
       bar: ({ levelInfo: { exp, needExp } }) => ({ exp, need: needExp }),
       isFull: ({ levelInfo }) => levelInfo.isFullLevel,
-      codes: { loaded: 'c205', fielded: 'c206', woken: 'c207', moved: 'c208' },
+      codes: {
+        loaded: Events.perisLoaded,
+        fielded: Events.periSent,
+        woken: Events.periWoken,
+        moved: Events.periRaised,
+      },
     });
-    this.commands = [...this.commands, 'c210'];
+    this.commands = [...this.commands, Events.periStarred];
   }
 
   protected override initUI(): void {

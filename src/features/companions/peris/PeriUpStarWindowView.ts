@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,7 +18,7 @@ export class PeriUpStarWindowView extends CompanionStarWindow<PeriInfo> {
 
   constructor() {
     super({
-      codes: ['c205', 'c210'],
+      codes: [Events.perisLoaded, Events.periStarred],
       red: 80_105,
       ground: 'co_bg_4',
       starsOf: ({ newStarInfo }) => newStarInfo,

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { PetData } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
@@ -68,7 +69,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
     if (this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
       use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
     }
-    this.tell('c190');
+    this.tell(Events.petWoken);
   }
 
   override get conditionDesc(): string {

@@ -1,11 +1,12 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { FeedingTrack } from '../FeedingTrack';
 import type { PetInfo } from './PetInfo';
 
 /** How far a pet has been fed. */
 export class PetLevelInfo extends FeedingTrack<PetInfo> {
-  protected override readonly code = 'c191';
+  protected override readonly code = Events.petFed;
   protected override readonly givesByExp = false;
 
   protected override rowAt(level: number) {

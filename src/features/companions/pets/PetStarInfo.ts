@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { StepTrack } from '../StepTrack';
 import type { PetInfo } from './PetInfo';
@@ -6,7 +7,7 @@ import type { PetStarStep } from './tables';
 
 /** The stars of a pet; its skill rises with them. */
 export class PetStarInfo extends StepTrack<PetInfo, PetStarStep> {
-  protected override readonly code = 'c192';
+  protected override readonly code = Events.petStarred;
 
   constructor(
     pet: PetInfo | undefined,

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { CompanionSysInfo } from '../CompanionSysInfo';
 import { PetInfo } from './PetInfo';
@@ -6,7 +7,7 @@ import { PetInfo } from './PetInfo';
 /** All pets, those too that the player hasn't got. */
 export class PetSysInfo extends CompanionSysInfo<PetInfo> {
   constructor() {
-    super({ loaded: 'c188', fielded: 'c189' });
+    super({ loaded: Events.petsLoaded, fielded: Events.petSent });
     this.fill(Data.getData('PetData'), row => new PetInfo(this, row));
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PetInfo } from './PetInfo';
@@ -20,7 +21,12 @@ export class PetUpLevelStackView extends PetPage {
       fieldingRed: 70_103,
       bar: ({ levelInfo: { exp, needExp } }) => ({ exp, need: needExp }),
       isFull: ({ levelInfo }) => levelInfo.isFullLevel,
-      codes: { loaded: 'c188', fielded: 'c189', woken: 'c190', moved: 'c191' },
+      codes: {
+        loaded: Events.petsLoaded,
+        fielded: Events.petSent,
+        woken: Events.petWoken,
+        moved: Events.petFed,
+      },
     });
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { SKILL_TIP } from '../CompanionPage';
@@ -20,7 +21,12 @@ export class PetUpStarStackView extends PetPage {
       fieldingRed: 70_103,
       bar: ({ starInfo: { exp, consumeNumber } }) => ({ exp, need: consumeNumber }),
       isFull: ({ starInfo }) => starInfo.isFullStar,
-      codes: { loaded: 'c188', fielded: 'c189', woken: 'c190', moved: 'c192' },
+      codes: {
+        loaded: Events.petsLoaded,
+        fielded: Events.petSent,
+        woken: Events.petWoken,
+        moved: Events.petStarred,
+      },
     });
   }
 

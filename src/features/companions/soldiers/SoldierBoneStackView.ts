@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { CompanionPage } from '../CompanionPage';
@@ -23,9 +24,14 @@ export class SoldierBoneStackView extends SoldierPage {
       red: [50_200, 'checkRedPoint_BoneTab'],
       bar: ({ sysInfo: { gLevelInfo } }) => ({ exp: gLevelInfo.exp, need: gLevelInfo.needExp }),
       isFull: ({ sysInfo }) => sysInfo.gLevelInfo.isFullLevel,
-      codes: { loaded: 'c222', fielded: 'c223', woken: 'c224', moved: 'c226' },
+      codes: {
+        loaded: Events.soldiersLoaded,
+        fielded: Events.soldierSent,
+        woken: Events.soldierWoken,
+        moved: Events.soldiersGraded,
+      },
     });
-    this.commands = [...this.commands, 'c225'];
+    this.commands = [...this.commands, Events.soldiersRaised];
   }
 
   protected override get level(): number {

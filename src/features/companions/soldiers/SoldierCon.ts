@@ -1,4 +1,5 @@
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -259,7 +260,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     if (!exterior) return;
     exterior.setInfo(1, 1, 0);
     this.#give(exterior, 'levelAtt');
-    App.dispatch('c231', { exteriorId });
+    App.dispatch(Events.soldierExteriorWon, { exteriorId });
     this.triggerRedTip();
   }
 
@@ -268,7 +269,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     if (!exterior) return;
     exterior.level++;
     this.#give(exterior, 'levelAtt');
-    App.dispatch('c228');
+    App.dispatch(Events.soldierExteriorRaised);
     this.triggerRedTip();
   }
 
@@ -290,7 +291,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
       exterior.gradeExp = exp;
       this.#give(exterior, 'gradeExpAtt');
     }
-    App.dispatch('c229');
+    App.dispatch(Events.soldierExteriorGraded);
     this.triggerRedTip();
   }
 
@@ -298,7 +299,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     const soldier = isRefused(ret) ? undefined : this.#soldier(soldierId);
     if (!soldier) return;
     soldier.wear(exteriorId);
-    App.dispatch('c230', { exteriorId });
+    App.dispatch(Events.soldierExteriorWorn, { exteriorId });
   }
 
   // What heroes get

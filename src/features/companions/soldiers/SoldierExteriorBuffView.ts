@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -19,7 +20,7 @@ export interface SoldierExteriorBuffView extends PartsOf<typeof ShowSoldierBuffS
 /** Raises the grades of exteriors, and tells what becomes of their buffs. */
 export class SoldierExteriorBuffView extends StackViewBase<number> {
   static override skin = 'ShowSoldierBuffStackSkin';
-  override commands = ['c229'];
+  override commands = [Events.soldierExteriorGraded];
 
   get #soldier(): SoldierInfo | undefined {
     return use('SoldierCon')?.sysInfo.getInfoById(this.viewData);

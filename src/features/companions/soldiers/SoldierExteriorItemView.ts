@@ -1,9 +1,10 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 
 export class SoldierExteriorItemView extends ExteriorItemView<SoldierExteriorInfo> {
-  override commands = ['c230'];
+  override commands = [Events.soldierExteriorWorn];
 
   protected override activationOf({ activationItem: itemId, activateAbility: power }: SoldierExteriorInfo) {
     return { itemId, power };

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -15,7 +16,7 @@ export interface SoldierExteriorStackView extends PartsOf<typeof ShowSoldierStac
 /** Wins exteriors, raises their levels, and lets a soldier try them on. */
 export class SoldierExteriorStackView extends StackViewBase<number> {
   static override skin = 'ShowSoldierStackSkin';
-  override commands = ['c231', 'c230', 'c228'];
+  override commands = [Events.soldierExteriorWon, Events.soldierExteriorWorn, Events.soldierExteriorRaised];
   readonly #board = new ExteriorBoard<SoldierExteriorInfo>(this, {
     all: () => this.#exteriors,
     wornId: () => this.#soldier?.fashionId ?? 0,
@@ -57,8 +58,8 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
   }
 
   override command(code: string, data?: { readonly exteriorId: number }): void {
-    if (code === 'c231') this.#board.onWon(this.#soldier, data?.exteriorId ?? 0);
-    else if (code === 'c230') this.#board.onWorn();
+    if (code === Events.soldierExteriorWon) this.#board.onWon(this.#soldier, data?.exteriorId ?? 0);
+    else if (code === Events.soldierExteriorWorn) this.#board.onWorn();
     else this.#board.refresh();
   }
 

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import type { SoldierData } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
@@ -127,7 +128,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
       use('ShareView')?.showView_Soldier(this.effectRes, this.effectActionName);
       use('FetterCon')?.triggerRedTip();
     }
-    this.tell('c224');
+    this.tell(Events.soldierWoken);
   }
 
   // What things cost

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { FeedingTrack } from '../FeedingTrack';
 import type { FeedingLevel } from '../tables';
@@ -22,7 +23,7 @@ abstract class CommonTrack extends FeedingTrack<SoldierSysInfo> {
 }
 
 export class SoldierLevelInfo extends CommonTrack {
-  protected override readonly code = 'c225';
+  protected override readonly code = Events.soldiersRaised;
 
   getLevelCfg(level: number): FeedingLevel | undefined {
     return Data.getItem('GeneralLvData', level);
@@ -37,7 +38,7 @@ export const gradeSteps = (): readonly GradeStep[] => table()?.data ?? [];
 
 /** Their general grade, with which their skills rise. Screens call it the bones. */
 export class SoldierGgLevelInfo extends CommonTrack {
-  protected override readonly code = 'c226';
+  protected override readonly code = Events.soldiersGraded;
 
   get id(): number {
     return table()?.id ?? 0;

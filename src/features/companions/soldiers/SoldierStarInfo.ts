@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { StepTrack } from '../StepTrack';
 import type { SoldierInfo } from './SoldierInfo';
@@ -7,7 +8,7 @@ import type { SoldierStarStep } from './tables';
 
 /** The stars of a soldier, which bring buffs. */
 export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
-  protected override readonly code = 'c227';
+  protected override readonly code = Events.soldierStarred;
 
   constructor(
     soldier: SoldierInfo | undefined,

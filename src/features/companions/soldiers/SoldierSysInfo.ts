@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
@@ -19,7 +20,7 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
   readonly exteriorMap: Readonly<Record<number, SoldierExteriorInfo>>;
 
   constructor() {
-    super({ loaded: 'c222', fielded: 'c223' });
+    super({ loaded: Events.soldiersLoaded, fielded: Events.soldierSent });
     this.fill(Data.getData('SoldierData'), row => new SoldierInfo(this, row));
     this.levelInfo = new SoldierLevelInfo(this, 1);
     this.gLevelInfo = new SoldierGgLevelInfo(this, 1);

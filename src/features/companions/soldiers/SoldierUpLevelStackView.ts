@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { mergeAtts } from '#player/items/atts';
@@ -32,9 +33,19 @@ export class SoldierUpLevelStackView extends SoldierPage {
       fieldingRed: 50_105,
       bar: ({ sysInfo: { levelInfo } }) => ({ exp: levelInfo.exp, need: levelInfo.needExp }),
       isFull: ({ sysInfo }) => sysInfo.levelInfo.isFullLevel,
-      codes: { loaded: 'c222', fielded: 'c223', woken: 'c224', moved: 'c225' },
+      codes: {
+        loaded: Events.soldiersLoaded,
+        fielded: Events.soldierSent,
+        woken: Events.soldierWoken,
+        moved: Events.soldiersRaised,
+      },
     });
-    this.commands = [...this.commands, 'c75', 'c227', 'c230'];
+    this.commands = [
+      ...this.commands,
+      Events.itemsChanged,
+      Events.soldierStarred,
+      Events.soldierExteriorWorn,
+    ];
   }
 
   protected override get level(): number {
@@ -132,7 +143,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
   }
 
   protected override onChange(code: string, soldier: SoldierInfo, move: CompanionMove): void {
-    if (code === 'c230') this.showSelected();
+    if (code === Events.soldierExteriorWorn) this.showSelected();
     else super.onChange(code, soldier, move);
   }
 }

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -15,7 +16,7 @@ export class SoldierUpStarWindowView extends CompanionStarWindow<SoldierInfo> {
 
   constructor() {
     super({
-      codes: ['c222', 'c227'],
+      codes: [Events.soldiersLoaded, Events.soldierStarred],
       red: 50_104,
       ground: 'co_bg_1',
       starsOf: ({ starInfo }) => starInfo,

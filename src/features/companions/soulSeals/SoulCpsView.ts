@@ -1,4 +1,5 @@
 import { GradeUtils } from '#data/GradeUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -39,7 +40,7 @@ export class SoulCpsSpecialPropItem extends ItemView<SoulSealCpsSlotInfo | undef
 /** Composes soul seals. */
 export class SoulCpsView extends ComposePage<SoulSealCpsSlotInfo> {
   static override skin = 'SoulCpsViewSkin';
-  override commands = ['c75', 'c703', 'c700'];
+  override commands = [Events.itemsChanged, Events.sealComposed, Events.sealWorn];
   protected override readonly row: ComposeRow<SoulSealCpsSlotInfo> = {
     grades: () => use('SoulSealCps')?.grades,
     lowestWorn: () => use('SoulSeal')?.minEquiped,
@@ -55,7 +56,7 @@ export class SoulCpsView extends ComposePage<SoulSealCpsSlotInfo> {
   }
 
   override command(code: string, event: any): void {
-    if (code === 'c75') this.onItems(event?.itemIds);
+    if (code === Events.itemsChanged) this.onItems(event?.itemIds);
     else this.onComposed(event);
   }
 }

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -63,10 +64,10 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
   override onCreate(): void {
     super.onCreate();
     this.slotInfoArr = Data.getData('SoulSealData').map(row => new SoulSlotInfoVo(row.id, row));
-    App.addL('c46', this.#onFunction, this);
+    App.addL(Events.functionOpened, this.#onFunction, this);
   }
   override onDestroy(): void {
-    App.removeL('c46', this.#onFunction, this);
+    App.removeL(Events.functionOpened, this.#onFunction, this);
     super.onDestroy();
   }
   #onFunction({ id }: { readonly id: number }): void {
@@ -183,7 +184,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
       if (slot) Object.assign(slot, { soulSealEquip: sealOf(item), lv: iLv, rLv, awardLv });
     }
     this.#refresh(false);
-    App.dispatch('c699');
+    App.dispatch(Events.sealsKnown);
   }
 
   onSoulEquip(ret: number, slotId: number, item: Struct<'SealItem'>): void {
@@ -191,7 +192,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     if (!slot) return;
     slot.soulSealEquip = sealOf(item);
     this.#refresh();
-    App.dispatch('c700', slotId);
+    App.dispatch(Events.sealWorn, slotId);
   }
 
   onSoulEquipOnce(ret: number, worn: readonly Struct<'SoulSlotWorn'>[]): void {
@@ -201,7 +202,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
       if (slot) slot.soulSealEquip = sealOf(item);
     }
     this.#refresh();
-    App.dispatch('c704', worn);
+    App.dispatch(Events.sealsWorn, worn);
   }
 
   onSoulIntensify(ret: number, slotId: number): void {
@@ -209,7 +210,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     if (!slot || slot.lv >= slot.maxLv) return;
     slot.lv++;
     this.#refresh();
-    App.dispatch('c701', slotId);
+    App.dispatch(Events.sealIntensified, slotId);
   }
 
   onSoulRaise(ret: number, slotId: number): void {
@@ -217,7 +218,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     if (!slot || slot.rLv >= slot.rmaxLv) return;
     slot.rLv++;
     this.#refresh();
-    App.dispatch('c702', slotId);
+    App.dispatch(Events.sealRaised, slotId);
   }
 
   /** What is no better than the worn seal goes elsewhere. */
@@ -230,7 +231,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
       slot.soulSealEquip = made;
       this.#refresh();
     }
-    App.dispatch('c703', slotId);
+    App.dispatch(Events.sealComposed, slotId);
   }
 
   /** A login tells nobody that the suit has changed. */

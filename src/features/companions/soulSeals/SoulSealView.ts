@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { type Prop, PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -31,7 +32,13 @@ export interface SoulSealView extends PartsOf<typeof SoulSealViewSkin> {}
 /** The slots of the soul seals around the sign of their suit, and how the chosen one rises. */
 export class SoulSealView extends StackViewBase<number> {
   static override skin = 'SoulSealViewSkin';
-  override commands = ['c701', 'c702', 'c704', 'c601', 'c75'];
+  override commands = [
+    Events.sealIntensified,
+    Events.sealRaised,
+    Events.sealsWorn,
+    Events.suitRaised,
+    Events.itemsChanged,
+  ];
   #selected: SoulSealItem | undefined = undefined;
   readonly #suitFlash = new EffectSlot();
 
@@ -145,18 +152,18 @@ export class SoulSealView extends StackViewBase<number> {
   // What has changed
 
   override command(code: string, event: any): void {
-    if (code === 'c75') {
+    if (code === Events.itemsChanged) {
       // Better seals may have come, or gone.
       this.#showSuit();
       return;
     }
-    if (code === 'c601') {
+    if (code === Events.suitRaised) {
       if (event.type === SUIT) this.#flashSuit();
       return;
     }
     const slots: readonly number[] =
-      code === 'c704' ? event.map(({ slotId }: { slotId: number }) => slotId) : [event];
-    const kind = code === 'c704' ? 0 : code === 'c701' ? 1 : 2;
+      code === Events.sealsWorn ? event.map(({ slotId }: { slotId: number }) => slotId) : [event];
+    const kind = code === Events.sealsWorn ? 0 : code === Events.sealIntensified ? 1 : 2;
     for (const slotId of slots) this.#cells[slotId - 1]?.flash(kind);
     this.#showCells();
     if (this.#selected) this.#showInfo();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Equip, SpiritEquip } from '#player/items/index';
 import { ComposePage, type ComposeRow } from '../compose/ComposePage';
@@ -21,7 +22,7 @@ interface Change {
 /** Composes pieces of the spirit. */
 export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
   static override skin = 'SpiritComposeStackViewSkin';
-  override commands = ['c235', 'c238', 'c75'];
+  override commands = [Events.spiritEquipWorn, Events.spiritEquipComposed, Events.itemsChanged];
   protected override readonly row: ComposeRow<SpiritCpsSlotInfo> = {
     grades: () => use('SpiritCon')?.cpsSysInfo,
     lowestWorn: () => spirit()?.minEquiped,
@@ -42,8 +43,8 @@ export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
 
   override command(code: string, { idArr, slotId = 0, itemIds }: Change = {}): void {
     if (idArr && !idArr.includes(spirit()?.id ?? 0)) return;
-    if (code === 'c75') this.onItems(itemIds);
-    else if (code === 'c238') this.onComposed(slotId);
+    if (code === Events.itemsChanged) this.onItems(itemIds);
+    else if (code === Events.spiritEquipComposed) this.onComposed(slotId);
     else this.onSlot(slotId);
   }
 }

@@ -1,5 +1,6 @@
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -213,7 +214,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     if (!slot) return;
     slot.set_spiritEquip(Item.getItemObject(0, id, 1, extra));
     this.triggerRedTip();
-    App.dispatch('c238', { slotId, lv: grade });
+    App.dispatch(Events.spiritEquipComposed, { slotId, lv: grade });
   }
 
   onBattleSpirit(ret: number, spiritId: number): void {
@@ -245,7 +246,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     if (!exterior || exterior.isActive) return;
     exterior.level = 1;
     this.#training?.updateexteriorAtt(exteriorId);
-    App.dispatch('c239', { exteriorId });
+    App.dispatch(Events.spiritExteriorWon, { exteriorId });
   }
 
   onLvUpSpiritFashion(ret: number, _spiritId: number, exteriorId: number): void {
@@ -253,14 +254,14 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     if (!exterior?.isActive) return;
     exterior.level++;
     this.#training?.updateexteriorAtt(exteriorId);
-    App.dispatch('c240', { exteriorId });
+    App.dispatch(Events.spiritExteriorRaised, { exteriorId });
   }
 
   onUpBattleSpiritFashion(ret: number, spiritId: number, exteriorId: number): void {
     const spirit = isRefused(ret) ? undefined : this.#spirit(spiritId);
     if (!spirit) return;
     spirit.selectedExteriorId = exteriorId;
-    App.dispatch('c241', { exteriorId });
+    App.dispatch(Events.spiritExteriorWorn, { exteriorId });
   }
 
   // What heroes get, whatever is open

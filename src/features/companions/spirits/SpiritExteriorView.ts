@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -14,7 +15,7 @@ const [CELL_RED, WIN_RED, RAISE_RED] = [31_408, 31_409, 31_410];
 const spirit = (): SpiritInfo | undefined => use('SpiritCon')?.sysInfo.defaultInfo;
 
 export class SpiritExteriorItemView extends ExteriorItemView<ExteriorData> {
-  override commands = ['c241'];
+  override commands = [Events.spiritExteriorWorn];
 
   protected override activationOf({ activationItem: itemId, activeAbility: power }: ExteriorData) {
     return { itemId, power };
@@ -36,7 +37,7 @@ export class SpiritExteriorView extends UIView {
   static override skin = 'SpiritExteriorViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c239', 'c240', 'c241'];
+  override commands = [Events.spiritExteriorWon, Events.spiritExteriorRaised, Events.spiritExteriorWorn];
   readonly #board = new ExteriorBoard<ExteriorData>(this, {
     all: () => spirit()?.getExteriorDataArr() ?? [],
     wornId: () => spirit()?.selectedExteriorId ?? 0,
@@ -65,8 +66,8 @@ export class SpiritExteriorView extends UIView {
   }
 
   override command(code: string, event?: { readonly exteriorId: number }): void {
-    if (code === 'c239') this.#board.onWon(spirit(), event?.exteriorId ?? 0);
-    else if (code === 'c240') this.#board.refresh();
+    if (code === Events.spiritExteriorWon) this.#board.onWon(spirit(), event?.exteriorId ?? 0);
+    else if (code === Events.spiritExteriorRaised) this.#board.refresh();
     else if (event) this.#board.onWorn();
   }
 

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import type { SoulTreasureData } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -119,7 +120,7 @@ export class SpiritInfo extends AttSource {
   set_curSkillLv(level: number): void {
     if (!isNumber(level) || level === this.curSkillLv) return;
     this.curSkillLv = level;
-    if (!this.isTemp && isLoaded()) App.dispatch('c234', { idArr: [this.id] });
+    if (!this.isTemp && isLoaded()) App.dispatch(Events.spiritSkillRaised, { idArr: [this.id] });
   }
   get conditionDesc(): string {
     if (!this.isBattle) return Msg.getPHE('spirit_soul_unlock_condition');

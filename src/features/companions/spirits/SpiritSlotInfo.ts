@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { AttSource } from '#player/growth/AttSource';
@@ -59,7 +60,7 @@ export class SpiritSlotInfo extends AttSource {
     this.info?.update_isCanUpBattle();
     if (this.isTemp) return;
     if (isLoaded()) {
-      App.dispatch('c235', { idArr: [this.info?.id ?? 0], slotId: this.id });
+      App.dispatch(Events.spiritEquipWorn, { idArr: [this.info?.id ?? 0], slotId: this.id });
       if (next) this.set_awardLv(next.equipLv);
     }
     use('SpiritCon')?.updateSlotPropById(this.id);

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import type { PropStep } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { stepsTo } from '#player/growth/exteriors';
@@ -12,7 +13,7 @@ type Step = NonNullable<SoulInjectionData['datas']>[number];
 
 /** The soul of a slot: it drives one of the spirit's skills. */
 export class SpiritSoulInfo extends SpiritStepInfo<Step> {
-  protected override readonly code = 'c237';
+  protected override readonly code = Events.spiritSoulRaised;
   /** The lowest soul level that brings each level of the skill. */
   readonly #unlocks = new Map<number, number>();
 

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -29,7 +30,13 @@ export interface SpiritSoulStackView extends PartsOf<typeof SpiritSoulStackViewS
 /** Gives soul to the slots of the spirit: each drives one of its skills. */
 export class SpiritSoulStackView extends StackViewBase {
   static override skin = 'SpiritSoulStackViewSkin';
-  override commands = ['c232', 'c233', 'c235', 'c236', 'c237'];
+  override commands = [
+    Events.spiritsLoaded,
+    Events.spiritSent,
+    Events.spiritEquipWorn,
+    Events.spiritEquipStrengthened,
+    Events.spiritSoulRaised,
+  ];
   readonly #slots = new SpiritSlotList(this, CELL_RED, () => this.#onSelected());
   readonly #figure = new FigureSlot();
   readonly #preview = new EffectSlot();
@@ -123,10 +130,10 @@ export class SpiritSoulStackView extends StackViewBase {
   }
 
   override command(code: string, event?: SpiritSlotEvent): void {
-    if (code === 'c232') this.update();
-    else if (event && code !== 'c233' && this.#slots.onChange(event)) {
-      if (code === 'c235') this.#showSlot();
-      else if (code === 'c237') this.#inject();
+    if (code === Events.spiritsLoaded) this.update();
+    else if (event && code !== Events.spiritSent && this.#slots.onChange(event)) {
+      if (code === Events.spiritEquipWorn) this.#showSlot();
+      else if (code === Events.spiritSoulRaised) this.#inject();
     }
   }
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -28,7 +29,14 @@ export interface SpiritStackView extends PartsOf<typeof SpiritStackViewSkin> {}
 /** The spirit: it hatches from what its slots wear, and is strengthened slot by slot. */
 export class SpiritStackView extends StackViewBase {
   static override skin = 'SpiritStackViewSkin';
-  override commands = ['c232', 'c233', 'c234', 'c235', 'c236', 'c241'];
+  override commands = [
+    Events.spiritsLoaded,
+    Events.spiritSent,
+    Events.spiritSkillRaised,
+    Events.spiritEquipWorn,
+    Events.spiritEquipStrengthened,
+    Events.spiritExteriorWorn,
+  ];
   readonly #egg = new EffectSlot();
   readonly #figure = new FigureSlot();
 
@@ -139,12 +147,12 @@ export class SpiritStackView extends StackViewBase {
   override command(code: string, event?: { readonly idArr?: readonly number[] }): void {
     const spirit = this.#spirit;
     if (!spirit || (event?.idArr && !event.idArr.includes(spirit.id))) return;
-    if (code === 'c232') this.update();
-    else if (code === 'c233' && spirit.isBattle) this.#hatch(spirit);
-    else if (code === 'c234') this.#showSkill();
-    else if (code === 'c235') this.#showWorn();
-    else if (code === 'c236') this.#showPower();
-    else if (code === 'c241') this.#showFigure();
+    if (code === Events.spiritsLoaded) this.update();
+    else if (code === Events.spiritSent && spirit.isBattle) this.#hatch(spirit);
+    else if (code === Events.spiritSkillRaised) this.#showSkill();
+    else if (code === Events.spiritEquipWorn) this.#showWorn();
+    else if (code === Events.spiritEquipStrengthened) this.#showPower();
+    else if (code === Events.spiritExteriorWorn) this.#showFigure();
   }
 
   protected override removeUI(): void {

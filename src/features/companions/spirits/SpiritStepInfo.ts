@@ -1,4 +1,5 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
+import type * as Events from '#framework/events';
 import { App, type AppEvents } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { AttSource } from '#player/growth/AttSource';
@@ -19,7 +20,7 @@ export interface SpiritSlotEvent {
 /** How far one slot has come on one of its two ways. The server counts its rows from 1. */
 export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttSource {
   protected abstract readonly datas: readonly S[];
-  protected abstract readonly code: 'c236' | 'c237';
+  protected abstract readonly code: typeof Events.spiritEquipStrengthened | typeof Events.spiritSoulRaised;
   private _lvIndex = 1;
   private _nextAtts: Prop[] | undefined = undefined;
 
@@ -48,7 +49,10 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
     if (!isTemp) use('SpiritCon')?.updateSlotPropById(slotInfo.id);
     this.onStep();
     if (isTemp || !isLoaded()) return;
-    const event: AppEvents['c236'] = { idArr: [slotInfo.info?.id ?? 0], slotId: slotInfo.id };
+    const event: AppEvents[typeof Events.spiritEquipStrengthened] = {
+      idArr: [slotInfo.info?.id ?? 0],
+      slotId: slotInfo.id,
+    };
     App.dispatch(this.code, event);
   }
 

@@ -1,4 +1,5 @@
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritStepInfo } from './SpiritStepInfo';
@@ -6,7 +7,7 @@ import type { SoulStrengthenData } from './tables';
 
 /** How far a slot is strengthened. */
 export class SpiritStrengthenInfo extends SpiritStepInfo {
-  protected override readonly code = 'c236';
+  protected override readonly code = Events.spiritEquipStrengthened;
 
   constructor(
     slotInfo: SpiritSlotInfo | undefined,

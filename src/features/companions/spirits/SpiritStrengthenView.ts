@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -20,7 +21,12 @@ export interface SpiritStrengthenView extends PartsOf<typeof SpiritStrengthenVie
 /** Strengthens one slot of the spirit after the other. */
 export class SpiritStrengthenView extends View {
   static override skin = 'SpiritStrengthenViewSkin';
-  override commands = ['c232', 'c235', 'c236', 'c237'];
+  override commands = [
+    Events.spiritsLoaded,
+    Events.spiritEquipWorn,
+    Events.spiritEquipStrengthened,
+    Events.spiritSoulRaised,
+  ];
   readonly #slots = new SpiritSlotList(this, CELL_RED, () => this.#showSlot());
 
   get #slot(): SpiritSlotInfo | undefined {
@@ -84,9 +90,9 @@ export class SpiritStrengthenView extends View {
   }
 
   override command(code: string, event?: SpiritSlotEvent): void {
-    if (code === 'c232') this.update();
-    else if (event && this.#slots.onChange(event) && code !== 'c237') {
-      if (code === 'c236') this.#slots.flash();
+    if (code === Events.spiritsLoaded) this.update();
+    else if (event && this.#slots.onChange(event) && code !== Events.spiritSoulRaised) {
+      if (code === Events.spiritEquipStrengthened) this.#slots.flash();
       this.#showSlot();
     }
   }

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { AttSource } from '#player/growth/AttSource';
@@ -59,7 +60,7 @@ export class SpiritSysInfo extends AttSource {
     this.isInitFinished = isFinished;
     if (!isFinished) return;
     this.set_upSpiritId(use('Player')?.upSpiritId ?? 0);
-    if (!this.isTemp) App.dispatch('c232');
+    if (!this.isTemp) App.dispatch(Events.spiritsLoaded);
   }
 
   set_upSpiritId(spiritId: number): void {
@@ -71,7 +72,7 @@ export class SpiritSysInfo extends AttSource {
       spirit?.update_curSkillLv();
       spirit?.update_isCanUpBattle();
     }
-    if (this.isInitFinished && !this.isTemp) App.dispatch('c233', { idArr });
+    if (this.isInitFinished && !this.isTemp) App.dispatch(Events.spiritSent, { idArr });
   }
 
   protected override makeAtts(): Prop[] {

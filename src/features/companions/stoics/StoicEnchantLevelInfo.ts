@@ -1,11 +1,12 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { FeedingTrack } from '../FeedingTrack';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
 /** Rises with every enchantment. It gives stars, and no attributes. */
 export class StoicEnchantLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> {
-  protected override readonly code = 'c216';
+  protected override readonly code = Events.enchantmentsRaised;
 
   protected override rowAt(level: number) {
     return Data.getItem('ArmorEnchantData', level);

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -23,7 +24,12 @@ export interface StoicEnchantWindowView
 export class StoicEnchantWindowView extends DialogView {
   static override skin = 'StoicEnchantWindowViewSkin';
   override modal = true;
-  override commands = ['c213', 'c216', 'c217', 'c218'];
+  override commands = [
+    Events.stoicsLoaded,
+    Events.enchantmentsRaised,
+    Events.enchantmentChanged,
+    Events.enchantmentsOffered,
+  ];
   #slotIndex = 0;
 
   get #module(): StoicEnchantModuleInfo | undefined {
@@ -101,9 +107,9 @@ export class StoicEnchantWindowView extends DialogView {
     const slot = this.#slot;
     if (!slot || (event?.idArr && !event.idArr.includes(slot.stoicId))) return;
     if (event?.slotId && event.slotId !== slot.slotId) return;
-    if (code === 'c213') this.update();
-    else if (code === 'c216') this.#showCost();
-    else if (code === 'c217') this.skillList.collection?.refreshItem(slot);
+    if (code === Events.stoicsLoaded) this.update();
+    else if (code === Events.enchantmentsRaised) this.#showCost();
+    else if (code === Events.enchantmentChanged) this.skillList.collection?.refreshItem(slot);
     else this.#showOffers();
   }
 }

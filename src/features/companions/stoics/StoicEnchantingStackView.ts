@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { StarUtils } from '#data/StarUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -19,7 +20,12 @@ export interface StoicEnchantingStackView extends PartsOf<typeof StoicEnchanting
 /** The stoic among its enchantments, with the ways to new ones and to its strengthening. */
 export class StoicEnchantingStackView extends StackViewBase {
   static override skin = 'StoicEnchantingStackViewSkin';
-  override commands = ['c213', 'c216', 'c217', 'c219'];
+  override commands = [
+    Events.stoicsLoaded,
+    Events.enchantmentsRaised,
+    Events.enchantmentChanged,
+    Events.enchantmentStrengthened,
+  ];
   readonly #figure = new StoicFigure();
 
   get #stoic(): StoicInfo | undefined {
@@ -75,9 +81,9 @@ export class StoicEnchantingStackView extends StackViewBase {
     const stoic = this.#stoic;
     if (!stoic || (event?.idArr && !event.idArr.includes(stoic.id))) return;
     const module = stoic.enchantModuleInfo;
-    if (code === 'c213') this.update();
-    else if (code === 'c219') this.#showStrengthening(module);
-    else if (code === 'c217') {
+    if (code === Events.stoicsLoaded) this.update();
+    else if (code === Events.enchantmentStrengthened) this.#showStrengthening(module);
+    else if (code === Events.enchantmentChanged) {
       const slot = module.getSkillInfoBySlotId(event!.slotId);
       if (slot) this.skillList.collection?.refreshItem(slot);
     } else {

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { ArmorGuiseData } from '#data/tables';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import {
   type CompanionCost,
@@ -85,7 +86,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
     if (typeof imgId !== 'number' || imgId === this._showImgId || !(imgId >= 1 && imgId <= this.level))
       return;
     this._showImgId = imgId;
-    this.tell('c215');
+    this.tell(Events.stoicImageChanged);
   }
   get headRes(): string | undefined {
     const head = Data.getItem('ArmorLvData', this._showImgId)?.head;

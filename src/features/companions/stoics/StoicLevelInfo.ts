@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { type Price, times } from '#player/growth/GrowthCom';
 import { attsWithin, type TrackMove } from '#player/growth/LevelTrack';
@@ -19,7 +20,7 @@ const powerOf = (attId = 0) => AbilityUtils.calculateAttListAbility(PropUtils.ge
 
 /** The level of an armour, which decides its look and its skill. */
 export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
-  protected override readonly code = 'c214';
+  protected override readonly code = Events.stoicRaised;
   private _tempExp = 0;
   #formerTempExp = 0;
 

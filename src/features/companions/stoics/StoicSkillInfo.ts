@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
@@ -33,7 +34,7 @@ export class StoicSkillInfo {
   set_buffId(buffId: number): void {
     if (typeof buffId !== 'number' || Number.isNaN(buffId) || buffId === this._buffId) return;
     this._buffId = buffId;
-    this.owner.tell('c217', { slotId: this.slotId });
+    this.owner.tell(Events.enchantmentChanged, { slotId: this.slotId });
   }
 
   get tempBuffIdArr(): readonly number[] {
@@ -42,7 +43,7 @@ export class StoicSkillInfo {
   set_tempBuffIdArr(buffIds: readonly number[]): void {
     if (buffIds === this._tempBuffIdArr) return;
     this._tempBuffIdArr = buffIds;
-    this.owner.tell('c218', { slotId: this.slotId });
+    this.owner.tell(Events.enchantmentsOffered, { slotId: this.slotId });
   }
 }
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { FeedingTrack } from '../FeedingTrack';
 import type { FeedingLevel } from '../tables';
@@ -8,7 +9,7 @@ export const ENCHANTING = 20_090;
 
 /** Hardens the armour, once its enchantments have come far enough. */
 export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> {
-  protected override readonly code = 'c219';
+  protected override readonly code = Events.enchantmentStrengthened;
 
   protected override rowAt(level: number): FeedingLevel | undefined {
     const row = Data.getItem('ArmorEnhancementData', level);

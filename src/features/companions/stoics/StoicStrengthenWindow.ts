@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -19,7 +20,7 @@ export interface StoicStrengthenWindow
 export class StoicStrengthenWindow extends DialogView {
   static override skin = 'StoicStrengthenWindowSkin';
   override modal = true;
-  override commands = ['c213', 'c219'];
+  override commands = [Events.stoicsLoaded, Events.enchantmentStrengthened];
   readonly #figure = new StoicFigure(2.4, 1);
   readonly #run = new BarRun();
 
@@ -82,7 +83,7 @@ export class StoicStrengthenWindow extends DialogView {
   override command(code: string, move?: CompanionMove): void {
     const track = this.#track;
     if (!track || (move?.idArr && !move.idArr.includes(this.#stoic!.id))) return;
-    if (code === 'c213') {
+    if (code === Events.stoicsLoaded) {
       this.update();
       return;
     }

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { CompanionSystem } from '../CompanionInfo';
@@ -33,7 +34,7 @@ export class StoicSysInfo implements CompanionSystem {
     this._isInitFinished = flag;
     if (!flag) return;
     this.set_upStoicId(use('Player')?.upStoicId ?? 0);
-    App.dispatch('c213');
+    App.dispatch(Events.stoicsLoaded);
   }
 
   /** Who fights; 0 for none. */

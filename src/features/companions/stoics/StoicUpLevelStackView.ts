@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -23,7 +24,7 @@ export interface StoicUpLevelStackView extends PartsOf<typeof StoicUpLevelStackV
 /** Raises the stoic's level, and lets the player choose among the looks that it has had. */
 export class StoicUpLevelStackView extends StackViewBase {
   static override skin = 'StoicUpLevelStackViewSkin';
-  override commands = ['c213', 'c214', 'c215'];
+  override commands = [Events.stoicsLoaded, Events.stoicRaised, Events.stoicImageChanged];
   readonly #figure = new StoicFigure();
   readonly #run = new TempBarRun();
   /** The level whose look is on display. */
@@ -134,7 +135,7 @@ export class StoicUpLevelStackView extends StackViewBase {
   override command(code: string, event?: CompanionEvent): void {
     const stoic = this.#stoic;
     if (!stoic || (event?.idArr && !event.idArr.includes(stoic.id))) return;
-    if (code === 'c214') {
+    if (code === Events.stoicRaised) {
       const { levelInfo } = stoic;
       if (levelInfo.isFullLevel) this.invalidateState();
       this.#showSkill(stoic);
@@ -146,7 +147,7 @@ export class StoicUpLevelStackView extends StackViewBase {
         // A new level lends experience as well.
         () => this.#showStep(levelInfo, levelInfo.tempExp),
       );
-    } else if (code === 'c215') {
+    } else if (code === Events.stoicImageChanged) {
       this.#browsed = stoic.showImgId;
       this.#showLook(stoic);
     } else this.update();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -31,7 +32,7 @@ export abstract class TalismanCell<T> extends ItemView<T> {
 
 /** A slot. Each page lists the same ones, under a red point of its own. */
 export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo> {
-  override commands = ['c79', 'c80'];
+  override commands = [Events.talismanRaised, Events.talismanSoulRaised];
   protected abstract readonly red: number;
 
   override update(): void {
@@ -77,7 +78,7 @@ export class TalismanUseItemView extends TalismanCell<TalismanEquipItem> {
 
 /** A talisman in the bag that may be resolved, unless it is locked. */
 export class TalismanLockItemView extends TalismanCell<TalismanEquipItem> {
-  override commands = ['c83'];
+  override commands = [Events.talismanLocked];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -193,7 +194,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     for (const each of slots) this.#slot(each.slotId)?.setLevelData(each);
     this.refreshAllHero();
     this.#recountSuit();
-    App.dispatch('c78');
+    App.dispatch(Events.talismansLoaded);
     this.triggerRedTip();
   }
 
@@ -203,7 +204,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     slot.level = lv;
     this.updateLevelProp(slotId);
     this.triggerRedTip();
-    App.dispatch('c79', slotId);
+    App.dispatch(Events.talismanRaised, slotId);
   }
 
   onSoulUpLv(ret: number, slotId: number, soulLv: number, soulExp: number, autoBuy: number): void {
@@ -216,7 +217,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     slot.soulLevel = soulLv;
     this.updateSoulProp(slotId);
     this.triggerRedTip();
-    App.dispatch('c80', slotId);
+    App.dispatch(Events.talismanSoulRaised, slotId);
     use('OneClickUp')?.request(this.hashCode, slotId, autoBuy, true);
   }
 
@@ -226,12 +227,12 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     this.updateSoulProp(slotId);
     this.#recountSuit();
     this.triggerRedTip();
-    App.dispatch('c81');
+    App.dispatch(Events.talismansWorn);
     use('UI')?.closeUI('TalismanInfoTipView');
   }
 
   onTalismanResolve(ret: number): void {
-    if (!isRefused(ret)) App.dispatch('c82');
+    if (!isRefused(ret)) App.dispatch(Events.talismansResolved);
   }
 
   onTalismanLock(_type: number, idx: number, isLocked: boolean): void {
@@ -239,7 +240,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     if (!talisman) return;
     talisman.isLock = isLocked;
     use('UI')?.closeUI('TalismanLockTipView');
-    App.dispatch('c83', idx);
+    App.dispatch(Events.talismanLocked, idx);
   }
 
   #recountSuit(): void {

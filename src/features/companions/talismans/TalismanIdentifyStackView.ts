@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -16,7 +17,7 @@ export interface TalismanIdentifyStackView extends PartsOf<typeof TalismanIdenti
 /** Draws new talismans. Only for the perfect ones may money stand in for what is short. */
 export class TalismanIdentifyStackView extends StackViewBase {
   static override skin = 'TalismanIdentifyStackViewSkin';
-  override commands = ['c75'];
+  override commands = [Events.itemsChanged];
 
   protected override initUI(): void {
     super.initUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
@@ -14,7 +15,7 @@ export interface TalismanResolveStackView extends PartsOf<typeof TalismanResolve
 /** Breaks up the talismans of the chosen qualities, but for those that are locked. */
 export class TalismanResolveStackView extends StackViewBase {
   static override skin = 'TalismanResolveStackViewSkin';
-  override commands = ['c75', 'c82', 'c83'];
+  override commands = [Events.itemsChanged, Events.talismansResolved, Events.talismanLocked];
   #chosen: readonly TalismanEquipItem[] = [];
 
   protected override addUI(): void {
@@ -43,8 +44,8 @@ export class TalismanResolveStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c75') this.later(this.update);
-    else if (code === 'c83') this.#choose();
+    if (code === Events.itemsChanged) this.later(this.update);
+    else if (code === Events.talismanLocked) this.#choose();
     else this.itemList.scrollV = 0;
   }
 }

@@ -1,4 +1,5 @@
 import { PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -16,7 +17,7 @@ export interface TalismanSoulView extends PartsOf<typeof TalismanSpiritWindowVie
 /** The souls of the slots, raised step by step or in a series. */
 export class TalismanSoulView extends DialogView {
   static override skin = 'TalismanSpiritWindowViewSkin';
-  override commands = ['c80'];
+  override commands = [Events.talismanSoulRaised];
   readonly #slots = new TalismanSlots(this, () => this.#showChosen());
 
   protected override addUI(): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -14,7 +15,7 @@ export interface TalismanStackView extends PartsOf<typeof TalismanMainStackViewS
 /** What the slots wear, and what the bag has for them. */
 export class TalismanStackView extends StackViewBase {
   static override skin = 'TalismanMainStackViewSkin';
-  override commands = ['c75', 'c81'];
+  override commands = [Events.itemsChanged, Events.talismansWorn];
   readonly #slots = new TalismanSlots(this);
 
   protected override addUI(): void {
@@ -41,7 +42,7 @@ export class TalismanStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c81') this.update();
+    if (code === Events.talismansWorn) this.update();
     else this.#showBag();
   }
 }

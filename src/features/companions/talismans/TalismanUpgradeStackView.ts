@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -12,7 +13,7 @@ export interface TalismanUpgradeStackView extends PartsOf<typeof TalismanUpgrade
 /** The levels of the slots, which make talismans and their buffs stronger. */
 export class TalismanUpgradeStackView extends StackViewBase {
   static override skin = 'TalismanUpgradeStackViewSkin';
-  override commands = ['c79'];
+  override commands = [Events.talismanRaised];
   readonly #slots = new TalismanSlots(this, () => this.#showChosen());
 
   protected override addUI(): void {

@@ -1,6 +1,7 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -135,7 +136,7 @@ export interface TalismanLockTipsView
 export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
   static override skin = 'TalismanLockTipsViewSkin';
   override autoClose = true;
-  override commands = ['c83'];
+  override commands = [Events.talismanLocked];
 
   protected override addUI(): void {
     super.addUI();

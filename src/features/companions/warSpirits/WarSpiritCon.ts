@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -42,13 +43,13 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     this.ids = rows.map(({ id }) => id);
     for (const row of rows) this.items.set(row.id, new WarSpiritData(row));
     this.refreshAllHero();
-    App.addL('c601', this.onSuitChange, this);
-    App.addL('c699', this.#rememberSuit, this);
+    App.addL(Events.suitRaised, this.onSuitChange, this);
+    App.addL(Events.sealsKnown, this.#rememberSuit, this);
   }
 
   override onDestroy(): void {
-    App.removeL('c601', this.onSuitChange, this);
-    App.removeL('c699', this.#rememberSuit, this);
+    App.removeL(Events.suitRaised, this.onSuitChange, this);
+    App.removeL(Events.sealsKnown, this.#rememberSuit, this);
     this.items.clear();
     super.onDestroy();
   }
@@ -206,7 +207,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     this.#share(1);
     this.#levels.replace(this.#levelAtts(), this.mainId);
     this.triggerRedTip();
-    App.dispatch('c342', { warSpiritId });
+    App.dispatch(Events.warSpiritWon, { warSpiritId });
   }
 
   onLvUpWarSpirit(ret: number, warSpiritId: number): void {
@@ -215,26 +216,26 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     this.#share(spirit.level + 1);
     this.#levels.replace(this.#levelAtts(), this.mainId);
     this.triggerRedTip();
-    App.dispatch('c343', { warSpiritId });
+    App.dispatch(Events.warSpiritRaised, { warSpiritId });
   }
 
   onUpBattleWarSpirit(ret: number, warSpiritId: number): void {
     if (isRefused(ret)) return;
     this.onSeen(warSpiritId);
-    App.dispatch('c344', { warSpiritId });
+    App.dispatch(Events.warSpiritSent, { warSpiritId });
   }
 
   onActiveExterior(ret: number, warSpiritId: number, exteriorId: number): void {
-    this.#onExterior(ret, warSpiritId, exteriorId, 'c345', () => 1);
+    this.#onExterior(ret, warSpiritId, exteriorId, Events.warSpiritExteriorWon, () => 1);
   }
   onLvUpExterior(ret: number, warSpiritId: number, exteriorId: number): void {
-    this.#onExterior(ret, warSpiritId, exteriorId, 'c346', level => level + 1);
+    this.#onExterior(ret, warSpiritId, exteriorId, Events.warSpiritExteriorRaised, level => level + 1);
   }
   #onExterior(
     ret: number,
     warSpiritId: number,
     exteriorId: number,
-    code: 'c345' | 'c346',
+    code: typeof Events.warSpiritExteriorWon | typeof Events.warSpiritExteriorRaised,
     rise: (level: number) => number,
   ): void {
     const exterior = isRefused(ret) ? undefined : this.items.get(warSpiritId)?.getExteriorInfo(exteriorId);
@@ -251,7 +252,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     const spirit = isRefused(ret) ? undefined : this.items.get(warSpiritId);
     if (!spirit) return;
     spirit.selectExteId = exteriorId;
-    App.dispatch('c347', { warSpiritId, exteriorId });
+    App.dispatch(Events.warSpiritExteriorWorn, { warSpiritId, exteriorId });
   }
 
   #share(level: number): void {

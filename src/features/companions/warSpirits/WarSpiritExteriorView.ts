@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { ExteriorData } from '#player/growth/ExteriorData';
@@ -36,7 +37,11 @@ export interface WarSpiritExteriorView extends PartsOf<typeof BattleSkinStackVie
 /** Other shapes of the first war spirit. */
 export class WarSpiritExteriorView extends StackViewBase {
   static override skin = 'BattleSkinStackViewSkin';
-  override commands = ['c345', 'c346', 'c347'];
+  override commands = [
+    Events.warSpiritExteriorWon,
+    Events.warSpiritExteriorRaised,
+    Events.warSpiritExteriorWorn,
+  ];
   /** That was last asked for; the list follows it to its new place. */
   readonly #asked = { curExteriorId: 0 };
   readonly #board: ExteriorBoard<ExteriorData> = new ExteriorBoard<ExteriorData>(this, {
@@ -90,7 +95,7 @@ export class WarSpiritExteriorView extends StackViewBase {
   }
 
   override command(code: string, { exteriorId = 0 }: { readonly exteriorId?: number } = {}): void {
-    if (code === 'c346') this.#board.show();
+    if (code === Events.warSpiritExteriorRaised) this.#board.show();
     else this.#board.onWon(this.#asked, exteriorId);
   }
 

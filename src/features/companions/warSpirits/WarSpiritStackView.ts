@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -33,7 +34,12 @@ export interface WarSpiritStackView extends PartsOf<typeof BattleSoulStackViewSk
 /** The war spirits on a stand that turns. They rise together, and one of them is sent into battle. */
 export class WarSpiritStackView extends StackViewBase {
   static override skin = 'BattleSoulStackViewSkin';
-  override commands = ['c342', 'c343', 'c344', 'c46'];
+  override commands = [
+    Events.warSpiritWon,
+    Events.warSpiritRaised,
+    Events.warSpiritSent,
+    Events.functionOpened,
+  ];
   readonly #figures = [1, 2, 3].map(() => new FigureSlot());
   /** The places of the stand, the front one first. */
   #places: readonly { readonly x: number; readonly y: number }[] = [];
@@ -104,7 +110,7 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   override command(code: string, event?: { readonly id?: number }): void {
-    if (code !== 'c46' || event?.id === SEALS) this.#showState();
+    if (code !== Events.functionOpened || event?.id === SEALS) this.#showState();
   }
 
   // The stand

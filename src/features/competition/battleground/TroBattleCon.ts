@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -85,7 +86,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
 
   onTroubledBattleGroundAward(ret: number): void {
     if (isRefused(ret)) return;
-    App.dispatch('c304');
+    App.dispatch(Events.TroubledBattleGroundPointChanged);
     this.triggerRedTip();
   }
 
@@ -102,13 +103,13 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
     });
     if (type === SCORE) {
       this.selfScoreRank = ownRank;
-      App.dispatch('c306');
+      App.dispatch(Events.battlePointsRanked);
       return;
     }
     this.selfMonthRank = ownRank;
     const own = entries.find(({ rid }) => rid === this.owner.rid);
     if (own) this.selfMonthPiont = own.point;
-    App.dispatch('c305');
+    App.dispatch(Events.monthPointsRanked);
   }
 
   onChallengeTroubledBattleGroundBattleFail(ret: number): void {

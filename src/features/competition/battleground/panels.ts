@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -50,7 +51,7 @@ export class TroubledBattleReward extends View {
 
   constructor() {
     super();
-    this.commands = ['c304'];
+    this.commands = [Events.TroubledBattleGroundPointChanged];
   }
 
   protected override addUI(): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -21,7 +22,7 @@ export interface TroubledBattleScoreRankView extends PartsOf<typeof TroubledBatt
 export class TroubledBattleScoreRankView extends DialogView {
   static override skin = 'TroubledBattlefieldScoreRankViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
-  override commands = ['c306'];
+  override commands = [Events.battlePointsRanked];
 
   protected override addUI(): void {
     super.addUI();
@@ -47,7 +48,7 @@ export interface TroubledBattleMonthRankView extends PartsOf<typeof TroubledBatt
 export class TroubledBattleMonthRankView extends DialogView {
   static override skin = 'TroubledBattlefieldMonthRankViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
-  override commands = ['c305'];
+  override commands = [Events.monthPointsRanked];
 
   protected override addUI(): void {
     super.addUI();

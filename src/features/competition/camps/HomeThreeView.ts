@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -19,7 +20,7 @@ export class HomeThreeView extends View {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = ['c182', 'c604'];
+    this.commands = [Events.campCameraChanged, Events.campRankingChanged];
   }
 
   protected override initUI(): void {
@@ -35,7 +36,7 @@ export class HomeThreeView extends View {
   }
 
   override command(code: string): void {
-    if (code === 'c182') this.updateCheckBox();
+    if (code === Events.campCameraChanged) this.updateCheckBox();
     else this.updateRank();
   }
 

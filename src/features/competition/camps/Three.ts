@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -22,10 +23,10 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
 
   override onCreate(): void {
     super.onCreate();
-    App.addL('c180', this.triggerRedTip, this);
+    App.addL(Events.sceneLeft, this.triggerRedTip, this);
   }
   override onDestroy(): void {
-    App.removeL('c180', this.triggerRedTip, this);
+    App.removeL(Events.sceneLeft, this.triggerRedTip, this);
     super.onDestroy();
   }
 

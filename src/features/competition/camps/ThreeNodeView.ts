@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
@@ -28,7 +29,17 @@ export interface ThreeNodeView extends PartsOf<typeof ThreeNodeViewSkin> {}
 /** One node: at home the teams, or the player's own; elsewhere those who hold it. */
 export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   static override skin = 'ThreeNodeViewSkin';
-  override commands = ['c602', 'c603', 'c30', 'c32', 'c31', 'c605', 'c35', 'c36', 'c37'];
+  override commands = [
+    Events.campTeamJoined,
+    Events.campTeamQuit,
+    Events.campTeamChanged,
+    Events.campWalkChanged,
+    Events.campNodeChanged,
+    Events.campNodesKnown,
+    Events.nodeEntered,
+    Events.campTeamMade,
+    Events.campTeamLeft,
+  ];
   #node: CNode | undefined = undefined;
   /** 0 while all teams are listed. */
   #teamId = 0;
@@ -80,29 +91,29 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   }
 
   override command(code: string, event: Happening): void {
-    if (code === 'c35') this.attackBtn.enabled = true;
-    else if (code === 'c36') this.createBtn.enabled = true;
-    else if (code === 'c37') this.quitBtn.enabled = true;
-    else if (code === 'c605' || (this.#node && this.#concerns(code, event))) this.update();
+    if (code === Events.nodeEntered) this.attackBtn.enabled = true;
+    else if (code === Events.campTeamMade) this.createBtn.enabled = true;
+    else if (code === Events.campTeamLeft) this.quitBtn.enabled = true;
+    else if (code === Events.campNodesKnown || (this.#node && this.#concerns(code, event))) this.update();
   }
 
   /** Whether what has happened changes what shows. */
   #concerns(code: string, { teamId, eid, now, old, nodeId, ...team }: Happening): boolean {
     // Who was sent away has left the team's list already.
-    if (code === 'c30') return eid === ownAgent()?.$eid;
+    if (code === Events.campTeamChanged) return eid === ownAgent()?.$eid;
     const isOwn = ownAgent()?.teamId === teamId;
     const listed = this.#teamId;
-    if (code === 'c602') {
+    if (code === Events.campTeamJoined) {
       if (!listed && (team.isCreate || team.nowIsFull)) return true;
       return listed === teamId && !team.isCreate ? true : isOwn;
     }
-    if (code === 'c603') {
+    if (code === Events.campTeamQuit) {
       return (!listed && (team.isDisband || team.oldIsFull)) || listed === teamId || isOwn;
     }
     const agent = campCity()?.agents.get(eid) as ThreeCityAgent | undefined;
     const here = this.#node!.nodeId;
     if (!agent?.teamId || !agent.isLeader) return false;
-    if (code === 'c31') return this.#mode === 'guard' && [now, old].includes(here);
+    if (code === Events.campNodeChanged) return this.#mode === 'guard' && [now, old].includes(here);
     if (nodeId !== here) return false;
     const isFull = campCity()?.getTeamById(agent.teamId)?.memberList.length === TEAM_SIZE;
     return this.#mode === 'team' ? !isFull : this.#mode === 'guard' && now !== 0;

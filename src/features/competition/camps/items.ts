@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -14,7 +15,7 @@ export interface ThreeTeamItem extends PartsOf<typeof ThreeTeamItemSkin> {}
 /** A team with room for another. */
 export class ThreeTeamItem extends ItemView<CampTeam> {
   static override skin = 'ThreeTeamItemSkin';
-  override commands = ['c602', 'c603'];
+  override commands = [Events.campTeamJoined, Events.campTeamQuit];
 
   protected override addUI(): void {
     super.addUI();
@@ -41,7 +42,7 @@ export interface ThreePlayerItem extends PartsOf<typeof ThreePlayerItemSkin> {}
 /** A member of the player's own team. */
 export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
   static override skin = 'ThreePlayerItemSkin';
-  override commands = ['c29', 'c30'];
+  override commands = [Events.teamSlotChanged, Events.campTeamChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -79,7 +80,7 @@ export interface ThreeOtherPlayerItem extends Pick<PartsOf<typeof ThreeOtherPlay
 /** One of those who hold a node. */
 export class ThreeOtherPlayerItem extends ThreePlayerItem {
   static override skin = 'ThreeOtherPlayerItemSkin';
-  override commands = ['c28', 'c29', 'c30'];
+  override commands = [Events.cityHealthChanged, Events.teamSlotChanged, Events.campTeamChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -89,7 +90,7 @@ export class ThreeOtherPlayerItem extends ThreePlayerItem {
   }
 
   override command(code: string, event: { eid: number }): void {
-    if (code !== 'c28') super.command(code, event);
+    if (code !== Events.cityHealthChanged) super.command(code, event);
     else if (event.eid === this.data?.$eid) this.#showHealth();
   }
 

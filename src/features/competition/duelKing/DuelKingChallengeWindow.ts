@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -15,7 +16,7 @@ export interface DuelKingChallengeWindow extends PartsOf<typeof DuelKingChalleng
 /** Opponents of the next grade. */
 export class DuelKingChallengeWindow extends DialogView {
   static override skin = 'DuelKingChallengeWindowSkin';
-  override commands = ['c109', 'c110'];
+  override commands = [Events.kingRivalsKnown, Events.kingCountChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -37,7 +38,7 @@ export class DuelKingChallengeWindow extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c110') showChallenges(this);
+    if (code === Events.kingCountChanged) showChallenges(this);
     else this.#showOpponents();
   }
 

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -216,7 +217,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
       this.kingList = list;
       this.reflashTime = DateUtils.serverNow;
     }
-    App.dispatch(isRise ? 'c109' : 'c108');
+    App.dispatch(isRise ? Events.kingRivalsKnown : Events.kingOpponentsKnown);
     this.triggerRedTip();
   }
 
@@ -224,7 +225,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     if (isRefused(ret)) return;
     UI.in.closeUI('BuyTimeWindow');
     this.triggerRedTip();
-    App.dispatch('c110');
+    App.dispatch(Events.kingCountChanged);
   }
 
   onGetKingLog(logs: readonly KingLog[]): void {
@@ -261,14 +262,14 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     maxPointGrade: number,
   ): void {
     Object.assign(this, { lastRank, lastDropId, isGot, maxRiseGrade, point, maxPointGrade });
-    App.dispatch('c111');
+    App.dispatch(Events.kingAwardTaken);
     this.triggerRedTip();
   }
 
   onGetKingAward(ret: number): void {
     if (isRefused(ret)) return;
     this.isGot = true;
-    App.dispatch('c111');
+    App.dispatch(Events.kingAwardTaken);
     this.triggerRedTip();
   }
 
@@ -288,13 +289,13 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
 
   onGetKingRankList(_rank: number, list: readonly KingInfo[]): void {
     this.rankList = list;
-    App.dispatch('c113');
+    App.dispatch(Events.kingRankingKnown);
   }
 
   onGetKingPointAward(ret: number, _dropId: number, _items: unknown, maxPointGrade: number): void {
     if (isRefused(ret)) return;
     this.maxPointGrade = maxPointGrade;
-    App.dispatch('c112');
+    App.dispatch(Events.kingPointsTaken);
     this.triggerRedTip();
   }
 
@@ -302,7 +303,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     if (isRefused(ret)) return;
     this.maxRiseGrade = maxRiseGrade;
     this.triggerRedTip();
-    App.dispatch('c111');
+    App.dispatch(Events.kingAwardTaken);
   }
 }
 

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -45,7 +46,7 @@ export class DuelKingMainView extends UIView {
   static override skin = 'DuelKingMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c108', 'c110', 'c113'];
+  override commands = [Events.kingOpponentsKnown, Events.kingCountChanged, Events.kingRankingKnown];
   /** Of the season, in seconds. */
   endTime = 0;
   #rank = 0;
@@ -97,8 +98,8 @@ export class DuelKingMainView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c110') this.#onChange();
-    else if (code === 'c113') this.#showLeader();
+    if (code === Events.kingCountChanged) this.#onChange();
+    else if (code === Events.kingRankingKnown) this.#showLeader();
     else {
       this.#showOpponents();
       this.#showStanding();

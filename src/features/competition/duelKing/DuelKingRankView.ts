@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -11,7 +12,7 @@ export interface DuelKingRankView extends PartsOf<typeof DuelKingRankViewSkin> {
 
 export class DuelKingRankView extends DialogView {
   static override skin = 'DuelKingRankViewSkin';
-  override commands = ['c110', 'c113'];
+  override commands = [Events.kingCountChanged, Events.kingRankingKnown];
 
   override update(): void {
     const ladder = DuelKingCon.in;
@@ -23,7 +24,7 @@ export class DuelKingRankView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c113') this.#showList();
+    if (code === Events.kingRankingKnown) this.#showList();
     else this.update();
   }
 

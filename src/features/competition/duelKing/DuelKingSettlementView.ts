@@ -1,5 +1,6 @@
 import { Claim, inOrder } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -90,7 +91,7 @@ export class DuelKingAwardStackView extends PrizePage {
 
 export interface GradeItem extends PartsOf<typeof DuelKingSettlementItemSkin> {}
 export abstract class GradeItem extends ItemView<DuelKingCfg> {
-  override commands = ['c111'];
+  override commands = [Events.kingAwardTaken];
   protected abstract readonly state: string;
   protected abstract dropOf(grade: DuelKingCfg): number;
   protected abstract claimOf(grade: DuelKingCfg): number;
@@ -154,7 +155,7 @@ export interface DuelKingScoreRankItem extends PartsOf<typeof DuelKingScoreRankI
 
 export class DuelKingScoreRankItem extends ItemView<DuelKingPointInfo> {
   static override skin = 'DuelKingScoreRankItemSkin';
-  override commands = ['c111', 'c112'];
+  override commands = [Events.kingAwardTaken, Events.kingPointsTaken];
 
   protected override addUI(): void {
     super.addUI();

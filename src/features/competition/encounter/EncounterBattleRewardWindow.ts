@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { RankAwardData } from '#features/bosses/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -24,7 +25,7 @@ export interface EncounterBattleRewardWindow extends PartsOf<typeof EncounterBat
 export class EncounterBattleRewardWindow extends DialogView {
   static override skin = 'EncounterBattleRewardWindowSkin';
   override autoClose = true;
-  override commands = ['c103', 'c107'];
+  override commands = [Events.opponentsKnown, Events.ladderAwardKnown];
 
   protected override addUI(): void {
     super.addUI();
@@ -44,9 +45,9 @@ export class EncounterBattleRewardWindow extends DialogView {
 
   override command(code: string, data: unknown): void {
     this.#showRank();
-    if (code !== 'c107') return;
+    if (code !== Events.ladderAwardKnown) return;
     this.#showBands();
-    this.#allow(!!(data as AppEvents['c107']).canGet);
+    this.#allow(!!(data as AppEvents[typeof Events.ladderAwardKnown]).canGet);
   }
 
   #showBands(): void {

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { AppEvents } from '#platform/core/App';
@@ -36,7 +37,7 @@ export class EncounterBattleStackView extends UIView {
   static override skin = 'EncounterBattleStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c103', 'c104'];
+  override commands = [Events.opponentsKnown, Events.ladderCountChanged];
   #rank = 0;
 
   protected override addUI(): void {
@@ -62,7 +63,7 @@ export class EncounterBattleStackView extends UIView {
   }
 
   override command(code: string, data: unknown): void {
-    if (code === 'c103') this.#showRivals(data as AppEvents['c103']);
+    if (code === Events.opponentsKnown) this.#showRivals(data as AppEvents[typeof Events.opponentsKnown]);
     else {
       this.#showCount();
       // Somebody has taken the player's place: others stand around him.

@@ -1,4 +1,5 @@
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -57,7 +58,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
       this.#data.isProtecting = false;
       this.triggerRedTip();
     }
-    App.dispatch('c437', { names });
+    App.dispatch(Events.carsArrived, { names });
   }
 
   // Red points
@@ -148,7 +149,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
 
   onDartCarList(cars: readonly Struct<'DartCar'>[]): void {
     this.#data.setCars(cars);
-    App.dispatch('c431');
+    App.dispatch(Events.carsKnown);
     this.triggerRedTip();
   }
 
@@ -157,14 +158,14 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     this.#begin();
     Object.assign(this.#data, { _type: type, _startTime: startTime });
     this.#data.refreshSelf();
-    App.dispatch('c432', { isStart: true });
+    App.dispatch(Events.escortChanged, { isStart: true });
     this.triggerRedTip();
   }
 
   onFinishDartCar(ret: number, type: number, robTimes: number): void {
     if (isRefused(ret)) return;
     this.#end(type, robTimes);
-    App.dispatch('c432', { isStart: false });
+    App.dispatch(Events.escortChanged, { isStart: false });
     this.triggerRedTip();
   }
 
@@ -182,20 +183,20 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     if (isRefused(ret)) return;
     this.#end(type, robTimes);
     this.#data.finishSelf();
-    App.dispatch('c432', { isStart: false });
+    App.dispatch(Events.escortChanged, { isStart: false });
     UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
     this.triggerRedTip();
   }
 
   onRobDartCar(ret: number): void {
-    this.#onAnswer(ret, 'c433');
+    this.#onAnswer(ret, Events.carRobbed);
   }
 
   onRevengeDartCar(ret: number): void {
-    this.#onAnswer(ret, 'c436');
+    this.#onAnswer(ret, Events.carRevenged);
   }
 
-  #onAnswer(ret: number, code: 'c433' | 'c436'): void {
+  #onAnswer(ret: number, code: typeof Events.carRobbed | typeof Events.carRevenged): void {
     this.#isAsking = false;
     if (isRefused(ret)) return;
     App.dispatch(code);
@@ -205,13 +206,13 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   onDartCarLeverUp(ret: number): void {
     if (isRefused(ret)) return;
     Prompt.msgId('dart_car_type', this.#data.getCfgDataByType(this.owner.dartCarType || 1).stringName);
-    App.dispatch('c434');
+    App.dispatch(Events.carChanged);
     this.triggerRedTip();
   }
 
   onDartCarAddRecord(records: readonly Struct<'DartCarRecord'>[]): void {
     this.#data.addRecords(records);
-    App.dispatch('c435');
+    App.dispatch(Events.escortRecordAdded);
   }
 }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -27,7 +28,7 @@ export class BodyguardMainView extends UIView {
   static override skin = 'BodyguardMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c434', 'c432'];
+  override commands = [Events.carChanged, Events.escortChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -55,9 +56,9 @@ export class BodyguardMainView extends UIView {
   }
 
   override command(code: string, data?: { isStart: boolean }): void {
-    if (code === 'c434') this.#showCost();
+    if (code === Events.carChanged) this.#showCost();
     else this.#showStart();
-    if (code === 'c432' && data?.isStart) this.close();
+    if (code === Events.escortChanged && data?.isStart) this.close();
   }
 
   #showCost(): void {
@@ -109,7 +110,7 @@ export interface BodyguardCarDisplayItemView extends ItemParts {}
 /** A kind of car, and all that it can bring. */
 export class BodyguardCarDisplayItemView extends ItemView<BodyguardCfgInfo> {
   static override skin = 'BodyguardMainItemViewSkin';
-  override commands = ['c434'];
+  override commands = [Events.carChanged];
 
   override update(): void {
     const { data } = this;

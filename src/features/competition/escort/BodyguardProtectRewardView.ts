@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -13,7 +14,7 @@ export interface BodyguardProtectRewardView extends Parts {}
 /** What an escort has brought, and who has tried to take it. */
 export class BodyguardProtectRewardView extends DialogView {
   static override skin = 'BodyguardProtectRewardWindowViewSkin';
-  override commands = ['c432'];
+  override commands = [Events.escortChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -13,7 +14,7 @@ export interface BodyguardRecordView extends PartsOf<typeof BodyguardRecordWindo
 /** Who has robbed whom. */
 export class BodyguardRecordView extends DialogView {
   static override skin = 'BodyguardRecordWindowViewSkin';
-  override commands = ['c435'];
+  override commands = [Events.escortRecordAdded];
 
   override update(): void {
     super.update();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { bottomInset, topInset } from '#hud/insets';
 import { classes } from '#platform/core/classes';
@@ -24,7 +25,7 @@ export class BodyguardShowView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override modal = false;
   override isCenter = false;
-  override commands = ['c431', 'c432', 'c437'];
+  override commands = [Events.carsKnown, Events.escortChanged, Events.carsArrived];
   #offeredFor = 0;
 
   constructor() {
@@ -79,11 +80,11 @@ export class BodyguardShowView extends UIView {
   }
 
   override command(code: string, data?: { names: readonly string[] }): void {
-    if (code === 'c432') this.update();
+    if (code === Events.escortChanged) this.update();
     else this.#showCars(0);
     // All have arrived: others are on their way by now.
-    if (code === 'c437' && !this.carList.elementCount) BodyguardCon.in?.reqDartCarList();
-    if (code !== 'c437' || !data?.names.includes(Player.in?.name ?? '')) return;
+    if (code === Events.carsArrived && !this.carList.elementCount) BodyguardCon.in?.reqDartCarList();
+    if (code !== Events.carsArrived || !data?.names.includes(Player.in?.name ?? '')) return;
     // Once for each escort: who closes it finds the button.
     if (BodyguardCon.in?.viewGetData()._startTime !== this.#offeredFor) callAhead(this.#offerReward, this);
     this.#showButtons();

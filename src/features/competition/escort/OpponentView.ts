@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import type { Label } from '#platform/kit/Label';
 import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
@@ -9,7 +10,7 @@ export abstract class OpponentView<P extends { readonly name: string }> extends 
   declare readonly nameTxt: Label;
   declare readonly powerTxt: Label;
   declare readonly guildNameTxt: Label;
-  override commands = ['c439'];
+  override commands = [Events.rivalKnown];
 
   protected override onOpen(): void {
     super.onOpen();

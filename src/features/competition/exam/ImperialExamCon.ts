@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -118,7 +119,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     info.order = order;
     if (!this.isInitFinished) {
       this.isInitFinished = true;
-      App.dispatch('c513');
+      App.dispatch(Events.examKnown);
     }
     this.resetState();
     this.triggerRedTip();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { playerText } from '#framework/messages/playerText';
 import { App } from '#platform/core/App';
 import { ImperialExamQuestionInfo } from './ImperialExamQuestionInfo';
@@ -10,7 +11,12 @@ import {
   ImperialExamState_Transition,
 } from './phases';
 
-type Code = 'c514' | 'c515' | 'c516' | 'c517' | 'c518';
+type Code =
+  | typeof Events.examRankingChanged
+  | typeof Events.examPhaseChanged
+  | typeof Events.examQuestionChanged
+  | typeof Events.examChampionChanged
+  | typeof Events.examAnswered;
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 
@@ -51,7 +57,7 @@ export class ImperialExamInfo {
     old?.onExitState();
     this.#state = state;
     state.onEnterState(startTime ?? old?.endTime ?? 0);
-    this.#tell('c515');
+    this.#tell(Events.examPhaseChanged);
   }
 
   set_lastFirst(rid: number, name: string, score: number, avatarId: number): void {
@@ -63,12 +69,12 @@ export class ImperialExamInfo {
     };
     const changed = Object.entries(next).some(([field, value]) => this[field as keyof typeof next] !== value);
     Object.assign(this, next);
-    if (changed) this.#tell('c517');
+    if (changed) this.#tell(Events.examChampionChanged);
   }
 
   set_ranks(ranks: readonly ImperialExamRankInfo[]): void {
     this.imperialExamRankInfoArr = [...ranks].sort((a, b) => a.rank - b.rank);
-    this.#tell('c514');
+    this.#tell(Events.examRankingChanged);
   }
 
   get myRankInfo(): ImperialExamRankInfo | undefined {
@@ -76,7 +82,7 @@ export class ImperialExamInfo {
   }
   set myRankInfo(info: ImperialExamRankInfo | undefined) {
     this.#myRank = info;
-    this.#tell('c514');
+    this.#tell(Events.examRankingChanged);
   }
 
   /** The number of the present question; 0 before the first. */
@@ -87,7 +93,7 @@ export class ImperialExamInfo {
     if (!isNumber(order) || order === this.#order) return;
     this.#order = order;
     this.isAnswer = false;
-    this.#tell('c516');
+    this.#tell(Events.examQuestionChanged);
   }
 
   /** The player has answered it. */
@@ -97,7 +103,7 @@ export class ImperialExamInfo {
   set isAnswer(flag: boolean) {
     if (flag === this.#isAnswer) return;
     this.#isAnswer = flag;
-    this.#tell('c518');
+    this.#tell(Events.examAnswered);
   }
 
   set_questions(ids: readonly number[]): void {

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -38,7 +39,15 @@ export class ImperialExamMainView extends UIView {
   static override skin = 'ImperialExamMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c513', 'c514', 'c515', 'c516', 'c517', 'c439', 'c518'];
+  override commands = [
+    Events.examKnown,
+    Events.examRankingChanged,
+    Events.examPhaseChanged,
+    Events.examQuestionChanged,
+    Events.examChampionChanged,
+    Events.rivalKnown,
+    Events.examAnswered,
+  ];
 
   protected override onOpen(): void {
     super.onOpen();
@@ -63,12 +72,12 @@ export class ImperialExamMainView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c513') this.update();
-    else if (code === 'c514') this.#showRanks();
-    else if (code === 'c517' || code === 'c439') this.#showLastFirst();
+    if (code === Events.examKnown) this.update();
+    else if (code === Events.examRankingChanged) this.#showRanks();
+    else if (code === Events.examChampionChanged || code === Events.rivalKnown) this.#showLastFirst();
     else {
-      if (code === 'c515') this.#showTime();
-      if (code === 'c516') {
+      if (code === Events.examPhaseChanged) this.#showTime();
+      if (code === Events.examQuestionChanged) {
         this.optionList.selectedIndex = -1;
         this.#showQuestion();
       }

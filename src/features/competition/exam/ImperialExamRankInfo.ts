@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '#player/fields';
@@ -24,6 +25,6 @@ export class ImperialExamRankInfo {
   set score(value: number) {
     if (typeof value !== 'number' || Number.isNaN(value) || value === this.score) return;
     this.record.point = value;
-    App.dispatch('c514');
+    App.dispatch(Events.examRankingChanged);
   }
 }

@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Label } from '#platform/kit/Label';
@@ -15,7 +16,7 @@ export interface ImperialExamRankView extends PartsOf<typeof ImperialExamRankVie
 /** Everybody's place. */
 export class ImperialExamRankView extends DialogView {
   static override skin = 'ImperialExamRankViewSkin';
-  override commands = ['c514'];
+  override commands = [Events.examRankingChanged];
 
   override update(): void {
     super.update();

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -22,7 +23,7 @@ export class CrossServerHonorStackView extends UIView {
   static override skin = 'CrossServerHonorStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c283', 'c284'];
+  override commands = [Events.honorRankingKnown, Events.honorAwardTaken];
 
   get #activity() {
     return use('ActivityHallCon')?.getInfo_id(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);

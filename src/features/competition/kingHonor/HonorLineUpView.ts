@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -28,7 +29,7 @@ export class HonorLineUpView extends UIView<Params> {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = false;
-  override commands = ['c282'];
+  override commands = [Events.lineUpChanged];
   #slot: KingHonorEmbattleInfo | undefined = undefined;
 
   protected override initUI(): void {
@@ -90,7 +91,7 @@ export class HonorLineUpView extends UIView<Params> {
     slot.id = data.id ?? 0;
     if (slot.type === Slot.STOIC) slot.btLv = data.level ?? 0;
     // The page behind it shows who would fight now, too.
-    App.dispatch('c282');
+    App.dispatch(Events.lineUpChanged);
   }
 }
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -14,7 +15,7 @@ export interface HonorMatchView extends PartsOf<typeof HonorMatchViewSkin> {}
 /** Waits for an opponent. */
 export class HonorMatchView extends DialogView {
   static override skin = 'HonorMatchViewSkin';
-  override commands = ['c285', 'c286'];
+  override commands = [Events.honorOpponentGone, Events.honorOpponentFound];
   #left = KingHonor.MATCH_TIME;
   #hasAsked = false;
 
@@ -49,7 +50,7 @@ export class HonorMatchView extends DialogView {
   };
 
   override command(code: string): void {
-    if (code === 'c285') this.currentState = '2';
+    if (code === Events.honorOpponentGone) this.currentState = '2';
     this.close();
   }
 }

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -16,7 +17,7 @@ export interface HonorRankView extends PartsOf<typeof HonorRankViewSkin> {}
 export class HonorRankView extends DialogView {
   static override skin = 'HonorRankViewSkin';
   override modal = false;
-  override commands = ['c283'];
+  override commands = [Events.honorRankingKnown];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -36,7 +37,7 @@ export class HonorStackView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = false;
-  override commands = ['c282', 'c287', 'c283'];
+  override commands = [Events.lineUpChanged, Events.kingHonorTimesChanged, Events.honorRankingKnown];
 
   protected override initUI(): void {
     super.initUI();
@@ -88,8 +89,8 @@ export class HonorStackView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c282') this.#showLineUp();
-    else if (code === 'c287') this.#showTimes();
+    if (code === Events.lineUpChanged) this.#showLineUp();
+    else if (code === Events.kingHonorTimesChanged) this.#showTimes();
     else this.#showScore();
   }
 

@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -112,7 +113,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   /** Those whom the last period has lent go home. */
   readonly #onPeriod = () => {
     this.onLoadKingHonor(...this.#idsOf(this.embattleList));
-    App.dispatch('c282');
+    App.dispatch(Events.lineUpChanged);
   };
 
   // Red points
@@ -257,7 +258,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 
   onUpdateKingHonor(ret: number, ...ids: Ids): void {
     this.#setLineUp(ids);
-    App.dispatch('c282');
+    App.dispatch(Events.lineUpChanged);
     if (!isRefused(ret)) UI.in.closeUI('HonorLineUpView');
   }
 
@@ -265,7 +266,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     this.isWaitingApply = false;
     if (isRefused(ret)) return;
     this.#setLineUp(ids);
-    App.dispatch('c282');
+    App.dispatch(Events.lineUpChanged);
     UI.in.openUI('HonorMatchView');
   }
 
@@ -275,20 +276,20 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 
   onKingHonorMatchingEnd(opponent: KingHonorOpponent): void {
     this.opponentData = opponent;
-    App.dispatch('c286');
+    App.dispatch(Events.honorOpponentFound);
     UI.in.openUI('HonorMatchLoadView');
   }
 
   onKingHonorPlayerOffline(): void {
     Prompt.msgId('king_opponent_offline');
     UI.in.closeUI('HonorMatchLoadView');
-    App.dispatch('c285');
+    App.dispatch(Events.honorOpponentGone);
   }
 
   onKingHonorRank(own: KingHonorRank | undefined, list: readonly KingHonorRank[]): void {
     this.myRank = own;
     this.rankList = [...list].sort((a, b) => (a.rank ?? 0) - (b.rank ?? 0));
-    App.dispatch('c283');
+    App.dispatch(Events.honorRankingKnown);
     this.triggerRedTip();
   }
 
@@ -296,7 +297,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     if (isRefused(ret)) return;
     if (this.myRank) this.myRank.awardTimes = this.getTimesById(step);
     this.triggerRedTip();
-    App.dispatch('c284');
+    App.dispatch(Events.honorAwardTaken);
   }
 }
 

@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -115,7 +116,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     this.recoves = records.map((record, index) => Object.assign(record, { num: index + 1 }));
     this.bookmake = bet ?? {};
     this.triggerRedTip();
-    App.dispatch('c114');
+    App.dispatch(Events.tournamentKnown);
   }
 
   onApplyFighterMath(ret: number): void {
@@ -125,7 +126,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
   onBookmakeFighterMath(ret: number, orid: number, betId: number): void {
     if (isRefused(ret)) return;
     this.bookmake = { orid, betId };
-    App.dispatch('c115');
+    App.dispatch(Events.betPlaced);
   }
 
   // Red points

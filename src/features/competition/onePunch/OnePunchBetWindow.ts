@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,7 +18,7 @@ export interface OnePunchBetWindow extends PartsOf<typeof OnePunchBetWindowSkin>
 /** Two who will fight, and what may be bet on either. */
 export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
   static override skin = 'OnePunchBetWindowSkin';
-  override commands = ['c114', 'c115'];
+  override commands = [Events.tournamentKnown, Events.betPlaced];
   /** Each stage has other fighters and other stakes. */
   #stage = 0;
 
@@ -61,7 +62,7 @@ export interface OnePunchRadioBtn extends PartsOf<typeof OnePunchRadioBtnSkin> {
 /** One of two to bet on. */
 export class OnePunchRadioBtn extends ItemView<Fighter> {
   static override skin = 'OnePunchRadioBtnSkin';
-  override commands = ['c115'];
+  override commands = [Events.betPlaced];
 
   override update(): void {
     if (!this.data) return;
@@ -86,7 +87,7 @@ export interface OnePunchBetItem extends PartsOf<typeof OnePunchBetItemSkin> {}
 /** A stake. */
 export class OnePunchBetItem extends ItemView<Stake> {
   static override skin = 'OnePunchBetItemSkin';
-  override commands = ['c115'];
+  override commands = [Events.betPlaced];
 
   protected override addUI(): void {
     super.addUI();

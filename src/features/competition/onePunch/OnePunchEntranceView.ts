@@ -1,4 +1,5 @@
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,7 +18,7 @@ export interface OnePunchEntranceView extends PartsOf<typeof OnePunchEntranceVie
 /** The rules, and the way to apply. */
 export class OnePunchEntranceView extends StackViewBase {
   static override skin = 'OnePunchEntranceViewSkin';
-  override commands = ['c114'];
+  override commands = [Events.tournamentKnown];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
@@ -25,7 +26,7 @@ export interface OnePunchMainView extends PartsOf<typeof OnePunchMainViewSkin> {
 /** The sixteen best, and each one's way up. */
 export class OnePunchMainView extends StackViewBase {
   static override skin = 'OnePunchMainViewSkin';
-  override commands = ['c114', 'c115'];
+  override commands = [Events.tournamentKnown, Events.betPlaced];
 
   protected override addUI(): void {
     super.addUI();
@@ -57,7 +58,7 @@ export class OnePunchMainView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c114') this.update();
+    if (code === Events.tournamentKnown) this.update();
     else this.#showBets();
   }
 

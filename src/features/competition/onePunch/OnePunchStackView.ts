@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -19,7 +20,7 @@ export class OnePunchStackView extends UIView {
   static override skin = 'OnePunchStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c114'];
+  override commands = [Events.tournamentKnown];
   #pages!: TabSwitch;
 
   protected override initUI(): void {

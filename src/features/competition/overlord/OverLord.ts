@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -68,7 +69,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     this.calcPreEndTime();
     this.triggerRedTip();
     // An open screen counts down again.
-    App.dispatch('c90');
+    App.dispatch(Events.overlordSeatsChanged);
   };
 
   calcEndTime(): void {
@@ -147,14 +148,14 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     this._myRank = holders.find(({ rid }) => rid === this.owner.rid)?.rank ?? 0;
     this.recList = [];
     this.#addRecords(records);
-    App.dispatch('c90');
+    App.dispatch(Events.overlordSeatsChanged);
   }
 
   onChallenegOverlord(ret: number, seat: number): void {
     if (isRefused(ret)) return;
     if (this.items.get(seat)?.rid) UI.in.closeUI('OverLordView');
     else Prompt.msgId('overlord_seat_taken');
-    App.dispatch('c90');
+    App.dispatch(Events.overlordSeatsChanged);
   }
 
   onOverlordHasChanged(): void {
@@ -165,7 +166,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     this.#addRecords([{ player, oplayer, time, isWin }]);
     const [former = 0, seat = 0] = [player.rank, oplayer.rank];
     if (isWin && (!oplayer.rid || isBetter(seat, former))) this.#move(player, oplayer, former, seat);
-    App.dispatch('c90');
+    App.dispatch(Events.overlordSeatsChanged);
   }
 
   #move(winner: Holder, loser: Holder, former: number, seat: number): void {
@@ -181,7 +182,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
   }
 
   onOverlordUpLine(holder: Holder): void {
-    if (!this.noMore) App.dispatch('c91', holder);
+    if (!this.noMore) App.dispatch(Events.overlordOnline, holder);
   }
 }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -30,11 +31,11 @@ export class OverLordOnlineView extends Group {
 
   protected override onAddedToStage(): void {
     super.onAddedToStage();
-    App.addL('c91', this.#announce, this);
+    App.addL(Events.overlordOnline, this.#announce, this);
   }
 
   protected override onRemovedFromStage(): void {
-    App.removeL('c91', this.#announce, this);
+    App.removeL(Events.overlordOnline, this.#announce, this);
     for (const notice of this.#notices) this.#remove(notice);
     super.onRemovedFromStage();
   }

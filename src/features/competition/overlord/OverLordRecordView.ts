@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -10,7 +11,7 @@ export interface OverLordRecordView extends PartsOf<typeof KingFightRecordViewSk
 export class OverLordRecordView extends DialogView {
   static override skin = 'KingFightRecordViewSkin';
   override autoClose = true;
-  override commands = ['c90'];
+  override commands = [Events.overlordSeatsChanged];
 
   override update(): void {
     super.update();

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -52,7 +53,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   static override skin = 'KingFightMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c90'];
+  override commands = [Events.overlordSeatsChanged];
   readonly #title = new EffectSlot();
 
   get #first(): OverLordInfo | undefined {
@@ -134,7 +135,7 @@ export interface OverLordItemView extends KingFightParts {}
 /** The second seat, or the third. */
 export class OverLordItemView extends ItemView<OverLordInfo> {
   static override skin = 'KingFightItemViewSkin';
-  override commands = ['c90'];
+  override commands = [Events.overlordSeatsChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { playerText } from '#framework/messages/playerText';
@@ -124,7 +125,7 @@ export class BubblePoint extends PlayerCom implements Calls {
 
   onGetLines(lines: readonly Struct<'BubbleLine'>[]): void {
     for (const line of lines) this.linesMap.set(line.line, line);
-    App.dispatch('c631');
+    App.dispatch(Events.chatLinesKnown);
   }
 
   onGetBoxHistory(list: readonly (Struct<'OpenedBox'> | null)[]): void {
@@ -139,7 +140,7 @@ export class BubblePoint extends PlayerCom implements Calls {
         items.map(({ id, num }) => PHE.format(`{item:${id};${num}}`)).join('、'),
       );
     });
-    App.dispatch('c632');
+    App.dispatch(Events.chatBoxesKnown);
   }
 }
 

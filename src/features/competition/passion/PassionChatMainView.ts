@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { NoMoreConst } from '#data/NoMoreConst';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -40,7 +41,15 @@ export class PassionChatMainView extends View {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = ['c41', 'c42', 'c628', 'c629', 'c630', 'c631', 'c633'];
+    this.commands = [
+      Events.cityAgentAdded,
+      Events.cityAgentRemoved,
+      Events.bubblePointExpChanged,
+      Events.bubbleMoneyTotalChanged,
+      Events.bubblePointAwardNumChanged,
+      Events.chatLinesKnown,
+      Events.chatLineChanged,
+    ];
   }
 
   protected override initUI(): void {
@@ -70,11 +79,11 @@ export class PassionChatMainView extends View {
   }
 
   override command(code: string): void {
-    if (code === 'c628') this.#showExp();
-    else if (code === 'c629') this.#showMoney();
-    else if (code === 'c630') this.#showBoxes();
-    else if (code === 'c633') this.#showLine();
-    else if (code !== 'c631' || this.tabBar.selectedIndex === LINES) this.#showList();
+    if (code === Events.bubblePointExpChanged) this.#showExp();
+    else if (code === Events.bubbleMoneyTotalChanged) this.#showMoney();
+    else if (code === Events.bubblePointAwardNumChanged) this.#showBoxes();
+    else if (code === Events.chatLineChanged) this.#showLine();
+    else if (code !== Events.chatLinesKnown || this.tabBar.selectedIndex === LINES) this.#showList();
   }
 
   override update(): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -21,7 +22,7 @@ export interface PassionChatRankView extends PartsOf<typeof PassionChatRankViewS
 export class PassionChatRankView extends DialogView {
   static override skin = 'PassionChatRankViewSkin';
   override autoClose = true;
-  override commands = ['c632'];
+  override commands = [Events.chatBoxesKnown];
 
   protected override addUI(): void {
     super.addUI();

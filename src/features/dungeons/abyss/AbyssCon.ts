@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -275,7 +276,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
       return;
     }
     this._awardRecordMap.set(dungeonId, 1);
-    App.dispatch('c536', { id: dungeonId });
+    App.dispatch(Events.abyssAwardTaken, { id: dungeonId });
     use('RedPrompt')?.checkAbyss(REWARD_RED);
     this.triggerRedTip();
   }
@@ -287,7 +288,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     }
     if (items.length) UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
     this.triggerRedTip();
-    App.dispatch('c537');
+    App.dispatch(Events.abyssSwept);
   }
 
   onAutoPassAbyssDungeon(ret: number, items: ItemInfos): void {

@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -23,7 +24,7 @@ export interface DungeonAbyssRankView extends PartsOf<typeof DungeonAbyssRankVie
 /** Who has come how deep. */
 export class DungeonAbyssRankView extends DialogView {
   static override skin = 'DungeonAbyssRankViewSkin';
-  override commands = ['c330'];
+  override commands = [Events.rankingKnown];
 
   override onOpenUI(): void {
     super.onOpenUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -51,7 +52,7 @@ export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
 
   #claim(): void {
     if (this.params && use('AbyssCon')?.reqGetAbyssDungeonFirstAward(this.params.id, false)) {
-      App.dispatch('c155', { itemIds: this.#itemIds, toUI: BAG_BUTTON });
+      App.dispatch(Events.itemsFly, { itemIds: this.#itemIds, toUI: BAG_BUTTON });
       this.#itemIds = [];
     }
     this.close();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -21,7 +22,12 @@ export interface DungeonAbyssStackView extends PartsOf<typeof DungeonAbyssStackV
 /** The abyss: today's stages, and the first awards in pages. */
 export class DungeonAbyssStackView extends StackViewBase {
   static override skin = 'DungeonAbyssStackViewSkin';
-  override commands = ['c534', 'c535', 'c180', 'c537'];
+  override commands = [
+    Events.dayAbyssDungeonIdChanged,
+    Events.maxAbyssDungeonIdChanged,
+    Events.sceneLeft,
+    Events.abyssSwept,
+  ];
   /** It selects the page of awards. */
   private _currentRewardDungeonID = 0;
   private _rewardMinDungeonId = 0;
@@ -78,10 +84,10 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   override command(code: string, data?: { sceneType: number }): void {
-    if (code === 'c534' || code === 'c535') {
+    if (code === Events.dayAbyssDungeonIdChanged || code === Events.maxAbyssDungeonIdChanged) {
       this.#showTexts();
       this.#showAutoPass();
-    } else if (code === 'c537' || data?.sceneType === SCENE_TYPE) this.update();
+    } else if (code === Events.abyssSwept || data?.sceneType === SCENE_TYPE) this.update();
   }
 
   protected override removeUI(): void {

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { PartsOf } from '#platform/kit/skin';
@@ -48,7 +49,7 @@ export interface DungeonAbyssItem2View extends PartsOf<typeof DungeonAbyssItem2V
 /** The first award of a stage. */
 export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
   static override skin = 'DungeonAbyssItem2ViewSkin';
-  override commands = ['c536'];
+  override commands = [Events.abyssAwardTaken];
 
   protected override initUI(): void {
     super.initUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -23,7 +24,7 @@ export interface DungeonDreamRankView extends PartsOf<typeof DungeonDreamRankVie
 /** Who has the most stars in all dreams. */
 export class DungeonDreamRankView extends DialogView {
   static override skin = 'DungeonDreamRankViewSkin';
-  override commands = ['c330'];
+  override commands = [Events.rankingKnown];
 
   override onOpenUI(): void {
     super.onOpenUI();

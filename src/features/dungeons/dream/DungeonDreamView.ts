@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -34,7 +35,14 @@ export interface DungeonDreamView extends PartsOf<typeof DungeonDreamViewSkin> {
 /** The dreams: chapters side by side, the boxes of the one that shows, and its present stage. */
 export class DungeonDreamView extends StackViewBase {
   static override skin = 'DungeonDreamViewSkin';
-  override commands = ['c471', 'c472', 'c474', 'c476', 'c477', 'c180'];
+  override commands = [
+    Events.dreamsKnown,
+    Events.dreamStageChanged,
+    Events.dreamStarsChanged,
+    Events.dreamStagePassed,
+    Events.dreamStageDone,
+    Events.sceneLeft,
+  ];
 
   get #con(): FairylandCon | undefined {
     return use('FairylandCon');
@@ -94,8 +102,9 @@ export class DungeonDreamView extends StackViewBase {
   }
 
   override command(code: string, data?: { isChapterChange?: boolean; sceneType?: number }): void {
-    if (code === 'c471' || (code === 'c180' && data?.sceneType === SCENE_TYPE)) this.update();
-    else if (code === 'c472') {
+    if (code === Events.dreamsKnown || (code === Events.sceneLeft && data?.sceneType === SCENE_TYPE))
+      this.update();
+    else if (code === Events.dreamStageChanged) {
       if (data?.isChapterChange) {
         this.#slide();
         this.#showArrows();
@@ -104,8 +113,8 @@ export class DungeonDreamView extends StackViewBase {
       }
       this.#showStage();
       this.#showDeeds();
-    } else if (code === 'c474') this.#showStars();
-    else if (code === 'c476' || code === 'c477') this.#showStamps();
+    } else if (code === Events.dreamStarsChanged) this.#showStars();
+    else if (code === Events.dreamStagePassed || code === Events.dreamStageDone) this.#showStamps();
   }
 
   protected override removeUI(): void {

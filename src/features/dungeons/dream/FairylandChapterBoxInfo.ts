@@ -1,5 +1,6 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { tell } from './events';
 import type { FairylandChapterInfo } from './FairylandChapterInfo';
@@ -40,7 +41,7 @@ export class FairylandChapterBoxInfo {
   set_status(status: number): void {
     if (status === this.status || Number.isNaN(status)) return;
     this.status = status;
-    tell('c475', { chapterId: this.fairylandChapterInfo.id, index: this.index });
+    tell(Events.dreamBoxChanged, { chapterId: this.fairylandChapterInfo.id, index: this.index });
   }
 
   checkCanGet(): boolean {

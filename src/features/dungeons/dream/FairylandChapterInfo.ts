@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { tell } from './events';
 import { FairylandChapterBoxInfo } from './FairylandChapterBoxInfo';
@@ -49,7 +50,7 @@ export class FairylandChapterInfo {
     if (stars === this.starNum) return;
     this.starNum = stars;
     for (const box of this.fairylandChapterBoxInfoArr) box.set_starNum(stars);
-    tell('c474', { chapterId: this.id });
+    tell(Events.dreamStarsChanged, { chapterId: this.id });
   }
 }
 

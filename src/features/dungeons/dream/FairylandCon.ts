@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -138,7 +139,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     this.curFairylandDungeonInfo = stage;
     use('RedPrompt')?.set_curFairylandDungeonInfo();
     const isChapterChange = former?.fairylandChapterInfo !== chapter;
-    if (isTold) tell('c472', { isChapterChange, chapterId: chapter.id });
+    if (isTold) tell(Events.dreamStageChanged, { isChapterChange, chapterId: chapter.id });
   }
 
   /** The first that is free today, else the first without all its stars, else the last: of a chapter, or of all. */
@@ -290,7 +291,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     this.arrived.add(list);
     if (!this.isFinishedInit) return;
     this.set_defaultCurFairylandDungeonInfo();
-    App.dispatch('c471');
+    App.dispatch(Events.dreamsKnown);
   }
 
   /** The room follows. */
@@ -338,7 +339,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     }
     const box = this.chapters.get(chapterId)?.getFairylandChapterBoxInfoByIndex(index);
     box?.set_status(BoxStatus.CLAIMED);
-    App.dispatch('c155', { itemIds: items.map(({ id }) => id) });
+    App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id) });
     this.triggerRedTip();
     use('RedPrompt')?.onGetFairylandDungeonChapterAward();
   }

@@ -1,5 +1,6 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
@@ -102,13 +103,13 @@ export class FairylandDungeonInfo {
   set_isFinishedFirstPass(isDone: boolean): void {
     if (isDone === this.isFinishedFirstPass) return;
     this.isFinishedFirstPass = isDone;
-    tell('c476', { dungeonId: this.id });
+    tell(Events.dreamStagePassed, { dungeonId: this.id });
   }
 
   set_isFinishedTodayPass(isDone: boolean): void {
     if (isDone === this.isFinishedTodayPass) return;
     this.isFinishedTodayPass = isDone;
-    tell('c477', { dungeonId: this.id });
+    tell(Events.dreamStageDone, { dungeonId: this.id });
   }
 
   /** They never fall. */
@@ -117,7 +118,7 @@ export class FairylandDungeonInfo {
     this.starNum = stars;
     this.fairylandChapterInfo.updateStarNum();
     this.set_isFinishedFirstPass(true);
-    tell('c478', { dungeonId: this.id });
+    tell(Events.dreamStageStarred, { dungeonId: this.id });
   }
 
   get isLevelEnough(): boolean {

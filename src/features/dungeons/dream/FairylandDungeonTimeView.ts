@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -18,7 +19,7 @@ export class FairylandDungeonTimeView extends View {
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.commands = ['c130'];
+    this.commands = [Events.battleOver];
   }
 
   override command(_code: string, { sceneType }: { sceneType: number }): void {

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { StarUtils } from '#data/StarUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -27,7 +28,7 @@ export interface DungeonDreamChapterItem extends PartsOf<typeof DungeonDreamChap
 /** A chapter's stages along their way. */
 export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
   static override skin = 'DungeonDreamChapterItemSkin';
-  override commands = ['c472'];
+  override commands = [Events.dreamStageChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -64,7 +65,7 @@ export interface DungeonDreamStageItem extends PartsOf<typeof DungeonDreamStageI
 
 export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
   static override skin = 'DungeonDreamStageItemSkin';
-  override commands = ['c477', 'c478'];
+  override commands = [Events.dreamStageDone, Events.dreamStageStarred];
 
   protected override initUI(): void {
     super.initUI();
@@ -94,7 +95,7 @@ export interface DungeonDreamBoxItem extends PartsOf<typeof DungeonDreamBoxItemS
 /** A box, and the stars that it asks for. */
 export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
   static override skin = 'DungeonDreamBoxItemSkin';
-  override commands = ['c475'];
+  override commands = [Events.dreamBoxChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -10,7 +11,7 @@ export interface LimitedChallengeRoundItem extends PartsOf<typeof LimitedChallen
 /** A round in the strip, by what it brings. */
 export class LimitedChallengeRoundItem extends ItemView<TimeChallengeRoundInfo> {
   static override skin = 'LimitedChallengeRoundItemSkin';
-  override commands = ['c486'];
+  override commands = [Events.challengeRoundPassed];
 
   override update(): void {
     const { data } = this;

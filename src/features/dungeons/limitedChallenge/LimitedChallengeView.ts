@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -40,7 +41,7 @@ export class LimitedChallengeView extends UIView<Params> {
   static override skin = 'LimitedChallengeViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c483', 'c484', 'c486'];
+  override commands = [Events.challengesKnown, Events.challengeRoundChanged, Events.challengeRoundPassed];
   readonly #figure = new FigureSlot();
 
   get #challenge(): TimeChallengeInfo | undefined {
@@ -92,8 +93,8 @@ export class LimitedChallengeView extends UIView<Params> {
 
   override command(code: string, data?: { id?: number; isDivGroupIdChange?: boolean }): void {
     if (data?.id && data.id !== this.#challenge?.id) return;
-    if (code === 'c483') this.update();
-    else if (code === 'c484') {
+    if (code === Events.challengesKnown) this.update();
+    else if (code === Events.challengeRoundChanged) {
       this.roundList.selectedItem = this.#round;
       if (data?.isDivGroupIdChange) {
         this.#slide();

@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -13,7 +14,7 @@ export interface LimitedChallengeWindow extends PartsOf<typeof LimitedChallengeW
 /** Who has passed a round first. */
 export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
   static override skin = 'LimitedChallengeWindowSkin';
-  override commands = ['c487'];
+  override commands = [Events.challengeRankingKnown];
 
   override onOpenUI(round?: TimeChallengeRoundInfo): void {
     super.onOpenUI(round);

@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -117,7 +118,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     if (!this.isFinishedInit) {
       this.isFinishedInit = true;
       for (const each of this.timeChallengeInfoDic.values()) each.set_defaultCurRoundInfo();
-      App.dispatch('c483');
+      App.dispatch(Events.challengesKnown);
     } else if (!this.told.has(id)) challenge.set_defaultCurRoundInfo();
     this.told.add(id);
     this.triggerRedTip();

@@ -1,5 +1,6 @@
 import { CronUtils } from '#data/CronUtils';
 import { Item, type ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { tell } from './events';
 import { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
@@ -81,7 +82,10 @@ export class TimeChallengeInfo {
     if (!round || round === former) return;
     this.curRoundInfo = round;
     if (isTold) {
-      tell('c484', { id: this.id, isDivGroupIdChange: former?.divGroupId !== round.divGroupId });
+      tell(Events.challengeRoundChanged, {
+        id: this.id,
+        isDivGroupIdChange: former?.divGroupId !== round.divGroupId,
+      });
     }
   }
 

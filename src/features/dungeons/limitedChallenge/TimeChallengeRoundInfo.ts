@@ -1,4 +1,5 @@
 import { Item, type ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { tell } from './events';
@@ -64,12 +65,12 @@ export class TimeChallengeRoundInfo {
   set_isPass(isPass: boolean): void {
     if (typeof isPass !== 'boolean' || isPass === this.isPass) return;
     this.isPass = isPass;
-    tell('c486', { id: this.timeChallengeInfo.id, roundId: this.id });
+    tell(Events.challengeRoundPassed, { id: this.timeChallengeInfo.id, roundId: this.id });
   }
 
   set_rankInfoArr(rows: readonly Partial<Struct<'LimitedRank'>>[]): void {
     this.rankInfoArr = rows.map(row => new TimeChallengeRankInfo(row)).sort((a, b) => a.rank - b.rank);
-    tell('c487', { id: this.timeChallengeInfo.id, roundId: this.id });
+    tell(Events.challengeRankingKnown, { id: this.timeChallengeInfo.id, roundId: this.id });
   }
 
   set_preRoundInfo(round: TimeChallengeRoundInfo | undefined): void {

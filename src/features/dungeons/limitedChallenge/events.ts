@@ -1,3 +1,4 @@
+import type * as Events from '#framework/events';
 import { App, type AppEvents } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 
@@ -14,6 +15,11 @@ declare module '#platform/core/App' {
 }
 
 /** Before all is known, nothing is news. */
-export function tell<C extends 'c484' | 'c486' | 'c487'>(code: C, data: AppEvents[C]): void {
+export function tell<
+  C extends
+    | typeof Events.challengeRoundChanged
+    | typeof Events.challengeRoundPassed
+    | typeof Events.challengeRankingKnown,
+>(code: C, data: AppEvents[C]): void {
   if (use('TimeChallengeCon')?.isFinishedInit) App.dispatch<string>(code, data);
 }

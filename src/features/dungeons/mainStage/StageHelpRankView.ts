@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -24,7 +25,7 @@ export interface StageHelpRankView extends PartsOf<typeof StageHelpRankViewSkin>
 /** Who has come how far on the main stage. */
 export class StageHelpRankView extends DialogView {
   static override skin = 'StageHelpRankViewSkin';
-  override commands = ['c330'];
+  override commands = [Events.rankingKnown];
 
   override onOpenUI(): void {
     super.onOpenUI();

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
@@ -25,7 +26,7 @@ export interface StageHelpView extends PartsOf<typeof StageHelpViewSkin> {}
 /** The round to be fought: its boss, what he leaves, and who could help against him. */
 export class StageHelpView extends DialogView {
   static override skin = 'StageHelpViewSkin';
-  override commands = ['c330', 'c131'];
+  override commands = [Events.rankingKnown, Events.roomPowerChanged];
   readonly #boss = new EffectSlot();
 
   protected override addUI(): void {
@@ -69,7 +70,7 @@ export class StageHelpView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c330') this.#showBest();
+    if (code === Events.rankingKnown) this.#showBest();
     else this.#showButtons();
   }
 

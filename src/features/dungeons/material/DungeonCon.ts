@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import { NoMoreConst } from '#data/NoMoreConst';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -193,7 +194,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
       if (info) Object.assign(info, { challengeNum: times, passId });
     }
     this.triggerRedTip();
-    App.dispatch('c363');
+    App.dispatch(Events.materialsChanged);
   }
 
   /** The room follows. */
@@ -214,14 +215,14 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     if (!this.countUse(dungeonId)) return;
     this.triggerRedTip();
     UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
-    App.dispatch('c362');
+    App.dispatch(Events.materialSwept);
   }
 
   onAutoSweepMaterialPlot(materIds: readonly number[], awardItems: ItemInfos): void {
     for (const id of materIds) this.countUse(id);
     this.triggerRedTip();
     UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(awardItems) });
-    App.dispatch('c363');
+    App.dispatch(Events.materialsChanged);
   }
 
   onHaloDungeonAward(ret: number): void {

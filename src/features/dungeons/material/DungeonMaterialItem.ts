@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { StarUtils } from '#data/StarUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -22,7 +23,12 @@ export interface DungeonMaterialItem extends PartsOf<typeof DungeonMaterialItemS
 /** One material dungeon: what it brings now, and its next use. */
 export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   static override skin = 'DungeonMaterialItemSkin';
-  override commands = ['c362', 'c25', 'c9', 'c320'];
+  override commands = [
+    Events.materialSwept,
+    Events.maxAbilityChanged,
+    Events.vipLevelChanged,
+    Events.monthCardChanged,
+  ];
   #stars = 0;
 
   protected override initUI(): void {
@@ -56,9 +62,9 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   override command(code: string): void {
     const { data } = this;
     if (!data) return;
-    if (code === 'c9') this.#showTimes();
-    else if (code === 'c320') this.#showCard();
-    else if (code !== 'c25' || data.getCurStar() !== this.#stars) this.#showState();
+    if (code === Events.vipLevelChanged) this.#showTimes();
+    else if (code === Events.monthCardChanged) this.#showCard();
+    else if (code !== Events.maxAbilityChanged || data.getCurStar() !== this.#stars) this.#showState();
   }
 
   #enter(): void {

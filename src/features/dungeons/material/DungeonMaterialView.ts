@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -17,7 +18,12 @@ export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewS
 /** The material dungeons, and the sweep of all. */
 export class DungeonMaterialView extends StackViewBase {
   static override skin = 'DungeonMaterialViewSkin';
-  override commands = ['c363', 'c6', 'c9', 'c362'];
+  override commands = [
+    Events.materialsChanged,
+    Events.levelChanged,
+    Events.vipLevelChanged,
+    Events.materialSwept,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -44,8 +50,8 @@ export class DungeonMaterialView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c9') this.#showHint();
-    else if (code === 'c362') this.#showCost();
+    if (code === Events.vipLevelChanged) this.#showHint();
+    else if (code === Events.materialSwept) this.#showCost();
     else this.update();
   }
 

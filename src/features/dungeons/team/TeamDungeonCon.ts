@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -17,7 +18,11 @@ import { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
 const SCENE_TYPE = 15;
 const FUNCTION = 70012;
 const RED = 20203;
-const SWITCHES = { later: 'c496', full: 'c497', join: 'c498' } as const;
+const SWITCHES = {
+  later: Events.teamLaterChanged,
+  full: Events.teamFullChanged,
+  join: Events.teamJoinChanged,
+} as const;
 const ROBOTS_EVERY = 5000;
 /** Robots come while there are no more members. */
 const FEW = 2;
@@ -77,7 +82,7 @@ export class TeamDungeonCon
   set_remainingTimes(value: number): void {
     if (typeof value !== 'number' || !(value >= 0) || value === this.#remainingTimes) return;
     this.#remainingTimes = value;
-    tell('c495');
+    tell(Events.teamEntriesChanged);
     this.followGains(value > 0);
     this.triggerRedTip();
   }
@@ -96,7 +101,7 @@ export class TeamDungeonCon
     return this.team;
   }
   set_curTeamDungeonTeamInfo(team: TeamDungeonTeamInfo | undefined): void {
-    if (this.setTeam(team)) tell('c493');
+    if (this.setTeam(team)) tell(Events.teamChanged);
   }
 
   protected override mayEnter(): boolean {
@@ -193,14 +198,14 @@ export class TeamDungeonCon
   onTeamDungeonInfo(dungeonIds: readonly number[]): void {
     for (const id of dungeonIds) this.getTeamDungeonInfoById(id)?.set_isFirstPass(true);
     this.isInitFinished = true;
-    App.dispatch('c492');
+    App.dispatch(Events.teamDungeonsKnown);
   }
 
   onTeamList(_ret: number, teams: readonly Struct<'TeamDungeonTeam'>[]): void {
     this.teamDungeonTeamInfoArr = teams.map(
       ({ dungeonId, leaderRid, players }) => new TeamDungeonTeamInfo(dungeonId, leaderRid, players),
     );
-    tell('c494');
+    tell(Events.teamsKnown);
   }
 
   onCreateTeam(ret: number, dungeonId: number): void {

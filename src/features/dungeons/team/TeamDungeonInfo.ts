@@ -1,5 +1,6 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
 import { tell } from './events';
 import type { ShuraMysteryData } from './tables';
@@ -59,6 +60,6 @@ export class TeamDungeonInfo {
   set_isFirstPass(value: boolean): void {
     if (typeof value !== 'boolean' || value === this.#isFirstPass) return;
     this.#isFirstPass = value;
-    tell('c499', { dungeonId: this.id });
+    tell(Events.teamDungeonPassed, { dungeonId: this.id });
   }
 }

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -24,7 +25,18 @@ export interface TeamDungeonMainView extends PartsOf<typeof TeamDungeonMainViewS
 /** The dungeons for teams, and the teams of one of them, or the player's own. */
 export class TeamDungeonMainView extends StackViewBase {
   static override skin = 'TeamDungeonMainViewSkin';
-  override commands = ['c492', 'c493', 'c494', 'c495', 'c496', 'c497', 'c498', 'c499', 'c500', 'c501'];
+  override commands = [
+    Events.teamDungeonsKnown,
+    Events.teamChanged,
+    Events.teamsKnown,
+    Events.teamEntriesChanged,
+    Events.teamLaterChanged,
+    Events.teamFullChanged,
+    Events.teamJoinChanged,
+    Events.teamDungeonPassed,
+    Events.teammateCame,
+    Events.teammateGone,
+  ];
   readonly #switches = new TeamSwitches(
     this,
     () => TeamDungeonCon.in,

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { type MemberFields, type TeamMember, TeamRecord } from '#player/teams/TeamRecord';
 import { tell } from './events';
 
@@ -24,13 +25,13 @@ export class TeamDungeonTeamInfo extends TeamRecord {
 
   addTeamDungeonPlayerInfo(fields: MemberFields): boolean {
     const member = this.add(fields);
-    if (member) tell('c500', { teamDungeonPlayerInfo: member });
+    if (member) tell(Events.teammateCame, { teamDungeonPlayerInfo: member });
     return !!member;
   }
 
   delTeamDungeonPlayerInfoByRid(rid: number): boolean {
     const member = this.remove(rid);
-    if (member) tell('c501', { teamDungeonPlayerInfo: member });
+    if (member) tell(Events.teammateGone, { teamDungeonPlayerInfo: member });
     return !!member;
   }
 }

@@ -1,3 +1,4 @@
+import type * as Events from '#framework/events';
 import { App, type AppEvents } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { TeamMember } from '#player/teams/TeamRecord';
@@ -22,7 +23,7 @@ declare module '#platform/core/App' {
   }
 }
 
-type Code = `c49${3 | 4 | 5 | 6 | 7 | 8 | 9}` | 'c500' | 'c501';
+type Code = `c49${3 | 4 | 5 | 6 | 7 | 8 | 9}` | typeof Events.teammateCame | typeof Events.teammateGone;
 
 /** Before all is known, nothing is news. */
 export function tell<C extends Code>(

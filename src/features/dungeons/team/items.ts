@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -78,7 +79,7 @@ export interface TeamDungeonPlayerItem extends PartsOf<typeof TeamDungeonPlayerI
 /** A member of the player's team. */
 export class TeamDungeonPlayerItem extends ItemView<TeamMember> {
   static override skin = 'TeamDungeonPlayerItemSkin';
-  override commands = ['c439'];
+  override commands = [Events.rivalKnown];
 
   protected override addUI(): void {
     super.addUI();

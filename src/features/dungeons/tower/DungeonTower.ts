@@ -1,5 +1,6 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -36,7 +37,7 @@ export interface DungeonTower extends PartsOf<typeof DungeonTowerSkin> {}
 /** The tower: the floor to be fought, what it brings, and who is highest. */
 export class DungeonTower extends StackViewBase {
   static override skin = 'DungeonTowerSkin';
-  override commands = ['c153', 'c154', 'c180', 'c330'];
+  override commands = [Events.towerSwept, Events.maxTowerIdChanged, Events.sceneLeft, Events.rankingKnown];
 
   protected override initUI(): void {
     super.initUI();
@@ -74,11 +75,11 @@ export class DungeonTower extends StackViewBase {
   }
 
   override command(code: string, data?: { result?: number; type?: string; sceneType?: number }): void {
-    if (code === 'c330') {
+    if (code === Events.rankingKnown) {
       if (data?.type === RANKING) this.#showTopThree();
-    } else if (code === 'c153') {
+    } else if (code === Events.towerSwept) {
       if (!data?.result) this.updateAll();
-    } else if (code === 'c154' || data?.sceneType === SCENE_TYPE) this.update();
+    } else if (code === Events.maxTowerIdChanged || data?.sceneType === SCENE_TYPE) this.update();
   }
 
   protected override removeUI(): void {

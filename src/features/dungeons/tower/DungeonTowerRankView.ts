@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -14,7 +15,7 @@ export interface DungeonTowerRankView extends PartsOf<typeof DungeonTowerRankSki
 /** All who have climbed the tower, the highest first. */
 export class DungeonTowerRankView extends DialogView {
   static override skin = 'DungeonTowerRankSkin';
-  override commands = ['c330'];
+  override commands = [Events.rankingKnown];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
@@ -22,7 +23,7 @@ export interface TowerBossView extends PartsOf<typeof DarkTowerBossWindowSkin> {
 /** The bosses of the stage: to call one, or to choose whom the automatic challenge calls. */
 export class TowerBossView extends DialogView {
   override modal = true;
-  override commands = [kindOf(this).events.entered, 'c180'];
+  override commands = [kindOf(this).events.entered, Events.sceneLeft];
   #isStarted = false;
 
   protected override onOpen(): void {

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
@@ -16,7 +17,7 @@ export interface TowerPopUpView extends PartsOf<typeof DarkTowerPopUpViewSkin> {
 export class TowerPopUpView extends UIView {
   override layerIndex = Layer.DIALOG;
   override modal = true;
-  override commands = ['c482'];
+  override commands = [Events.oneYuanBought];
 
   get #icons() {
     return [this.icon0, this.icon1, this.icon2];

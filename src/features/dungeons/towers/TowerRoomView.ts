@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -13,7 +14,7 @@ import { forBoth, kindOf, towerOf } from './kinds';
 import type { DarkTowerRoomViewSkin } from './skins';
 
 /** The room comes after the answer that lets the player in. */
-const ROOM_READY = 'c180';
+const ROOM_READY = Events.sceneLeft;
 const DRIFT = { from: 87, to: 97, ms: 500 } as const;
 const LITTLE_POWER = 10;
 const OFFER_DAYS = 3;

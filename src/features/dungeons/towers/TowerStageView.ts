@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -46,7 +47,7 @@ export class TowerStageView extends DialogView {
 export interface TowerStageItemView extends PartsOf<typeof DarkTowerStageItemSkin> {}
 
 export class TowerStageItemView extends ItemView<DarkTowerData> {
-  override commands = [kindOf(this).events.entered, 'c180'];
+  override commands = [kindOf(this).events.entered, Events.sceneLeft];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -17,7 +18,7 @@ export interface TowerUseItemView extends PartsOf<typeof DarkTowerUseItemWindowS
 export class TowerUseItemView extends DialogView {
   override modal = true;
   override autoClose = true;
-  override commands = ['c75'];
+  override commands = [Events.itemsChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
 
@@ -14,7 +15,14 @@ export const DARK = {
   used: 'darkTowerItemUseNum',
   /** Of the bag. */
   red: 20_615,
-  events: { fight: 'c662', entered: 'c663', power: 'c664', bag: 'c665', reset: 'c666', unchosen: 'c667' },
+  events: {
+    fight: Events.darkTowerFight,
+    entered: Events.darkTowerEntered,
+    power: Events.darkTowerPowerChanged,
+    bag: Events.darkTowerBagChanged,
+    reset: Events.darkTowerReset,
+    unchosen: Events.darkTowerUnchosen,
+  },
   noPower: 'dark_tower_power_not_enough',
   powerText: 'dark_tower_power_num_label',
   /** A way to something else, beside the fight. */
@@ -31,7 +39,14 @@ export const SOUL = {
   power: 'soulTowerPower',
   used: 'SoulTowerItemUseNum',
   red: 120_110,
-  events: { fight: 'c705', entered: 'c706', power: 'c707', bag: 'c708', reset: 'c709', unchosen: 'c710' },
+  events: {
+    fight: Events.soulTowerFight,
+    entered: Events.soulTowerEntered,
+    power: Events.soulTowerPowerChanged,
+    bag: Events.soulTowerBagChanged,
+    reset: Events.soulTowerReset,
+    unchosen: Events.soulTowerUnchosen,
+  },
   noPower: 'soul_tower_power_not_enough',
   powerText: 118_032,
   extra: { part: 'cpsBtn', funcId: 10_130, view: 'WarSpiritMainView', params: '2' },

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
@@ -30,7 +31,12 @@ export class UnderTownRoomView extends UIView<number> {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
-  override commands = ['c538', 'c539', 'c540', 'c541'];
+  override commands = [
+    Events.undertownPassed,
+    Events.undertownTeamCame,
+    Events.undertownTeamGone,
+    Events.undertownTeamChanged,
+  ];
   #strip!: PagedStrip;
   #chaId = 0;
   #index = NONE;
@@ -82,7 +88,7 @@ export class UnderTownRoomView extends UIView<number> {
 
   override command(code: string): void {
     if (!Undertown.instance) return;
-    if (code === 'c538') {
+    if (code === Events.undertownPassed) {
       // On to the next one that isn't done today.
       this.#index = NONE;
       this.#showAll();

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -38,7 +39,7 @@ export interface UnderTownStackView extends PartsOf<typeof UnderTownStackViewSki
 /** The chapters below the city, and the gate into one of them. */
 export class UnderTownStackView extends StackViewBase {
   static override skin = 'UnderTownStackViewSkin';
-  override commands = ['c538'];
+  override commands = [Events.undertownPassed];
   readonly #portal = new EffectSlot();
   #strip!: PagedStrip;
   #index = 0;

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -244,7 +245,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
 
   #endTeam(): void {
     this.undertownTeamInfo = undefined;
-    App.dispatch('c540');
+    App.dispatch(Events.undertownTeamGone);
   }
 
   // What the server tells
@@ -257,7 +258,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
 
   #finish(places: readonly Place[]): void {
     for (const { chaId, dunId } of places) this.#today.add(keyOf(chaId, dunId));
-    App.dispatch('c538');
+    App.dispatch(Events.undertownPassed);
     this.triggerRedTip();
   }
 
@@ -266,7 +267,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     else {
       const { owner } = this;
       this.undertownTeamInfo = new UndertownTeamInfo(chaId, dunId, owner.rid, [asMember(owner)]);
-      App.dispatch('c539');
+      App.dispatch(Events.undertownTeamCame);
     }
     this.triggerRedTip();
   }
@@ -281,7 +282,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     if (ret) Prompt.msgId(ret);
     else {
       this.undertownTeamInfo = new UndertownTeamInfo(chaId, dunId, leaderRid, players);
-      App.dispatch('c539');
+      App.dispatch(Events.undertownTeamCame);
       if (UI.in.isOpen('ChatView')) UI.in.closeUI('ChatView');
       if (!UI.in.isOpen('UnderTownRoomView')) UI.in.openUI('UnderTownRoomView', chaId);
     }
@@ -312,12 +313,12 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     ability: number,
   ): void {
     this.undertownTeamInfo?.add({ rid, name, icon, level, grade, ability });
-    App.dispatch('c541');
+    App.dispatch(Events.undertownTeamChanged);
   }
 
   onAnotherLeaveUndertown(rid: number): void {
     this.undertownTeamInfo?.remove(rid);
-    App.dispatch('c541');
+    App.dispatch(Events.undertownTeamChanged);
   }
 
   onKickAnotherOutUndertown(ret: number, rid: number): void {

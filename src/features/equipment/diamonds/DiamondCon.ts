@@ -1,4 +1,5 @@
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -196,10 +197,10 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     this.#activate(id, num);
     this.#onSteps();
     this.updateSuitPropById(id);
-    App.dispatch('c673', { id, num });
+    App.dispatch(Events.diamondStepWoken, { id, num });
     this.triggerRedTip_active();
     this.triggerRedTip_inlay();
-    App.dispatch('c57', { event: `ZZTZYJH:${id}:${num}` });
+    App.dispatch(Events.plotEventRaised, { event: `ZZTZYJH:${id}:${num}` });
   }
 
   #activate(id: number, num: number): void {
@@ -231,10 +232,10 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   onLevelUpJewelry(ret: number, slotId: number, itemId: number): void {
     if (isRefused(ret)) return;
     this.get_sysInfo().setSlot(slotId, itemId);
-    App.dispatch('c680', { ret, slotId, itemId });
+    App.dispatch(Events.jewelRaised, { ret, slotId, itemId });
   }
   onComposeEquip(ret: number): void {
-    if (!isRefused(ret)) App.dispatch('c679');
+    if (!isRefused(ret)) App.dispatch(Events.diamondComposed);
   }
   onMountEquip(ret: number): void {
     isRefused(ret);

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -19,7 +20,7 @@ export interface DiamondInlayStackView extends PartsOf<typeof DiamondInlayStackV
 /** The jewellery of all suits: red slots on the left, coloured ones on the right. */
 export class DiamondInlayStackView extends StackViewBase {
   static override skin = 'DiamondInlayStackViewSkin';
-  override commands = ['c675', 'c676', 'c680'];
+  override commands = [Events.redJewelChanged, Events.colourJewelChanged, Events.jewelRaised];
 
   protected override addUI(): void {
     super.addUI();
@@ -60,7 +61,7 @@ export class DiamondInlayStackView extends StackViewBase {
     const sysInfo = DiamondCon.in?.get_sysInfo();
     const suit = id ? sysInfo?.getSuitInfoById(id) : sysInfo?.getSuitInfoBySlotId(slotId);
     if (!suit) return;
-    const isRed = code === 'c675' || (slotId > 0 && suit.cfg.redSlotId === slotId);
+    const isRed = code === Events.redJewelChanged || (slotId > 0 && suit.cfg.redSlotId === slotId);
     (isRed ? this.leftList : this.rightList).collection?.refreshItem(suit);
     this.#showPower();
   }

@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { DiamondSysInfo } from './DiamondSysInfo';
@@ -44,6 +45,6 @@ export class DiamondResolveLevelInfo {
     this.level ||= 1;
     this.exp = (exp ?? player?.decompExp ?? 0) - this.totalExp;
     if (this.level !== former) use('DiamondCon')?.updateResolveProp();
-    if (this.sysInfo.get_isInit()) App.dispatch('c671');
+    if (this.sysInfo.get_isInit()) App.dispatch(Events.diamondResolveRaised);
   }
 }

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -47,7 +48,7 @@ export interface DiamondResolveStackView extends PartsOf<typeof DiamondResolveSt
 /** Breaks up equipment with diamonds, by colours and levels, and learns from it. */
 export class DiamondResolveStackView extends StackViewBase {
   static override skin = 'DiamondResolveStackViewSkin';
-  override commands = ['c671'];
+  override commands = [Events.diamondResolveRaised];
   /** What the skin offers. */
   #colors: readonly Filter[] = [];
   #levels: readonly Filter[] = [];

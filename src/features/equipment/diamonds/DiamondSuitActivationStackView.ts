@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -11,7 +12,7 @@ export interface DiamondSuitActivationStackView extends PartsOf<typeof DiamondSu
 /** Suits of diamonds: what each asks for, and the steps that it gives. */
 export class DiamondSuitActivationStackView extends StackViewBase {
   static override skin = 'DiamondSuitActivationStackViewSkin';
-  override commands = ['c670', 'c673', 'c674'];
+  override commands = [Events.diamondSuitChosen, Events.diamondStepWoken, Events.diamondSlotsCounted];
   private _suitInfo: DiamondSuitInfo | undefined = undefined;
 
   protected override addUI(): void {
@@ -34,7 +35,7 @@ export class DiamondSuitActivationStackView extends StackViewBase {
   }
 
   override command(code: string, data: { selectedItem?: DiamondSuitInfo; id?: number; num?: number }): void {
-    if (code === 'c670') {
+    if (code === Events.diamondSuitChosen) {
       this._suitInfo = data.selectedItem;
       this.#showRequired();
       this.propDataGrp.collection = this._suitInfo?.itemIntfArr;
@@ -42,9 +43,10 @@ export class DiamondSuitActivationStackView extends StackViewBase {
     }
     const suit = this._suitInfo;
     if (!suit || data.id !== suit.id) return;
-    if (code === 'c674') this.#showRequired();
+    if (code === Events.diamondSlotsCounted) this.#showRequired();
     for (const tier of suit.itemIntfArr)
-      if (code === 'c674' || tier.targetNum === data.num) this.propDataGrp.collection?.refreshItem(tier);
+      if (code === Events.diamondSlotsCounted || tier.targetNum === data.num)
+        this.propDataGrp.collection?.refreshItem(tier);
     this.#showPower();
   }
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -25,7 +26,12 @@ export interface DiamondSuitComposeStackView extends PartsOf<typeof DiamondSuitC
 /** Makes equipment with better diamonds out of several pieces. */
 export class DiamondSuitComposeStackView extends StackViewBase {
   static override skin = 'DiamondSuitComposeStackViewSkin';
-  override commands = ['c669', 'c75', 'c116', 'c679'];
+  override commands = [
+    Events.diamondLevelChosen,
+    Events.itemsChanged,
+    Events.equipWorn,
+    Events.diamondComposed,
+  ];
   readonly #flash = new EffectSlot();
 
   get #recipe(): DiamondPartInfo | undefined {
@@ -61,10 +67,12 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   override command(code: string, { selectedItem, itemIds, slotId }: Change = {}): void {
     const color: DiamondComposeQuality | undefined = this.tabList.selectedItem;
     const recipe = this.#recipe;
-    if (code === 'c669' && selectedItem?.dQuality === color?.dQuality) this.#showLevel(selectedItem!);
-    else if (code === 'c679') this.#flash.show(this.effect, FOLDER, DONE, false);
-    else if (code === 'c75' && recipe && itemIds?.includes(recipe.material)) this.#showMaterials();
-    else if (code === 'c116' && recipe?.item?.equipPart === slotId) this.#showMaterials();
+    if (code === Events.diamondLevelChosen && selectedItem?.dQuality === color?.dQuality)
+      this.#showLevel(selectedItem!);
+    else if (code === Events.diamondComposed) this.#flash.show(this.effect, FOLDER, DONE, false);
+    else if (code === Events.itemsChanged && recipe && itemIds?.includes(recipe.material))
+      this.#showMaterials();
+    else if (code === Events.equipWorn && recipe?.item?.equipPart === slotId) this.#showMaterials();
   }
 
   #showLevel({ partArr }: DiamondComposeLevel): void {

@@ -1,6 +1,7 @@
 import { Item } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Item as BagItem } from '#player/items/Item';
@@ -77,7 +78,7 @@ export class DiamondSuitInfo {
       diamonds?.judgeIsFitCondition(equip, this.showRewardItems[place]),
     );
     for (const tier of this.itemIntfArr) tier.haveNum = tier.isActive ? tier.targetNum : fitting.length;
-    App.dispatch('c674', { id: this.id });
+    App.dispatch(Events.diamondSlotsCounted, { id: this.id });
   }
 
   // Jewellery
@@ -100,13 +101,13 @@ export class DiamondSuitInfo {
     if (item === this.slot_1) return;
     this.slot_1 = item;
     this.#onJewel();
-    App.dispatch('c675', { id: this.id });
+    App.dispatch(Events.redJewelChanged, { id: this.id });
   }
   set_slot_2(item: BagItem | undefined): void {
     if (item === this.slot_2) return;
     this.slot_2 = item;
     this.#onJewel();
-    App.dispatch('c676', { id: this.id });
+    App.dispatch(Events.colourJewelChanged, { id: this.id });
   }
   #onJewel(): void {
     this.sysInfo.updateSlotAtts();

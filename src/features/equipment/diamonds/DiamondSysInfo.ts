@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { mergeAtts } from '#player/items/atts';
@@ -120,7 +121,7 @@ export class DiamondSysInfo {
       return;
     }
     this.loaded.add(load);
-    if (this.get_isInit()) App.dispatch('c668');
+    if (this.get_isInit()) App.dispatch(Events.diamondsKnown);
   }
 
   // Suits
@@ -135,13 +136,13 @@ export class DiamondSysInfo {
   update_nextSuitInfo(): void {
     const inView = visible(this.suitInfoArr).flatMap(({ suits }) => suits);
     this.nextSuitInfo = inView.findLast(({ highest }) => highest) ?? this.suits[0];
-    App.dispatch('c677');
+    App.dispatch(Events.nextSuitChanged);
   }
   update_canActiveSuitInfo(): void {
     this.canActiveSuitInfo = this.suits.find(({ itemIntfArr }) =>
       itemIntfArr.some(({ isActive, haveNum, targetNum }) => !isActive && haveNum >= targetNum),
     );
-    App.dispatch('c678');
+    App.dispatch(Events.readySuitChanged);
   }
 
   // What all of it gives

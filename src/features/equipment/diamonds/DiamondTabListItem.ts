@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { callAhead } from '#platform/core/frame';
@@ -112,7 +113,7 @@ export class DiamondTabListItem extends DiamondTabBase<DiamondComposeQuality, Di
     return !!DiamondCon.in?.checkSuitCanCompose(levels);
   }
   protected override tell(selectedItem: DiamondComposeLevel): void {
-    App.dispatch('c669', { selectedItem });
+    App.dispatch(Events.diamondLevelChosen, { selectedItem });
   }
 }
 
@@ -152,7 +153,7 @@ export class DiamondTabListItem2 extends DiamondTabBase<DiamondSuitTab, DiamondS
     return !!DiamondCon.in?.checkSuitCanActive(suits);
   }
   protected override tell(selectedItem: DiamondSuitInfo): void {
-    App.dispatch('c670', { selectedItem });
+    App.dispatch(Events.diamondSuitChosen, { selectedItem });
   }
 }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -14,7 +15,7 @@ export interface JewelleryResolveStackView extends PartsOf<typeof JewelleryResol
 /** Makes of jewels what lets others rise. */
 export class JewelleryResolveStackView extends StackViewBase {
   static override skin = 'JewelleryResolveStackViewSkin';
-  override commands = ['c122'];
+  override commands = [Events.equipResolved];
 
   protected override initUI(): void {
     super.initUI();

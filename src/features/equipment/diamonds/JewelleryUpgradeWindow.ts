@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -23,7 +24,7 @@ export interface JewelleryUpgradeWindow extends PartsOf<typeof JewelleryUpgradeW
 /** The jewel of a slot: what it can become, and the way to another one. */
 export class JewelleryUpgradeWindow extends DialogView<Params> {
   static override skin = 'JewelleryUpgradeWIndowSkin';
-  override commands = ['c675', 'c676', 'c680'];
+  override commands = [Events.redJewelChanged, Events.colourJewelChanged, Events.jewelRaised];
   private _slotId = 0;
 
   get #jewel(): JewelleryItem | undefined {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -21,7 +22,7 @@ export interface GodArmsChooseWindow extends PartsOf<typeof GodArmsChooseWindowS
 /** Chooses what is offered for a slot's next grade. */
 export class GodArmsChooseWindow extends DialogView<Params> {
   static override skin = 'GodArmsChooseWindowSkin';
-  override commands = ['c75'];
+  override commands = [Events.itemsChanged];
 
   get #grade() {
     return this.params?.slotInfo.gradeModuleInfo;
@@ -43,7 +44,10 @@ export class GodArmsChooseWindow extends DialogView<Params> {
     this.onTap(chooseBtn, this.#fill);
     this.onTap(sureBtn, () => {
       if (this.params)
-        App.dispatch('c249', { slotId: this.params.slotInfo.slotId, equipArr: itemList.selectedItems });
+        App.dispatch(Events.godMaterialChosen, {
+          slotId: this.params.slotInfo.slotId,
+          equipArr: itemList.selectedItems,
+        });
       this.close();
     });
   }

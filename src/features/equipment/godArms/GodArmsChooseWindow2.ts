@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -29,7 +30,8 @@ export class GodArmsChooseWindow2 extends DialogView<Params> {
     this.addL(this.itemList, 'itemTap', this.#showChosen);
     this.onTap(this.sureBtn, () => {
       const { targetItem } = this.params ?? {};
-      if (targetItem) App.dispatch('c672', { slotId: targetItem.slotId, material: this.#chosen });
+      if (targetItem)
+        App.dispatch(Events.diamondChosen, { slotId: targetItem.slotId, material: this.#chosen });
       this.close();
     });
   }

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { SlotPage } from '#player/growth/SlotPage';
 import { UI } from '#ui/UI';
@@ -44,11 +45,11 @@ export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
   }
 
   override command(code: string, event: SlotEvent = {}): void {
-    if (code === 'c242') {
+    if (code === Events.godEquipLoaded) {
       this.update();
       return;
     }
-    if (code === 'c243' || code === 'c245') {
+    if (code === Events.godEquipWorn || code === Events.godEquipGraded) {
       const slot = this.sysInfo?.getSlotInfoBySlotId(event.slotId ?? 0);
       if (!slot) return;
       this.equipItemList.collection?.refreshItem(slot);

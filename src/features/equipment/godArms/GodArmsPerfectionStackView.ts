@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { GodArmsPage } from './GodArmsPage';
@@ -15,7 +16,13 @@ export interface GodArmsPerfectionStackView
 /** Draws other attributes for a slot, and refines those that it has. */
 export class GodArmsPerfectionStackView extends GodArmsPage {
   static override skin = 'GodArmsPerfectionStackViewSkin';
-  override commands = ['c242', 'c243', 'c244', 'c245', 'c247'];
+  override commands = [
+    Events.godEquipLoaded,
+    Events.godEquipWorn,
+    Events.godAttributesChanged,
+    Events.godEquipGraded,
+    Events.godAttributeKindChanged,
+  ];
   protected override readonly redPoint = 30_604;
 
   protected override addUI(): void {
@@ -47,7 +54,7 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
 
   protected override refresh(code: string, slot: GodEquipSlotInfo): void {
     // Another piece gives other values.
-    if (code === 'c243' || code === 'c245') this.showChosen();
+    if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
     else this.#showProps(slot);
   }
 }

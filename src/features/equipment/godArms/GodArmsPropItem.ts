@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
@@ -16,7 +17,7 @@ export interface GodArmsPropItem extends PartsOf<typeof GodArmsPropItemSkin> {}
 /** A drawn attribute, and how much of its maximum it gives. */
 export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> {
   static override skin = 'GodArmsPropItemSkin';
-  override commands = ['c248'];
+  override commands = [Events.godAttributeGrew];
 
   protected override initUI(): void {
     super.initUI();

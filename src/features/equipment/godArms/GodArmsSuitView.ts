@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -14,7 +15,7 @@ export interface GodArmsSuitView extends PartsOf<typeof GodArmsSuitViewSkin> {}
 export class GodArmsSuitView extends DialogView {
   static override skin = 'GodArmsSuitViewSkin';
   override autoClose = true;
-  override commands = ['c601'];
+  override commands = [Events.suitRaised];
 
   override update(): void {
     super.update();

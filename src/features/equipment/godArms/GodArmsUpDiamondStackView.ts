@@ -1,5 +1,6 @@
 import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -48,7 +49,15 @@ export interface GodArmsUpDiamondStackView
 /** Sets a diamond into a piece of god equipment. */
 export class GodArmsUpDiamondStackView extends GodArmsPage {
   static override skin = 'GodArmsUpDiamondStackViewSkin';
-  override commands = ['c242', 'c243', 'c244', 'c245', 'c246', 'c247', 'c672'];
+  override commands = [
+    Events.godEquipLoaded,
+    Events.godEquipWorn,
+    Events.godAttributesChanged,
+    Events.godEquipGraded,
+    Events.godEquipFailed,
+    Events.godAttributeKindChanged,
+    Events.diamondChosen,
+  ];
   protected override readonly redPoint = 30_611;
   #diamond: Equip | undefined = undefined;
 
@@ -107,11 +116,11 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
   }
 
   protected override refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void {
-    if (code === 'c243' || code === 'c245') {
+    if (code === Events.godEquipWorn || code === Events.godEquipGraded) {
       this.showChosen();
       return;
     }
-    if (code === 'c672') this.#choose(slot, (event as { material?: Equip }).material);
+    if (code === Events.diamondChosen) this.#choose(slot, (event as { material?: Equip }).material);
     this.#showAtts(slot);
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -28,7 +29,15 @@ export interface GodArmsUpGradeStackView
 /** God equipment is offered for the next grade of a slot, which may fail. */
 export class GodArmsUpGradeStackView extends GodArmsPage {
   static override skin = 'GodArmsUpGradeStackViewSkin';
-  override commands = ['c242', 'c243', 'c244', 'c245', 'c246', 'c247', 'c249'];
+  override commands = [
+    Events.godEquipLoaded,
+    Events.godEquipWorn,
+    Events.godAttributesChanged,
+    Events.godEquipGraded,
+    Events.godEquipFailed,
+    Events.godAttributeKindChanged,
+    Events.godMaterialChosen,
+  ];
   protected override readonly redPoint = 30_605;
   #offered: Equip[] = [];
 
@@ -77,9 +86,10 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
   }
 
   protected override refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void {
-    if (code === 'c243' || code === 'c245') this.showChosen();
-    else if (code === 'c246') this.#showRate(slot);
-    else if (code === 'c249') this.#offer(slot, (event as { equipArr?: Equip[] }).equipArr ?? []);
+    if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
+    else if (code === Events.godEquipFailed) this.#showRate(slot);
+    else if (code === Events.godMaterialChosen)
+      this.#offer(slot, (event as { equipArr?: Equip[] }).equipArr ?? []);
     else this.#showProps(slot);
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -31,7 +32,13 @@ export interface GodArmsUpLevelStackView
 /** A piece of god equipment becomes the next of its kind. */
 export class GodArmsUpLevelStackView extends GodArmsPage {
   static override skin = 'GodArmsUpLevelStackViewSkin';
-  override commands = ['c242', 'c243', 'c244', 'c245', 'c247'];
+  override commands = [
+    Events.godEquipLoaded,
+    Events.godEquipWorn,
+    Events.godAttributesChanged,
+    Events.godEquipGraded,
+    Events.godAttributeKindChanged,
+  ];
   protected override readonly redPoint = 30_603;
 
   protected override initUI(): void {
@@ -85,8 +92,8 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
   }
 
   protected override refresh(code: string, slot: GodEquipSlotInfo): void {
-    if (code === 'c243') this.showChosen();
-    else if (code === 'c245') this.showItem(slot);
+    if (code === Events.godEquipWorn) this.showChosen();
+    else if (code === Events.godEquipGraded) this.showItem(slot);
     else this.#showSpecial(slot);
   }
 }

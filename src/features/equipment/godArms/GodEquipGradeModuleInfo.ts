@@ -3,6 +3,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { numToPercent, percentToNum } from '#ui/common/texts';
@@ -26,7 +27,7 @@ export class GodEquipGradeModuleInfo {
     if (!Number.isFinite(value) || value === this._grade) return;
     this._grade = value;
     if (this.parent.isTemp) return;
-    if (this.parent.isInit) App.dispatch('c245', { slotId: this.parent.slotId });
+    if (this.parent.isInit) App.dispatch(Events.godEquipGraded, { slotId: this.parent.slotId });
     use('SuitCon')?.sysInfo?.valueChange(BY_GRADE);
   }
 
@@ -37,7 +38,8 @@ export class GodEquipGradeModuleInfo {
   set_failTimes(value: number): void {
     if (!Number.isFinite(value) || value === this._failTimes) return;
     this._failTimes = value;
-    if (!this.parent.isTemp && this.parent.isInit) App.dispatch('c246', { slotId: this.parent.slotId });
+    if (!this.parent.isTemp && this.parent.isInit)
+      App.dispatch(Events.godEquipFailed, { slotId: this.parent.slotId });
   }
 
   get curGradeCfg(): Row | undefined {

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
@@ -33,7 +34,7 @@ export class GodEquipPropSlotInfo {
     this._index = value;
     if (this.isTemp || !this.parent.isInit) return;
     this.parent.updateAtts();
-    App.dispatch('c247', { slotId: this.parent.slotId });
+    App.dispatch(Events.godAttributeKindChanged, { slotId: this.parent.slotId });
   }
 
   get times(): number {
@@ -47,7 +48,7 @@ export class GodEquipPropSlotInfo {
     this.parent.updateAtts();
     const maximum = this.curIndexCfg?.maxValue ?? 0;
     const DValue = Math.round(maximum * this.percent) - Math.round(maximum * before);
-    App.dispatch('c248', { slotId: this.parent.slotId, propSlotId: this.slotId, DValue });
+    App.dispatch(Events.godAttributeGrew, { slotId: this.parent.slotId, propSlotId: this.slotId, DValue });
   }
 
   get percent(): number {

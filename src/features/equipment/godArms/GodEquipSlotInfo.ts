@@ -1,6 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -65,7 +66,7 @@ export class GodEquipSlotInfo {
     if (equip) this._isOpen = true;
     if (this.isTemp) return;
     if (this.isInit) {
-      App.dispatch('c243', { slotId: this.slotId });
+      App.dispatch(Events.godEquipWorn, { slotId: this.slotId });
       this.updateAtts();
     }
     for (const type of GOD_SUITS) use('SuitCon')?.sysInfo?.valueChange(type);
@@ -88,7 +89,7 @@ export class GodEquipSlotInfo {
   add_propSlotInfo(prop: GodEquipPropSlotInfo): void {
     this._props.push(prop);
     if (this.isTemp) return;
-    if (this.isInit) App.dispatch('c244', { slotId: this.slotId });
+    if (this.isInit) App.dispatch(Events.godAttributesChanged, { slotId: this.slotId });
     this.updateAtts();
   }
   updateAtts(): void {

@@ -1,4 +1,5 @@
 import { AbilityUtils } from '#data/AbilityUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { SlotSystem } from '#player/growth/SlotPage';
@@ -37,7 +38,7 @@ export class GodEquipSysInfo extends SlotSystem<GodEquipSlotInfo> {
     this._loaded.add(load);
     if (!this.isInitFinished) return;
     for (const type of GOD_SUITS) use('SuitCon')?.sysInfo?.valueChange(type);
-    App.dispatch('c242');
+    App.dispatch(Events.godEquipLoaded);
   }
 
   getTotalAbility(): number {

@@ -1,5 +1,6 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -79,7 +80,7 @@ export class HeroVein extends GrowthCom {
     this.triggerRedTip();
     this.#take(row);
     this.refreshAllHero();
-    App.dispatch('c169');
+    App.dispatch(Events.meridianRaised);
   }
 
   onloadHeroVein(rows: readonly string[]): void {

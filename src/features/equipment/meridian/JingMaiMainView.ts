@@ -1,6 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { Item } from '#data/items';
 import { PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -23,7 +24,7 @@ export class JingMaiMainView extends UIView {
   static override skin = 'JingMaiMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c169'];
+  override commands = [Events.meridianRaised];
   #chart!: VeinChart;
 
   protected override initUI(): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -15,7 +16,7 @@ export class EquipTalismanItemView extends ItemView {
 
   constructor() {
     super();
-    this.commands = ['c79', 'c80'];
+    this.commands = [Events.talismanRaised, Events.talismanSoulRaised];
   }
 
   protected override addUI(): void {

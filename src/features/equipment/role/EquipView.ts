@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -85,7 +86,16 @@ export class EquipView extends StackViewBase {
 
   constructor() {
     super();
-    this.commands = ['c116', 'c8', 'c10', 'c6', 'c235', 'c236', 'c237', 'c682'];
+    this.commands = [
+      Events.equipWorn,
+      Events.powerChanged,
+      Events.expChanged,
+      Events.levelChanged,
+      Events.spiritEquipWorn,
+      Events.spiritEquipStrengthened,
+      Events.spiritSoulRaised,
+      Events.treasureBowlWorn,
+    ];
   }
 
   protected override initUI(): void {
@@ -143,10 +153,10 @@ export class EquipView extends StackViewBase {
   }
 
   override command(code: string, data: any): void {
-    if (code === 'c116') this.#showHero();
-    else if (code === 'c8') this.#showPower();
-    else if (code === 'c682') this.boxItem.data = use('RewardBoxCon')?.get_curInfo();
-    else if (code === 'c10' || code === 'c6') this.#showLevel();
+    if (code === Events.equipWorn) this.#showHero();
+    else if (code === Events.powerChanged) this.#showPower();
+    else if (code === Events.treasureBowlWorn) this.boxItem.data = use('RewardBoxCon')?.get_curInfo();
+    else if (code === Events.expChanged || code === Events.levelChanged) this.#showLevel();
     else this.#onSpirit(data);
   }
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -22,7 +23,7 @@ export class RoleEquipItem extends ItemView<EquipInfo> {
 
   constructor() {
     super();
-    this.commands = ['c116'];
+    this.commands = [Events.equipWorn];
   }
 
   override update(): void {

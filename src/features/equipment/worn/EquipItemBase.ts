@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { StarUtils } from '#data/StarUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, type KnownClass } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -76,7 +77,7 @@ export class EquipItemBase extends ItemView {
 
   constructor() {
     super();
-    this.commands = ['c121'];
+    this.commands = [Events.equipStarred];
   }
 
   protected override defaultSkin() {

@@ -1,6 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -207,7 +208,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (this.checkIsSuitEquip(former) || this.checkIsSuitEquip(info.itemId)) this.#gains.showSuits();
 
     this.triggerRedTip();
-    App.dispatch('c116', { slotId });
+    App.dispatch(Events.equipWorn, { slotId });
     this.tellSuits(WORN_SUIT, ...PIECE_SUITS);
     this.tellOthers();
   }
@@ -512,7 +513,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     const stars = this.getStarInfoBySlotId(slotId);
     stars?.setStruct({ starLv, starExp });
     if (stars) this.#gains.showStars(stars);
-    App.dispatch('c121', { slotId });
+    App.dispatch(Events.equipStarred, { slotId });
     this.triggerRedTip();
   }
 }

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 /** One of the ways to forge a slot. */
 export interface ForgeKind {
   readonly type: 1 | 2 | 3 | 4;
@@ -9,7 +10,11 @@ export interface ForgeKind {
   /** The suit that counts its levels. */
   readonly suitType: number;
   /** Raised when a level has changed. */
-  readonly event: 'c117' | 'c118' | 'c119' | 'c120';
+  readonly event:
+    | typeof Events.equipIntensified
+    | typeof Events.equipGemmed
+    | typeof Events.equipCast
+    | typeof Events.equipCameoed;
   readonly redPoint: number;
   /** What the player is told at the highest level. */
   readonly maximum: string;
@@ -21,7 +26,7 @@ export const INTENSIFY: ForgeKind = {
   template: 'HeroE_sId_{0}_qLv_{1}',
   funcId: 40010,
   suitType: 4,
-  event: 'c117',
+  event: Events.equipIntensified,
   redPoint: 40100,
   maximum: 'equip_intensify_lv_max',
 };
@@ -32,7 +37,7 @@ export const GEM: ForgeKind = {
   template: 'HeroE_sId_{0}_gemLv_{1}',
   funcId: 40020,
   suitType: 5,
-  event: 'c119',
+  event: Events.equipCast,
   redPoint: 40200,
   maximum: 'equip_gem_lv_max',
 };
@@ -43,7 +48,7 @@ export const CASTING: ForgeKind = {
   template: 'HeroE_sId_{0}_castLv_{1}',
   funcId: 40030,
   suitType: 6,
-  event: 'c118',
+  event: Events.equipGemmed,
   redPoint: 40300,
   maximum: 'equip_casting_lv_max',
 };
@@ -54,7 +59,7 @@ export const CAMEO: ForgeKind = {
   template: 'HeroE_sId_{0}_nGemLv_{1}',
   funcId: 40060,
   suitType: 7,
-  event: 'c120',
+  event: Events.equipCameoed,
   redPoint: 40400,
   maximum: 'equip_gem_lv_max',
 };

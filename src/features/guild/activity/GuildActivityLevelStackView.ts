@@ -1,4 +1,5 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -26,7 +27,7 @@ export interface GuildActivityLevelStackView extends PartsOf<typeof GuildActivit
 /** How active the player is in his guild, what that gives his heroes, and the deeds of the day that count. */
 export class GuildActivityLevelStackView extends StackViewBase {
   static override skin = 'GuildActivityLevelStackViewSkin';
-  override commands = ['c397', 'c398', 'c405'];
+  override commands = [Events.partyActivityChanged, Events.partyActivityLevelChanged, Events.guildTasksKnown];
 
   protected override addUI(): void {
     super.addUI();
@@ -42,7 +43,7 @@ export class GuildActivityLevelStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c405') this.#showTasks();
+    if (code === Events.guildTasksKnown) this.#showTasks();
     else this.#showLevel();
   }
 
@@ -75,7 +76,7 @@ export interface GuildActivityLevelItem extends PartsOf<typeof GuildActivityLeve
 
 export class GuildActivityLevelItem extends ItemView<PartyTaskData> {
   static override skin = 'GuildActivityLevelItemSkin';
-  override commands = ['c404'];
+  override commands = [Events.guildTaskDone];
 
   protected override addUI(): void {
     super.addUI();

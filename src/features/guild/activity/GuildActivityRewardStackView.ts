@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -15,7 +16,7 @@ export interface GuildActivityRewardStackView extends PartsOf<typeof GuildActivi
 /** What the activity of a day brings. */
 export class GuildActivityRewardStackView extends StackViewBase {
   static override skin = 'GuildActivityRewardStackViewSkin';
-  override commands = ['c399', 'c400'];
+  override commands = [Events.partyDayActivityChanged, Events.partyDayActivityGradeChanged];
 
   override update(): void {
     super.update();

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -23,7 +24,7 @@ export interface GuildBeastView extends PartsOf<typeof GuildBeastViewSkin> {}
 export class GuildBeastView extends DialogView {
   static override skin = 'GuildBeastViewSkin';
   override modal = true;
-  override commands = ['c355', 'c356', 'c358'];
+  override commands = [Events.beastsChanged, Events.beastRankingKnown, Events.partyBossCountChanged];
   readonly #beast = new EffectSlot();
 
   get #boss(): PartyBossInfo | undefined {
@@ -68,8 +69,8 @@ export class GuildBeastView extends DialogView {
   override command(code: string): void {
     if (!this.#boss) return;
     // Another one may be there by now.
-    if (code === 'c355') this.update();
-    else if (code === 'c356') this.#showRanks();
+    if (code === Events.beastsChanged) this.update();
+    else if (code === Events.beastRankingKnown) this.#showRanks();
     else this.#showCount();
   }
 

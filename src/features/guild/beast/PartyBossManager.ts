@@ -1,6 +1,7 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -128,7 +129,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
   }
 
   #onChange(): void {
-    App.dispatch('c355');
+    App.dispatch(Events.beastsChanged);
     this.triggerRedTip();
   }
 
@@ -143,7 +144,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     const boss = this.getBossInfoById(id);
     if (!boss) return;
     boss.updateRankList(rankList);
-    App.dispatch('c356');
+    App.dispatch(Events.beastRankingKnown);
   }
 
   onUpdatePartyBossState(id: number, flag: number): void {
@@ -157,7 +158,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
 
   onBuyPartyBossCount(ret: number, _times?: number): void {
     if (isRefused(ret)) return;
-    App.dispatch('c357');
+    App.dispatch(Events.beastCountBought);
     UI.in.closeUI('GuildBeastBuyCountView');
     this.triggerRedTip();
   }

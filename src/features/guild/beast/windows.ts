@@ -2,6 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -23,7 +24,7 @@ export interface GuildBeastBuyCountView extends PartsOf<typeof BuyTimesLimitWind
 export class GuildBeastBuyCountView extends DialogView {
   static override skin = 'BuyTimesLimitWindowSkin';
   override modal = true;
-  override commands = ['c357'];
+  override commands = [Events.beastCountBought];
 
   protected override addUI(): void {
     super.addUI();
@@ -79,7 +80,7 @@ export interface GuildBeastResultView extends PartsOf<typeof GuildBeastResultVie
 export class GuildBeastResultView extends DialogView<number> {
   static override skin = 'GuildBeastResultViewSkin';
   override modal = true;
-  override commands = ['c356'];
+  override commands = [Events.beastRankingKnown];
 
   protected override initUI(): void {
     super.initUI();
@@ -114,7 +115,7 @@ export interface GuildBeastHomeView extends PartsOf<typeof GuildBeastHomeViewSki
 /** How far the guild has come, beside the fight. */
 export class GuildBeastHomeView extends View {
   static override skin = 'GuildBeastHomeViewSkin';
-  override commands = ['c359'];
+  override commands = [Events.guildDamageChanged];
 
   protected override initUI(): void {
     super.initUI();

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -36,7 +37,12 @@ export class GuildBossView extends UIView<number | string> {
   override modal = true;
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c407', 'c408', 'c409', 'c410'];
+  override commands = [
+    Events.partyPerBossMaxIdChanged,
+    Events.guildFloorsKnown,
+    Events.guildFloorPassed,
+    Events.guildFloorSwept,
+  ];
   readonly #figure = new FigureSlot();
   #boss: GuildPersonalInfo | undefined = undefined;
   #turning = 0;
@@ -83,8 +89,8 @@ export class GuildBossView extends UIView<number | string> {
   }
 
   override command(code: string): void {
-    if (code === 'c410') this.#showDeeds();
-    else if (code === 'c408') {
+    if (code === Events.guildFloorSwept) this.#showDeeds();
+    else if (code === Events.guildFloorsKnown) {
       this.#boss = PartyPersonalBoss.in?.getDefaultBossInfo();
       this.#showAll();
     } else this.#showFloor();
@@ -176,7 +182,7 @@ export interface GuildBossTabItemView extends PartsOf<typeof GuildBossTabItemVie
 
 export class GuildBossTabItemView extends TabBarItem1 {
   static override skin = 'GuildBossTabItemViewSkin';
-  override commands = ['c409'];
+  override commands = [Events.guildFloorPassed];
 
   constructor() {
     super();

@@ -1,5 +1,6 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -126,7 +127,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     for (const { bossId, passPlayer } of passes ?? [])
       for (const record of passPlayer) this.#notePass(bossId, record);
     this.maxBossId = maxBossId;
-    App.dispatch('c408');
+    App.dispatch(Events.guildFloorsKnown);
   }
 
   #notePass(bossId: number, { rid, name, icon, time }: PassRecord): void {
@@ -138,7 +139,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
   addPartyPerBossPass(bossId: number, passRec: Struct<'PartyPerBosssPassRec'>): void {
     this.#notePass(bossId, passRec);
     this.maxBossId = Math.max(this.maxBossId, bossId);
-    App.dispatch('c409', { id: bossId });
+    App.dispatch(Events.guildFloorPassed, { id: bossId });
   }
 
   onChallengePartyPerBoss(ret: number, _bossId?: number): void {
@@ -150,7 +151,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     if (isRefused(ret)) return;
     const info = this.getBossInfo(bossId);
     if (info) info.state = 1;
-    App.dispatch('c410', { id: bossId });
+    App.dispatch(Events.guildFloorSwept, { id: bossId });
   }
 }
 

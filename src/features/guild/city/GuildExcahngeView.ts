@@ -1,6 +1,7 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -23,7 +24,7 @@ export interface GuildExcahngeView extends PartsOf<typeof GuildExcahngeViewSkin>
 /** What the guild exchanges. New goods come by themselves, or for a price. */
 export class GuildExcahngeView extends DialogView {
   static override skin = 'GuildExcahngeViewSkin';
-  override commands = ['c75', 'c257', 'c259'];
+  override commands = [Events.itemsChanged, Events.shopKnown, Events.shopRenewed];
   /** When new goods come by themselves: milliseconds of the server's time, 0 for never. */
   #next = 0;
 
@@ -42,8 +43,8 @@ export class GuildExcahngeView extends DialogView {
   }
 
   override command(code: string, data?: { readonly tag: number }): void {
-    if (code === 'c259') this.#showRefresh();
-    else if (code === 'c75') this.goodsList.collection?.refresh();
+    if (code === Events.shopRenewed) this.#showRefresh();
+    else if (code === Events.itemsChanged) this.goodsList.collection?.refresh();
     else if (data?.tag === SHOP) this.update();
   }
 
@@ -78,7 +79,7 @@ export interface GuildExcahngeItem extends PartsOf<typeof GuildExcahngeItemSkin>
 
 export class GuildExcahngeItem extends ItemView<Offer> {
   static override skin = 'GuildExcahngeItemSkin';
-  override commands = ['c258'];
+  override commands = [Events.shopBought];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, isA, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -29,7 +30,7 @@ export interface GuildMapView extends PartsOf<typeof GuildMapViewSkin> {}
 /** The tasks of the guild's city, and the ways to its exchange and its call. */
 export class GuildMapView extends View {
   static override skin = 'GuildMapViewSkin';
-  override commands = ['c290'];
+  override commands = [Events.tasksChanged];
 
   constructor() {
     super();

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -20,7 +21,7 @@ export interface GuildDonateWindowView extends PartsOf<typeof GuildDonateWindowV
 /** What the bag holds for the guild, and where there is more. */
 export class GuildDonateWindowView extends DialogView {
   static override skin = 'GuildDonateWindowViewSkin';
-  override commands = ['c75'];
+  override commands = [Events.itemsChanged];
 
   protected override addUI(): void {
     super.addUI();

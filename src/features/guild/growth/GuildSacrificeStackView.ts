@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -15,7 +16,7 @@ export interface GuildSacrificeStackView extends PartsOf<typeof GuildSacrificeSt
 /** The offering of the day, what all of them come to, and the boxes that this opens. */
 export class GuildSacrificeStackView extends StackViewBase {
   static override skin = 'GuildSacrificeStackViewSkin';
-  override commands = ['c378', 'c402', 'c403'];
+  override commands = [Events.guildGrew, Events.offeringsKnown, Events.offeringsChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -60,7 +61,7 @@ export class GuildSacrificeStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c402') this.#showLog();
+    if (code === Events.offeringsKnown) this.#showLog();
     else this.#showProgress();
   }
 
@@ -90,7 +91,7 @@ export interface GuildSacrificeItem extends PartsOf<typeof GuildSacrificeItemSki
 /** One way of offering. */
 export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
   static override skin = 'GuildSacrificeItemSkin';
-  override commands = ['c406'];
+  override commands = [Events.partyDaySacrificeChanged];
   /** The name of what is burnt. */
   picture = '';
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { ListCollection } from '#platform/kit/ListCollection';
@@ -20,7 +21,7 @@ export interface GuildSkillStackView extends PartsOf<typeof GuildSkillStackViewS
 /** The guild's skills, which are raised in turn. */
 export class GuildSkillStackView extends StackViewBase {
   static override skin = 'GuildSkillStackViewSkin';
-  override commands = ['c11', 'c393', 'c396'];
+  override commands = [Events.moneyChanged, Events.guildSkillAnswered, Events.partySkillIdChanged];
   readonly #skills = new ListCollection<PartySkillInfo>();
 
   protected override initUI(): void {
@@ -45,8 +46,8 @@ export class GuildSkillStackView extends StackViewBase {
   }
 
   override command(code: string, data?: { readonly currencyType?: number }): void {
-    if (code === 'c393') this.update();
-    else if (code === 'c396') {
+    if (code === Events.guildSkillAnswered) this.update();
+    else if (code === Events.partySkillIdChanged) {
       if (this.#skill) this.#skills.refreshItem(this.#skill);
       this.#showChosen();
     } else if (data?.currencyType === CONTRIBUTION) this.#showStep();

@@ -4,6 +4,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
@@ -161,7 +162,7 @@ export abstract class PartyGrowth extends GrowthCom implements Handles<typeof pa
       skill.level = level;
       this.updateAllHeroPartySkill(skillId);
     }
-    App.dispatch('c393', { skillId, result: ret });
+    App.dispatch(Events.guildSkillAnswered, { skillId, result: ret });
   }
 
   // Activity
@@ -227,13 +228,13 @@ export abstract class PartyGrowth extends GrowthCom implements Handles<typeof pa
   onSyncPartyDayActivityTasks(tasks: readonly Struct<'PartyTaskTimes'>[]): void {
     this.resetPartyActiveTask();
     for (const { taskId, times } of tasks) this.getPartyTaskData(taskId)?.synchronize(times);
-    App.dispatch('c405');
+    App.dispatch(Events.guildTasksKnown);
   }
 
   onCompletePartyTask(taskId: number, times: number, _activity?: number): void {
     const task = this.getPartyTaskData(taskId);
     if (task) task.times = times;
-    App.dispatch('c404', { taskId });
+    App.dispatch(Events.guildTaskDone, { taskId });
   }
 
   // The two tasks of the guild's city
@@ -299,7 +300,7 @@ export abstract class PartyGrowth extends GrowthCom implements Handles<typeof pa
 
   onPartySacrificeLog(logs: readonly Struct<'PartySacrificeLog'>[]): void {
     this.sacrificeLogs = logs.map(log => new PartySacrificeLog(log)).sort((a, b) => b.time - a.time);
-    App.dispatch('c402');
+    App.dispatch(Events.offeringsKnown);
   }
 
   onSacrificeGod(_kind: number, ret: number): void {
@@ -321,7 +322,7 @@ export abstract class PartyGrowth extends GrowthCom implements Handles<typeof pa
   onAddPartyDonate(rid: number, donate: number, _donateToday?: number): void {
     const member = this._partyMembers.get(rid);
     if (member) member.donate = donate;
-    App.dispatch('c403');
+    App.dispatch(Events.offeringsChanged);
   }
 
   onGetPartyDaySacrificeAward(ret: number): void {

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -19,7 +20,12 @@ export interface GuildApplicationView extends PartsOf<typeof GuildApplicationVie
 /** Who wants to join, and whom the guild lets in by itself. */
 export class GuildApplicationView extends DialogView {
   static override skin = 'GuildApplicationViewSkin';
-  override commands = ['c373', 'c383', 'c392', 'c391'];
+  override commands = [
+    Events.guildLoaded,
+    Events.guildApplicantsChanged,
+    Events.guildPostChanged,
+    Events.guildTermsChanged,
+  ];
   #highestNeed = HIGHEST_NEED;
   /** A tap on the button ends the typing, too: both together tell one success. */
   #tellsSuccess = true;
@@ -55,8 +61,8 @@ export class GuildApplicationView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c383') this.#showApplicants();
-    else if (code !== 'c391') this.#showAll();
+    if (code === Events.guildApplicantsChanged) this.#showApplicants();
+    else if (code !== Events.guildTermsChanged) this.#showAll();
     else {
       this.#showNeed();
       if (this.#letsAllIn && Party.in?.partyInfo?.vipAutoAccept) {

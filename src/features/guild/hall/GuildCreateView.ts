@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,7 +18,7 @@ export interface GuildCreateView extends PartsOf<typeof GuildCreateViewSkin> {}
 /** All guilds, for who has none: he asks to be let in, or founds another. */
 export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boolean }> {
   static override skin = 'GuildCreateViewSkin';
-  override commands = ['c389', 'c394'];
+  override commands = [Events.guildsKnown, Events.partyIdChanged];
 
   protected override onOpen(): void {
     super.onOpen();
@@ -43,7 +44,7 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
   }
 
   override command(code: string, change?: { readonly old: number }): void {
-    if (code === 'c389') {
+    if (code === Events.guildsKnown) {
       this.partyList.collection = Party.in?.getPartyList() ?? [];
     } else if (hasJoined(change)) {
       this.close();
@@ -57,7 +58,7 @@ export interface GuildCreateItem extends PartsOf<typeof GuildCreateItemSkin> {}
 /** A guild, and the way into it. */
 export class GuildCreateItem extends ItemView<PartyRankInfo> {
   static override skin = 'GuildCreateItemSkin';
-  override commands = ['c384', 'c370'];
+  override commands = [Events.guildApplied, Events.guildInvitesKnown];
 
   protected override addUI(): void {
     super.addUI();
@@ -87,7 +88,8 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
 
   override command(code: string, data?: { readonly partyId: number }): void {
     if (!this.data) return;
-    if (code === 'c370' || data?.partyId === this.data.partyId) this.#showApplication(this.data);
+    if (code === Events.guildInvitesKnown || data?.partyId === this.data.partyId)
+      this.#showApplication(this.data);
   }
 
   #showApplication({ partyId }: PartyRankInfo): void {

@@ -1,4 +1,5 @@
 import type { Row } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -22,7 +23,7 @@ export interface GuildCreateWindow extends PartsOf<typeof GuildCreateWindowSkin>
 /** Founding a guild: a name, and the level that it begins with. */
 export class GuildCreateWindow extends DialogView {
   static override skin = 'GuildCreateWindowSkin';
-  override commands = ['c385', 'c394'];
+  override commands = [Events.guildFounded, Events.partyIdChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -50,7 +51,7 @@ export class GuildCreateWindow extends DialogView {
   }
 
   override command(code: string, data?: { readonly result?: number; readonly old?: number }): void {
-    if (code === 'c385') {
+    if (code === Events.guildFounded) {
       if (!data?.result) this.close();
     } else if (hasJoined(data as { old: number })) {
       this.close();

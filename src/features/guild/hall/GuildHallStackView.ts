@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -30,7 +31,15 @@ export interface GuildHallStackView extends PartsOf<typeof GuildHallStackViewSki
 /** What the guild is, and the ways to all that it offers. */
 export class GuildHallStackView extends StackViewBase {
   static override skin = 'GuildHallStackViewSkin';
-  override commands = ['c373', 'c378', 'c375', 'c377', 'c392', 'c395', 'c390'];
+  override commands = [
+    Events.guildLoaded,
+    Events.guildGrew,
+    Events.guildMemberCame,
+    Events.guildMemberGone,
+    Events.guildPostChanged,
+    Events.guildRenamed,
+    Events.guildNoticeChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -76,9 +85,9 @@ export class GuildHallStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c373') this.update();
-    else if (code === 'c378') this.#showLevel();
-    else if (code === 'c390') this.#showNotice();
+    if (code === Events.guildLoaded) this.update();
+    else if (code === Events.guildGrew) this.#showLevel();
+    else if (code === Events.guildNoticeChanged) this.#showNotice();
     else this.#showBase();
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -16,7 +17,7 @@ export interface GuildListView extends PartsOf<typeof GuildListViewSkin> {}
 /** All guilds, for who has one. */
 export class GuildListView extends DialogView {
   static override skin = 'GuildListViewSkin';
-  override commands = ['c378', 'c389', 'c394', 'c395'];
+  override commands = [Events.guildGrew, Events.guildsKnown, Events.partyIdChanged, Events.guildRenamed];
 
   protected override onOpen(): void {
     super.onOpen();
@@ -36,9 +37,9 @@ export class GuildListView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c389') {
+    if (code === Events.guildsKnown) {
       this.partyList.collection = Party.in?.getPartyList() ?? [];
-    } else if (code !== 'c394') Party.in?.searchPartyList(1, ALL);
+    } else if (code !== Events.partyIdChanged) Party.in?.searchPartyList(1, ALL);
     else if (!Party.in?.isInParty) {
       this.close();
       UI.in.openUI('GuildCreateView');

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -20,7 +21,17 @@ export interface GuildMemberListView extends PartsOf<typeof GuildMemberListViewS
 /** All members, and what the player may do to them. */
 export class GuildMemberListView extends DialogView {
   static override skin = 'GuildMemberListViewSkin';
-  override commands = ['c392', 'c375', 'c377', 'c379', 'c380', 'c381', 'c382', 'c394', 'c403'];
+  override commands = [
+    Events.guildPostChanged,
+    Events.guildMemberCame,
+    Events.guildMemberGone,
+    Events.guildMemberPresence,
+    Events.guildMemberLevel,
+    Events.guildMemberPower,
+    Events.guildMemberName,
+    Events.partyIdChanged,
+    Events.offeringsChanged,
+  ];
   readonly #members = new ListCollection<PlayerPartyInfo>();
 
   protected override initUI(): void {
@@ -40,9 +51,16 @@ export class GuildMemberListView extends DialogView {
   }
 
   override command(code: string, data?: { readonly rid: number }): void {
-    if (code === 'c394') {
+    if (code === Events.partyIdChanged) {
       if (!Party.in?.isInParty) this.close();
-    } else if (['c379', 'c380', 'c381', 'c382'].includes(code)) {
+    } else if (
+      [
+        Events.guildMemberPresence,
+        Events.guildMemberLevel,
+        Events.guildMemberPower,
+        Events.guildMemberName,
+      ].includes(code)
+    ) {
       const member = Party.in?.getMemberInfoByRid(data?.rid ?? 0);
       if (member) this.#members.refreshItem(member);
     } else this.#showAll();

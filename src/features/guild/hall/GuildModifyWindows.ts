@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -34,7 +35,7 @@ export interface GuildModifyNoticeWindowView extends PartsOf<typeof GuildModifyN
 /** Another announcement. Its arrival closes it. */
 export class GuildModifyNoticeWindowView extends DialogView {
   static override skin = 'GuildModifyNoticeWindowViewSkin';
-  override commands = ['c390'];
+  override commands = [Events.guildNoticeChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { GuildSacrificeStackView } from '../growth/GuildSacrificeStackView';
@@ -9,7 +10,7 @@ import { Party } from './Party';
 export class GuildView extends TabWindow {
   static override skin = 'GuildViewSkin';
   override modal = true;
-  override commands = ['c376', 'c394'];
+  override commands = [Events.guildLost, Events.partyIdChanged];
 
   protected override get pages() {
     return [
@@ -21,7 +22,7 @@ export class GuildView extends TabWindow {
   }
 
   override command(code: string): void {
-    if (code === 'c376' || !Party.in?.isInParty) this.close();
+    if (code === Events.guildLost || !Party.in?.isInParty) this.close();
   }
 }
 

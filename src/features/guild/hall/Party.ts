@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { Row } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -500,7 +501,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
       const skill = this.getPartySkillInfoById(skillId);
       if (skill) skill.level = level;
     }
-    App.dispatch('c370');
+    App.dispatch(Events.guildInvitesKnown);
     this.#tellInvitations();
     this.refreshAllHero();
   }
@@ -515,12 +516,12 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
   }
 
   #tellInvitations(): void {
-    App.dispatch('c371');
-    App.dispatch('c372', { isShowTip: this.hasPartyInvite() });
+    App.dispatch(Events.guildInvitesChanged);
+    App.dispatch(Events.guildInviteWaits, { isShowTip: this.hasPartyInvite() });
   }
 
   #tellApplications(): void {
-    App.dispatch('c374', { isShowTip: this.hasPlayerApply() });
+    App.dispatch(Events.guildApplicantWaits, { isShowTip: this.hasPlayerApply() });
   }
 
   clearPartyInvite(): void {
@@ -546,7 +547,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
     this.#setApplicants(applicants);
     this.#letInStrong();
     this.searchPartyList(1, ALL_PARTIES);
-    App.dispatch('c373');
+    App.dispatch(Events.guildLoaded);
     this.#tellApplications();
     this.#checkNeighbours();
   }
@@ -563,7 +564,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
   onAddPartyOK(_partyName: string): void {
     this.clearPartyInvite();
     use('PartyBossManager')?.getPartyBossList();
-    App.dispatch('c386', { result: 0 });
+    App.dispatch(Events.guildJoined, { result: 0 });
   }
 
   onCreateParty(name: string, _partyId: number, ret: number): void {
@@ -574,7 +575,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
       use('PartyBossManager')?.getPartyBossList();
       this.#post('party_create_succ_tip', playerText(name));
     }
-    App.dispatch('c385', { result: ret });
+    App.dispatch(Events.guildFounded, { result: ret });
   }
 
   /** Into the guild's channel. What players wrote has to be plain by now. */
@@ -591,7 +592,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
     if (this.partyInfo) this.partyInfo.curNum++;
     this.#post('party_add_member_tip', playerText(member.name));
     this.#checkShop();
-    App.dispatch('c375');
+    App.dispatch(Events.guildMemberCame);
   }
 
   onDelParty(rid: number, name: string, operatorRid: number, operatorName: string): void {
@@ -612,7 +613,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
       const post = operator ? ConstD.getPartyPost(operator.partyJob) : '';
       this.#post('party_member_kick_out_tip', playerText(name), playerText(operatorName), post);
     }
-    App.dispatch('c377', { rid });
+    App.dispatch(Events.guildMemberGone, { rid });
     this.#checkShop();
   }
 
@@ -628,7 +629,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
     this.#dropApplicants();
     this.refreshAllHero();
     for (const window of OF_MEMBERS) UI.in.closeUI(window);
-    App.dispatch('c376');
+    App.dispatch(Events.guildLost);
   }
 
   #forgetParty(): void {
@@ -639,7 +640,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
 
   #dropApplicants(): void {
     this._playerApplyList.clear();
-    App.dispatch('c374', { isShowTip: false });
+    App.dispatch(Events.guildApplicantWaits, { isShowTip: false });
   }
 
   onChangePartyJob(rid: number, job: number, applicants: readonly Struct<'PlayerInfo'>[]): void {
@@ -661,7 +662,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
       ConstD.getRoleSexCall(member.sex ?? 0),
     );
     this.#tellApplications();
-    App.dispatch('c392', { rid, nowPost: job, oldPost: former });
+    App.dispatch(Events.guildPostChanged, { rid, nowPost: job, oldPost: former });
   }
 
   // Applications and invitations
@@ -671,23 +672,23 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
     this._playerApplyList.set(data.rid, applicant);
     if (applicant.ability >= (this.partyInfo?.abilityApplyNeed ?? 0)) this.#letInStrong();
     this.#tellApplications();
-    App.dispatch('c383');
+    App.dispatch(Events.guildApplicantsChanged);
   }
 
   onApplyToPartyDel(rid: number): void {
     this._playerApplyList.delete(rid);
     this.#tellApplications();
-    App.dispatch('c383');
+    App.dispatch(Events.guildApplicantsChanged);
   }
 
   onReqApplyToParty(partyId: number, partyName: string): void {
     this.#note(this._partyApplyList, { partyId, partyName });
-    App.dispatch('c384', { partyId });
+    App.dispatch(Events.guildApplied, { partyId });
   }
 
   onReqApplyToPartyDel(partyId: number): void {
     this._partyApplyList.delete(partyId);
-    App.dispatch('c384', { partyId });
+    App.dispatch(Events.guildApplied, { partyId });
   }
 
   onInviteToParty(partyId: number, partyName: string, inviter: string): void {
@@ -697,7 +698,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
 
   onInviteToPartyDel(partyId: number): void {
     this._partyInviteList.delete(partyId);
-    App.dispatch('c371');
+    App.dispatch(Events.guildInvitesChanged);
   }
 
   onSearchPartyList(_page: number, _total: number, parties: readonly Struct<'PartyRankInfo'>[]): void {
@@ -707,7 +708,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
       party.setData(each);
       this._partyList.set(party.partyId, party);
     }
-    App.dispatch('c389');
+    App.dispatch(Events.guildsKnown);
   }
 
   onSearchPartyName(_name: string, parties: readonly Struct<'PartyRankInfo'>[]): void {
@@ -728,7 +729,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
     if (gain > 0) Prompt.msgId('party_add_exp_msg', gain);
     if (isRaised) this.#post('party_up_level_tip', level);
     this.#checkNeighbours();
-    App.dispatch('c378');
+    App.dispatch(Events.guildGrew);
   }
 
   onChangePartyAnnouncement(announcement: string): void {
@@ -737,7 +738,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
     partyInfo.announcement = playerText(announcement);
     // Without a sender: any officer may have written it.
     use('ChatCon')?.onSendMsg(GUILD_CHANNEL, '', partyInfo.announcement);
-    App.dispatch('c390');
+    App.dispatch(Events.guildNoticeChanged);
   }
 
   onChangePartyAbilityNeed(abilityApplyNeed: number): void {
@@ -750,7 +751,7 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
   #changeTerms(terms: Partial<PartyInfo>): void {
     if (!this.partyInfo) return;
     Object.assign(this.partyInfo, terms);
-    App.dispatch('c391');
+    App.dispatch(Events.guildTermsChanged);
   }
 
   onChangePartyName(_name: string, ret: number): void {
@@ -758,13 +759,13 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
   }
   onPartyNameChanged(name: string): void {
     if (this.partyInfo) this.partyInfo.name = playerText(name);
-    App.dispatch('c395');
+    App.dispatch(Events.guildRenamed);
   }
   onPartyRecruitAd(ret: number): void {
     if (!isRefused(ret)) Prompt.msgId('party_invite_msg_has_send');
   }
   onGetPartyReward(itemId: number, result: number): void {
-    App.dispatch('c387', { itemId, result });
+    App.dispatch(Events.guildRewardTaken, { itemId, result });
   }
 
   // What becomes of members and applicants
@@ -779,29 +780,29 @@ export class Party extends PartyGrowth implements Handles<typeof partyCalls> {
       player.isOnline = isOnline;
       if (!isOnline) player.offlineTime = Math.floor(DateUtils.serverNow / 1000);
     });
-    App.dispatch('c379', { rid });
+    App.dispatch(Events.guildMemberPresence, { rid });
   }
   onNotifyLevel(rid: number, level: number): void {
     this.#change(rid, player => void (player.level = level));
-    App.dispatch('c380', { rid });
+    App.dispatch(Events.guildMemberLevel, { rid });
   }
   onNotifyAbility(rid: number, ability: number): void {
     this.#change(rid, player => void (player.ability = ability));
-    App.dispatch('c381', { rid });
+    App.dispatch(Events.guildMemberPower, { rid });
   }
   onNotifyName(rid: number, name: string): void {
     this.#change(rid, player => void (player.name = name));
-    App.dispatch('c382', { rid });
+    App.dispatch(Events.guildMemberName, { rid });
   }
   onNotifyIcon(rid: number, icon: number): void {
     const member = this._partyMembers.get(rid);
     if (member) member.icon = icon;
-    App.dispatch('c379', { rid });
+    App.dispatch(Events.guildMemberPresence, { rid });
   }
   onNotifySex(rid: number, sex: number): void {
     const member = this._partyMembers.get(rid);
     if (member) member.sex = sex;
-    App.dispatch('c379', { rid });
+    App.dispatch(Events.guildMemberPresence, { rid });
   }
 
   // Red points

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
@@ -27,8 +28,24 @@ export interface GuildStageRoomStackView extends PartsOf<typeof GuildStageRoomSt
 export class GuildStageRoomStackView extends StackViewBase {
   static override skin = 'GuildStageRoomStackViewSkin';
   override commands = [
-    ...['c378', 'c543', 'c544', 'c545', 'c546', 'c547', 'c548', 'c549'],
-    ...['c550', 'c552', 'c553', 'c554', 'c555', 'c558'],
+    ...[
+      Events.guildGrew,
+      Events.guildStagesKnown,
+      Events.guildTeamMade,
+      Events.guildTeamsKnown,
+      Events.guildTeamChanged,
+      Events.guildTeamLeft,
+      Events.partyDungeonNumChanged,
+      Events.partyDungeonHelpNumChanged,
+    ],
+    ...[
+      Events.guildTeamDissolved,
+      Events.guildStageOver,
+      Events.guildFullChanged,
+      Events.guildLaterChanged,
+      Events.guildTeamReplaced,
+      Events.guildJoinChanged,
+    ],
   ];
   readonly #switches = new TeamSwitches(
     this,

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import { NoMoreConst } from '#data/NoMoreConst';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App, type AppEvents } from '#platform/core/App';
@@ -44,7 +45,11 @@ const PAGE = 2;
 const [VICTORY, DEFEAT] = [1, 2];
 /** Milliseconds until who was sent away looks for another team. */
 const PAUSE = 300;
-const SWITCHES = { full: 'c553', later: 'c554', join: 'c558' } as const;
+const SWITCHES = {
+  full: Events.guildFullChanged,
+  later: Events.guildLaterChanged,
+  join: Events.guildJoinChanged,
+} as const;
 
 const FIGHTS_RED = 20_509;
 /** The tasks of the guild's city: under way, and done. */
@@ -122,7 +127,7 @@ export class PartyDungeonCon
     return this.team;
   }
   set_curTeamDungeonTeamInfo(team: PartyDungeonTeamInfo | undefined): void {
-    if (this.setTeam(team)) this.#tell('c555');
+    if (this.setTeam(team)) this.#tell(Events.guildTeamReplaced);
   }
 
   /** Before the stages are known, nothing is news. */
@@ -205,7 +210,7 @@ export class PartyDungeonCon
     for (const stage of stages) this.getPartyDungeonInfo(stage.id)?.setStruct(stage);
     if (this.isInitFinished) return;
     this.isInitFinished = true;
-    App.dispatch('c543');
+    App.dispatch(Events.guildStagesKnown);
   }
 
   onPartyDungeonTeamList(teams: readonly Struct<'PartyDungeonTeam'>[]): void {
@@ -214,7 +219,7 @@ export class PartyDungeonCon
     );
     for (const team of this.teamList)
       if (team.memberOf(this.owner.rid)) this.set_curTeamDungeonTeamInfo(team);
-    App.dispatch('c545');
+    App.dispatch(Events.guildTeamsKnown);
   }
 
   onPartyDungeonCreateTeam(ret: number, stageId: number): void {
@@ -225,7 +230,7 @@ export class PartyDungeonCon
     const { owner } = this;
     const leader = { ...asMember(owner), ability: Player.in?.clientAbility ?? 0 };
     this.set_curTeamDungeonTeamInfo(new PartyDungeonTeamInfo(stageId, owner.rid, [leader]));
-    App.dispatch('c544');
+    App.dispatch(Events.guildTeamMade);
   }
 
   onPartyDungeonJoinTeam(
@@ -241,12 +246,12 @@ export class PartyDungeonCon
     this.set_curTeamDungeonTeamInfo(new PartyDungeonTeamInfo(stageId, leaderRid, members));
     const { reqData } = this;
     if (reqData?.dungeonId === stageId && reqData.leaderRid === leaderRid) UI.in.openUI('GuildView', PAGE);
-    App.dispatch('c544');
+    App.dispatch(Events.guildTeamMade);
   }
 
   onPartyDungeonLeaveTeam(_ret?: number): void {
     this.set_curTeamDungeonTeamInfo(undefined);
-    App.dispatch('c547');
+    App.dispatch(Events.guildTeamLeft);
   }
 
   // The team may be gone by now.
@@ -254,7 +259,7 @@ export class PartyDungeonCon
   onPartyDungeonKickAnotherOut(ret: number, rid: number): void {
     if (isRefused(ret)) return;
     this.team?.remove(rid);
-    App.dispatch('c546');
+    App.dispatch(Events.guildTeamChanged);
   }
 
   onPartyDungeonBeKickedOut(): void {
@@ -265,25 +270,25 @@ export class PartyDungeonCon
         if (PartyDungeonCon.in === this) this.reqPartyDungeonTeamList(stageId);
       }, PAUSE);
     }
-    App.dispatch('c546');
+    App.dispatch(Events.guildTeamChanged);
   }
 
   onPartyDungeonAnotherJoin(rid: number, member: Struct<'PartyDungeonMember'>): void {
     if (!this.team) return;
     this.team.put({ ...member, rid });
-    App.dispatch('c546');
+    App.dispatch(Events.guildTeamChanged);
   }
 
   onPartyDungeonAnotherLeave(rid: number): void {
     if (!this.team) return;
     this.team.remove(rid);
-    App.dispatch('c546');
+    App.dispatch(Events.guildTeamChanged);
   }
 
   onPartyDungeonTeamDissolve(): void {
     if (this.team) this.reqPartyDungeonTeamList(this.team.stageId);
     this.set_curTeamDungeonTeamInfo(undefined);
-    App.dispatch('c550');
+    App.dispatch(Events.guildTeamDissolved);
   }
 
   onPartyDungeonStartDungeon(ret: number): void {
@@ -292,7 +297,7 @@ export class PartyDungeonCon
       return;
     }
     this.resetTimers();
-    App.dispatch('c551');
+    App.dispatch(Events.guildStageStarted);
   }
 
   onPartyDungeonOver(
@@ -310,7 +315,7 @@ export class PartyDungeonCon
     }
     const stage = this.getPartyDungeonInfo(stageId);
     if (stage) stage.status = PartyDungeonInfo.STATE_PASS;
-    App.dispatch('c552', { stageId });
+    App.dispatch(Events.guildStageOver, { stageId });
     this.getPartyDungeonList();
     const items = ItemUtils.decodeDropItems(third, first, second);
     scenes?.battleOver(0, SCENE_TYPE, 0, VICTORY, items, { exp });

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -15,7 +16,7 @@ export interface GuildStageItem extends PartsOf<typeof GuildStageItemSkin> {}
 /** A stage, and what the next victory there brings. */
 export class GuildStageItem extends ItemView<PartyDungeonInfo> {
   static override skin = 'GuildStageItemSkin';
-  override commands = ['c552'];
+  override commands = [Events.guildStageOver];
   readonly #figure = new FigureSlot();
 
   override update(): void {

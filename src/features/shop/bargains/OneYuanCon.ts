@@ -1,5 +1,6 @@
 import { inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -55,7 +56,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     }
     this.oneYuanInfoArr.sort(inOrder(({ id }) => id));
     this.isComplete = true;
-    App.dispatch('c480');
+    App.dispatch(Events.oneYuanKnown);
   }
 
   // Groups, by their functions
@@ -112,7 +113,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     const info = this.oneYuanInfoDic.get(id);
     if (!info) return;
     info.set_status(BOUGHT);
-    App.dispatch('c155', { itemIds: items.map(item => item.id) });
+    App.dispatch(Events.itemsFly, { itemIds: items.map(item => item.id) });
   }
 }
 

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
@@ -93,13 +94,13 @@ export class OneYuanInfo {
   set_closeTime(time: number): void {
     if (time === this.closeTime) return;
     this.closeTime = time;
-    App.dispatch('c481', { id: this.id });
+    App.dispatch(Events.oneYuanTimeChanged, { id: this.id });
   }
   set_status(status: number): void {
     if (status === this.status) return;
     const isBuyTotal = status === BOUGHT && !this.status && this.isTotal;
     this.status = status;
-    App.dispatch('c482', { id: this.id, isBuyTotal });
+    App.dispatch(Events.oneYuanBought, { id: this.id, isBuyTotal });
   }
 }
 

@@ -1,6 +1,7 @@
 import { inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -15,7 +16,12 @@ const ENDING_MS = 30_000;
 /** The offers of the game's own tables. */
 export class OneYuanView extends OfferWindow<OneYuanInfo> {
   static override skin = 'OneYuanViewSkin';
-  override commands = ['c480', 'c481', 'c482', 'c48'];
+  override commands = [
+    Events.oneYuanKnown,
+    Events.oneYuanTimeChanged,
+    Events.oneYuanBought,
+    Events.functionStateChanged,
+  ];
 
   override get offers(): readonly OneYuanInfo[] {
     return use('OneYuanCon')?.getInfoListByFuncId(this.funcId) ?? [];
@@ -42,11 +48,12 @@ export class OneYuanView extends OfferWindow<OneYuanInfo> {
   }
 
   override command(code: string, data?: unknown): void {
-    if (code === 'c48') this.#checkFunction(data as AppEvents['c48']);
+    if (code === Events.functionStateChanged)
+      this.#checkFunction(data as AppEvents[typeof Events.functionStateChanged]);
     else super.command(code);
   }
 
-  #checkFunction({ funcId }: AppEvents['c48']): void {
+  #checkFunction({ funcId }: AppEvents[typeof Events.functionStateChanged]): void {
     if (LASTING.includes(funcId)) return;
     const { total } = this;
     const isEnding = !!total && total.closeTime - DateUtils.serverNow < ENDING_MS;

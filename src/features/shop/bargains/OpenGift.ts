@@ -1,5 +1,6 @@
 import { inOrder } from '#data/Claims';
 import { GradeUtils } from '#data/GradeUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -103,7 +104,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
 
   onGetOpenGiftInfo(list: readonly Struct<'OpenGiftPack'>[]): void {
     for (const pack of list) this.#fill(pack);
-    Functor.delay(() => App.dispatch('c640'), TOLD_AFTER_MS);
+    Functor.delay(() => App.dispatch(Events.openPacksKnown), TOLD_AFTER_MS);
     this.triggerRedTip();
   }
   openGiftBuyResult(ret: number): void {
@@ -111,13 +112,13 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
   }
   onOpenGiftBuy(_value: number, pack: Struct<'OpenGiftPack'>): void {
     this.#fill(pack);
-    App.dispatch('c641', { id: pack.id });
+    App.dispatch(Events.openPackBought, { id: pack.id });
     this.triggerRedTip();
   }
   onOpenGiftReceive(ret: number, _value: number, id: number, day: number): void {
     if (isRefused(ret)) return;
     this.packs.get(id)?.onOpenGiftReceive(day);
-    App.dispatch('c642', { id, day });
+    App.dispatch(Events.openPackTaken, { id, day });
     this.triggerRedTip();
   }
 }

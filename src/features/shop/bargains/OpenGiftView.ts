@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -35,7 +36,13 @@ export class OpenGiftView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = true;
-  override commands = ['c9', 'c18', 'c640', 'c641', 'c642'];
+  override commands = [
+    Events.vipLevelChanged,
+    Events.vipPointChanged,
+    Events.openPacksKnown,
+    Events.openPackBought,
+    Events.openPackTaken,
+  ];
   readonly #figure = new FigureSlot();
   /** The place of the chosen pack, on whichever day. */
   #place = 0;
@@ -64,11 +71,11 @@ export class OpenGiftView extends UIView {
     this.#showPacks();
   }
 
-  override command(code: string, data?: AppEvents['c641']): void {
-    if (code === 'c640') this.update();
-    else if (code === 'c9' || code === 'c18') this.#showVip();
+  override command(code: string, data?: AppEvents[typeof Events.openPackBought]): void {
+    if (code === Events.openPacksKnown) this.update();
+    else if (code === Events.vipLevelChanged || code === Events.vipPointChanged) this.#showVip();
     else if (data?.id === this.#pack?.id) {
-      if (code === 'c641') this.#showSale();
+      if (code === Events.openPackBought) this.#showSale();
       this.#showGifts();
     }
   }

@@ -1,4 +1,5 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -146,7 +147,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
       record?.setClaimed(indexs);
     }
     if (invites) this.rebates.setInvites(invites);
-    this.#tell('c92');
+    this.#tell(Events.shareChestKnown);
   }
 
   /** The server agrees: now the platform shows how to share. */
@@ -159,14 +160,14 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   onOpenShareBox(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
     if (isRefused(ret)) return;
     this.flag = false;
-    this.#tell('c93');
+    this.#tell(Events.shareBoxOpened);
     showRewards(items);
   }
 
   onOpenAddBox(ret: number, num: number, items: readonly Struct<'ItemInfo'>[]): void {
     if (isRefused(ret)) return;
     this.boxes.setClaimed([num]);
-    this.#tell('c94');
+    this.#tell(Events.friendsBoxOpened);
     showRewards(items);
   }
 
@@ -174,21 +175,21 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     const record = this.helpOf(shareId);
     if (isRefused(ret) || !record) return;
     record.setSlotClaimed(slotId);
-    this.#tell('c95');
+    this.#tell(Events.friendLevelTaken);
   }
 
   onPostAward(ret: number, shareId: number, index: number, items: readonly Struct<'ItemInfo'>[]): void {
     const record = this.countedOf(shareId);
     if (isRefused(ret) || !record) return;
     record.setClaimed([index]);
-    this.#tell('c96');
+    this.#tell(Events.shareCountTaken);
     showRewards(items);
   }
 
   onGetInviteAward(ret: number, rid: number): void {
     if (isRefused(ret)) return;
     this.rebates.remove(rid);
-    this.#tell('c97');
+    this.#tell(Events.inviteRebateTaken);
   }
 
   onCollectAward(): void {
@@ -201,7 +202,15 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     this.triggerRedTip();
   }
 
-  #tell(code: 'c92' | 'c93' | 'c94' | 'c95' | 'c96' | 'c97'): void {
+  #tell(
+    code:
+      | typeof Events.shareChestKnown
+      | typeof Events.shareBoxOpened
+      | typeof Events.friendsBoxOpened
+      | typeof Events.friendLevelTaken
+      | typeof Events.shareCountTaken
+      | typeof Events.inviteRebateTaken,
+  ): void {
     this.triggerRedTip();
     App.dispatch(code);
   }

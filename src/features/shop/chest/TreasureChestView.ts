@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -15,7 +16,7 @@ export interface TreasureChestView extends Omit<PartsOf<typeof TreasureChestView
 /** The chest that opens for sharing the game. Only where friends can be known, it has their pages, too. */
 export class TreasureChestView extends TabWindow {
   static override skin = 'TreasureChestViewSkin';
-  override commands = ['c93'];
+  override commands = [Events.shareBoxOpened];
 
   protected get pages() {
     return Object.values(PAGES).slice(0, App.isWxGame ? undefined : 1);

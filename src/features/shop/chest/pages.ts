@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
@@ -32,7 +33,16 @@ export abstract class TreasureChestStackViewBase<
   protected abstract readonly chestId: number;
   /** Events after which its list and its progress have changed. */
   protected readonly changes: readonly string[] = [];
-  override commands = ['c11', 'c92', 'c93', 'c94', 'c95', 'c96', 'c97', 'c98'];
+  override commands = [
+    Events.moneyChanged,
+    Events.shareChestKnown,
+    Events.shareBoxOpened,
+    Events.friendsBoxOpened,
+    Events.friendLevelTaken,
+    Events.shareCountTaken,
+    Events.inviteRebateTaken,
+    Events.sharing,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -64,10 +74,10 @@ export abstract class TreasureChestStackViewBase<
   }
 
   override command(code: string): void {
-    if (code === 'c11') this.updateCurrency();
-    if (code === 'c92') this.update();
-    if (code === 'c98') this.updateRemainingTime();
-    if (code === 'c93' || code === 'c98') this.updateButton();
+    if (code === Events.moneyChanged) this.updateCurrency();
+    if (code === Events.shareChestKnown) this.update();
+    if (code === Events.sharing) this.updateRemainingTime();
+    if (code === Events.shareBoxOpened || code === Events.sharing) this.updateButton();
     if (!this.changes.includes(code)) return;
     this.updateItemList();
     this.updateProgress();
@@ -136,7 +146,7 @@ export abstract class TreasureChestStackViewBase<
 export class TreasureChestSeekHelpStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestSeekHelpStackViewSkin';
   protected readonly chestId = ChestId.BOXES;
-  protected override readonly changes = ['c93', 'c94'];
+  protected override readonly changes = [Events.shareBoxOpened, Events.friendsBoxOpened];
 }
 
 export interface TreasureChestHelpStackView
@@ -146,7 +156,7 @@ export interface TreasureChestHelpStackView
 export class TreasureChestHelpStackView extends TreasureChestStackViewBase<TreasureChestHelpInfo> {
   static override skin = 'TreasureChestHelpStackViewSkin';
   protected readonly chestId = ChestId.FRIENDS;
-  protected override readonly changes = ['c95'];
+  protected override readonly changes = [Events.friendLevelTaken];
 
   protected override addUI(): void {
     super.addUI();
@@ -165,7 +175,7 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
 
   override command(code: string): void {
     super.command(code);
-    if (code === 'c96') this.updateProgress();
+    if (code === Events.shareCountTaken) this.updateProgress();
   }
 
   protected override updateProgress(): void {
@@ -180,14 +190,14 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
 export class TreasureChestUpgradeStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestUpgradeStackViewSkin';
   protected readonly chestId = ChestId.UPGRADES;
-  protected override readonly changes = ['c95'];
+  protected override readonly changes = [Events.friendLevelTaken];
 }
 
 /** Awards for the number of invited players. */
 export class TreasureChestInviteStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestInviteStackViewSkin';
   protected readonly chestId = ChestId.INVITES;
-  protected override readonly changes = ['c96'];
+  protected override readonly changes = [Events.shareCountTaken];
 }
 
 export interface TreasureChestRewardStackView
@@ -197,7 +207,7 @@ export interface TreasureChestRewardStackView
 export class TreasureChestRewardStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestRewardStackViewSkin';
   protected readonly chestId = ChestId.REBATES;
-  protected override readonly changes = ['c97'];
+  protected override readonly changes = [Events.inviteRebateTaken];
 
   protected override addUI(): void {
     super.addUI();

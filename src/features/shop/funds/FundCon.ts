@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -104,13 +105,13 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   onGetLevelFundList(list: readonly Struct<'LevelPayout'>[]): void {
     this.levelFund?.setServerData(list);
     this.triggerRedTip();
-    App.dispatch('c463');
+    App.dispatch(Events.levelFundKnown);
   }
   onBuyLevelFund(errcode: number): void {
     if (isRefused(errcode)) return;
     this.levelFund?.onLevelChange(0, this.owner.level);
     this.triggerRedTip();
-    App.dispatch('c464');
+    App.dispatch(Events.levelFundBought);
   }
   onClaimLevelFund(errcode: number): void {
     isRefused(errcode);
@@ -119,7 +120,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     const payout = this.levelFund?.getSubInfo(level);
     if (payout) payout.status = Claim.TAKEN;
     this.triggerRedTip();
-    App.dispatch('c466');
+    App.dispatch(Events.levelFundTaken);
   }
 
   // Funds that pay out for days
@@ -168,7 +169,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     for (const state of list) this.getInfoById(state.id)?.setServerData(state);
     this.genTabBar();
     this.triggerRedTip();
-    App.dispatch('c467');
+    App.dispatch(Events.investmentsKnown);
   }
   onGetInvestFundList(list: readonly Struct<'InvestFundState'>[]): void {
     this.onSyncInvestFundList(list);
@@ -178,7 +179,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     const fund = this.getInfoById(id);
     if (fund) fund.buyStatus = Sale.BOUGHT;
     this.triggerRedTip();
-    App.dispatch('c468');
+    App.dispatch(Events.investmentBought);
   }
   onClaimInvestFund(errcode: number): void {
     isRefused(errcode);
@@ -187,7 +188,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     const payout = this.getInfoById(id)?.getSubInfo(day);
     if (payout) payout.status = Claim.TAKEN;
     this.triggerRedTip();
-    App.dispatch('c470');
+    App.dispatch(Events.investmentTaken);
   }
 
   override triggerRedTip(): void {

@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -30,7 +31,7 @@ export interface LevelFundStackView extends PartsOf<typeof LevelFundViewSkin> {}
 /** The fund that pays out for levels. */
 export class LevelFundStackView extends StackViewBase<FundTab> {
   static override skin = 'LevelFundViewSkin';
-  override commands = ['c463', 'c464', 'c466'];
+  override commands = [Events.levelFundKnown, Events.levelFundBought, Events.levelFundTaken];
 
   protected override onShow(): void {
     super.onShow();
@@ -56,7 +57,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
   }
 
   override command(code: string): void {
-    if (code === 'c464') this.#showDeed();
+    if (code === Events.levelFundBought) this.#showDeed();
     this.#showList();
   }
 
@@ -76,7 +77,7 @@ export interface InvestFundStackView extends PartsOf<typeof InvestFundViewSkin> 
 /** A fund that pays out for days. */
 export class InvestFundStackView extends StackViewBase<FundTab> {
   static override skin = 'InvestFundViewSkin';
-  override commands = ['c467', 'c468', 'c470'];
+  override commands = [Events.investmentsKnown, Events.investmentBought, Events.investmentTaken];
 
   get #fund(): InvestFundInfo | undefined {
     return this.viewData?.data as InvestFundInfo | undefined;
@@ -108,7 +109,7 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
   }
 
   override command(code: string): void {
-    if (code !== 'c470') this.#showDeed();
+    if (code !== Events.investmentTaken) this.#showDeed();
     this.#showList();
   }
 
@@ -168,7 +169,7 @@ export abstract class FundRow<T extends Payout> extends ItemView<T> {
 }
 
 export class LevelFundItemView extends FundRow<LevelFundSubInfo> {
-  override commands = ['c465'];
+  override commands = [Events.levelFundReached];
 
   protected get red() {
     return [RED.level, [this.data.level]] as const;
@@ -179,7 +180,7 @@ export class LevelFundItemView extends FundRow<LevelFundSubInfo> {
   protected claim(): void {
     if (this.data) funds()?.claimLevelFund(this.data.level);
   }
-  override command(_code: string, { changeList }: AppEvents['c465']): void {
+  override command(_code: string, { changeList }: AppEvents[typeof Events.levelFundReached]): void {
     if (this.data && changeList.includes(this.data.level)) showClaim(this, this.data.status);
   }
 }

@@ -2,6 +2,7 @@ import { Claim, inOrder } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
@@ -99,7 +100,7 @@ export class LevelFundInfo {
     );
     if (!released.length) return;
     for (const payout of released) payout.status = Claim.READY;
-    App.dispatch('c465', { changeList: released.map(({ level }) => level) });
+    App.dispatch(Events.levelFundReached, { changeList: released.map(({ level }) => level) });
   }
 }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -30,7 +31,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
 
   constructor() {
     super();
-    this.commands = ['c11', 'c256', 'c258'];
+    this.commands = [Events.moneyChanged, Events.marketBought, Events.shopBought];
   }
 
   protected override onOpen(): void {
@@ -65,7 +66,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
   }
 
   override command(code: string, { currencyType = 0 }: { currencyType?: number } = {}): void {
-    if (code !== 'c11') {
+    if (code !== Events.moneyChanged) {
       this.close();
       return;
     }

@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -184,7 +185,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   onGetMarketList(offers: readonly MarketOffer[]): void {
     this._marketItems.clear();
     for (const offer of offers) this._marketItems.set(offer.id, new MarketItemInfo(offer));
-    App.dispatch('c255');
+    App.dispatch(Events.marketKnown);
   }
 
   getMarketItemInfo(id: number): MarketItemInfo | undefined {
@@ -229,7 +230,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       if (offer && offer.personalLimit >= 0) offer.personalLimit -= num;
       Prompt.msgId('shop_market_buy_item_succ');
     }
-    App.dispatch('c256', { id, num, result: ret });
+    App.dispatch(Events.marketBought, { id, num, result: ret });
   }
 
   // Shops
@@ -241,7 +242,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   onGetRandomShopList(tag: number, offers: readonly ShopOffer[], _value?: number): void {
     this._randomItems.set(tag, new Map(offers.map(offer => [offer.id, new ShopItemInfo(offer)])));
     this.triggerRedTip();
-    App.dispatch('c257', { tag });
+    App.dispatch(Events.shopKnown, { tag });
     if (tag === SVIP_SHOP) use('RedPrompt')?.onSVIPShopChange();
   }
 
@@ -270,7 +271,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   onBuyRandomShop(id: number, stock: number, ret: number): void {
     if (ret) {
       Prompt.msgId(ret);
-      App.dispatch('c258', { id, num: stock, result: 1 });
+      App.dispatch(Events.shopBought, { id, num: stock, result: 1 });
       this.triggerRedTip();
       return;
     }
@@ -280,7 +281,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     const offer = offers.get(id);
     if (offer) offer.remainStock = stock;
     Prompt.msgId('shop_exchange_item_succ');
-    App.dispatch('c258', { id, num: stock, result: 0 });
+    App.dispatch(Events.shopBought, { id, num: stock, result: 0 });
     this.triggerRedTip();
     if (tag === SVIP_SHOP) use('RedPrompt')?.onSVIPShopChange();
   }
@@ -333,7 +334,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     this._refreshTimes.clear();
     for (const { id, num } of times) this._refreshTimes.set(id, num);
     this.triggerRedTip();
-    App.dispatch('c259', { tag });
+    App.dispatch(Events.shopRenewed, { tag });
   }
 
   // Red points

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -26,7 +27,13 @@ export class ShopCommonView extends UIView<Params> {
 
   constructor() {
     super();
-    this.commands = ['c257', 'c259', 'c258', 'c6', 'c9'];
+    this.commands = [
+      Events.shopKnown,
+      Events.shopRenewed,
+      Events.shopBought,
+      Events.levelChanged,
+      Events.vipLevelChanged,
+    ];
   }
 
   protected override onOpen(): void {

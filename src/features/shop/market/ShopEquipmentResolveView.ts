@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -23,7 +24,7 @@ export class ShopEquipmentResolveView extends DialogView {
 
   constructor() {
     super();
-    this.commands = ['c122', 'c75'];
+    this.commands = [Events.equipResolved, Events.itemsChanged];
   }
 
   protected override addUI(): void {
@@ -44,7 +45,7 @@ export class ShopEquipmentResolveView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c122') this.itemList.scrollV = 0;
+    if (code === Events.equipResolved) this.itemList.scrollV = 0;
     this.#fill();
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { RedManager } from '#ui/red/RedManager';
@@ -72,7 +73,13 @@ export class ShopStackView extends OfferPage {
 
   constructor() {
     super();
-    this.commands = ['c257', 'c259', 'c258', 'c6', 'c9'];
+    this.commands = [
+      Events.shopKnown,
+      Events.shopRenewed,
+      Events.shopBought,
+      Events.levelChanged,
+      Events.vipLevelChanged,
+    ];
   }
 
   protected get offers(): Offer[] {
@@ -90,7 +97,7 @@ export class ShopMarketStackView extends OfferPage {
 
   constructor() {
     super();
-    this.commands = ['c255'];
+    this.commands = [Events.marketKnown];
   }
 
   protected get offers(): Offer[] {

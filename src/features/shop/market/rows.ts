@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -22,7 +23,7 @@ export interface OfferRow<T extends ShopItemInfo | MarketItemInfo> extends Parts
 export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends ItemView<T> {
   constructor() {
     super();
-    this.commands = ['c75', 'c11', 'c256', 'c258'];
+    this.commands = [Events.itemsChanged, Events.moneyChanged, Events.marketBought, Events.shopBought];
   }
 
   override update(): void {
@@ -37,7 +38,7 @@ export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends 
   }
 
   override command(code: string): void {
-    if (code === 'c256' || code === 'c258') this.#showLeft();
+    if (code === Events.marketBought || code === Events.shopBought) this.#showLeft();
     else this.costView.updateIfReady();
   }
 

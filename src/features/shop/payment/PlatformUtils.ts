@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { callPage, pageSetting, setPageSetting } from '#platform/core/bridge';
@@ -175,7 +176,7 @@ export class PlatformUtils extends CostGate {
     callPage('sdk_showShare');
     const shares = use('GameShareManager');
     if (shares) shares.flag = true;
-    App.dispatch('c98');
+    App.dispatch(Events.sharing);
   }
 
   static focusGame(): void {

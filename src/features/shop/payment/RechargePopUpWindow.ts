@@ -1,5 +1,6 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -30,7 +31,7 @@ export class RechargePopUpWindow extends DialogView {
 
   constructor() {
     super();
-    this.commands = ['c320', 'c468', 'c27'];
+    this.commands = [Events.monthCardChanged, Events.investmentBought, Events.levelFundBoughtChanged];
   }
 
   /** Opens it when its time has come, and tells whether it did. */

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import type { Row } from '#data/tables';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -28,7 +29,12 @@ export class RechargeView extends DialogView {
 
   constructor() {
     super();
-    this.commands = ['c18', 'c9', 'c451', 'c442'];
+    this.commands = [
+      Events.vipPointChanged,
+      Events.vipLevelChanged,
+      Events.firstChargeChanged,
+      Events.paidGoodsArrived,
+    ];
   }
 
   protected override initUI(): void {
@@ -50,7 +56,7 @@ export class RechargeView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c442') {
+    if (code === Events.paidGoodsArrived) {
       this.#showGoods();
       return;
     }

@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { callPage } from '#platform/core/bridge';
@@ -81,20 +82,20 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
     for (const state of levels) platform?.setLevelStruct(state);
     for (const state of buys) platform?.setBuyStruct(state);
     this.triggerRedPoint();
-    App.dispatch('c596');
+    App.dispatch(Events.platformVipKnown);
   }
   onReceivePlatformVipDailyGift(_platformId: number, ret: number): void {
-    if (!isRefused(ret)) App.dispatch('c598');
+    if (!isRefused(ret)) App.dispatch(Events.platformDailyTaken);
   }
   onReceivePlatformVipLevelGift(platformId: number, ret: number, level: number): void {
     if (isRefused(ret)) return;
     this.platforms.get(platformId)?.setLevelStruct({ level, status: Claim.TAKEN });
-    App.dispatch('c597');
+    App.dispatch(Events.platformLevelTaken);
   }
   onPlatformVipBuy(platformId: number, ret: number, level: number): void {
     if (isRefused(ret)) return;
     this.platforms.get(platformId)?.setBuyStruct({ level, status: Sale.BOUGHT });
-    App.dispatch('c599');
+    App.dispatch(Events.platformBought);
   }
 
   setVipBuyRedPoint(isLit: boolean): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
@@ -15,7 +16,12 @@ export interface QQVipShareView extends PartsOf<typeof QQVipShareViewSkin> {}
 export class QQVipShareView extends UIView {
   static override skin = 'QQVipShareViewSkin';
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c594', 'c595', 'c596', 'c598'];
+  override commands = [
+    Events.platformVipLevelChanged,
+    Events.platformVipDailyStatusChanged,
+    Events.platformVipKnown,
+    Events.platformDailyTaken,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -41,8 +47,8 @@ export class QQVipShareView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c596') this.update();
-    else if (code === 'c594') this.#showLevel();
+    if (code === Events.platformVipKnown) this.update();
+    else if (code === Events.platformVipLevelChanged) this.#showLevel();
     else this.#showGifts();
   }
 

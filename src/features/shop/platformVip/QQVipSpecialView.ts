@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -21,7 +22,7 @@ export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName 
   static override skin = 'QQVipSpecialViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c594', 'c596', 'c599'];
+  override commands = [Events.platformVipLevelChanged, Events.platformVipKnown, Events.platformBought];
 
   protected override addUI(): void {
     super.addUI();
@@ -36,8 +37,8 @@ export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName 
   }
 
   override command(code: string): void {
-    if (code !== 'c599') this.#showLevel();
-    if (code !== 'c594') this.#showList();
+    if (code !== Events.platformBought) this.#showLevel();
+    if (code !== Events.platformVipLevelChanged) this.#showList();
   }
 
   #showLevel(): void {

@@ -1,5 +1,6 @@
 import { Claim, inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -36,7 +37,7 @@ export class DailyRechargeTabBarInfo {
   set_status(status: number): void {
     if (status === this.status) return;
     this.status = status;
-    if (use('DailyChargeCon')?.isInitFinished) App.dispatch('c447', { index: this.index });
+    if (use('DailyChargeCon')?.isInitFinished) App.dispatch(Events.dailyChargeChanged, { index: this.index });
   }
 
   checkRedTip(): boolean {
@@ -111,7 +112,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
     if (id === this.today) return;
     this.today = id;
     this.infos.set(id, new DailyRechargeInfo(id));
-    App.dispatch('c445');
+    App.dispatch(Events.dailyChargeRenewed);
   }
 
   /** Bought today. */
@@ -125,7 +126,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
     for (const tier of this.curDailyRechargeInfo?.dailyRechargeTabBarInfoArr ?? [])
       if (tier.status === Claim.OPEN && tier.amount <= count) tier.set_status(Claim.READY);
     this.triggerRedTip();
-    App.dispatch('c446');
+    App.dispatch(Events.dailyChargeGrew);
   }
 
   claimDailyRechargeReward(index: number): void {

@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -19,7 +20,7 @@ export interface DailyRechargeView extends PartsOf<typeof DailyRechargeViewSkin>
 /** What was paid today, and what it brings. */
 export class DailyRechargeView extends DialogView {
   static override skin = 'DailyRechargeViewSkin';
-  override commands = ['c445', 'c446', 'c447'];
+  override commands = [Events.dailyChargeRenewed, Events.dailyChargeGrew, Events.dailyChargeChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -49,7 +50,7 @@ export class DailyRechargeView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c446') this.#showAmount();
+    if (code === Events.dailyChargeGrew) this.#showAmount();
     else this.update();
   }
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -44,7 +45,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     super.onCreate();
     const onChange = ({ id }: FirstRechargeInfo) => {
       this.handlerRechargeAd();
-      App.dispatch('c451', { id });
+      App.dispatch(Events.firstChargeChanged, { id });
     };
     this.infoArr = Data.getData('FirstRecahrgeData')
       .map(row => new FirstRechargeInfo(row, onChange))
@@ -125,7 +126,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
       this.isAdShown = false;
       return;
     }
-    App.dispatch('c452');
+    App.dispatch(Events.firstChargeAdChanged);
     if (this.showedAd) {
       // One that waits already goes on waiting.
       TimerManager.addCycleTask(this.showTime * 1000, this.#showAd, this);
@@ -138,7 +139,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
   #showAd(): void {
     TimerManager.removeTask(this.hashCode);
     this.isAdShown = true;
-    App.dispatch('c452');
+    App.dispatch(Events.firstChargeAdChanged);
   }
 
   onCloseAd(): void {

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import type { ItemLike } from '#data/items';
 import type { Row } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -28,7 +29,7 @@ export interface FirstRechargeMainView extends PartsOf<typeof FirstRechargeMainV
 /** What the first payment brings: all offers, and the goods that count as one. */
 export class FirstRechargeMainView extends DialogView {
   static override skin = 'FirstRechargeMainViewSkin';
-  override commands = ['c451', 'c442'];
+  override commands = [Events.firstChargeChanged, Events.paidGoodsArrived];
   readonly #figure = new FigureSlot();
   readonly #glow = new EffectSlot();
 

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Row } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App, type AppEvents } from '#platform/core/App';
@@ -84,15 +85,15 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
       this._vipDic.set(level.lv, level);
       VipManager.VIP_MAX = Math.max(VipManager.VIP_MAX, level.lv);
     }
-    App.addL('c11', this.#onCurrency, this);
+    App.addL(Events.moneyChanged, this.#onCurrency, this);
   }
 
   override onDestroy(): void {
-    App.removeL('c11', this.#onCurrency, this);
+    App.removeL(Events.moneyChanged, this.#onCurrency, this);
     super.onDestroy();
   }
 
-  #onCurrency({ currencyType }: AppEvents['c11']): void {
+  #onCurrency({ currencyType }: AppEvents[typeof Events.moneyChanged]): void {
     if (currencyType === INGOT) this.updateVipState();
   }
 
@@ -215,7 +216,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
       if (data) data.state = GiftState.CLAIMED;
     }
     this.updateVipState();
-    App.dispatch('c438');
+    App.dispatch(Events.vipGiftsChanged);
   }
 
   /** The check of each of its red points; with a show type only for levels of that kind. */
@@ -305,7 +306,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     if (Data.getItem('ChargeData', id)?.type === LEVEL_FUND) this.rechargeListMap.delete(id);
     else this.rechargeListMap.set(id, (this.rechargeListMap.get(id) ?? 0) + num);
     use('FirstChargeCon')?.onRecharge();
-    App.dispatch('c442', { id });
+    App.dispatch(Events.paidGoodsArrived, { id });
   }
 
   onRecharge(amount: number): void {

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { changePageBtns } from '#ui/common/lists';
@@ -33,7 +34,7 @@ export class VipWindowView extends DialogView<number | string> {
 
   constructor() {
     super();
-    this.commands = ['c9', 'c438', 'c11'];
+    this.commands = [Events.vipLevelChanged, Events.vipGiftsChanged, Events.moneyChanged];
   }
 
   protected override initUI(): void {
@@ -76,8 +77,8 @@ export class VipWindowView extends DialogView<number | string> {
   }
 
   override command(code: string, { currencyType }: { currencyType?: number } = {}): void {
-    if (code === 'c11' && currencyType !== INGOT) return;
-    if (code === 'c9' || code === 'c438') {
+    if (code === Events.moneyChanged && currencyType !== INGOT) return;
+    if (code === Events.vipLevelChanged || code === Events.vipGiftsChanged) {
       this.#choosePage();
       this.tabBar.selectedIndex = use('VipManager')?.getTabIndex(this.currentPage) ?? 0;
     }

@@ -2,6 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
@@ -89,7 +90,7 @@ export class MonthCardInfo {
       this.forget();
       this.#expiry = expiry;
       if (expiry) CronTriggerUtils.registerTriggerAbsoluteTime(expiry, this.expireCallBack, this);
-      App.dispatch('c320');
+      App.dispatch(Events.monthCardChanged);
       if (expiry) use('ResolveCon')?.checkAutoResolve();
       const bosses = use('SpecialBossCon')?.get_sysInfo();
       if (bosses) CallLater.add(bosses.updateBossIsUnlock, bosses);
@@ -113,6 +114,6 @@ export class MonthCardInfo {
   set monthCardPrize_m(value: number) {
     if (value === this.#rebate) return;
     this.#rebate = value;
-    App.dispatch('c321');
+    App.dispatch(Events.monthRebateChanged);
   }
 }

@@ -2,6 +2,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -74,13 +75,13 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
     this.excMoneyType = moneyType;
     this.excMoneyNum = num;
     this.triggerRedTip();
-    App.dispatch('c152');
+    App.dispatch(Events.goldExchangeKnown);
   }
 
   /** Its window waits for the answer, whatever that is. */
   onMoneyConversion(ret: number): void {
     if (!isRefused(ret)) this.triggerRedTip();
-    App.dispatch('c151', { result: ret });
+    App.dispatch(Events.goldExchanged, { result: ret });
   }
 
   onOfflineRewards(

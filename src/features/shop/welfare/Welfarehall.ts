@@ -1,5 +1,6 @@
 import { Claim, Claims, inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
@@ -71,7 +72,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.onlineRewards = new Claims(
       Data.getData('OnLineRewardData').map(row => new OnlineRewardItemInfo(row)),
       byId,
-      ({ id }) => App.dispatch('c327', { id }),
+      ({ id }) => App.dispatch(Events.onlineGiftTaken, { id }),
     );
     this.logins = new Claims(
       Data.getData('SevenDaysLoginData').map(row => new DailyLoginItemInfo(row)),
@@ -80,13 +81,13 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
         ({ status }) => -status,
         ({ id }) => id,
       ),
-      ({ id }) => App.dispatch('c325', { id }),
+      ({ id }) => App.dispatch(Events.sevenDaysTaken, { id }),
     );
     this.loginDay = this.owner.loginDay;
     this.supplies = new Claims(
       Data.getData('SupplyData').map(row => new DailySupplyItemInfo(row)),
       byId,
-      ({ id }) => App.dispatch('c329', { id }),
+      ({ id }) => App.dispatch(Events.timedGiftTaken, { id }),
     );
     this.buildMonthCardInfo();
     this.levelGifts = new Claims(
@@ -287,7 +288,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.onlineRewards.sync(list.map(({ index, status }) => ({ id: index, state: status })));
     if (!this.isFinishedInit_onlineReward) {
       this.isFinishedInit_onlineReward = true;
-      App.dispatch('c326');
+      App.dispatch(Events.onlineGiftsKnown);
     }
     this.triggerRedTip();
   }
@@ -296,7 +297,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.supplies.sync(list.map(({ id, status }) => ({ id, state: status })));
     if (!this.isFinishedInit_dailySupply) {
       this.isFinishedInit_dailySupply = true;
-      App.dispatch('c328');
+      App.dispatch(Events.timedGiftsKnown);
     }
     this.triggerRedTip();
   }
@@ -305,7 +306,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.logins.sync(list.map(({ index, status }) => ({ id: index, state: status })));
     if (!this.isFinishedInit_dailyLogin) {
       this.isFinishedInit_dailyLogin = true;
-      App.dispatch('c324');
+      App.dispatch(Events.sevenDaysKnown);
     }
     this.triggerRedTip();
   }
@@ -341,7 +342,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
   useGiftResult(itemIds: readonly number[]): void {
     this.triggerRedTip();
-    App.dispatch('c155', { itemIds });
+    App.dispatch(Events.itemsFly, { itemIds });
   }
 
   // Gifts for levels. The activities' window has their page, too.
@@ -371,13 +372,13 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   onGetLevelGiftInfo(list: readonly Struct<'PrizeStatus'>[]): void {
     this.levelGifts.sync(list.map(({ id, status }) => ({ id, state: status })));
     this.triggerRedTip();
-    App.dispatch('c322');
+    App.dispatch(Events.levelGiftsKnown);
     this.#markLevelGifts();
   }
   receiveLevelGiftPrizeResult(id: number): void {
     if (!this.levelGifts.set(id, Claim.TAKEN)) return;
     this.triggerRedTip();
-    App.dispatch('c323', { id });
+    App.dispatch(Events.levelGiftTaken, { id });
     this.#markLevelGifts();
   }
 

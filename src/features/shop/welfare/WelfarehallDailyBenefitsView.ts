@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -19,7 +20,7 @@ export interface WelfarehallDailyBenefitsView extends PartsOf<typeof Welfarehall
 /** The present prize for being online, and below it those by the time of day. */
 export class WelfarehallDailyBenefitsView extends WelfarePage {
   static override skin = 'WelfarehallDailyBenefitsViewSkin';
-  override commands = ['c326', 'c327', 'c328'];
+  override commands = [Events.onlineGiftsKnown, Events.onlineGiftTaken, Events.timedGiftsKnown];
   protected readonly banner = 4;
 
   protected override addUI(): void {
@@ -34,7 +35,7 @@ export class WelfarehallDailyBenefitsView extends WelfarePage {
 
   override command(code: string): void {
     const online = use('Welfarehall')?.returnOnlineRewardListItem();
-    if (code === 'c328') this.update();
+    if (code === Events.timedGiftsKnown) this.update();
     else this.itemList.collection?.replaceAt(0, online);
   }
 }
@@ -43,7 +44,7 @@ export interface WelfarehallDailyBenefitsItem extends PartsOf<typeof Welfarehall
 
 export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo | DailySupplyItemInfo> {
   static override skin = 'WelfarehallDailyBenefitsItemSkin';
-  override commands = ['c329'];
+  override commands = [Events.timedGiftTaken];
 
   protected override addUI(): void {
     super.addUI();

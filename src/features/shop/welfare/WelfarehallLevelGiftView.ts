@@ -1,4 +1,5 @@
 import { enoughColor } from '#data/ColorUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -13,7 +14,7 @@ export interface WelfarehallLevelGiftView extends PartsOf<typeof WelfarehallLeve
 /** Also a page of the activities' windows. */
 export class WelfarehallLevelGiftView extends WelfarePage {
   static override skin = 'WelfarehallLevelBenefitsViewSkin';
-  override commands = ['c322', 'c323'];
+  override commands = [Events.levelGiftsKnown, Events.levelGiftTaken];
   protected readonly banner = 3;
 
   protected override onShow(): void {
@@ -35,7 +36,7 @@ export interface WelfarehallLevelGiftItemView extends PartsOf<typeof Welfarehall
 
 export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
   static override skin = 'WelfarehallLevelBenefitsItemSkin';
-  override commands = ['c323', 'c6', 'c7'];
+  override commands = [Events.levelGiftTaken, Events.levelChanged, Events.gradeChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -55,9 +56,9 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
   override command(code: string, changed?: { id: number }): void {
     const { data } = this;
     if (!data) return;
-    if (code === 'c323') {
+    if (code === Events.levelGiftTaken) {
       if (changed?.id === data.id) showPrize(this, data.status);
-    } else if (!!data.grade === (code === 'c7')) this.#showCondition();
+    } else if (!!data.grade === (code === Events.gradeChanged)) this.#showCondition();
   }
 
   #showCondition(): void {

@@ -2,6 +2,7 @@ import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -33,7 +34,7 @@ export interface WelfarehallMonthlyCardView extends PartsOf<typeof WelfarehallMo
 /** What the month card brings, how long it lasts, and where it is bought. */
 export class WelfarehallMonthlyCardView extends WelfarePage {
   static override skin = 'WelfarehallMonthlyCardViewSkin';
-  override commands = ['c320', 'c321'];
+  override commands = [Events.monthCardChanged, Events.monthRebateChanged];
   protected readonly banner = 1;
 
   protected override addUI(): void {
@@ -55,7 +56,7 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
   }
 
   override command(code: string): void {
-    if (code === 'c320') this.#watchTime();
+    if (code === Events.monthCardChanged) this.#watchTime();
     else this.#showRebate();
   }
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,7 +18,12 @@ export interface WelfarehallSigninView extends PartsOf<typeof WelfarehallSigninV
 /** The days of the month, and what many of them bring together. */
 export class WelfarehallSigninView extends WelfarePage {
   static override skin = 'WelfarehallSigninViewSkin';
-  override commands = ['c316', 'c317', 'c318', 'c319'];
+  override commands = [
+    Events.signDayChanged,
+    Events.signMonthChanged,
+    Events.signFlagChanged,
+    Events.pileRewardChanged,
+  ];
   protected readonly banner = 2;
 
   protected override addUI(): void {

@@ -1,6 +1,7 @@
 import { ChatConstD } from '#data/ChatConstD';
 import { Data } from '#data/Data';
 import { HtmlUtils } from '#data/HtmlUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { playerText } from '#framework/messages/playerText';
@@ -198,13 +199,13 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
       file(this.#byFriend, isOwn ? line.targetName : (srcName ?? ''), line);
       if (!isOwn) {
         ChatCon.currentPrivateInfo = line;
-        App.dispatch('c87');
+        App.dispatch(Events.privateLinesChanged);
       }
     } else if (type === Channel.ACTIVITY) file(this.#byActivity, activityId, line);
     else file(this.#byType, type, line);
     if (isOwn) this.#lastOwn = engineTime();
     if (type === Channel.NOTICE && !origin.noNotice) Prompt.notice(msg);
-    App.dispatch('c85', { msg: line });
+    App.dispatch(Events.chatLineAdded, { msg: line });
   }
 
   // Reading

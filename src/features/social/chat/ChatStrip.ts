@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { List } from '#platform/kit/List';
@@ -13,7 +14,7 @@ const SETTLING = 5;
 /** The last lines, inside another screen. A tap leads to the whole chat. */
 export abstract class ChatStrip extends View {
   declare readonly msgList: List;
-  override commands = ['c85', 'c86'];
+  override commands = [Events.chatLineAdded, Events.chatListsRenewed];
   protected readonly lines = new ListCollection<ChatMsgInfo>();
   #scrolling = 0;
 
@@ -40,7 +41,7 @@ export abstract class ChatStrip extends View {
   }
 
   override command(code: string, data?: { msg: ChatMsgInfo }): void {
-    if (code === 'c86') this.update();
+    if (code === Events.chatListsRenewed) this.update();
     else if (data && this.shows(data.msg)) {
       if (this.lines.length >= (Data.getSystemParam('max_chat_battle_view_num') || 20)) this.lines.remove(0);
       this.lines.add(data.msg);

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { TabBarItem1 } from '#ui/widgets/tabs/TabBarItem1';
 import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
@@ -12,13 +13,13 @@ const ACTIVITY = 9;
 const NEVER = 4;
 /** Cities with a chat of their own: of the bosses, of the three camps, of the bubbles. */
 const CITIES = [302, 303, 305];
-const SCENE_CHANGES = ['c177', 'c180'];
+const SCENE_CHANGES = [Events.sceneLoading, Events.sceneLeft];
 
 export class ChatTabRender extends TabBarItem1 {
   constructor() {
     super();
     // Also when the player's team for a wanted order comes, changes and goes.
-    this.commands = [...SCENE_CHANGES, 'c636', 'c637', 'c639'];
+    this.commands = [...SCENE_CHANGES, Events.orderTeamChanged, Events.orderTeamGone, Events.orderTeamMade];
   }
 
   override update(): void {

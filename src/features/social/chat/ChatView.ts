@@ -1,6 +1,7 @@
 import { ChatConstD } from '#data/ChatConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -36,7 +37,7 @@ export interface ChatView extends PartsOf<typeof ChatViewSkin> {}
 /** The chat: a tab for each channel. */
 export class ChatView extends TalkView<Params | undefined> {
   static override skin = 'ChatViewSkin';
-  override commands = ['c85', 'c86'];
+  override commands = [Events.chatLineAdded, Events.chatListsRenewed];
 
   #type: number = Channel.WORLD;
   #tabs: readonly ChatTab[] = [];
@@ -79,7 +80,7 @@ export class ChatView extends TalkView<Params | undefined> {
   }
 
   override command(code: string, data?: { msg: ChatMsgInfo }): void {
-    if (code === 'c86') this.update();
+    if (code === Events.chatListsRenewed) this.update();
     else if (data && this.#belongs(data.msg)) {
       while (this.#lines.length >= this.#capacity) this.#lines.remove(0);
       this.#lines.add(data.msg);

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -228,9 +229,9 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     for (const each of followers)
       if (this.isWelcome(each)) add(this.#followers, each.rid, new FollowerInfo(each));
     this.triggerRedTip();
-    App.dispatch('c159');
-    App.dispatch('c160');
-    App.dispatch('c161');
+    App.dispatch(Events.followsChanged);
+    App.dispatch(Events.followersChanged);
+    App.dispatch(Events.blocksChanged);
   }
 
   private isWelcome(player: Struct<'PlayerInfo'> | undefined): boolean {
@@ -247,8 +248,8 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     if (this.follows.has(rid)) return;
     add(this.#follows, rid, new FollowInfo(data));
     this.triggerRedTip();
-    App.dispatch('c159');
-    if (drop(this.#recommends, rid)) App.dispatch('c162');
+    App.dispatch(Events.followsChanged);
+    if (drop(this.#recommends, rid)) App.dispatch(Events.recommendationsChanged);
   }
 
   followResult(errcode: number): void {
@@ -258,20 +259,20 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   onUnfollow(rid: number): void {
     drop(this.#follows, rid);
     this.triggerRedTip();
-    App.dispatch('c159');
+    App.dispatch(Events.followsChanged);
   }
 
   onBeFollow(rid: number, data: Struct<'Follower'>): void {
     if (this.followers.has(rid)) return;
     add(this.#followers, rid, new FollowerInfo(data));
     this.triggerRedTip();
-    App.dispatch('c160');
+    App.dispatch(Events.followersChanged);
   }
 
   onBeUnfollow(rid: number): void {
     drop(this.#followers, rid);
     this.triggerRedTip();
-    App.dispatch('c160');
+    App.dispatch(Events.followersChanged);
   }
 
   onAddBlockList(rid: number, data: Struct<'PlayerInfo'>): void {
@@ -279,7 +280,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     this.block(rid, data);
     this.onBeBlockList(rid);
     this.triggerRedTip();
-    App.dispatch('c161');
+    App.dispatch(Events.blocksChanged);
   }
 
   onBeBlockList(rid: number): void {
@@ -291,7 +292,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     const player = drop(this.#blocks, rid);
     if (player) this.blocksByName.delete(player.name);
     this.onUnfollow(rid);
-    App.dispatch('c161');
+    App.dispatch(Events.blocksChanged);
   }
 
   onGetRecommendList(players: readonly Struct<'PlayerInfo'>[]): void {
@@ -300,7 +301,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
       if (this.isWelcome(each) && each.rid !== this.owner.rid)
         add(this.#recommends, each.rid, new PlayerInfo(each));
     }
-    App.dispatch('c162');
+    App.dispatch(Events.recommendationsChanged);
   }
 
   // Gifts
@@ -316,7 +317,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
       if (follow) follow.giftStatus = 1;
     }
     this.triggerRedTip();
-    App.dispatch('c163', rids);
+    App.dispatch(Events.giftsSent, rids);
   }
 
   onReceiveGift(rid: number): void {
@@ -325,7 +326,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     follower.receiveStatus = 0;
     follower.giftStatus ||= 1;
     this.triggerRedTip();
-    App.dispatch('c164', [rid]);
+    App.dispatch(Events.giftsReceived, [rid]);
   }
 
   onAcceptGift(rid: number, errcode: number): void {
@@ -339,14 +340,14 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
       if (follower) follower.receiveStatus = 1;
     }
     this.triggerRedTip();
-    App.dispatch('c164', rids);
+    App.dispatch(Events.giftsReceived, rids);
   }
 
   /** A new day. */
   onFollowResetTime(): void {
     for (const follow of this.followList) follow.giftStatus = 0;
     this.triggerRedTip();
-    App.dispatch('c159');
+    App.dispatch(Events.followsChanged);
   }
 
   // What becomes of those in the lists
@@ -377,7 +378,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
 
   onNotifyLevel(rid: number, level: number): void {
     for (const [player] of this.recordsOf(rid)) player.level = level;
-    App.dispatch('c165', rid);
+    App.dispatch(Events.friendChanged, rid);
   }
 
   onNotifyName(rid: number, name: string): void {
@@ -387,7 +388,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
       this.blocksByName.set(name, blocked);
     }
     for (const [player] of this.recordsOf(rid)) player.name = name;
-    App.dispatch('c165', rid);
+    App.dispatch(Events.friendChanged, rid);
   }
 
   private note(rid: number, write: (player: PlayerInfo) => void): void {
@@ -399,9 +400,9 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
 
   private recordsOf(rid: number) {
     const lists = [
-      [this.follows.get(rid), 'c159'],
-      [this.followers.get(rid), 'c160'],
-      [this.blocks.get(rid), 'c161'],
+      [this.follows.get(rid), Events.followsChanged],
+      [this.followers.get(rid), Events.followersChanged],
+      [this.blocks.get(rid), Events.blocksChanged],
     ] as const;
     return lists.flatMap(([player, code]) => (player ? [[player as PlayerInfo, code] as const] : []));
   }

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { App } from '#platform/core/App';
@@ -27,7 +28,7 @@ export interface FriendPrivateMsgView extends PartsOf<typeof FriendPrivateMsgVie
 /** Talking with one friend at a time. It may begin with the one whose name it is given. */
 export class FriendPrivateMsgView extends TalkView<string | undefined> {
   static override skin = 'FriendPrivateMsgViewSkin';
-  override commands = ['c85'];
+  override commands = [Events.chatLineAdded];
 
   readonly #lines = new ListCollection<ChatMsgInfo>();
   /** How far each friend's lines were scrolled. */
@@ -120,7 +121,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   protected override onClose(): void {
     if (this.#read.has(ChatCon.currentPrivateInfo?.srcName)) ChatCon.currentPrivateInfo = undefined;
     this.#read.clear();
-    App.dispatch('c87');
+    App.dispatch(Events.privateLinesChanged);
   }
 
   protected override removeUI(): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
 import type { List } from '#platform/kit/List';
@@ -47,7 +48,7 @@ export abstract class FriendPage extends StackViewBase {
 
   override command(code: string): void {
     const con = friends();
-    if (code !== 'c163' && code !== 'c164') this.update();
+    if (code !== Events.giftsSent && code !== Events.giftsReceived) this.update();
     else if (con) this.showGifts(con);
   }
 
@@ -62,7 +63,7 @@ export interface FriendFollowStackView
   extends Omit<PartsOf<typeof FriendFollowStackViewSkin>, keyof FriendPage> {}
 export class FriendFollowStackView extends FriendPage {
   static override skin = 'FriendFollowStackViewSkin';
-  override commands = ['c159', 'c163'];
+  override commands = [Events.followsChanged, Events.giftsSent];
   protected override readonly kind = 0;
 
   protected override addUI(): void {
@@ -102,7 +103,7 @@ export interface FriendFollowerStackView
   extends Omit<PartsOf<typeof FriendFansStackViewSkin>, keyof FriendPage> {}
 export class FriendFollowerStackView extends FriendPage {
   static override skin = 'FriendFansStackViewSkin';
-  override commands = ['c160', 'c164'];
+  override commands = [Events.followersChanged, Events.giftsReceived];
   protected override readonly kind = 1;
 
   protected override addUI(): void {
@@ -123,7 +124,7 @@ export class FriendFollowerStackView extends FriendPage {
 
 export class FriendBlockStackView extends FriendPage {
   static override skin = 'FriendBlackListStackViewSkin';
-  override commands = ['c161'];
+  override commands = [Events.blocksChanged];
   protected override readonly kind = 2;
 
   protected override count(con: FriendCon): string {
@@ -133,7 +134,7 @@ export class FriendBlockStackView extends FriendPage {
 
 export class FriendRecommendStackView extends FriendPage {
   static override skin = 'FriendRecommendListStackViewSkin';
-  override commands = ['c162'];
+  override commands = [Events.recommendationsChanged];
   protected override readonly kind = 3;
 
   /** There are others each time. */

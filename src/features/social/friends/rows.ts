@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
@@ -19,7 +20,7 @@ type PlayerParts = Pick<
 
 /** A player, and what can be done to him. His head leads to who he is. */
 abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
-  override commands = ['c165'];
+  override commands = [Events.friendChanged];
   declare readonly headIcon: PlayerParts['headIcon'];
   declare readonly nameTxt: PlayerParts['nameTxt'];
   declare readonly vipItem: PlayerParts['vipItem'];
@@ -51,7 +52,7 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
 
   override command(code: string, data?: unknown): void {
     if (!this.data) return;
-    if (code !== 'c165') this.showDeeds(this.data);
+    if (code !== Events.friendChanged) this.showDeeds(this.data);
     else if (data === this.data.rid) this.#showPlayer(this.data);
   }
 
@@ -71,7 +72,7 @@ export interface FriendFollowItemView extends Omit<PartsOf<typeof FriendFollowIt
 /** Whom the player follows: a gift for him, or the end of it. */
 export class FriendFollowItemView extends PlayerRow<FollowInfo> {
   static override skin = 'FriendFollowItemSkin';
-  override commands = ['c163', 'c165'];
+  override commands = [Events.giftsSent, Events.friendChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -93,7 +94,7 @@ export interface FriendFollowerItemView extends Omit<PartsOf<typeof FriendFansIt
 /** Who follows the player: his gift, and whether he is followed in turn. */
 export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
   static override skin = 'FriendFansItemSkin';
-  override commands = ['c164', 'c159', 'c165'];
+  override commands = [Events.giftsReceived, Events.followsChanged, Events.friendChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -89,7 +90,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   override triggerRedTip(): void {
     if (!use('NewFunction')?.isOpen(FUNCTION)) return;
     use('RedManager')?.addCheckType(RED_POINT);
-    App.dispatch('c176');
+    App.dispatch(Events.mailRedAsked);
   }
 
   // Asking
@@ -164,7 +165,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     const waiting = this._tempMailInfoArr.filter(({ mailSN }) => !mailSNs.includes(mailSN));
     this._tempMailInfoArr = this.isEnoughSpace ? [] : waiting;
     if (this.isEnoughSpace && waiting.length) this.add(waiting);
-    else this.tell('c171');
+    else this.tell(Events.mailsChanged);
     this.triggerRedTip();
   }
 
@@ -180,7 +181,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     const mail = this._mailInfoDic.get(mailSN);
     if (ret) Prompt.msgId(ret);
     if (ret || !mail) return;
-    App.dispatch('c155', { itemIds: mail.itemIdArr });
+    App.dispatch(Events.itemsFly, { itemIds: mail.itemIdArr });
     if (mail.isHaveAccessoryCanGet) {
       mail.set_recvItems(true);
       this.set_numOfUnreceived(this._numOfUnreceived - 1);
@@ -208,23 +209,23 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     }
     if (isFull) Prompt.confirm(Msg.getPHE('mail_full'), null, null, () => UI.in.openUI('MailView'));
     this.set_numOfUnreceived(unreceived);
-    this.tell('c171');
+    this.tell(Events.mailsChanged);
   }
 
   set_numOfUnreceived(value: number): void {
     if (value === this._numOfUnreceived) return;
     this._numOfUnreceived = value;
-    this.tell('c172');
+    this.tell(Events.mailsToClaimChanged);
   }
 
   set_isFinishedInit(value: boolean): void {
     if (!value || this._isFinishedInit) return;
     this._isFinishedInit = true;
-    App.dispatch('c170');
+    App.dispatch(Events.mailsLoaded);
   }
 
   /** Nobody needs to hear of the single steps of the first list. */
-  private tell(code: 'c171' | 'c172'): void {
+  private tell(code: typeof Events.mailsChanged | typeof Events.mailsToClaimChanged): void {
     if (this._isFinishedInit) App.dispatch(code);
   }
 

@@ -1,4 +1,5 @@
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { App } from '#platform/core/App';
@@ -101,20 +102,22 @@ export class MailInfo {
   set_flag(value: number): void {
     if (value === this.flag) return;
     this.flag = value;
-    this.tell('c173');
+    this.tell(Events.mailFlagged);
   }
   set_recvItems(value: boolean): void {
     if (value === this.recvItems) return;
     this.recvItems = value;
-    this.tell('c174');
+    this.tell(Events.mailGoodsChanged);
   }
   set_expireTime(value: number): void {
     if (value === this.expireTime) return;
     this.expireTime = value;
-    this.tell('c175');
+    this.tell(Events.mailExpiryChanged);
   }
 
-  private tell(code: 'c173' | 'c174' | 'c175'): void {
+  private tell(
+    code: typeof Events.mailFlagged | typeof Events.mailGoodsChanged | typeof Events.mailExpiryChanged,
+  ): void {
     if (this.isTold()) App.dispatch(code, { mailSN: this.mailSN });
   }
 }

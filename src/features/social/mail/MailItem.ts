@@ -1,4 +1,5 @@
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -18,7 +19,7 @@ export interface MailItem extends PartsOf<typeof MailItemSkin> {}
 /** A mail in the list. */
 export class MailItem extends ItemView<MailInfo | undefined> {
   static override skin = 'MailItemSkin';
-  override commands = ['c173', 'c174', 'c175'];
+  override commands = [Events.mailFlagged, Events.mailGoodsChanged, Events.mailExpiryChanged];
 
   override update(): void {
     if (!this.data) return;
@@ -32,8 +33,8 @@ export class MailItem extends ItemView<MailInfo | undefined> {
   override command(code: string, { mailSN }: { mailSN: number }): void {
     const { data } = this;
     if (data?.mailSN !== mailSN) return;
-    if (code === 'c173') this.#showTitle(data);
-    else if (code === 'c174') this.#showAccessory(data);
+    if (code === Events.mailFlagged) this.#showTitle(data);
+    else if (code === Events.mailGoodsChanged) this.#showAccessory(data);
     else this.#countDown();
   }
 

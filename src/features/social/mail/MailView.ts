@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -22,7 +23,12 @@ export class MailView extends UIView {
   static override skin = 'MailViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c171', 'c172', 'c173', 'c174'];
+  override commands = [
+    Events.mailsChanged,
+    Events.mailsToClaimChanged,
+    Events.mailFlagged,
+    Events.mailGoodsChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -48,9 +54,9 @@ export class MailView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c171') this.#showList();
+    if (code === Events.mailsChanged) this.#showList();
     this.#showGetAll();
-    if (code !== 'c172') this.#showDelAll();
+    if (code !== Events.mailsToClaimChanged) this.#showDelAll();
   }
 
   /** Stays where the player has scrolled to, as far as there is still something. */

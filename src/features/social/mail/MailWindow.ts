@@ -1,4 +1,5 @@
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -21,7 +22,7 @@ export interface MailWindow extends PartsOf<typeof MailWindowSkin> {}
 export class MailWindow extends DialogView<MailInfo> {
   static override skin = 'MailWindowSkin';
   override autoClose = true;
-  override commands = ['c173', 'c174'];
+  override commands = [Events.mailFlagged, Events.mailGoodsChanged];
 
   protected override initUI(): void {
     super.initUI();

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -84,7 +85,7 @@ export class FateCon
     this.initCfg();
     if (this.isMarried || this.owner.buildLevel > 0) this.refreshAllHero();
     super.onCreate();
-    this.addL('c177', () => {
+    this.addL(Events.sceneLoading, () => {
       this.checkNextProposal();
       this.checkNextMarryNotice();
     });
@@ -99,7 +100,7 @@ export class FateCon
     this.marryGiftMap = byId(this.marryGiftDatas);
     this.initHouse();
     this.isInitFinished = true;
-    App.dispatch('c581');
+    App.dispatch(Events.fateKnown);
   }
 
   // Kinds of weddings, and gifts

@@ -1,6 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
 import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -111,7 +112,7 @@ export abstract class FateHouse extends GrowthCom {
         line.setStruct(index + 1, sums);
       }
     }
-    App.dispatch('c569');
+    App.dispatch(Events.houseChanged);
   }
 
   override onPropsAdd(): void {
@@ -202,12 +203,12 @@ export abstract class FateHouse extends GrowthCom {
   onGetBuildMateExps(exps: readonly number[]): void {
     this.exps = exps;
     this.isHasExp = exps.length > 0;
-    App.dispatch('c568');
+    App.dispatch(Events.mateExpChanged);
   }
 
   onAddBuildMateExp(_exp: number): void {
     this.isHasExp = true;
-    App.dispatch('c568');
+    App.dispatch(Events.mateExpChanged);
   }
 
   canReceiveMateExp(): boolean {

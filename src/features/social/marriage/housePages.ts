@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -37,7 +38,12 @@ export interface FateHouseStackView extends PartsOf<typeof FateHouseStackViewSki
 /** The couple in their house, which grows by what is fed to it. */
 export class FateHouseStackView extends StackViewBase {
   static override skin = 'FateHouseStackViewSkin';
-  override commands = ['c562', 'c563', 'c564', 'c569'];
+  override commands = [
+    Events.buildLevelChanged,
+    Events.buildGradeChanged,
+    Events.buildExpChanged,
+    Events.houseChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -116,7 +122,7 @@ export interface FateHouseWindowView extends PartsOf<typeof FateHouseWindowViewS
 /** Better houses, for the price of the weddings that they come with. */
 export class FateHouseWindowView extends DialogView {
   static override skin = 'FateHouseWindowViewSkin';
-  override commands = ['c562'];
+  override commands = [Events.buildLevelChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -164,7 +170,7 @@ export interface FateHouseInfoWindowView extends PartsOf<typeof FateHouseInfoWin
 /** What the house gives. */
 export class FateHouseInfoWindowView extends DialogView {
   static override skin = 'FateHouseInfoWindowViewSkin';
-  override commands = ['c569'];
+  override commands = [Events.houseChanged];
 
   override update(): void {
     super.update();
@@ -212,7 +218,7 @@ export interface FateHouseExpWindowView extends PartsOf<typeof FateHouseExpWindo
 /** What the mate has sent for the house. */
 export class FateHouseExpWindowView extends DialogView {
   static override skin = 'FateHouseExpWindowViewSkin';
-  override commands = ['c568'];
+  override commands = [Events.mateExpChanged];
 
   protected override addUI(): void {
     super.addUI();

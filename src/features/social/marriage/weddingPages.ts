@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
@@ -40,7 +41,7 @@ export interface FateWeddingStack extends PartsOf<typeof FateWeddingStackViewSki
 /** Whom to marry: somebody who follows the player, and whom he follows. */
 export class FateWeddingStack extends StackViewBase {
   static override skin = 'FateWeddingStackViewSkin';
-  override commands = ['c560'];
+  override commands = [Events.mateRidChanged];
   #choice: DropDownConnector | undefined = undefined;
   #candidate: PlayerInfo | undefined = undefined;
   /** What the button says while nobody is chosen. */

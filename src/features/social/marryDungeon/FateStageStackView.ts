@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -18,8 +19,22 @@ export interface FateStageStackView extends PartsOf<typeof FateStageStackViewSki
 export class FateStageStackView extends StackViewBase {
   static override skin = 'FateStageStackViewSkin';
   override commands = [
-    ...['c565', 'c571', 'c580', 'c581', 'c582', 'c583'],
-    ...['c584', 'c585', 'c586', 'c587', 'c588', 'c589'],
+    ...[
+      Events.marryDungeonNumChanged,
+      Events.coupleOptionChosen,
+      Events.coupleJoinChanged,
+      Events.fateKnown,
+      Events.coupleLaterChanged,
+      Events.coupleTeamReplaced,
+    ],
+    ...[
+      Events.coupleTeamsKnown,
+      Events.coupleTeamMade,
+      Events.coupleTeamLeft,
+      Events.coupleMembersChanged,
+      Events.coupleStarted,
+      Events.coupleTeamEnded,
+    ],
   ];
   readonly #switches = new TeamSwitches(
     this,

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -108,13 +109,13 @@ export abstract class FateTeams extends startingLater(FateMentors) {
     if (team !== this.#team) {
       this.#team = team;
       this.restartLater();
-      App.dispatch('c583');
+      App.dispatch(Events.coupleTeamReplaced);
     }
     if (!team) {
       this.systemFlag = 0;
       this.onShowDungeonPrompt(0);
     } else if (!this.isLeader) this.systemFlag ||= Math.round(Random.range(1, OPTIONS));
-    App.dispatch('c570', this.systemFlag);
+    App.dispatch(Events.coupleTeamChanged, this.systemFlag);
   }
 
   // What goes by itself
@@ -126,7 +127,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
     this.reqMarryDungeonStartDungeon();
   }
   protected tellSwitch(which: TeamSwitch): void {
-    App.dispatch(which === 'join' ? 'c580' : 'c582');
+    App.dispatch(which === 'join' ? Events.coupleJoinChanged : Events.coupleLaterChanged);
   }
 
   // What the player asks for
@@ -197,7 +198,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
     this.teamList = teams.map(({ leaderRid, items }) => new MarryDungeonTeamInfo(leaderRid, items));
     const own = this.teamList.find(team => team.memberOf(this.owner.rid));
     if (own) this.set_curTeamDungeonTeamInfo(own);
-    App.dispatch('c584');
+    App.dispatch(Events.coupleTeamsKnown);
   }
 
   onMarryDungeonCreateTeam(ret: number): void {
@@ -209,7 +210,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
     const leader = { ...asMember(owner), ability: owner.clientAbility };
     this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(owner.rid, [leader]));
     this.inviteMarryDungeon(false);
-    App.dispatch('c585');
+    App.dispatch(Events.coupleTeamMade);
   }
 
   onMarryDungeonJoinTeam(ret: number, leaderRid: number, items: Members): void {
@@ -218,36 +219,36 @@ export abstract class FateTeams extends startingLater(FateMentors) {
       return;
     }
     this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(leaderRid, items));
-    App.dispatch('c585');
+    App.dispatch(Events.coupleTeamMade);
   }
 
   onMarryDungeonLeaveTeam(_ret: number): void {
     this.set_curTeamDungeonTeamInfo(undefined);
-    App.dispatch('c586');
+    App.dispatch(Events.coupleTeamLeft);
   }
 
   onMarryDungeonKickAnotherOut(ret: number, rid: number): void {
     if (isRefused(ret)) return;
     this.#team?.remove(rid);
-    App.dispatch('c587');
+    App.dispatch(Events.coupleMembersChanged);
   }
 
   onMarryDungeonBeKickedOut(): void {
     this.set_curTeamDungeonTeamInfo(undefined);
     this.addOnceTimer(SOON / 1000, () => this.reqMarryDungeonTeamList());
-    App.dispatch('c587');
+    App.dispatch(Events.coupleMembersChanged);
   }
 
   onMarryDungeonAnotherJoin(_rid: number, member: Struct<'MarryDungeonMember'>): void {
     if (!this.#team) return;
     this.#team.put(member);
-    App.dispatch('c587');
+    App.dispatch(Events.coupleMembersChanged);
   }
 
   onMarryDungeonAnotherLeave(rid: number): void {
     if (!this.#team) return;
     this.#team.remove(rid);
-    App.dispatch('c587');
+    App.dispatch(Events.coupleMembersChanged);
   }
 
   onMarryDungeonTeamDissolve(): void {
@@ -255,7 +256,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
       this.reqMarryDungeonTeamList();
       this.set_curTeamDungeonTeamInfo(undefined);
     }
-    App.dispatch('c589');
+    App.dispatch(Events.coupleTeamEnded);
   }
 
   onMarryDungeonStartDungeon(ret: number): void {
@@ -265,7 +266,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
       return;
     }
     this.autoChallengeTimer_second.reset();
-    App.dispatch('c588');
+    App.dispatch(Events.coupleStarted);
   }
 
   onMarryDungeonOver(isPassed: boolean, items: readonly Struct<'ItemInfo'>[], _option: number): void {
@@ -277,7 +278,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
 
   onShowDungeonPrompt(option: number): void {
     this.flag = this.#hint = option;
-    App.dispatch('c571');
+    App.dispatch(Events.coupleOptionChosen);
   }
 
   onMarryDungeonInvite(ret: number): void {

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,7 +18,7 @@ export interface FateStageItem extends PartsOf<typeof FateStageItemSkin> {}
 /** An option. A hand shows the member which is right; his leader sees none. */
 export class FateStageItem extends ItemView<number> {
   static override skin = 'FateStageItemSkin';
-  override commands = ['c570'];
+  override commands = [Events.coupleTeamChanged];
   readonly #hand = new EffectSlot();
 
   override update(): void {

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -21,7 +22,7 @@ export interface FateMentorStackView extends PartsOf<typeof FateMentorStackViewS
 /** The player's master, his apprentices, and who would be one of them. */
 export class FateMentorStackView extends StackViewBase {
   static override skin = 'FateMentorStackViewSkin';
-  override commands = ['c575'];
+  override commands = [Events.apprenticeWanted];
   #switch!: TabSwitch;
 
   protected override initUI(): void {

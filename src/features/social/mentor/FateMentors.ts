@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { engineTime } from '#platform/core/clock';
@@ -169,7 +170,7 @@ export abstract class FateMentors extends FateHouse {
     if (!this.isOpen()) return;
     this.owner.hall.rejectShouTu(rid);
     this.shoutuMap.delete(rid);
-    App.dispatch('c572');
+    App.dispatch(Events.mentorsChanged);
   }
 
   onSendBaiShiMsg(ret: number): void {
@@ -187,13 +188,13 @@ export abstract class FateMentors extends FateHouse {
   #fill(map: Map<number, MentorPlayerInfo>, players: Players, type: number): void {
     map.clear();
     for (const player of players) map.set(player.rid, new MentorPlayerInfo(player, type));
-    App.dispatch('c572');
+    App.dispatch(Events.mentorsChanged);
   }
 
   onReqShouTu(rid: number, ret: number): void {
     if (isRefused(ret)) return;
     this.baishiMap.delete(rid);
-    App.dispatch('c572');
+    App.dispatch(Events.mentorsChanged);
     Prompt.msgId('fate_shoutu_success');
   }
 
@@ -210,7 +211,7 @@ export abstract class FateMentors extends FateHouse {
     if (isRefused(ret)) return;
     this.shoutuMap.delete(rid);
     UI.in.openUI('FateView', MENTOR_PAGE);
-    App.dispatch('c572');
+    App.dispatch(Events.mentorsChanged);
   }
 
   // Master and apprentice
@@ -243,14 +244,14 @@ export abstract class FateMentors extends FateHouse {
     if (isRefused(ret)) return;
     const apprentice = this.apprenticeMap.get(rid);
     if (apprentice) apprentice.sendExp = 1;
-    App.dispatch('c577', rid);
+    App.dispatch(Events.apprenticeExpSent, rid);
     this.triggerRedTip();
   }
 
   onSyncApprenticeList(apprentices: readonly Struct<'Apprentice'>[]): void {
     this.apprenticeMap.clear();
     for (const each of apprentices) this.apprenticeMap.set(each.rid, new ApprenticeInfo(each));
-    App.dispatch('c579');
+    App.dispatch(Events.apprenticesChanged);
     this.triggerRedTip();
     // Nobody looks for a master who has no place left.
     if (this.isOpen(false)) this.#askForRequests();
@@ -266,7 +267,7 @@ export abstract class FateMentors extends FateHouse {
     this.masterMap.clear();
     for (const each of masters) this.masterMap.set(each.rid, new PlayerInfo(each));
     this.masterInfo = this.masterList[0] ?? null;
-    App.dispatch('c566');
+    App.dispatch(Events.masterKnown);
   }
 
   onSetMasterInfo(master: Struct<'PlayerInfo'>): void {
@@ -274,7 +275,7 @@ export abstract class FateMentors extends FateHouse {
     if (known) known.setData(master);
     else this.masterMap.set(master.rid, new ApprenticeInfo(master));
     this.masterInfo = this.masterMap.get(master.rid)!;
-    App.dispatch('c576');
+    App.dispatch(Events.masterInfoChanged);
   }
 
   on_masterRid(old: number): void {
@@ -289,13 +290,13 @@ export abstract class FateMentors extends FateHouse {
 
   onKickoutAprentice(rid: number): void {
     this.apprenticeMap.delete(rid);
-    App.dispatch('c579');
+    App.dispatch(Events.apprenticesChanged);
   }
 
   onNotifyOnline(rid: number, isOnline: boolean): void {
     for (const player of [this.apprenticeMap.get(rid), this.masterMap.get(rid)])
       if (player) player.isOnline = isOnline;
-    App.dispatch('c578', rid);
+    App.dispatch(Events.mentorPresence, rid);
   }
 
   // Their tasks
@@ -317,12 +318,12 @@ export abstract class FateMentors extends FateHouse {
 
   onMentorTaskChanged(taskId: number, num: number, status: number): void {
     this.#tasks.update([{ taskId, num, status } as Struct<'MentorTask'>]);
-    App.dispatch('c573', this.taskMap.get(taskId));
+    App.dispatch(Events.mentorTaskChanged, this.taskMap.get(taskId));
   }
 
   onApprenticeTasksChanged(rid: number, tasks: readonly Struct<'MentorTask'>[]): void {
     this.#updateTasks(rid, tasks);
-    App.dispatch('c574', rid);
+    App.dispatch(Events.apprenticeTasksChanged, rid);
   }
 
   #updateTasks(rid: number, tasks: readonly Struct<'MentorTask'>[]): void {

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -25,7 +26,7 @@ export interface FateMentorApprenticeView extends PartsOf<typeof FateMentorAppre
 /** Two places for apprentices, and what each of them has learnt. */
 export class FateMentorApprenticeView extends StackViewBase {
   static override skin = 'FateMentorApprenticeViewSkin';
-  override commands = ['c574', 'c579'];
+  override commands = [Events.apprenticeTasksChanged, Events.apprenticesChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -51,7 +52,7 @@ export class FateMentorApprenticeView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c579') this.#showPlaces();
+    if (code === Events.apprenticesChanged) this.#showPlaces();
     this.#showTasks();
   }
 
@@ -77,7 +78,7 @@ export interface FateMentorApprenticeItem extends PartsOf<typeof FateMentorAppre
 
 /** A place for an apprentice. */
 export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefined> {
-  override commands = ['c577', 'c578'];
+  override commands = [Events.apprenticeExpSent, Events.mentorPresence];
   #description = '';
 
   /** What a free place says. */
@@ -89,7 +90,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
   protected override addUI(): void {
     super.addUI();
     for (const [button, deed] of [
-      [this.sendBtn, () => App.dispatch('c575')],
+      [this.sendBtn, () => App.dispatch(Events.apprenticeWanted)],
       [this.forceBtn, () => this.#withRid(rid => FateCon.in?.kickoutAprentice(rid))],
       [
         this.practiceBtn,
@@ -119,7 +120,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
   }
 
   override command(code: string, rid?: unknown): void {
-    if (code === 'c577' || rid === this.data?.rid) this.update();
+    if (code === Events.apprenticeExpSent || rid === this.data?.rid) this.update();
   }
 
   /** One of four: to send him away, that he may go, to teach him, or to wait. */

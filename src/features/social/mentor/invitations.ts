@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -21,7 +22,7 @@ export interface FateMentorInviterView extends PartsOf<typeof FateMentorInviterV
 /** Who looks for a master, then who would be the player's. */
 export class FateMentorInviterView extends StackViewBase {
   static override skin = 'FateMentorInviterViewSkin';
-  override commands = ['c572'];
+  override commands = [Events.mentorsChanged];
 
   protected override initUI(): void {
     super.initUI();

@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -20,7 +21,14 @@ export interface FateMentorMasterView extends PartsOf<typeof FateMentorMasterVie
 /** The player's own master, what there is to learn, and the way out. */
 export class FateMentorMasterView extends StackViewBase {
   static override skin = 'FateMentorMasterViewSkin';
-  override commands = ['c559', 'c566', 'c567', 'c573', 'c576', 'c578'];
+  override commands = [
+    Events.masterTimeChanged,
+    Events.masterKnown,
+    Events.masterExpChanged,
+    Events.mentorTaskChanged,
+    Events.masterInfoChanged,
+    Events.mentorPresence,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -45,8 +53,8 @@ export class FateMentorMasterView extends StackViewBase {
 
   override command(code: string, rid?: unknown): void {
     const master = FateCon.in?.masterInfo;
-    if (code === 'c573') this.#showTasks();
-    else if (code !== 'c578') this.#showMaster();
+    if (code === Events.mentorTaskChanged) this.#showTasks();
+    else if (code !== Events.mentorPresence) this.#showMaster();
     else if (master && master.rid === rid) showOnline(this.onlineTxt, master);
   }
 

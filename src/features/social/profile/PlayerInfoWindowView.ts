@@ -2,6 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { StarUtils } from '#data/StarUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -26,7 +27,7 @@ import { type PlayerInfoWindowViewSkin, slotPlaces, TABS } from './skins';
 
 const SCALE = 0.7;
 /** His picture, name, level and power. */
-const PLAYER_CHANGES = ['c2', 'c3', 'c6', 'c8'];
+const PLAYER_CHANGES = [Events.iconChanged, Events.nameChanged, Events.levelChanged, Events.powerChanged];
 const BUTTONS = Object.keys(DEEDS) as DeedName[];
 
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
@@ -35,7 +36,17 @@ export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowVie
 export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   static override skin = 'PlayerInfoWindowViewSkin';
   override centerOffsetV = 0;
-  override commands = ['c159', 'c160', 'c161', 'c440', ...PLAYER_CHANGES, 'c9', 'c45', 'c46', 'c47'];
+  override commands = [
+    Events.followsChanged,
+    Events.followersChanged,
+    Events.blocksChanged,
+    Events.otherPlayerKnown,
+    ...PLAYER_CHANGES,
+    Events.vipLevelChanged,
+    Events.functionsSynced,
+    Events.functionOpened,
+    Events.functionClosed,
+  ];
 
   /** None while the player looks at himself. */
   #other: PlayerStruct | undefined = undefined;
@@ -79,10 +90,11 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   override command(code: string, data: any): void {
-    if (code === 'c440') this.#onRecord(data);
+    if (code === Events.otherPlayerKnown) this.#onRecord(data);
     else if (PLAYER_CHANGES.includes(code)) this.#showPlayer();
-    else if (code === 'c9') this.#showRanks();
-    else if (['c45', 'c46', 'c47'].includes(code)) this.#showTabs();
+    else if (code === Events.vipLevelChanged) this.#showRanks();
+    else if ([Events.functionsSynced, Events.functionOpened, Events.functionClosed].includes(code))
+      this.#showTabs();
     else this.#showTies();
   }
 

@@ -2,6 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { RankData } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -129,7 +130,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
     const own = list.find(entry => entry.name === this.owner.name);
     if (own) this.ownEntries.set(name, own);
     this.lists.set(name, list);
-    App.dispatch('c330', { type: name });
+    App.dispatch(Events.rankingKnown, { type: name });
     this.triggerRedTip();
   }
 
@@ -181,7 +182,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   onWorshipRank(ret: number, name: string): void {
     if (isRefused(ret)) return;
     this.worships.set(name, (this.worships.get(name) ?? 0) + 1);
-    App.dispatch('c331', { type: name });
+    App.dispatch(Events.worshipped, { type: name });
     Prompt.msgId('worship_success');
     this.triggerRedTip();
   }

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { RankData } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -24,7 +25,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   static override skin = 'RankingInterfaceSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c330', 'c331'];
+  override commands = [Events.rankingKnown, Events.worshipped];
 
   /** The first of the list. */
   #target: RankEntry | undefined = undefined;
@@ -72,7 +73,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   }
 
   override command(code: string, { type }: { type: string }): void {
-    if (code === 'c331') this.#showButtons();
+    if (code === Events.worshipped) this.#showButtons();
     else if (type === this.#type) this.#showList();
   }
 

@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -23,7 +24,7 @@ export class OperationGuideView extends DialogView {
   /** Seconds, one more than are shown. Whoever has waited once in this run need not do so again. */
   static #wait = 6;
   override autoDestroy = true;
-  override commands = ['c441'];
+  override commands = [Events.followAwardChanged];
   #timer = 0;
 
   protected override addUI(): void {

@@ -1,6 +1,7 @@
 import { Claim, inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
@@ -28,7 +29,7 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
   set_isInitFinished(value: boolean): void {
     if (value === this.#isKnown) return;
     this.#isKnown = value;
-    if (value) App.dispatch('c222');
+    if (value) App.dispatch(Events.soldiersLoaded);
   }
 
   getInfoById(id: number): ShareInfo | undefined {

@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 
 /** A task for sharing the game. It tells of its changes once the first list is there. */
@@ -15,13 +16,13 @@ export class ShareInfo {
   set_num(value: number): void {
     if (!Number.isFinite(value) || value === this.num) return;
     this.num = value;
-    if (this.isKnown()) App.dispatch('c100', { id: this.cfg.id });
+    if (this.isKnown()) App.dispatch(Events.shareTaskCounted, { id: this.cfg.id });
   }
 
   set_state(value: number): void {
     if (!Number.isFinite(value) || value === this.state) return;
     this.state = value;
-    if (this.isKnown()) App.dispatch('c101', { id: this.cfg.id });
+    if (this.isKnown()) App.dispatch(Events.shareTaskStateChanged, { id: this.cfg.id });
   }
 }
 

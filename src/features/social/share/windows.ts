@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { WebUtils } from '#data/WebUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { callPage, pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
@@ -61,7 +62,7 @@ export interface DesktopShareWindowView extends PartsOf<typeof DesktopShareWindo
 export class DesktopShareWindowView extends DialogView {
   static override skin = 'DesktopShareWindowViewSkin';
   override autoDestroy = true;
-  override commands = ['c441'];
+  override commands = [Events.followAwardChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -101,7 +102,7 @@ export class FavoriteShareView extends DialogView {
   static override skin = 'FavoriteShareViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override autoDestroy = true;
-  override commands = ['c441'];
+  override commands = [Events.followAwardChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -143,7 +144,7 @@ export class FollowView extends DialogView {
   static override skin = 'FollowViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override autoDestroy = true;
-  override commands = ['c441'];
+  override commands = [Events.followAwardChanged];
 
   protected override initUI(): void {
     super.initUI();

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
@@ -29,7 +30,7 @@ export interface WeixinSubView extends PartsOf<typeof WeixinSubViewSkin> {}
 /** Notices that the platform sends to the player. */
 export class WeixinSubView extends UIView {
   static override skin = 'WeixinSubViewSkin';
-  override commands = ['c711', 'c713'];
+  override commands = [Events.noticesKnown, Events.wxSubAwardChanged];
 
   protected override onOpen(): void {
     super.onOpen();
@@ -49,7 +50,7 @@ export class WeixinSubView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c711') this.#showNotices();
+    if (code === Events.noticesKnown) this.#showNotices();
     else this.#showMark();
   }
 
@@ -79,7 +80,7 @@ export interface WeixinSubItem extends PartsOf<typeof WeixinSubItemSkin> {}
 
 export class WeixinSubItem extends ItemView<WxSubInfo | undefined> {
   static override skin = 'WeixinSubItemSkin';
-  override commands = ['c712'];
+  override commands = [Events.noticeChanged];
 
   override update(): void {
     if (!this.data) return;

@@ -1,6 +1,7 @@
 import { inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
@@ -58,7 +59,7 @@ export class WxSub extends PlayerCom implements Handles<typeof subscriptionCalls
 
   onGetWxSubscribes(ids: readonly number[]): void {
     for (const id of ids) this.wxSubMap.get(id)?.setState(ON);
-    App.dispatch('c711');
+    App.dispatch(Events.noticesKnown);
   }
   onWxSubscribe(id: number, time: number): void {
     this.wxSubMap.get(id)?.setTime(time);
@@ -71,7 +72,7 @@ export class WxSub extends PlayerCom implements Handles<typeof subscriptionCalls
   #turn(id: number, state: number): void {
     const info = this.wxSubMap.get(id);
     info?.setState(state);
-    if (info) App.dispatch('c712', info);
+    if (info) App.dispatch(Events.noticeChanged, info);
   }
 }
 

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -19,7 +20,7 @@ export interface DailyExpStackView extends PartsOf<typeof DailyExpStackViewSkin>
 /** The multiples with which the player may learn for a while. */
 export class DailyExpStackView extends StackViewBase {
   static override skin = 'DailyExpStackViewSkin';
-  override commands = ['c279', 'c280', 'c281'];
+  override commands = [Events.idleExpKnown, Events.idleExpChanged, Events.expMultipleChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -53,9 +54,9 @@ export class DailyExpStackView extends StackViewBase {
   }
 
   override command(code: string, info: HangUpExpInfo): void {
-    if (code === 'c280') this.itemList.collection?.refreshItem(info);
+    if (code === Events.idleExpChanged) this.itemList.collection?.refreshItem(info);
     else {
-      if (code === 'c279') this.#showList();
+      if (code === Events.idleExpKnown) this.#showList();
       this.#choose();
     }
     this.#showState();

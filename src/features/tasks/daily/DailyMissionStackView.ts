@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -19,7 +20,12 @@ export interface MissionPage extends PartsOf<typeof DailyMissionStackViewSkin1> 
 
 /** The missions of one kind, and what the day's activity brings. */
 export abstract class MissionPage extends StackViewBase {
-  override commands = ['c260', 'c261', 'c263', 'c264'];
+  override commands = [
+    Events.dailyAwardsKnown,
+    Events.dailyAwardTaken,
+    Events.missionChanged,
+    Events.dailyActiveChanged,
+  ];
   protected abstract readonly kind: number;
 
   protected override addUI(): void {
@@ -38,9 +44,9 @@ export abstract class MissionPage extends StackViewBase {
   }
 
   override command(code: string, data: DailyTaskInfo | ActiveAwardInfo): void {
-    if (code === 'c260') this.#showAwards();
-    else if (code === 'c264') this.#showActivity();
-    else if (code === 'c261') this.rewardList.collection?.refreshItem(data);
+    if (code === Events.dailyAwardsKnown) this.#showAwards();
+    else if (code === Events.dailyActiveChanged) this.#showActivity();
+    else if (code === Events.dailyAwardTaken) this.rewardList.collection?.refreshItem(data);
     else if ((data as DailyTaskInfo).state === DONE) this.#showMissions();
     else this.itemList.collection?.refreshItem(data);
   }

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -12,7 +13,7 @@ export interface DailyMissionStackViewMonth extends PartsOf<typeof DailyMissionS
 /** What the activity of the month brings. */
 export class DailyMissionStackViewMonth extends StackViewBase {
   static override skin = 'DailyMissionStackViewSkin3';
-  override commands = ['c270'];
+  override commands = [Events.monthAwardsChanged];
 
   override update(): void {
     super.update();
@@ -28,7 +29,7 @@ export interface DailyMissionItemMonth extends PartsOf<typeof DailyMissionItemSk
 
 export class DailyMissionItemMonth extends ItemView<ActiveAwardInfo> {
   static override skin = 'DailyMissionItemSkin3';
-  override commands = ['c265'];
+  override commands = [Events.monthActiveChanged];
 
   protected override addUI(): void {
     super.addUI();

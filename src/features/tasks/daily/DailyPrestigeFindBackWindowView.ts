@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -12,7 +13,7 @@ export interface DailyPrestigeFindBackWindowView
 /** What earlier days left undone; its points can be bought. */
 export class DailyPrestigeFindBackWindowView extends DialogView {
   static override skin = 'DailyPrestigeFindBackWindowViewSkin';
-  override commands = ['c275'];
+  override commands = [Events.prestigeLostChanged];
 
   protected override addUI(): void {
     super.addUI();

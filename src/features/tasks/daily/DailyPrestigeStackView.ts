@@ -1,4 +1,5 @@
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -21,7 +22,12 @@ export interface DailyPrestigeStackView extends PartsOf<typeof DailyPrestigeStac
 /** The player's standing, his titles, and what raises it. */
 export class DailyPrestigeStackView extends StackViewBase {
   static override skin = 'DailyPrestigeStackViewSkin';
-  override commands = ['c273', 'c274', 'c277', 'c278'];
+  override commands = [
+    Events.prestigeTasksKnown,
+    Events.prestigeTaskChanged,
+    Events.prestigeValueChanged,
+    Events.prestigeLevelChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -51,8 +57,8 @@ export class DailyPrestigeStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c277') this.#showValue();
-    else if (code === 'c278') this.#showLevel();
+    if (code === Events.prestigeValueChanged) this.#showValue();
+    else if (code === Events.prestigeLevelChanged) this.#showLevel();
     else this.#showTasks();
   }
 

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { StarUtils } from '#data/StarUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -15,7 +16,7 @@ export interface DailySectChallengeWindowView extends PartsOf<typeof DailySectCh
 /** The monster that the mentor sends, and what it brings. More stars bring more. */
 export class DailySectChallengeWindowView extends DialogView {
   static override skin = 'DailySectChallengeWindowViewSkin';
-  override commands = ['c269'];
+  override commands = [Events.mentorDungeonStarChanged];
   readonly #monster = new EffectSlot();
 
   protected override addUI(): void {

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -16,7 +17,11 @@ export interface DailySectStackView extends PartsOf<typeof DailySectStackViewSki
 /** The mentor's monsters: so many come by themselves, so many are the day's duty. */
 export class DailySectStackView extends StackViewBase {
   static override skin = 'DailySectStackViewSkin';
-  override commands = ['c266', 'c267', 'c268'];
+  override commands = [
+    Events.mentorDungeonNumChanged,
+    Events.mentorDungeonStatusChanged,
+    Events.mentorDungeonNpcNumChanged,
+  ];
   /** In milliseconds; 0 for never, which isn't asked again. */
   #nextRefresh = 0;
 
@@ -47,7 +52,7 @@ export class DailySectStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === 'c268') this.#showMonsters();
+    if (code === Events.mentorDungeonNpcNumChanged) this.#showMonsters();
     else this.#showDuty();
   }
 

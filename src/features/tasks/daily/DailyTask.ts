@@ -1,6 +1,7 @@
 import { Claim, Claims, inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -187,12 +188,12 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 
   onSyncDailyActiveAwards(list: readonly Struct<'ActiveAwardState'>[]): void {
     this.#sync(this.ofDay, list);
-    App.dispatch('c260');
+    App.dispatch(Events.dailyAwardsKnown);
   }
 
   onSyncMonthActiveAwards(list: readonly Struct<'ActiveAwardState'>[]): void {
     this.#sync(this.ofMonth, list);
-    App.dispatch('c270');
+    App.dispatch(Events.monthAwardsChanged);
   }
 
   #sync(awards: Claims<ActiveAwardInfo>, list: readonly Struct<'ActiveAwardState'>[]): void {
@@ -207,28 +208,28 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   onDailyTaskChanged(state: Struct<'TaskProgress'>): void {
     const task = this.taskMap.get(state.taskId);
     task?.setData(state);
-    if (task) App.dispatch('c263', task);
+    if (task) App.dispatch(Events.missionChanged, task);
     this.triggerRedTip();
   }
 
   onReceiveDailyActiveAward(id: number, ret: number): void {
     if (isRefused(ret)) return;
     const award = this.ofDay.set(id, Claim.TAKEN);
-    if (award) App.dispatch('c261', award);
+    if (award) App.dispatch(Events.dailyAwardTaken, award);
     this.checkReds();
   }
 
   onReceiveMonthActiveAward(id: number, ret: number): void {
     if (isRefused(ret)) return;
     this.ofMonth.set(id, Claim.TAKEN);
-    App.dispatch('c270');
+    App.dispatch(Events.monthAwardsChanged);
     this.checkReds();
   }
 
   onReceiveTeamDungeonRewards(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
     if (isRefused(ret)) return;
     this.triggerRedTip();
-    App.dispatch('c155', { itemIds: items.map(({ id }) => id), toUI: 'BB-BBAN' });
+    App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id), toUI: 'BB-BBAN' });
   }
 
   onReceiveMentorDungeonRewards(ret: number, items: readonly Struct<'ItemInfo'>[]): void {

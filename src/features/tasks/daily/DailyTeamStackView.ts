@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -13,7 +14,7 @@ export interface DailyTeamStackView extends PartsOf<typeof DailyTeamStackViewSki
 /** The dungeons that are entered in teams, as a duty of the day. */
 export class DailyTeamStackView extends StackViewBase {
   static override skin = 'DailyTeamStackViewSkin';
-  override commands = ['c271', 'c272'];
+  override commands = [Events.teamDungeonRewardStatusChanged, Events.teamDungeonRewardNumChanged];
 
   protected override addUI(): void {
     super.addUI();

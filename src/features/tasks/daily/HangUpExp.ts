@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -90,7 +91,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
 
   onSyncHangUpExpList(list: readonly Struct<'HangUpExpState'>[]): void {
     for (const state of list) this.getExpInfo(state.multiple)?.setStruct(state);
-    App.dispatch('c279');
+    App.dispatch(Events.idleExpKnown);
     use('DailyTask')?.checkReds();
   }
 
@@ -98,14 +99,14 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
     const info = this.getExpInfo(multiple);
     if (isRefused(ret) || !info) return;
     info.status = Use.RUNNING;
-    App.dispatch('c280', info);
+    App.dispatch(Events.idleExpChanged, info);
   }
 
   onHangUpExpInfoChanged(multiple: number, state: Struct<'HangUpExpState'>): void {
     const info = this.getExpInfo(multiple);
     if (!info) return;
     info.setStruct(state);
-    App.dispatch('c280', info);
+    App.dispatch(Events.idleExpChanged, info);
     use('DailyTask')?.checkReds();
   }
 

@@ -6,6 +6,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -213,14 +214,14 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
 
   onSyncPerstigeTaskList(list: readonly Struct<'TaskProgress'>[]): void {
     for (const state of list) this.taskMap.get(state.taskId)?.setData(state);
-    App.dispatch('c273');
+    App.dispatch(Events.prestigeTasksKnown);
   }
 
   onPrestigeTaskChanged(state: Struct<'TaskProgress'>): void {
     const task = this.taskMap.get(state.taskId);
     if (!task) return;
     task.setData(state);
-    App.dispatch('c274', task);
+    App.dispatch(Events.prestigeTaskChanged, task);
   }
 
   onSyncPrestigeRecycleList(list: readonly Struct<'PrestigeRecycle'>[]): void {
@@ -246,7 +247,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   }
 
   #onRecycleList(): void {
-    App.dispatch('c275');
+    App.dispatch(Events.prestigeLostChanged);
     use('DailyTask')?.checkReds();
   }
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { PlayerCom } from '#player/PlayerCom';
@@ -18,11 +19,17 @@ const WAITS = 4;
 
 /** What tasks each NPC has for the player, told whenever it may have changed. */
 export class NpcStateModel extends PlayerCom {
-  override readonly commands = ['c289', 'c291', 'c292', 'c294', 'c184'];
+  override readonly commands = [
+    Events.taskChanged,
+    Events.taskReported,
+    Events.taskMet,
+    Events.taskFailed,
+    Events.npcTapped,
+  ];
 
   override command(code: string, { data, npcId }: { data?: any; npcId?: number }): void {
-    if (code === 'c184') this.showNpc(npcId!);
-    else this.showTask(code === 'c289' ? data.taskId : data);
+    if (code === Events.npcTapped) this.showNpc(npcId!);
+    else this.showTask(code === Events.taskChanged ? data.taskId : data);
   }
 
   private showTask(taskId: number): void {
@@ -40,7 +47,7 @@ export class NpcStateModel extends PlayerCom {
       if (NpcState.canSubmit(task.state)) state |= TAKES;
       else if (NpcState.accepted(task.state)) state |= WAITS;
     }
-    App.dispatch('c183', { npcId, state });
+    App.dispatch(Events.npcShown, { npcId, state });
   }
 }
 

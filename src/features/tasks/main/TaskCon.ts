@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { callPage } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
@@ -136,30 +137,30 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
       this.store(task);
     }
     for (const id of doneIds) this.done.add(id);
-    App.dispatch('c288');
+    App.dispatch(Events.tasksKnown);
   }
 
   updateTask(task: TaskInfo): void {
     this.store(task);
-    App.dispatch('c290');
-    App.dispatch('c289', { data: task });
+    App.dispatch(Events.tasksChanged);
+    App.dispatch(Events.taskChanged, { data: task });
     if (task.type === Type.GUILD) use('PartyDungeonCon')?.triggerRedPoint();
   }
 
   acceptTaskResult(_task: TaskInfo): void {
-    App.dispatch('c290');
+    App.dispatch(Events.tasksChanged);
   }
 
   onAutoAcceptTask(_task: TaskInfo): void {
-    App.dispatch('c290');
+    App.dispatch(Events.tasksChanged);
   }
 
   onTaskFinished(id: number): void {
     const task = this.byId.get(id);
     if (!task) return;
     task.setTaskState(State.MET);
-    App.dispatch('c292', { data: id });
-    App.dispatch('c290');
+    App.dispatch(Events.taskMet, { data: id });
+    App.dispatch(Events.tasksChanged);
   }
 
   reportTaskResult(id: number, ..._gains: unknown[]): void {
@@ -167,14 +168,14 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     if (task?.type === Type.GUILD) {
       task.setTaskState(State.REPORTED);
       use('PartyDungeonCon')?.triggerRedPoint();
-      App.dispatch('c293', { data: id });
-      App.dispatch('c290');
+      App.dispatch(Events.taskKept, { data: id });
+      App.dispatch(Events.tasksChanged);
     } else {
       this.remove(id);
       use('FirstChargeCon')?.handlerRechargeAd();
       use('RedManager')?.onTaskId();
-      App.dispatch('c296');
-      App.dispatch('c291', { data: id });
+      App.dispatch(Events.taskReportAnswered);
+      App.dispatch(Events.taskReported, { data: id });
       if (task?.isMainLine) use('PlatformUtils')?.postGameLog(MAIN_LINE_LOG, { taskId: id });
     }
     if (id === REPORTED_TO_HOST) callPage('sdk_report_startGameLoad');
@@ -182,13 +183,13 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
 
   onTaskFailure(id: number): void {
     this.byId.get(id)?.setTaskState(State.FAILED);
-    App.dispatch('c297');
-    App.dispatch('c294', { data: id });
+    App.dispatch(Events.taskFailureTold);
+    App.dispatch(Events.taskFailed, { data: id });
   }
 
   delTaskResult(id: number): void {
     this.remove(id);
-    App.dispatch('c290');
+    App.dispatch(Events.tasksChanged);
   }
 
   private stateOf(id: number): number {

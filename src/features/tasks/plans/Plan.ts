@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -187,14 +188,14 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   #onPlans(): void {
     const bosses = use('SpecialBossCon')?.get_sysInfo();
     if (bosses) CallLater.add(bosses.updateBossIsUnlock, bosses);
-    App.dispatch('c624');
+    App.dispatch(Events.plansChanged);
   }
 
   onReceivePlanBTaskAward(planId: number, taskId: number, ret: number): void {
     if (isRefused(ret)) return;
     const task = this.getPlanDataByPlanId(planId)?.getTask(taskId);
     if (task?.setData({ num: task.num, state: Claim.TAKEN })) this.triggerRedPoint();
-    App.dispatch('c624');
+    App.dispatch(Events.plansChanged);
   }
 
   onReportPlanB(planId: number, ret: number, dropped: ItemInfos): void {
@@ -207,7 +208,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     ];
     if (items.length)
       UI.in.openUI('GetRewardView', { items, btnLabel: Msg.getPHE('common_alert_sure_sure') });
-    App.dispatch('c627');
+    App.dispatch(Events.planStageDone);
   }
 
   onPassPlanB(_planId: number, ret: number): void {
@@ -227,7 +228,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     this.achieveMap = new Map(tasks.map(task => [task.id, task]));
     this.achieveGroupMap = new Map(tasks.map(task => [task.groupId, task]));
     this.triggerRedPoint();
-    App.dispatch('c625');
+    App.dispatch(Events.achievementsChanged);
   }
 
   onSyncAchievementAwardList(list: readonly Struct<'AchievementAwardState'>[] | null | undefined): void {
@@ -236,12 +237,12 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
       this.awards.sync(list);
       this.triggerRedPoint();
     }
-    App.dispatch('c626');
+    App.dispatch(Events.achievementAwardsChanged);
   }
 
   onAchievementChanged(record: Struct<'TaskProgress'>): void {
     if (this.getAchieveTaskInfo(record.taskId)?.setData(record)) this.triggerRedPoint();
-    App.dispatch('c625');
+    App.dispatch(Events.achievementsChanged);
   }
 
   onReceiveAchievementTaskAward(taskId: number, ret: number): void {
@@ -249,14 +250,14 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     const task = this.getAchieveTaskInfo(taskId);
     if (task) task.state = Claim.TAKEN;
     this.triggerRedPoint();
-    App.dispatch('c625');
+    App.dispatch(Events.achievementsChanged);
   }
 
   onReceiveAchievementReachAward(level: number, ret: number): void {
     if (isRefused(ret)) return;
     this.awards.set(level, 1);
     this.triggerRedPoint();
-    App.dispatch('c626');
+    App.dispatch(Events.achievementAwardsChanged);
   }
 
   onReceiveAchievementDailyAward(ret: number): void {

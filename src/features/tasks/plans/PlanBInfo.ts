@@ -4,6 +4,7 @@ import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import type { OpenFunctionData } from '#data/tables';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
@@ -74,7 +75,7 @@ export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
 
   override setData(progress: Progress): boolean {
     const isChanged = super.setData(progress);
-    if (this.state) App.dispatch('c57', { event: `JXRWWC:${this.id}` });
+    if (this.state) App.dispatch(Events.plotEventRaised, { event: `JXRWWC:${this.id}` });
     return isChanged;
   }
 }
@@ -156,7 +157,7 @@ export class PlanBInfo {
     this.state = state;
     let isChanged = false;
     for (const record of taskList) if (this.getTask(record.taskId)?.setData(record)) isChanged = true;
-    if (this.isAllFinish()) App.dispatch('c57', { event: 'JXKWC' });
+    if (this.isAllFinish()) App.dispatch(Events.plotEventRaised, { event: 'JXKWC' });
     return isChanged;
   }
 }

@@ -1,5 +1,6 @@
 import { enoughColor } from '#data/ColorUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -20,7 +21,7 @@ export class TargetGrowRewardWindowView extends UIView {
   static override skin = 'TargetGrowRewardWindowViewSkin';
   override autoClose = true;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c623', 'c626'];
+  override commands = [Events.achieveDailyAwardChanged, Events.achievementAwardsChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -38,7 +39,7 @@ export class TargetGrowRewardWindowView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === 'c623') this.#showDaily();
+    if (code === Events.achieveDailyAwardChanged) this.#showDaily();
     else this.#showLevels();
   }
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { Change } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -21,7 +22,7 @@ export class TargetGrowStackView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override modal = true;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c625', 'c621', 'c622'];
+  override commands = [Events.achievementsChanged, Events.achieveExpChanged, Events.achieveLevelChanged];
   readonly #burst = new EffectSlot();
   readonly #sweep = new EffectSlot();
 
@@ -40,9 +41,9 @@ export class TargetGrowStackView extends UIView {
   }
 
   override command(code: string, data: Change): void {
-    if (code === 'c625') this.#showTasks();
+    if (code === Events.achievementsChanged) this.#showTasks();
     else this.#showLevel();
-    if (code === 'c622') this.#celebrate(data);
+    if (code === Events.achieveLevelChanged) this.#celebrate(data);
   }
 
   #showTasks(): void {

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -44,7 +45,13 @@ export class TargetPlanStackView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override modal = true;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c620', 'c627', 'c624', 'c75', 'c451'];
+  override commands = [
+    Events.planIdChanged,
+    Events.planStageDone,
+    Events.plansChanged,
+    Events.itemsChanged,
+    Events.firstChargeChanged,
+  ];
   readonly #glow = new EffectSlot();
   readonly #stoic = new EffectSlot();
   /** Where the floating picture rests; −1 until the page was seen. */
@@ -86,9 +93,9 @@ export class TargetPlanStackView extends UIView {
   }
 
   override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
-    if (code === 'c624') this.#showProgress();
-    else if (code === 'c451') this.#showRechargeHint();
-    else if (code !== 'c75') this.#showStage();
+    if (code === Events.plansChanged) this.#showProgress();
+    else if (code === Events.firstChargeChanged) this.#showRechargeHint();
+    else if (code !== Events.itemsChanged) this.#showStage();
     else if (data?.itemIds?.includes(this.#plan?.passItemId ?? 0)) this.#showOffer();
   }
 

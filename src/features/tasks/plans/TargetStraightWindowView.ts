@@ -1,4 +1,5 @@
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
@@ -10,7 +11,7 @@ export interface TargetStraightWindowView extends PartsOf<typeof TargetStraightW
 /** Skips what is left of a stage. */
 export class TargetStraightWindowView extends UIView {
   static override skin = 'TargetStraightWindowViewSkin';
-  override commands = ['c620', 'c624'];
+  override commands = [Events.planIdChanged, Events.plansChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
@@ -73,7 +74,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   onGetAntiAddicStatus(status: number): void {
     this.needFcm = status === 0;
     const host = pageSetting('platform');
-    if (!this.needFcm) App.dispatch('c125');
+    if (!this.needFcm) App.dispatch(Events.playTimeFree);
     else if (App.isHortor && typeof host?.checkRest === 'function') host.checkRest(leave);
     else this.owner.hall.getTotalOnlineTime();
   }
@@ -84,8 +85,8 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
     this.onlineHour = this.#hourNow;
     TimerManager.addFrameTask(this.onFrameFcm, this, PRIORITY, true, TASK);
     this.waitsToTell = true;
-    App.dispatch('c124', { firstShow: true });
-    App.dispatch('c126');
+    App.dispatch(Events.playTimeDue, { firstShow: true });
+    App.dispatch(Events.playTimeChanged);
   }
 
   get #hourNow(): number {
@@ -96,14 +97,14 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
     const hour = this.#hourNow;
     if (hour === this.onlineHour) return;
     this.onlineHour = hour;
-    if (FcmManager.PROMPT_HOURS.includes(hour)) App.dispatch('c124');
-    if (hour === FcmManager.TIRED_HOUR) App.dispatch('c126');
+    if (FcmManager.PROMPT_HOURS.includes(hour)) App.dispatch(Events.playTimeDue);
+    if (hour === FcmManager.TIRED_HOUR) App.dispatch(Events.playTimeChanged);
   }
 
   onAntiAddictionKickOff(restSeconds: number): void {
     this.needOfflineTime = restSeconds;
     this.kickTime = now() + FcmManager.KICK_COUNT_DOWN;
-    App.dispatch('c124');
+    App.dispatch(Events.playTimeDue);
   }
 
   onTencentRealNameRegister(ret: number): void {

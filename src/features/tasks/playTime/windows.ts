@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { WebUtils } from '#data/WebUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
@@ -22,7 +23,7 @@ export interface FcmPromptView extends PartsOf<typeof FcmPromptViewSkin> {}
 /** How long the player has played, and whether he should rest. */
 export class FcmPromptView extends DialogView {
   static override skin = 'FcmPromptViewSkin';
-  override commands = ['c125', 'c129'];
+  override commands = [Events.playTimeFree, Events.playTimeTextsChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -41,7 +42,7 @@ export class FcmPromptView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === 'c125') this.close();
+    if (code === Events.playTimeFree) this.close();
     else this.#showTimes();
   }
 

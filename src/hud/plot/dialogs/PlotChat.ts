@@ -2,18 +2,19 @@ import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { PlotDialogBg } from '#ui/inline/bareViews';
+import * as Events from '../../../framework/events';
 import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotChatDialog } from './PlotChatDialog';
 
 /** Shows lines as bubbles, until a script ends. */
 export class PlotChat extends GameCom {
-  override commands = ['c69', 'c54'];
+  override commands = [Events.bubbleWanted, Events.plotScriptReleased];
   #dialog: PlotChatDialog | undefined = undefined;
   #band: PlotDialogBg | undefined = undefined;
   #isOpen = false;
 
-  override command(code: string, line: AppEvents['c69']): void {
-    if (code === 'c69') this.#open(line);
+  override command(code: string, line: AppEvents[typeof Events.bubbleWanted]): void {
+    if (code === Events.bubbleWanted) this.#open(line);
     else this.#close();
   }
 
@@ -22,7 +23,7 @@ export class PlotChat extends GameCom {
     super.onDestroy();
   }
 
-  #open(line: AppEvents['c69']): void {
+  #open(line: AppEvents[typeof Events.bubbleWanted]): void {
     this.#dialog ??= new PlotChatDialog();
     this.#band ??= Object.assign(new PlotDialogBg(), { left: 0, right: 0, top: 0, enabled: false });
     this.#isOpen = true;

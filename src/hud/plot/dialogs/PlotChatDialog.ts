@@ -6,6 +6,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
+import * as Events from '../../../framework/events';
 import type { Callback } from '../events';
 import type { PlotSpeakWindowSkin } from '../skins';
 import { speakerOf } from '../speakerOf';
@@ -57,7 +58,7 @@ export class PlotChatDialog extends View {
   }
 
   /** A line that is still open ends with that. */
-  showLine({ text, actorId, side, duration, callback, y }: AppEvents['c69']): void {
+  showLine({ text, actorId, side, duration, callback, y }: AppEvents[typeof Events.bubbleWanted]): void {
     const former = this.closeLine();
     this.#callback = callback;
     const bubble = this.addChild(
@@ -89,7 +90,7 @@ export class PlotChatDialog extends View {
 
   private reqClosePlotDialog(): void {
     const callback = this.closeLine();
-    App.dispatch('c70');
+    App.dispatch(Events.plotDialogClosing);
     callback?.();
   }
 

@@ -9,6 +9,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
+import * as Events from '../../../framework/events';
 import type { Callback, Line } from '../events';
 import type { PlotDialogViewSkin } from '../skins';
 import { speakerOf } from '../speakerOf';
@@ -93,7 +94,7 @@ export class PlotDialog extends View {
   }
 
   #askClose(): void {
-    App.dispatch('c72');
+    App.dispatch(Events.plotDialogClosed);
   }
 
   protected override removeUI(): void {

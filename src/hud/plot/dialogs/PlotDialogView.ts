@@ -1,17 +1,18 @@
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
+import * as Events from '../../../framework/events';
 import type { Line } from '../events';
 import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotDialog } from './PlotDialog';
 
 /** Shows the lines of dialogs. Lines that follow each other share a panel. */
 export class PlotDialogView extends GameCom {
-  override commands = ['c71', 'c72'];
+  override commands = [Events.dialogWanted, Events.plotDialogClosed];
   #panel: PlotDialog | undefined = undefined;
   #isOpen = false;
 
   override command(code: string, line: Line): void {
-    if (code === 'c71') this.#open(line);
+    if (code === Events.dialogWanted) this.#open(line);
     else this.#close();
   }
 

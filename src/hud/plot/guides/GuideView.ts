@@ -4,6 +4,7 @@ import { GameCom } from '#platform/core/entity/GameCom';
 import { callAhead } from '#platform/core/frame';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import * as Events from '../../../framework/events';
 import type { Pointing } from '../events';
 import { GuideManager } from '../GuideManager';
 import type { GuideBase } from './GuideBase';
@@ -14,14 +15,20 @@ const basics = ({ relateUI, onHide, callback, script, index }: Pointing) =>
 
 /** The guides that steps have asked for. While there is one, each frame looks after them. */
 export class GuideView extends GameCom {
-  override commands = ['c63', 'c62', 'c64', 'c61', 'c60'];
+  override commands = [
+    Events.focusWanted,
+    Events.arrowWanted,
+    Events.guideTextWanted,
+    Events.guideStepClosed,
+    Events.guidesClosed,
+  ];
   readonly #guides = new Set<GuideBase>();
 
   override command(code: string, data: any): void {
-    if (code === 'c63') this.#addFocus(data);
-    else if (code === 'c62') this.#addArrow(data);
-    else if (code === 'c64') this.#addText(data);
-    else if (code === 'c61') this.#drop(data);
+    if (code === Events.focusWanted) this.#addFocus(data);
+    else if (code === Events.arrowWanted) this.#addArrow(data);
+    else if (code === Events.guideTextWanted) this.#addText(data);
+    else if (code === Events.guideStepClosed) this.#drop(data);
     else this.#closeKinds(data);
   }
 
@@ -31,30 +38,30 @@ export class GuideView extends GameCom {
     super.onDestroy();
   }
 
-  #addFocus(asked: AppEvents['c63']): void {
+  #addFocus(asked: AppEvents[typeof Events.focusWanted]): void {
     const guide = new GuideFocusRect(...basics(asked));
     guide.init(asked.focusRect, asked.still, asked.pressMode, asked.halo);
     this.#add(guide);
   }
 
-  #addArrow(asked: AppEvents['c62']): void {
+  #addArrow(asked: AppEvents[typeof Events.arrowWanted]): void {
     const guide = new GuideArrow(...basics(asked));
     guide.init(asked.showPos, asked.direction, asked.still);
     this.#add(guide);
   }
 
-  #addText(asked: AppEvents['c64']): void {
+  #addText(asked: AppEvents[typeof Events.guideTextWanted]): void {
     const guide = new GuideText(...basics(asked));
     guide.init(asked.text, asked.img, asked.actorId, asked.showPos);
     this.#add(guide);
   }
 
-  #drop({ script, index }: AppEvents['c61']): void {
+  #drop({ script, index }: AppEvents[typeof Events.guideStepClosed]): void {
     const guide = [...this.#guides].find(each => each.script === script && each.index === index);
     if (guide) this.#remove(guide, false);
   }
 
-  #closeKinds({ script, flag, skip }: AppEvents['c60']): void {
+  #closeKinds({ script, flag, skip }: AppEvents[typeof Events.guidesClosed]): void {
     for (const guide of [...this.#guides]) {
       if (guide.script === script && guide.typeFlag & flag) this.#remove(guide, !skip);
     }

@@ -4,6 +4,7 @@ import { guarded } from '#platform/core/log';
 import type { XmlElement } from '#platform/core/PlotScript';
 import { PlotStepBase } from '#platform/core/PlotStepBase';
 import { StringUtils } from '#platform/core/StringUtils';
+import * as Events from '../../../framework/events';
 import { attributesOf } from '../attributesOf';
 import { GuideManager } from '../GuideManager';
 import { holdHideUI, releaseHideUI } from '../hideUI';
@@ -88,7 +89,7 @@ export class BasePlotStep extends PlotStepBase {
       // A copy: the main interface takes the movement out once it has shown it.
       if (!!record.onFinish === atEnd) known[key] = { ...record };
     }
-    App.dispatch('c74');
+    App.dispatch(Events.plotUIUpdated);
   }
 
   /** The function of a screen that is closed is no longer known, and nothing is called. */

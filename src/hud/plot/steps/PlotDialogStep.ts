@@ -2,6 +2,7 @@ import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { SoundUtils } from '#ui/SoundUtils';
+import * as Events from '../../../framework/events';
 import { int } from '../tables';
 import { BaseActorStep } from './bases';
 
@@ -22,7 +23,7 @@ export class PlotDialogStep extends BaseActorStep {
     const { taskState } = script;
     const endsTaskDialog = !!taskState && this.index === script.stepCount - 1;
     const maySkip = !endsTaskDialog && !script.forbidSkip && this.canSkip();
-    App.dispatch('c71', {
+    App.dispatch(Events.dialogWanted, {
       actorId: this.actorId,
       text: PHE.format(record.text),
       actorPic: record.p_actorPic,
@@ -42,7 +43,7 @@ export class PlotDialogStep extends BaseActorStep {
   }
 
   protected override undo(): void {
-    App.dispatch('c72');
+    App.dispatch(Events.plotDialogClosed);
   }
 
   #skipByPlayer(): void {

@@ -1,5 +1,6 @@
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import * as Events from '../../../framework/events';
 import type { Pointing } from '../events';
 import { int } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
@@ -37,7 +38,7 @@ export class BaseGuideStep extends BasePlotStep {
   }
 
   protected override undo(): void {
-    App.dispatch('c61', { script: this.script, index: this.index });
+    App.dispatch(Events.guideStepClosed, { script: this.script, index: this.index });
   }
 }
 

@@ -4,6 +4,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { NumberUtils } from '#platform/core/NumberUtils';
 import { SoundUtils } from '#ui/SoundUtils';
+import * as Events from '../../../framework/events';
 import { int, isSet } from '../tables';
 import { BaseGuideStep } from './bases';
 
@@ -14,7 +15,7 @@ export class GuideFocusStep extends BaseGuideStep {
   override operate(): void {
     super.operate(false);
     const { p_rect, p_mask, p_still, p_press, p_halo } = this.record;
-    App.dispatch('c63', {
+    App.dispatch(Events.focusWanted, {
       ...this.pointing,
       focusRect: p_rect ? PlotConstD.parseRect(p_rect) : undefined,
       maskAlpha: NumberUtils.limit(Number(p_mask) || 0, 0, 1),
@@ -29,7 +30,7 @@ export class GuideArrowStep extends BaseGuideStep {
   override operate(): void {
     super.operate(false);
     const { p_pos, p_direction, p_still } = this.record;
-    App.dispatch('c62', {
+    App.dispatch(Events.arrowWanted, {
       ...this.pointing,
       showPos: point(p_pos),
       direction: int(p_direction),
@@ -42,7 +43,7 @@ export class GuideTextStep extends BaseGuideStep {
   override operate(): void {
     super.operate(false);
     const { text, actor, p_pos, p_size, p_img, p_dub } = this.record;
-    App.dispatch('c64', {
+    App.dispatch(Events.guideTextWanted, {
       ...this.pointing,
       text: PHE.format(text),
       showPos: point(p_pos),

@@ -1,6 +1,7 @@
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { PlotStepBase } from '#platform/core/PlotStepBase';
+import * as Events from '../../../framework/events';
 import { int, isSet } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
 
@@ -28,7 +29,7 @@ export class EndPauseStep extends InstantStep {
 
 export class SpecificEventStep extends InstantStep {
   protected work(): void {
-    App.dispatch('c57', { event: String(this.record.p_event ?? '') });
+    App.dispatch(Events.plotEventRaised, { event: String(this.record.p_event ?? '') });
   }
 }
 
@@ -52,7 +53,11 @@ export class SkipStepStep extends InstantStep {
 /** Closes its script's guides of some kinds, which ends their steps. */
 export class CloseGuideStep extends InstantStep {
   protected work(skip: boolean): void {
-    App.dispatch('c60', { flag: int(this.record.p_flag), script: this.script, ...(skip && { skip }) });
+    App.dispatch(Events.guidesClosed, {
+      flag: int(this.record.p_flag),
+      script: this.script,
+      ...(skip && { skip }),
+    });
   }
 }
 

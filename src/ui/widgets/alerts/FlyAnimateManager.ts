@@ -12,6 +12,7 @@ import { Component } from '#platform/kit/Component';
 import { Image } from '#platform/kit/Image';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { drawImg } from '#ui/common/pictures';
+import * as Events from '../../../framework/events';
 import { FlyData, type Place } from './FlyData';
 
 const BAG_BUTTON = 'BB-BBAN';
@@ -43,13 +44,13 @@ export class FlyAnimateManager {
   /** Once, when the layers stand. */
   init(): void {
     this.#layer = LayerManager.getLayer(Layer.SCENE_EFFECT);
-    App.addL('c158', ({ data, copy, queue }) => this.playFly(data, copy, queue));
-    App.addL('c155', ({ itemIds, fromPt, callback }) => this.playItemFly(itemIds, fromPt, callback));
-    App.addL('c156', ({ moneyType, count, fromPt, callback }) =>
+    App.addL(Events.functionFlies, ({ data, copy, queue }) => this.playFly(data, copy, queue));
+    App.addL(Events.itemsFly, ({ itemIds, fromPt, callback }) => this.playItemFly(itemIds, fromPt, callback));
+    App.addL(Events.moneyFlies, ({ moneyType, count, fromPt, callback }) =>
       this.playMoneyFly(moneyType, count, fromPt, callback),
     );
     // A new scene begins with an empty sky; what was on its way still arrives.
-    App.addL('c134', () => this.#layer.removeChildren());
+    App.addL(Events.mapEntered, () => this.#layer.removeChildren());
   }
 
   /** `copy` leaves the thing itself where it is. `gap` seconds lie between this start and the next. */
@@ -130,7 +131,7 @@ export class FlyAnimateManager {
     Tween.stop(target);
     target.parent?.removeChild(target);
     if (flight.onFinish) guarded(flight.onFinish, undefined);
-    App.dispatch('c157', { toUI: flight.toUI });
+    App.dispatch(Events.flightEnded, { toUI: flight.toUI });
   }
 
   #goalOf({ toUI, toPt }: FlyData): Place {

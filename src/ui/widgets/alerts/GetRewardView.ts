@@ -7,6 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
+import * as Events from '../../../framework/events';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
 import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
 
@@ -55,7 +56,7 @@ export class GetRewardView extends DialogView<Reward> {
 
   #onSure(): void {
     if (this.params?.isStartAnimation !== false) {
-      App.dispatch('c155', { itemIds: this.#itemIds, toUI: 'BB-BBAN' });
+      App.dispatch(Events.itemsFly, { itemIds: this.#itemIds, toUI: 'BB-BBAN' });
       this.#itemIds = [];
     }
     UI.in.closeUI('GetRewardView');

@@ -9,6 +9,7 @@ import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import type { AnnounceInfo } from '#ui/inline/AnnounceInfo';
 import { UI } from '#ui/UI';
+import * as Events from '../../../framework/events';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
 import { LineColumn } from './LineColumn';
 import { NoticeBanner } from './NoticeBanner';
@@ -81,8 +82,8 @@ export class SystemAlertManager {
   initSystemNotice(): void {
     const { SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED } = SystemAlertManager;
     this.#banner = new NoticeBanner(this.#root, SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED);
-    App.addL('c11', this.#onCurrency, this);
-    App.addL('c8', this.#onPower, this);
+    App.addL(Events.moneyChanged, this.#onCurrency, this);
+    App.addL(Events.powerChanged, this.#onPower, this);
   }
 
   onDisconnect(): void {

@@ -3,6 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
+import * as Events from '../../../framework/events';
 import type { EquipSuitViewSkin } from '../skins';
 
 const SKINS: Readonly<Record<number, string>> = {
@@ -32,7 +33,7 @@ export class CommonSuitView extends DialogView<number | string> {
 
   constructor() {
     super();
-    this.commands = ['c601'];
+    this.commands = [Events.suitRaised];
   }
 
   protected override onOpen(): void {

@@ -4,6 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
+import * as Events from '../../../framework/events';
 import type { TopMenuViewSkin } from '../skins';
 
 const LABELS = { 1: 'ingotNum', 2: 'bindingIngotNum', 3: 'goldNum' } as const;
@@ -16,7 +17,7 @@ export class TopMenuView extends View {
   constructor(skinName = 'TopMenuViewSkin') {
     super();
     this.skinName = skinName;
-    this.commands = ['c11'];
+    this.commands = [Events.moneyChanged];
   }
 
   protected override addUI(): void {

@@ -5,6 +5,7 @@ import type { Image } from '#platform/kit/Image';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
+import * as Events from '../../../framework/events';
 import type { PlayerHeadIconSkin } from '../skins';
 
 /** For who has chosen no picture: the face of the avatar that he fights as. */
@@ -17,7 +18,7 @@ export class LordHeadIcon extends View {
 
   constructor() {
     super();
-    this.commands = ['c2'];
+    this.commands = [Events.iconChanged];
   }
 
   protected override defaultSkin() {

@@ -9,6 +9,7 @@ import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
+import * as Events from '../../../framework/events';
 import { followSource } from '../sources';
 import type { BuyMaterialWindowSkin } from './skins';
 
@@ -54,7 +55,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
 
   constructor() {
     super();
-    this.commands = ['c11', 'c256'];
+    this.commands = [Events.moneyChanged, Events.marketBought];
   }
 
   protected override onOpen(): void {
@@ -102,7 +103,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   override command(code: string, { currencyType }: { currencyType?: number } = {}): void {
     const own = this.#goods?.moneyType;
     const paysWith = own === INGOT || own === BOUND_INGOT ? [INGOT, BOUND_INGOT] : [own];
-    if (code === 'c256' || paysWith.includes(currencyType)) this.#limit();
+    if (code === Events.marketBought || paysWith.includes(currencyType)) this.#limit();
   }
 
   /** Pieces that come with one purchase. */

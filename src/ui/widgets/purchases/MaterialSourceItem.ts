@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import * as Events from '../../../framework/events';
 import { show } from '../show';
 import { functionOf, ONE_YUAN } from '../sources';
 import type { MaterialSourceItemSkin } from './skins';
@@ -15,7 +16,7 @@ export class MaterialSourceItem extends ItemView<number> {
 
   constructor() {
     super();
-    this.commands = ['c482'];
+    this.commands = [Events.oneYuanBought];
   }
 
   override update(): void {

@@ -7,6 +7,7 @@ import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import * as Events from '../../../framework/events';
 import { disableBtn, enableBtn } from '../../common/locks';
 import { DialogView } from '../../DialogView';
 import { EffectSlot } from '../EffectSlot';
@@ -38,7 +39,7 @@ export interface OfferWindow<O extends Offer> extends PartsOf<{ parts: typeof of
 
 /** The offers of a group, with a strip for all at once. Its parameter is the group's function. */
 export abstract class OfferWindow<O extends Offer> extends DialogView<number | string> {
-  override commands = ['c480', 'c481', 'c482'];
+  override commands = [Events.oneYuanKnown, Events.oneYuanTimeChanged, Events.oneYuanBought];
   readonly #gleam = new EffectSlot();
   #hasMoved = false;
   /** Whose offers were shown last: what was chosen among them stays. */
@@ -96,11 +97,11 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   }
 
   override command(code: string, _data?: unknown): void {
-    if (code === 'c480') {
+    if (code === Events.oneYuanKnown) {
       this.#showTabs();
       this.#showOffer(false);
-    } else if (code === 'c481') this.#watchTime();
-    else if (code === 'c482') this.#afterPurchase();
+    } else if (code === Events.oneYuanTimeChanged) this.#watchTime();
+    else if (code === Events.oneYuanBought) this.#afterPurchase();
   }
 
   #showTabs(): void {

@@ -5,6 +5,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
+import * as Events from '../../../framework/events';
 import { followSource } from '../sources';
 import type { resolveWindow } from './skin';
 
@@ -15,7 +16,7 @@ export abstract class ResolveWindow extends DialogView {
   protected abstract readonly subType: number;
   /** Names the places where such pieces are found. */
   protected abstract readonly ways: keyof SystemParamData;
-  override commands = ['c75'];
+  override commands = [Events.itemsChanged];
 
   protected override addUI(): void {
     super.addUI();

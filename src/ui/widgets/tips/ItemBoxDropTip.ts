@@ -11,6 +11,7 @@ import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { BaseTip } from '#ui/inline/BaseTip';
 import { UI } from '#ui/UI';
+import * as Events from '../../../framework/events';
 import { LampRun } from '../LampRun';
 import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
 
@@ -41,7 +42,7 @@ export class ItemBoxDropTip extends BaseTip {
 
   constructor() {
     super();
-    this.commands = ['c685', 'c75'];
+    this.commands = [Events.treasureCaseOpened, Events.itemsChanged];
   }
 
   protected override onOpen(): void {
@@ -78,7 +79,7 @@ export class ItemBoxDropTip extends BaseTip {
   }
 
   override command(code: string, data: any): void {
-    if (code === 'c685') this.#onItems(data.items);
+    if (code === Events.treasureCaseOpened) this.#onItems(data.items);
     else if (this.#box && data.itemIds.includes(this.#box.id)) this.#renewBox(this.#box);
   }
 

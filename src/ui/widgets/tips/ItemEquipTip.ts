@@ -6,6 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { BaseTip } from '#ui/inline/BaseTip';
 import { UI } from '#ui/UI';
+import * as Events from '../../../framework/events';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
 import { equipGroups } from './equipGroups';
@@ -82,7 +83,7 @@ export class ItemEquipTip extends BaseTip {
 
   constructor() {
     super();
-    this.commands = ['c121'];
+    this.commands = [Events.equipStarred];
   }
 
   protected override onOpen(): void {

@@ -7,6 +7,7 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
+import * as Events from '../../../framework/events';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemUseTipSkin } from './skins';
@@ -20,7 +21,7 @@ export interface ItemUseTip
 /** Uses or destroys so many of an item. */
 export class ItemUseTip extends ItemBaseTip {
   static override skin = 'ItemUseTipSkin';
-  override commands = ['c75'];
+  override commands = [Events.itemsChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -45,7 +46,7 @@ export class ItemUseTip extends ItemBaseTip {
   }
 
   /** The bag changes while the player thinks: what he chose stays as far as it can. */
-  override command(_code: string, { itemIds }: AppEvents['c75']): void {
+  override command(_code: string, { itemIds }: AppEvents[typeof Events.itemsChanged]): void {
     const { item, stepNumView } = this;
     if (!item || !itemIds.includes(item.id)) return;
     if (this.inBag && !use('BagItems')?.getItemNumByItemId(item.id)) {

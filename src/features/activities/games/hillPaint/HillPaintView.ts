@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -49,7 +50,13 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   constructor() {
     super();
-    this.commands = ['c694', 'c695', 'c696', 'c697', 'c698'];
+    this.commands = [
+      Events.hillKnown,
+      Events.hillThrown,
+      Events.hillLapTaken,
+      Events.hillPrizesChanged,
+      Events.hillRenewed,
+    ];
   }
 
   protected get formed() {
@@ -112,9 +119,9 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   override command(code: string, data: unknown): void {
     if (!this.record) return;
-    if (code === 'c695') this.onThrown(data as readonly HillPaintStep[]);
-    else if (code === 'c696') this.showProgress();
-    else if (code === 'c697') this.showBoard();
+    if (code === Events.hillThrown) this.onThrown(data as readonly HillPaintStep[]);
+    else if (code === Events.hillLapTaken) this.showProgress();
+    else if (code === Events.hillPrizesChanged) this.showBoard();
     else {
       // A new state ends what is still being shown of an old one.
       this.run.stop();

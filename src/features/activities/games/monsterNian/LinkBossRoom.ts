@@ -1,5 +1,6 @@
 import { getBuffExtraData, getBulletExtraData } from '#data/creationRecords';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Props, Struct } from '#platform/core/remote/calls';
@@ -55,7 +56,7 @@ export class LinkBossRoom extends RRoom {
   }
 
   override onRankUpdate(list: readonly unknown[]): void {
-    App.dispatch('c360', list);
+    App.dispatch(Events.bossRankingChanged, list);
   }
 
   onLinkBossBullet(): void {
@@ -91,7 +92,7 @@ export class LinkBossRoom extends RRoom {
       const { prid, $eid, right, side } = hero;
       hero.buff.addBuff(buffId, getBuffExtraData(buffId, 1, 0, prid, $eid, 0, 0, right, side, 1, 1));
     }
-    App.dispatch('c661');
+    App.dispatch(Events.linkBossInspired);
   }
 }
 

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
@@ -33,7 +34,7 @@ export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData
   static override skin = 'MonsterNianRankStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c659'];
+  override commands = [Events.linkBossRanked];
 
   protected override addUI(): void {
     super.addUI();

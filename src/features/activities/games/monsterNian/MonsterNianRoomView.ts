@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -13,7 +14,7 @@ export interface MonsterNianRoomView extends PartsOf<typeof MonsterRoomViewSkin>
 /** In the fight against the linked boss: what helps for money. */
 export class MonsterNianRoomView extends View {
   static override skin = 'MonsterRoomViewSkin';
-  override commands = ['c661'];
+  override commands = [Events.linkBossInspired];
 
   private get room(): LinkBossRoom | undefined {
     const room = use('SceneManager')?.room;

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -33,7 +34,7 @@ export class MonsterNianView extends UIView {
   static override skin = 'MonsterNianViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c657', 'c658', 'c411'];
+  override commands = [Events.linkBossTold, Events.linkBossChanged, Events.activitiesChanged];
   /** The end of his time is being counted down. */
   private inBoss = false;
   private hasReq = false;
@@ -89,7 +90,7 @@ export class MonsterNianView extends UIView {
       this.close();
       return;
     }
-    if (code === 'c658' && !this.hasReq) {
+    if (code === Events.linkBossChanged && !this.hasReq) {
       this.hasReq = true;
       if (record.bossSubscribe === Subscription.MADE && record.bossInfo.inCycle)
         use('DynamicActivityCon')?.reqSubscribeLinkBossAward(record.activityId);

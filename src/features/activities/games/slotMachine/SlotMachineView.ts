@@ -3,6 +3,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import { ItemUtils } from '#data/ItemUtils';
 import { Item, type ItemLike } from '#data/items';
 import { MathUtils } from '#data/MathUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -63,7 +64,13 @@ export class SlotMachineView extends UIView {
   static override skin = 'SlotMachineViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = ['c686', 'c687', 'c11', 'c75', 'c411'];
+  override commands = [
+    Events.slotLogKnown,
+    Events.slotSpun,
+    Events.moneyChanged,
+    Events.itemsChanged,
+    Events.activitiesChanged,
+  ];
   /** The place of the multiplier. */
   private chosen = NONE;
   private symbols: readonly SlotSymbol[] = [];
@@ -133,12 +140,13 @@ export class SlotMachineView extends UIView {
   }
 
   override command(code: string, data: any): void {
-    if (code === 'c411') {
+    if (code === Events.activitiesChanged) {
       if (!this.entry) this.close();
-    } else if (code === 'c686') UI.in.openUI('SlotMachineRecordListView', data);
-    else if (code === 'c687') this.onResult(data);
+    } else if (code === Events.slotLogKnown) UI.in.openUI('SlotMachineRecordListView', data);
+    else if (code === Events.slotSpun) this.onResult(data);
     // What the bet takes shows only with the result.
-    else if (code === 'c75' || data?.currencyType !== Number(this.config.money)) this.showBalance();
+    else if (code === Events.itemsChanged || data?.currencyType !== Number(this.config.money))
+      this.showBalance();
   }
 
   private showTime(): void {

@@ -1,5 +1,6 @@
 import { enoughColor } from '#data/ColorUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -25,7 +26,7 @@ export interface WishDrawChooseView extends PartsOf<typeof WishDrawChooseViewSki
 /** So many wishes of each quality. Nothing is decided before the player confirms it. */
 export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData>> {
   static override skin = 'WishDrawChooseViewSkin';
-  override commands = ['c693'];
+  override commands = [Events.wishPrizesChanged];
   /** By quality, in the operator's order. */
   private wishes: WishDrawChooseData[][] = [];
 

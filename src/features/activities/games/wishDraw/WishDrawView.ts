@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -28,7 +29,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
 
   constructor() {
     super();
-    this.commands = ['c690', 'c691', 'c692', 'c693'];
+    this.commands = [Events.wishesKnown, Events.wishDrawn, Events.wishLogKnown, Events.wishPrizesChanged];
   }
 
   protected get formed() {
@@ -82,9 +83,9 @@ export class WishDrawView extends GamePage<WishDrawData> {
 
   override command(code: string, data: unknown): void {
     if (!this.record) return;
-    if (code === 'c690') this.update();
-    else if (code === 'c691') this.onDrawn(data as readonly WishDrawResult[]);
-    else if (code === 'c693') {
+    if (code === Events.wishesKnown) this.update();
+    else if (code === Events.wishDrawn) this.onDrawn(data as readonly WishDrawResult[]);
+    else if (code === Events.wishPrizesChanged) {
       this.showWishes();
       use('RedPrompt')?.checkRedByType(Red.CHOOSE, Red.ONE, Red.TEN);
     } else if (this.awaitsLog) {
