@@ -5,7 +5,8 @@ const ANSWER_MS = 700;
 
 /** A deed that costs something: a double tap does it once, since the second comes before the answer. */
 export function unhurried(deed: () => unknown): () => void {
-  let next = 0;
+  // The clock may begin below 0.
+  let next = Number.NEGATIVE_INFINITY;
   return () => {
     const now = engineTime();
     if (now < next) return;
