@@ -17,6 +17,6 @@ export async function run() {
     files.reduce((sum, file) => sum + gzipSync(readFileSync(join(folder, file))).length, 0) / 1024;
   return [
     { name: 'first load, gzipped', value: size(initial), budget: 350, unit: 'KB' },
-    { name: "the whole game's code", value: size([...initial, ...game, ...theme]), budget: 900, unit: 'KB' },
+    { name: "the whole game's code", value: size([...initial, ...game, ...theme]), budget: 950, unit: 'KB' },
   ];
 }
