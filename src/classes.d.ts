@@ -38,7 +38,7 @@ declare module '#platform/core/classes' {
     Animation_Move: typeof import('#ui/animations/Animation_Move').Animation_Move;
     Animation_RareItem: typeof import('#ui/animations/Animation_RareItem').Animation_RareItem;
     Animator: typeof import('#platform/engine/animation/Animator').Animator;
-    AnnounceInfo: typeof import('#ui/inline/AnnounceInfo').AnnounceInfo;
+    AnnounceInfo: typeof import('#ui/widgets/alerts/AnnounceInfo').AnnounceInfo;
     App: typeof import('#platform/core/App').App;
     ArrayUtils: typeof import('#platform/core/ArrayUtils').ArrayUtils;
     Arrow: typeof import('#hud/plot/guides/symbols').Arrow;
@@ -71,7 +71,7 @@ declare module '#platform/core/classes' {
     BaseMapStep: typeof import('#hud/plot/steps/bases').BaseMapStep;
     BaseMapView: typeof import('#scene/map/BaseMapView').BaseMapView;
     BasePlotStep: typeof import('#hud/plot/steps/BasePlotStep').BasePlotStep;
-    BaseTip: typeof import('#ui/inline/BaseTip').BaseTip;
+    BaseTip: typeof import('#ui/widgets/tips/BaseTip').BaseTip;
     BattleAI: typeof import('#combat/ai/BattleAI').BattleAI;
     BattleFailView: typeof import('#combat/results/BattleFailView').BattleFailView;
     BattleHp1V1View: typeof import('#hud/battle/BattleHp1V1View').BattleHp1V1View;
@@ -86,7 +86,7 @@ declare module '#platform/core/classes' {
     BattleResultView: typeof import('#combat/results/BattleResultView').BattleResultView;
     BattleRole: typeof import('#combat/units/BattleRole').BattleRole;
     BattleScene: typeof import('#scene/BattleScene').BattleScene;
-    BattleSceneNameView: typeof import('#ui/inline/BattleSceneNameView').BattleSceneNameView;
+    BattleSceneNameView: typeof import('#hud/battle/BattleSceneNameView').BattleSceneNameView;
     BattleView: typeof import('#hud/battle/BattleView').BattleView;
     BattleWantdResultItem: typeof import('#combat/results/BattleWantdResultItem').BattleWantdResultItem;
     BattleWantdResultView: typeof import('#combat/results/BattleWantdResultView').BattleWantdResultView;
@@ -141,9 +141,11 @@ declare module '#platform/core/classes' {
     CallbackTimerInfo: typeof import('#platform/core/CallbackTimerInfo').CallbackTimerInfo;
     CameoPropItem: typeof import('#features/equipment/forge/CameoPropItem').CameoPropItem;
     CapacityView: typeof import('#hud/widgets/CapacityView').CapacityView;
+    ChangeSexItem: typeof import('#ui/ItemView').ItemView;
     ChangeSexView: typeof import('#features/advancement/lord/ChangeSexView').ChangeSexView;
     ChapterInfo: typeof import('#features/dungeons/mainStage/ChapterInfo').ChapterInfo;
     ChatBattleViewItem: typeof import('#features/social/chat/ChatBattleViewItem').ChatBattleViewItem;
+    ChatChannelItem: typeof import('#ui/ItemView').ItemView;
     ChatCon: typeof import('#features/social/chat/ChatCon').ChatCon;
     ChatConstD: typeof import('#data/ChatConstD').ChatConstD;
     ChatMsgInfo: typeof import('#features/social/chat/ChatMsgInfo').ChatMsgInfo;
@@ -219,6 +221,7 @@ declare module '#platform/core/classes' {
     DailyPrestigeFindBackWindowView: typeof import('#features/tasks/daily/DailyPrestigeFindBackWindowView').DailyPrestigeFindBackWindowView;
     DailyPrestigeItem: typeof import('#features/tasks/daily/DailyPrestigeStackView').DailyPrestigeItem;
     DailyPrestigeStackView: typeof import('#features/tasks/daily/DailyPrestigeStackView').DailyPrestigeStackView;
+    DailyRechargeTabBtn: typeof import('#ui/ItemView').ItemView;
     DailyRechargeView: typeof import('#features/shop/recharges/DailyRechargeView').DailyRechargeView;
     DailySectChallengeWindowView: typeof import('#features/tasks/daily/DailySectChallengeWindowView').DailySectChallengeWindowView;
     DailySectStackView: typeof import('#features/tasks/daily/DailySectStackView').DailySectStackView;
@@ -228,7 +231,7 @@ declare module '#platform/core/classes' {
     DailyTaskInfo: typeof import('#features/tasks/daily/records').DailyTaskInfo;
     DailyTeamDungeonInfo: typeof import('#features/tasks/daily/records').DailyTeamDungeonInfo;
     DailyTeamStackView: typeof import('#features/tasks/daily/DailyTeamStackView').DailyTeamStackView;
-    DarkTower: typeof import('#features/dungeons/towers/DarkTower').DarkTower;
+    DarkTower: typeof import('#features/dungeons/demonTowers/DarkTower').DarkTower;
     DarkTowerRoom: typeof import('#scene/rooms/demonRooms').DarkTowerRoom;
     Data: typeof import('#data/Data').Data;
     DateUtils: typeof import('#platform/core/DateUtils').DateUtils;
@@ -244,7 +247,7 @@ declare module '#platform/core/classes' {
     Dialog: typeof import('#framework/prompts/Dialog').Dialog;
     DiamondCon: typeof import('#features/equipment/diamonds/DiamondCon').DiamondCon;
     DiamondInlayChooseWindow: typeof import('#features/equipment/diamonds/DiamondInlayChooseWindow').DiamondInlayChooseWindow;
-    DiamondInlayItem: typeof import('#ui/inline/DiamondInlayItem').DiamondInlayItem;
+    DiamondInlayItem: typeof import('#features/equipment/diamonds/DiamondInlayItem').DiamondInlayItem;
     DiamondInlayLeftItem: typeof import('#features/equipment/diamonds/DiamondInlayLeftItem').DiamondInlayLeftItem;
     DiamondInlayRightItem: typeof import('#features/equipment/diamonds/DiamondInlayLeftItem').DiamondInlayRightItem;
     DiamondInlayStackView: typeof import('#features/equipment/diamonds/DiamondInlayStackView').DiamondInlayStackView;
@@ -302,9 +305,10 @@ declare module '#platform/core/classes' {
     DungeonMaterialItem: typeof import('#features/dungeons/material/DungeonMaterialItem').DungeonMaterialItem;
     DungeonMaterialView: typeof import('#features/dungeons/material/DungeonMaterialView').DungeonMaterialView;
     DungeonOneStageView: typeof import('#features/dungeons/hall/DungeonOneStageView').DungeonOneStageView;
-    DungeonTower: typeof import('#features/dungeons/tower/DungeonTower').DungeonTower;
-    DungeonTowerRankItem: typeof import('#features/dungeons/tower/DungeonTowerRankItem').DungeonTowerRankItem;
-    DungeonTowerRankView: typeof import('#features/dungeons/tower/DungeonTowerRankView').DungeonTowerRankView;
+    DungeonTower: typeof import('#features/dungeons/dailyTower/DungeonTower').DungeonTower;
+    DungeonTowerItem: typeof import('#ui/ItemView').ItemView;
+    DungeonTowerRankItem: typeof import('#features/dungeons/dailyTower/DungeonTowerRankItem').DungeonTowerRankItem;
+    DungeonTowerRankView: typeof import('#features/dungeons/dailyTower/DungeonTowerRankView').DungeonTowerRankView;
     DungeonView: typeof import('#features/dungeons/hall/DungeonView').DungeonView;
     DynSignInStack: typeof import('#features/activities/login/DynSignInStack').DynSignInStack;
     DynamicActivityCon: typeof import('#features/activities/dynamic/DynamicActivityCon').DynamicActivityCon;
@@ -320,6 +324,7 @@ declare module '#platform/core/classes' {
     DynamicFeedbackItemView: typeof import('#features/activities/recharges/DynamicFeedbackView').DynamicFeedbackItemView;
     DynamicFeedbackView: typeof import('#features/activities/recharges/DynamicFeedbackView').DynamicFeedbackView;
     DynamicLoginItem: typeof import('#features/activities/login/DynamicLoginItem').DynamicLoginItem;
+    DynamicLoginLogItem: typeof import('#ui/ItemView').ItemView;
     DynamicLoginView: typeof import('#features/activities/login/DynamicLoginView').DynamicLoginView;
     DynamicOneYuanView2: typeof import('#features/activities/offers/oneYuanWindows').DynamicOneYuanView2;
     DynamicOneYuanView3: typeof import('#features/activities/offers/oneYuanWindows').DynamicOneYuanView3;
@@ -344,10 +349,14 @@ declare module '#platform/core/classes' {
     DynamicSingleRechargeItem: typeof import('#features/activities/recharges/DynamicSingleRechargeView').DynamicSingleRechargeItem;
     DynamicSingleRechargeView: typeof import('#features/activities/recharges/DynamicSingleRechargeView').DynamicSingleRechargeView;
     DynamicSurpriseView: typeof import('#features/activities/offers/DynamicSurpriseView').DynamicSurpriseView;
+    DynamicTabBtn: typeof import('#ui/ItemView').ItemView;
+    DynamicTurntableLog2: typeof import('#ui/ItemView').ItemView;
     DynamicTurntableRecordTips: typeof import('#features/activities/turntables/logWindows').DynamicTurntableRecordTips;
     DynamicTurntableStack: typeof import('#features/activities/turntables/WheelPage').DynamicTurntableStack;
     ElevenLoginItem: typeof import('#features/activities/festivalLogin/ElevenLoginView').ElevenLoginItem;
+    ElevenLoginLogItem: typeof import('#ui/ItemView').ItemView;
     ElevenLoginView: typeof import('#features/activities/festivalLogin/ElevenLoginView').ElevenLoginView;
+    EmotionImg: typeof import('#ui/ItemView').ItemView;
     EncountBattleShopView: typeof import('#features/competition/encounter/EncountBattleShopView').EncountBattleShopView;
     EncounterBattleEnemeyListItem: typeof import('#features/competition/encounter/EncounterBattleStackView').EncounterBattleEnemeyListItem;
     EncounterBattleRewardListItem: typeof import('#features/competition/encounter/EncounterBattleRewardWindow').EncounterBattleRewardListItem;
@@ -386,7 +395,9 @@ declare module '#platform/core/classes' {
     FairylandDungeonInfo: typeof import('#features/dungeons/dream/FairylandDungeonInfo').FairylandDungeonInfo;
     FairylandDungeonTimeView: typeof import('#features/dungeons/dream/FairylandDungeonTimeView').FairylandDungeonTimeView;
     FateCon: typeof import('#features/social/marriage/FateCon').FateCon;
+    FateHouseExpItem: typeof import('#ui/ItemView').ItemView;
     FateMentorStackView: typeof import('#features/social/mentor/FateMentorStackView').FateMentorStackView;
+    FateStageBtnView: typeof import('#ui/ItemView').ItemView;
     FateStageStackView: typeof import('#features/social/marryDungeon/FateStageStackView').FateStageStackView;
     FateView: typeof import('#features/social/marriage/FateView').FateView;
     FcmManager: typeof import('#features/tasks/playTime/FcmManager').FcmManager;
@@ -510,6 +521,7 @@ declare module '#platform/core/classes' {
     Group: typeof import('#platform/kit/Group').Group;
     GroupBuyMainData: typeof import('#features/activities/festivals/GroupBuyMainData').GroupBuyMainData;
     GroupPurchaseItemView: typeof import('#features/activities/festivals/GroupPurchaseStackView').GroupPurchaseItemView;
+    GroupPurchaseTabBtn: typeof import('#features/activities/festivals/GroupPurchaseTabBtn').GroupPurchaseTabBtn;
     GuideArrow: typeof import('#hud/plot/guides/kinds').GuideArrow;
     GuideArrowStep: typeof import('#hud/plot/steps/guideSteps').GuideArrowStep;
     GuideBase: typeof import('#hud/plot/guides/GuideBase').GuideBase;
@@ -523,9 +535,10 @@ declare module '#platform/core/classes' {
     GuildBeastView: typeof import('#features/guild/beast/GuildBeastView').GuildBeastView;
     GuildHallStackView: typeof import('#features/guild/hall/GuildHallStackView').GuildHallStackView;
     GuildHpBar: typeof import('#combat/widgets/UnitHpBar').GuildHpBar;
-    GuildMapConveneView: typeof import('#ui/inline/GuildMapConveneView').GuildMapConveneView;
+    GuildMapConveneView: typeof import('#features/guild/city/GuildMapConveneView').GuildMapConveneView;
     GuildMapResetView: typeof import('#features/guild/city/GuildMapResetView').GuildMapResetView;
     GuildPersonalInfo: typeof import('#features/guild/boss/GuildPersonalInfo').GuildPersonalInfo;
+    GuildSacrificeListItem: typeof import('#ui/ItemView').ItemView;
     GuildSacrificeRewardView: typeof import('#features/guild/growth/GuildSacrificeRewardView').GuildSacrificeRewardView;
     GuildStageRoomStackView: typeof import('#features/guild/stage/GuildStageRoomStackView').GuildStageRoomStackView;
     GuildView: typeof import('#features/guild/hall/GuildView').GuildView;
@@ -544,6 +557,7 @@ declare module '#platform/core/classes' {
     HillPaintBoxItem: typeof import('#features/activities/games/hillPaint/HillPaintMapItem').HillPaintBoxItem;
     HillPaintData: typeof import('#features/activities/games/hillPaint/HillPaintData').HillPaintData;
     HillPaintMapItem: typeof import('#features/activities/games/hillPaint/HillPaintMapItem').HillPaintMapItem;
+    HillPaintPlayer: typeof import('#features/activities/games/hillPaint/HillPaintPlayer').HillPaintPlayer;
     HillPaintView: typeof import('#features/activities/games/hillPaint/HillPaintView').HillPaintView;
     HomeBossExtraView: typeof import('#hud/battle/HomeBossExtraView').HomeBossExtraView;
     HomeBossInfoView: typeof import('#hud/battle/HomeBossInfoView').HomeBossInfoView;
@@ -571,6 +585,7 @@ declare module '#platform/core/classes' {
     HomeWakeBtn: typeof import('#hud/widgets/HomeWakeBtn').HomeWakeBtn;
     HonoRewardItem: typeof import('#features/competition/kingHonor/HonorRewardView').HonoRewardItem;
     HonorHelpBattleBtnView: typeof import('#features/competition/kingHonor/places').HonorHelpBattleBtnView;
+    HonorHeroBtnView: typeof import('#ui/ItemView').ItemView;
     HonorHeroItemBtnView: typeof import('#features/competition/kingHonor/places').HonorHeroItemBtnView;
     HonorHeroItemView: typeof import('#features/competition/kingHonor/places').HonorHeroItemView;
     HonorLineUpView: typeof import('#features/competition/kingHonor/HonorLineUpView').HonorLineUpView;
@@ -608,6 +623,7 @@ declare module '#platform/core/classes' {
     ItemBaseTip: typeof import('#ui/widgets/tips/ItemBaseTip').ItemBaseTip;
     ItemBowlTip: typeof import('#features/advancement/rewardBox/ItemBowlTip').ItemBowlTip;
     ItemBowlTipItem: typeof import('#features/advancement/rewardBox/ItemBowlTip').ItemBowlTipItem;
+    ItemBoxDropItem: typeof import('#ui/ItemView').ItemView;
     ItemBoxDropTip: typeof import('#ui/widgets/tips/ItemBoxDropTip').ItemBoxDropTip;
     ItemBoxTip2: typeof import('#ui/widgets/tips/ItemBoxTip').ItemBoxTip2;
     ItemBoxTip: typeof import('#ui/widgets/tips/ItemBoxTip').ItemBoxTip;
@@ -618,6 +634,7 @@ declare module '#platform/core/classes' {
     ItemJewelleryTip: typeof import('#ui/widgets/tips/ItemJewelleryTip').ItemJewelleryTip;
     ItemPromoteEquipTip: typeof import('#ui/widgets/tips/ItemPromoteEquipTip').ItemPromoteEquipTip;
     ItemResolveTip: typeof import('#ui/widgets/tips/ItemResolveTip').ItemResolveTip;
+    ItemSoulTipItem: typeof import('#ui/ItemView').ItemView;
     ItemUseTip: typeof import('#ui/widgets/tips/ItemUseTip').ItemUseTip;
     ItemUtils: typeof import('#data/ItemUtils').ItemUtils;
     ItemView: typeof import('#ui/ItemView').ItemView;
@@ -642,6 +659,7 @@ declare module '#platform/core/classes' {
     LevelFundStackView: typeof import('#features/shop/funds/pages').LevelFundStackView;
     LimitedChallengeListItem: typeof import('#features/dungeons/limitedChallenge/LimitedChallengeWindow').LimitedChallengeListItem;
     LimitedChallengeRoundItem: typeof import('#features/dungeons/limitedChallenge/LimitedChallengeRoundItem').LimitedChallengeRoundItem;
+    LimitedChallengeRoundNameItem: typeof import('#ui/ItemView').ItemView;
     LimitedChallengeView: typeof import('#features/dungeons/limitedChallenge/LimitedChallengeView').LimitedChallengeView;
     LimitedChallengeWindow: typeof import('#features/dungeons/limitedChallenge/LimitedChallengeWindow').LimitedChallengeWindow;
     LinkBossRoom: typeof import('#features/activities/games/monsterNian/LinkBossRoom').LinkBossRoom;
@@ -685,6 +703,7 @@ declare module '#platform/core/classes' {
     MaterialSourceItem: typeof import('#ui/widgets/purchases/MaterialSourceItem').MaterialSourceItem;
     MaterialSubInfo: typeof import('#features/dungeons/material/MaterialSubInfo').MaterialSubInfo;
     MathUtils: typeof import('#data/MathUtils').MathUtils;
+    MenuItem: typeof import('#ui/ItemView').ItemView;
     MmeRender: typeof import('#platform/engine/animation/MmeRender').MmeRender;
     MoneyUtils: typeof import('#data/MoneyUtils').MoneyUtils;
     Monster: typeof import('#combat/units/Monster').Monster;
@@ -737,8 +756,9 @@ declare module '#platform/core/classes' {
     OpenGiftTab: typeof import('#features/shop/bargains/OpenGiftView').OpenGiftTab;
     OpenGiftView: typeof import('#features/shop/bargains/OpenGiftView').OpenGiftView;
     OpenSlotView: typeof import('#player/bag/OpenSlotView').OpenSlotView;
+    OperationGuideRadioBtnItem: typeof import('#ui/ItemView').ItemView;
     OperationGuideView: typeof import('#features/social/share/OperationGuideView').OperationGuideView;
-    OperationInfo: typeof import('#ui/inline/OperationInfo').OperationInfo;
+    OperationInfo: typeof import('#ui/common/OperationInfo').OperationInfo;
     OtherHpBar: typeof import('#combat/widgets/UnitHpBar').OtherHpBar;
     OthersEquipInfo: typeof import('#player/profiles/OthersEquipInfo').OthersEquipInfo;
     OutSideCon: typeof import('#features/bosses/outside/OutSideCon').OutSideCon;
@@ -752,6 +772,7 @@ declare module '#platform/core/classes' {
     OverLord: typeof import('#features/competition/overlord/OverLord').OverLord;
     OverLordItemView: typeof import('#features/competition/overlord/OverLordView').OverLordItemView;
     OverLordOnlineView: typeof import('#features/competition/overlord/OverLordOnlineView').OverLordOnlineView;
+    OverLordRecordItemView: typeof import('#ui/ItemView').ItemView;
     OverLordRecordView: typeof import('#features/competition/overlord/OverLordRecordView').OverLordRecordView;
     OverLordView: typeof import('#features/competition/overlord/OverLordView').OverLordView;
     PHE: typeof import('#framework/messages/PHE').PHE;
@@ -770,9 +791,11 @@ declare module '#platform/core/classes' {
     PassionChatRankItem: typeof import('#features/competition/passion/windows').PassionChatRankItem;
     PassionChatRankView: typeof import('#features/competition/passion/windows').PassionChatRankView;
     PassionChatRewardItem: typeof import('#features/competition/passion/windows').PassionChatRewardItem;
+    PassionChatRewardTab: typeof import('#ui/ItemView').ItemView;
     PassionChatRewardWindow: typeof import('#features/competition/passion/windows').PassionChatRewardWindow;
     PassionPlayerListItem: typeof import('#features/competition/passion/PassionChatMainView').PassionPlayerListItem;
     PassionRoomListItem: typeof import('#features/competition/passion/PassionChatMainView').PassionRoomListItem;
+    PassionSceneTab: typeof import('#ui/ItemView').ItemView;
     PathGraph: typeof import('#ui/PathGraph').PathGraph;
     Peri: typeof import('#combat/units/Peri').Peri;
     PeriBoundaryInfo: typeof import('#features/companions/peris/PeriBoundaryInfo').PeriBoundaryInfo;
@@ -823,6 +846,7 @@ declare module '#platform/core/classes' {
     PlotChatDialogItemR: typeof import('#hud/plot/dialogs/PlotChatDialog').PlotChatDialogItemR;
     PlotConstD: typeof import('#data/PlotConstD').PlotConstD;
     PlotDialog: typeof import('#hud/plot/dialogs/PlotDialog').PlotDialog;
+    PlotDialogBg: typeof import('#hud/plot/dialogs/PlotDialogBg').PlotDialogBg;
     PlotDialogStep: typeof import('#hud/plot/steps/PlotDialogStep').PlotDialogStep;
     PlotDialogView: typeof import('#hud/plot/dialogs/PlotDialogView').PlotDialogView;
     PlotEvent: typeof import('#platform/core/PlotEvent').PlotEvent;
@@ -832,6 +856,7 @@ declare module '#platform/core/classes' {
     PlotScript: typeof import('#platform/core/PlotScript').PlotScript;
     PlotScriptEx: typeof import('#hud/plot/PlotScriptEx').PlotScriptEx;
     PlotStepBase: typeof import('#platform/core/PlotStepBase').PlotStepBase;
+    PlotView: typeof import('#hud/plot/PlotView').PlotView;
     PosterSuit: typeof import('#features/advancement/posters/PosterSuit').PosterSuit;
     PosterSuitInfo: typeof import('#features/advancement/posters/PosterSuitInfo').PosterSuitInfo;
     PowerNumView: typeof import('#ui/widgets/PowerNumView').PowerNumView;
@@ -861,6 +886,7 @@ declare module '#platform/core/classes' {
     PromoteStackView: typeof import('#features/advancement/promote/PromoteStackView').PromoteStackView;
     PromoteSysInfo: typeof import('#features/advancement/promote/PromoteSysInfo').PromoteSysInfo;
     Prompt: typeof import('#framework/prompts/Prompt').Prompt;
+    PropComparePropItem: typeof import('#ui/ItemView').ItemView;
     PropConstD: typeof import('#data/PropConstD').PropConstD;
     PropGrpInfo: typeof import('#ui/widgets/attributes/PropGrpInfo').PropGrpInfo;
     PropGrpItem: typeof import('#ui/widgets/attributes/PropGrpItem').PropGrpItem;
@@ -948,6 +974,8 @@ declare module '#platform/core/classes' {
     RoomMapView: typeof import('#scene/map/RoomMapView').RoomMapView;
     RoomSkillButton: typeof import('#ui/widgets/RoomSkillButton').RoomSkillButton;
     RootLayer: typeof import('#platform/kit/RootLayer').RootLayer;
+    RouletteItem: typeof import('#ui/ItemView').ItemView;
+    RouletteLogItem: typeof import('#ui/ItemView').ItemView;
     RowGroup: typeof import('#platform/kit/RowGroup').RowGroup;
     RpcDef: typeof import('#platform/core/remote/RpcDef').RpcDef;
     RpcInterface: typeof import('#platform/core/remote/RpcInterface').RpcInterface;
@@ -958,6 +986,7 @@ declare module '#platform/core/classes' {
     RuneItem: typeof import('#player/items/RuneItem').RuneItem;
     RuneItemView: typeof import('#features/advancement/runes/RuneItemView').RuneItemView;
     RuneMainView: typeof import('#features/advancement/runes/RuneMainView').RuneMainView;
+    RuneResolveItemView: typeof import('#ui/ItemView').ItemView;
     RuneResolveStackView: typeof import('#features/advancement/runes/RuneResolveStackView').RuneResolveStackView;
     RuneSlotInfo: typeof import('#features/advancement/runes/RuneSlotInfo').RuneSlotInfo;
     RuneStackView: typeof import('#features/advancement/runes/RuneStackView').RuneStackView;
@@ -969,6 +998,7 @@ declare module '#platform/core/classes' {
     SceneLoadingView: typeof import('#hud/loading/SceneLoadingView').SceneLoadingView;
     SceneManager: typeof import('#scene/SceneManager').SceneManager;
     ScrambleBossBagView: typeof import('#features/bosses/scramble/ScrambleBossBagView').ScrambleBossBagView;
+    ScrambleBossCostItem: typeof import('#ui/ItemView').ItemView;
     ScrambleBossInfo: typeof import('#features/bosses/scramble/ScrambleBossInfo').ScrambleBossInfo;
     ScrambleBossItemView: typeof import('#features/bosses/scramble/ScrambleBossItemView').ScrambleBossItemView;
     ScrambleBossStackView: typeof import('#features/bosses/scramble/ScrambleBossStackView').ScrambleBossStackView;
@@ -976,7 +1006,9 @@ declare module '#platform/core/classes' {
     ScrambleCon: typeof import('#features/bosses/scramble/ScrambleCon').ScrambleCon;
     Scroller: typeof import('#platform/kit/Scroller').Scroller;
     SearchView: typeof import('#showroom/SearchView').SearchView;
+    SeekAltarBagItem: typeof import('#ui/ItemView').ItemView;
     SeekAltarBagWindow: typeof import('#features/activities/draws/drawWindows').SeekAltarBagWindow;
+    SeekAltarLuckyMark: typeof import('#ui/ItemView').ItemView;
     SeekAltarPreviewItem: typeof import('#features/activities/draws/SeekAltarStackView').SeekAltarPreviewItem;
     SeekAltarResultItem: typeof import('#features/activities/draws/SeekAltarResultView').SeekAltarResultItem;
     SeekAltarResultView: typeof import('#features/activities/draws/SeekAltarResultView').SeekAltarResultView;
@@ -991,6 +1023,8 @@ declare module '#platform/core/classes' {
     ServerListView: typeof import('#boot/screens/ServerListView').ServerListView;
     ServerOpenCon: typeof import('#features/activities/serverOpen/ServerOpenCon').ServerOpenCon;
     ServerOpenListItemRender: typeof import('#features/activities/serverOpen/ServerOpenView').ServerOpenListItemRender;
+    ServerOpenSubTabBarRender: typeof import('#features/activities/serverOpen/ServerOpenSubTabBarRender').ServerOpenSubTabBarRender;
+    ServerOpenTabBarRender: typeof import('#ui/ItemView').ItemView;
     ServerOpenView: typeof import('#features/activities/serverOpen/ServerOpenView').ServerOpenView;
     ServerRegionItem: typeof import('#boot/screens/ServerRegionItem').ServerRegionItem;
     SettingManager: typeof import('#player/SettingManager').SettingManager;
@@ -1000,12 +1034,14 @@ declare module '#platform/core/classes' {
     Shop: typeof import('#features/shop/market/Shop').Shop;
     ShopCommonView: typeof import('#features/shop/market/ShopCommonView').ShopCommonView;
     ShopCostView: typeof import('#ui/widgets/ShopCostView').ShopCostView;
+    ShopEquipTabBarItemView: typeof import('#ui/ItemView').ItemView;
     ShopEquipmentResolveItemView: typeof import('#features/shop/market/ShopEquipmentResolveView').ShopEquipmentResolveItemView;
     ShopEquipmentResolveView: typeof import('#features/shop/market/ShopEquipmentResolveView').ShopEquipmentResolveView;
     ShopItemInfo: typeof import('#features/shop/market/ShopItemInfo').ShopItemInfo;
     ShopMarketStackView: typeof import('#features/shop/market/pages').ShopMarketStackView;
     ShopPageInfo: typeof import('#features/shop/market/ShopPageInfo').ShopPageInfo;
     ShopStackView: typeof import('#features/shop/market/pages').ShopStackView;
+    ShopTabBarItemView: typeof import('#features/shop/market/ShopTabBarItemView').ShopTabBarItemView;
     SingleItemView: typeof import('#ui/widgets/SingleItemView').SingleItemView;
     SingleRechargeData: typeof import('#features/activities/recharges/SingleRechargeData').SingleRechargeData;
     Skill: typeof import('#combat/Skill').Skill;
@@ -1015,6 +1051,7 @@ declare module '#platform/core/classes' {
     SkillIconItem: typeof import('#ui/widgets/icons/SkillIconItem').SkillIconItem;
     SkillIconItem_Promote: typeof import('#features/advancement/promote/SkillIconItem_Promote').SkillIconItem_Promote;
     SkipStepStep: typeof import('#hud/plot/steps/instantSteps').SkipStepStep;
+    SlotMachineBtnView: typeof import('#ui/ItemView').ItemView;
     SlotMachineData: typeof import('#features/activities/games/slotMachine/SlotMachineData').SlotMachineData;
     SlotMachineItem1: typeof import('#features/activities/games/slotMachine/SlotMachineItem').SlotMachineItem1;
     SlotMachineItem: typeof import('#features/activities/games/slotMachine/SlotMachineItem').SlotMachineItem;
@@ -1063,8 +1100,9 @@ declare module '#platform/core/classes' {
     SoulSellSkillItem: typeof import('#features/companions/soulSeals/SoulSealItem').SoulSellSkillItem;
     SoulSlotInfoVo: typeof import('#features/companions/soulSeals/SoulSlotInfoVo').SoulSlotInfoVo;
     SoulSuitTip: typeof import('#features/companions/soulSeals/SoulSuitTip').SoulSuitTip;
-    SoulTower: typeof import('#features/dungeons/towers/SoulTower').SoulTower;
-    SoulTowerBossItem1: typeof import('#features/dungeons/towers/items').SoulTowerBossItem1;
+    SoulSuitTipItem: typeof import('#ui/ItemView').ItemView;
+    SoulTower: typeof import('#features/dungeons/demonTowers/SoulTower').SoulTower;
+    SoulTowerBossItem1: typeof import('#features/dungeons/demonTowers/items').SoulTowerBossItem1;
     SoulTowerRoom: typeof import('#scene/rooms/demonRooms').SoulTowerRoom;
     Sound: typeof import('#platform/engine/sound/Sound').Sound;
     SoundPlayer: typeof import('#platform/engine/sound/SoundPlayer').SoundPlayer;
@@ -1110,8 +1148,8 @@ declare module '#platform/core/classes' {
     StageMapReceiveWindow: typeof import('#features/dungeons/mainStage/StageMapReceiveWindow').StageMapReceiveWindow;
     StageMapView: typeof import('#features/dungeons/mainStage/StageMapView').StageMapView;
     StageMapWindowView: typeof import('#features/dungeons/mainStage/StageMapWindowView').StageMapWindowView;
-    StarItemBase2: typeof import('#ui/inline/stars').StarItemBase2;
-    StarItemBase: typeof import('#ui/inline/stars').StarItemBase;
+    StarItemBase2: typeof import('#ui/widgets/StarItemBase').StarItemBase2;
+    StarItemBase: typeof import('#ui/widgets/StarItemBase').StarItemBase;
     StarUtils: typeof import('#data/StarUtils').StarUtils;
     StartGameView: typeof import('#hud/StartGameView').StartGameView;
     StepNumView: typeof import('#ui/widgets/StepNumView').StepNumView;
@@ -1154,15 +1192,20 @@ declare module '#platform/core/classes' {
     SuitSysInfo: typeof import('#features/advancement/suits/SuitSysInfo').SuitSysInfo;
     SurpriseTimeCon: typeof import('#features/activities/surprise/SurpriseTimeCon').SurpriseTimeCon;
     SurpriseTimeTabBarInfo: typeof import('#features/activities/offers/SurpriseTimeTabBarInfo').SurpriseTimeTabBarInfo;
+    SurpriseTimeTabBtn: typeof import('#ui/ItemView').ItemView;
     SurpriseTimeView: typeof import('#features/activities/surprise/SurpriseTimeView').SurpriseTimeView;
     SystemAlertItem: typeof import('#ui/widgets/alerts/SystemAlertItem').SystemAlertItem;
     SystemAlertManager: typeof import('#ui/widgets/alerts/SystemAlertManager').SystemAlertManager;
+    SystemFightPowerItem: typeof import('#ui/widgets/alerts/SystemFightPowerItem').SystemFightPowerItem;
+    SystemNoticeItem: typeof import('#ui/widgets/alerts/SystemNoticeItem').SystemNoticeItem;
     SystemPropItem: typeof import('#ui/widgets/alerts/PropColumn').SystemPropItem;
     TabBar: typeof import('#platform/kit/TabBar').TabBar;
     TabBarItem1: typeof import('#ui/widgets/tabs/TabBarItem1').TabBarItem1;
     TabBarItem2: typeof import('#ui/widgets/tabs/TabBarItem2').TabBarItem2;
     TabBarItem3: typeof import('#ui/widgets/tabs/TabBarItem3').TabBarItem3;
     TabBarItemBase: typeof import('#ui/widgets/tabs/TabBarItemBase').TabBarItemBase;
+    TabBarItem_FirstRecharge: typeof import('#features/shop/recharges/TabBarItem_FirstRecharge').TabBarItem_FirstRecharge;
+    TabBarItem_Talent: typeof import('#features/advancement/talents/TabBarItem_Talent').TabBarItem_Talent;
     TabRenderer: typeof import('#platform/kit/TabBar').TabRenderer;
     TabSwitch: typeof import('#ui/TabSwitch').TabSwitch;
     TalentCon: typeof import('#features/advancement/talents/TalentCon').TalentCon;
@@ -1183,6 +1226,7 @@ declare module '#platform/core/classes' {
     TalismanLockTipsView: typeof import('#features/companions/talismans/talismanTips').TalismanLockTipsView;
     TalismanMainView: typeof import('#features/companions/talismans/TalismanMainView').TalismanMainView;
     TalismanPropItemView: typeof import('#features/companions/talismans/talismanTips').TalismanPropItemView;
+    TalismanQualityItemView: typeof import('#ui/ItemView').ItemView;
     TalismanResolveStackView: typeof import('#features/companions/talismans/TalismanResolveStackView').TalismanResolveStackView;
     TalismanSlotInfo: typeof import('#features/companions/talismans/TalismanSlotInfo').TalismanSlotInfo;
     TalismanSlotItemView: typeof import('#features/companions/talismans/TalimanSlotBaseView').TalismanSlotItemView;
@@ -1231,9 +1275,9 @@ declare module '#platform/core/classes' {
     ThreeOtherPlayerItem: typeof import('#features/competition/camps/items').ThreeOtherPlayerItem;
     ThreePlayerItem: typeof import('#features/competition/camps/items').ThreePlayerItem;
     ThreeTeamItem: typeof import('#features/competition/camps/items').ThreeTeamItem;
-    TileInfo: typeof import('#ui/inline/TileMapData').TileInfo;
-    TileMapData: typeof import('#ui/inline/TileMapData').TileMapData;
-    TileMapView: typeof import('#ui/inline/TileMapView').TileMapView;
+    TileInfo: typeof import('#features/bosses/outside/TileMapData').TileInfo;
+    TileMapData: typeof import('#features/bosses/outside/TileMapData').TileMapData;
+    TileMapView: typeof import('#features/bosses/outside/TileMapView').TileMapView;
     TimeChallengeCon: typeof import('#features/dungeons/limitedChallenge/TimeChallengeCon').TimeChallengeCon;
     TimeChallengeInfo: typeof import('#features/dungeons/limitedChallenge/TimeChallengeInfo').TimeChallengeInfo;
     TimeChallengeRankInfo: typeof import('#features/dungeons/limitedChallenge/TimeChallengeRankInfo').TimeChallengeRankInfo;
@@ -1249,6 +1293,7 @@ declare module '#platform/core/classes' {
     TipFuncIcon: typeof import('#ui/widgets/tips/TipFuncIcon').TipFuncIcon;
     TipVO: typeof import('#ui/Tips').TipVO;
     Tips: typeof import('#ui/Tips').Tips;
+    Tips_ChooseItemWindowView: typeof import('#ui/ItemView').ItemView;
     TitleCon: typeof import('#features/advancement/titles/TitleCon').TitleCon;
     TitleInfo: typeof import('#features/advancement/titles/TitleInfo').TitleInfo;
     TitleInfoWindow: typeof import('#features/advancement/titles/TitleInfoWindow').TitleInfoWindow;
@@ -1271,6 +1316,8 @@ declare module '#platform/core/classes' {
     TurntableBestStack2: typeof import('#features/activities/turntables/TurntableBestStack2').TurntableBestStack2;
     TurntableBestStack: typeof import('#features/activities/turntables/WheelPage').TurntableBestStack;
     TurntableData: typeof import('#features/activities/turntables/TurntableData').TurntableData;
+    TurntableLog2: typeof import('#ui/ItemView').ItemView;
+    TurntableLog: typeof import('#ui/ItemView').ItemView;
     TurntableLogInfo: typeof import('#features/activities/turntables/TurntableLogInfo').TurntableLogInfo;
     TurntableRecordTips: typeof import('#features/activities/turntables/logWindows').TurntableRecordTips;
     TurntableRewardWindow: typeof import('#features/activities/turntables/finishRewards').TurntableRewardWindow;
@@ -1286,6 +1333,7 @@ declare module '#platform/core/classes' {
     UISound: typeof import('#ui/UISound').UISound;
     UIView: typeof import('#ui/UIView').UIView;
     UIViewBase: typeof import('#platform/views/UIViewBase').UIViewBase;
+    UnderTownChaItem: typeof import('#ui/ItemView').ItemView;
     UnderTownPlayerItem: typeof import('#features/dungeons/undertown/items').UnderTownPlayerItem;
     UnderTownRoomItem: typeof import('#features/dungeons/undertown/items').UnderTownRoomItem;
     UnderTownRoomView: typeof import('#features/dungeons/undertown/UnderTownRoomView').UnderTownRoomView;
@@ -1302,6 +1350,7 @@ declare module '#platform/core/classes' {
     VipData: typeof import('#features/shop/vip/VipData').VipData;
     VipItem: typeof import('#ui/widgets/icons/marks').VipItem;
     VipManager: typeof import('#features/shop/vip/VipManager').VipManager;
+    VipPrivilegeItemView: typeof import('#ui/ItemView').ItemView;
     VipWindowView: typeof import('#features/shop/vip/VipWindowView').VipWindowView;
     VornPlanData: typeof import('#features/activities/plans/VornPlanData').VornPlanData;
     WaitConditionStep: typeof import('#hud/plot/steps/WaitConditionStep').WaitConditionStep;
@@ -1346,11 +1395,12 @@ declare module '#platform/core/classes' {
     WelfarehallSigninViewItem: typeof import('#features/shop/welfare/WelfarehallSigninView').WelfarehallSigninViewItem;
     WelfarehallTabBtn: typeof import('#features/shop/welfare/WelfarehallView').WelfarehallTabBtn;
     WelfarehallView: typeof import('#features/shop/welfare/WelfarehallView').WelfarehallView;
-    WishDrawChooseData: typeof import('#ui/inline/WishDrawChooseData').WishDrawChooseData;
+    WishDrawChooseData: typeof import('#features/activities/games/wishDraw/WishDrawChooseData').WishDrawChooseData;
     WishDrawChooseItem: typeof import('#features/activities/games/wishDraw/WishDrawChooseView').WishDrawChooseItem;
     WishDrawChooseView: typeof import('#features/activities/games/wishDraw/WishDrawChooseView').WishDrawChooseView;
     WishDrawData: typeof import('#features/activities/games/wishDraw/WishDrawData').WishDrawData;
     WishDrawItem: typeof import('#features/activities/games/wishDraw/WishDrawView').WishDrawItem;
+    WishDrawLogItem: typeof import('#ui/ItemView').ItemView;
     WishDrawLogView: typeof import('#features/activities/games/logWindows').WishDrawLogView;
     WishDrawView: typeof import('#features/activities/games/wishDraw/WishDrawView').WishDrawView;
     WorldBossCon: typeof import('#features/bosses/world/WorldBossCon').WorldBossCon;
@@ -1445,6 +1495,7 @@ declare module '#platform/core/remote/calls' {
     'features/competition/battleground/calls battlegroundCalls': typeof import('#features/competition/battleground/calls').battlegroundCalls;
     'features/competition/camps/calls campWarCalls': typeof import('#features/competition/camps/calls').campWarCalls;
     'features/competition/duelKing/calls duelKingCalls': typeof import('#features/competition/duelKing/calls').duelKingCalls;
+    'features/competition/encounter/calls ladderCalls': typeof import('#features/competition/encounter/calls').ladderCalls;
     'features/competition/escort/calls escortCalls': typeof import('#features/competition/escort/calls').escortCalls;
     'features/competition/exam/calls examCalls': typeof import('#features/competition/exam/calls').examCalls;
     'features/competition/kingHonor/calls kingHonorCalls': typeof import('#features/competition/kingHonor/calls').kingHonorCalls;
@@ -1453,6 +1504,10 @@ declare module '#platform/core/remote/calls' {
     'features/competition/passion/calls passionCalls': typeof import('#features/competition/passion/calls').passionCalls;
     'features/dungeons/abyss/calls abyssCalls': typeof import('#features/dungeons/abyss/calls').abyssCalls;
     'features/dungeons/abyss/calls abyssRoom': typeof import('#features/dungeons/abyss/calls').abyssRoom;
+    'features/dungeons/dailyTower/calls towerCalls': typeof import('#features/dungeons/dailyTower/calls').towerCalls;
+    'features/dungeons/dailyTower/calls towerRoom': typeof import('#features/dungeons/dailyTower/calls').towerRoom;
+    'features/dungeons/demonTowers/calls darkTowerCalls': typeof import('#features/dungeons/demonTowers/calls').darkTowerCalls;
+    'features/dungeons/demonTowers/calls soulTowerCalls': typeof import('#features/dungeons/demonTowers/calls').soulTowerCalls;
     'features/dungeons/dream/calls dreamCalls': typeof import('#features/dungeons/dream/calls').dreamCalls;
     'features/dungeons/limitedChallenge/calls limitedCalls': typeof import('#features/dungeons/limitedChallenge/calls').limitedCalls;
     'features/dungeons/limitedChallenge/calls limitedRoom': typeof import('#features/dungeons/limitedChallenge/calls').limitedRoom;
@@ -1460,9 +1515,6 @@ declare module '#platform/core/remote/calls' {
     'features/dungeons/material/calls materialCalls': typeof import('#features/dungeons/material/calls').materialCalls;
     'features/dungeons/material/calls materialRoom': typeof import('#features/dungeons/material/calls').materialRoom;
     'features/dungeons/team/calls teamDungeonCalls': typeof import('#features/dungeons/team/calls').teamDungeonCalls;
-    'features/dungeons/tower/calls towerRoom': typeof import('#features/dungeons/tower/calls').towerRoom;
-    'features/dungeons/towers/calls darkTowerCalls': typeof import('#features/dungeons/towers/calls').darkTowerCalls;
-    'features/dungeons/towers/calls soulTowerCalls': typeof import('#features/dungeons/towers/calls').soulTowerCalls;
     'features/dungeons/undertown/calls undertownCalls': typeof import('#features/dungeons/undertown/calls').undertownCalls;
     'features/dungeons/undertown/calls undertownRoom': typeof import('#features/dungeons/undertown/calls').undertownRoom;
     'features/equipment/diamonds/calls diamondCalls': typeof import('#features/equipment/diamonds/calls').diamondCalls;
@@ -1522,13 +1574,11 @@ declare module '#platform/core/remote/calls' {
     'player/calls settingCalls': typeof import('#player/calls').settingCalls;
     'player/playerCalls functionCalls': typeof import('#player/playerCalls').functionCalls;
     'player/playerCalls ignoredCalls': typeof import('#player/playerCalls').ignoredCalls;
-    'player/playerCalls ladderCalls': typeof import('#player/playerCalls').ladderCalls;
     'player/playerCalls noticeCalls': typeof import('#player/playerCalls').noticeCalls;
     'player/playerCalls otherPlayerCalls': typeof import('#player/playerCalls').otherPlayerCalls;
     'player/playerCalls paymentCalls': typeof import('#player/playerCalls').paymentCalls;
     'player/playerCalls requestCalls': typeof import('#player/playerCalls').requestCalls;
     'player/playerCalls taskCalls': typeof import('#player/playerCalls').taskCalls;
-    'player/playerCalls towerCalls': typeof import('#player/playerCalls').towerCalls;
     'player/playerCalls withdrawalCalls': typeof import('#player/playerCalls').withdrawalCalls;
     'player/properties playerProps': typeof import('#player/properties').playerProps;
     'scene/calls agentProps': typeof import('#scene/calls').agentProps;

@@ -18,7 +18,7 @@ export function typeLists(sources: Readonly<Record<string, string>>): string {
   const files = Object.entries(sources).filter(([file]) => !/[./]test(ing)?\.ts$/.test(file));
   return (
     HEAD +
-    list('#platform/core/classes', 'Classes', classLines(files)) +
+    list('#platform/core/classes', 'Classes', [...classLines(files), ...rowLines(files)]) +
     list('#platform/core/remote/calls', 'CallLists', callLines(files)) +
     list('#platform/core/heard', 'Heard', heardLines(files))
   );
@@ -26,6 +26,19 @@ export function typeLists(sources: Readonly<Record<string, string>>): string {
 
 const list = (module: string, name: string, lines: readonly string[]) =>
   `\ndeclare module '${module}' {\n  interface ${name} {\n${[...lines].sort().join('')}  }\n}\n`;
+
+/** The rows that a call of `recordRows` makes, by what stands in it. */
+const ROW_LISTS = /^recordRows\(\{([\s\S]*?)\}\);$/gm;
+
+const rowLines = (files: Files) =>
+  files.flatMap(([, code]) =>
+    [...code.matchAll(ROW_LISTS)].flatMap(([, rows]) =>
+      Array.from(
+        rows.matchAll(/^ (?: )?(\w+): \{/gm),
+        ([, name]) => `    ${name}: typeof import('#ui/ItemView').ItemView;\n`,
+      ),
+    ),
+  );
 
 const callLines = (files: Files) =>
   files.flatMap(([file, code]) =>

@@ -977,3 +977,8 @@ export const HomeGuildBossTaskViewSkin = skin({
   },
   layout: column({ gap: 4 }, 'mainGroup', 'tipTxt'),
 });
+
+export const BattleSceneNameViewSkin = skin({
+  parts: { nameTxt: label('place') },
+  layout: row({ justify: 'center' }, 'nameTxt'),
+});

@@ -9,7 +9,6 @@ import type { Remote } from '../platform/core/remote/Mailbox';
 import { Agent } from '../scene/agents/Agent';
 import { followDays } from '../ui/newDay';
 import { type FunctionStates, functionStates } from './answers/functionStates';
-import { type Ladder, ladder } from './answers/ladder';
 import {
   type OtherPlayer,
   type OtherPlayers,
@@ -20,7 +19,6 @@ import {
 import { type Payments, payments } from './answers/payments';
 import { type Replies, replies } from './answers/replies';
 import { type Tasks, tasks } from './answers/tasks';
-import { type Tower, tower } from './answers/tower';
 import { COMPONENTS, type Components, call, type Field, furtherFeatures } from './components';
 import { type Currencies, type CurrencyChange, currencies } from './currencies';
 import { type AttributeGain, type Gains, gains } from './gains';
@@ -44,18 +42,16 @@ export interface Player
     Currencies,
     FunctionStates,
     Gains,
-    Ladder,
     OtherPlayers,
     Payments,
     Replies,
     Scenes,
     Tasks,
-    TestCommands,
-    Tower {}
+    TestCommands {}
 
 /**
  * The player at this device. He holds the features of the game, and hands them what the server says. A file of its
- * own has each group of his operations; they are put together at the end of this one.
+ * own has each group of his operations; they are put together at the end of this one. Features add theirs by themselves.
  */
 export class Player extends Agent {
   /** From the making of a player to his end. After a reconnection it is another one. */
@@ -228,14 +224,12 @@ Object.assign(
   currencies,
   functionStates,
   gains,
-  ladder,
   otherPlayers,
   payments,
   replies,
   scenes,
   tasks,
   testCommands,
-  tower,
 );
 
 classes.register('com.Player', Player);

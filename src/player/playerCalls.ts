@@ -25,41 +25,6 @@ export const functionCalls = calls('Player', {
   },
 });
 
-export const ladderCalls = calls('Player', {
-  structs: {
-    EncounterInfo: {
-      rid: 'int48',
-      id: 'int',
-      rank: 'int',
-      name: 'string',
-      icon: 'int',
-      grade: 'int',
-      level: 'int',
-      ability: 'int48',
-    },
-    EncounterLog: { time: 'uint', name: 'string', result: 'int', rank: 'int' },
-  },
-  hall: {
-    challengeEncounter: 'id: int',
-    encounterBuyCount: 'num: int',
-    getEncounterAward: '',
-    getEncounterList: '',
-    reqEncounterAward: '',
-    reqMopEncounter: 'times: int',
-  },
-  client: {
-    onAddEncounterLog: 'log: EncounterLog',
-    onChallengeEncounter: 'ret: int',
-    onEncounterBuyCount: 'ret: int',
-    onEncounterEnd: 'rid: int48, id: int, result: int, oldRank: int, rank: int, items: ItemInfo[]',
-    onGetEncounterAward: 'ret: int, award: int, items: ItemInfo[]',
-    onGetEncounterList: 'rank: int, rivals: EncounterInfo[]',
-    onGetEncounterLog: 'logs: EncounterLog[]',
-    onMopEncounter: 'ret: int, times: int, items: ItemInfo[]',
-    onReqEncounterAward: 'rank: int, award: int, isGot: bool',
-  },
-});
-
 export const taskCalls = calls('Player', {
   structs: { TaskInfo: { taskId: 'int', state: 'int', valueList: 'int[]', time: 'uint' } },
   hall: { reportTask: 'taskId: int' },
@@ -72,22 +37,6 @@ export const taskCalls = calls('Player', {
     onTaskConditionChanged: 'task: TaskInfo',
     reportTaskResult:
       'taskId: int, ret: int, npcId: int, exp: int48, gold: int48, ingot: int48, items: ItemInfo[], time: uint',
-  },
-});
-
-export const towerCalls = calls('Player', {
-  hall: {
-    challengeEverydayTower: '',
-    reqAutoPassTower: '',
-    reqTowerFirstAward: 'kind: int',
-    sweepEverydayTower: '',
-  },
-  client: {
-    onAutoPassTower: 'ret: int, exp: int48, items: ItemInfo[]',
-    onChallengeEverydayTower: 'ret: int',
-    onChallengeMaterialPlot: 'ret: int, dungeonId: int',
-    onSweepEverydayTower: 'ret: int, items: ItemInfo[]',
-    onTowerFirstAward: 'ret: int, kind: int, towerId: int',
   },
 });
 

@@ -87,3 +87,9 @@ const bubble = (align: 'start' | 'end', ground: 'paper' | 'night') => ({
 
 export const PlotSpeakWindowSkin = skin(bubble('start', 'paper'));
 export const PlotSpeakWindowSkin2 = skin(bubble('end', 'night'));
+
+export const PlotDialogBgSkin = skin({
+  height: 420,
+  parts: { shade: frame('nightfall', whole) },
+  layout: free,
+});

@@ -7,6 +7,8 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { Player } from '../Player';
 import { makePlayer, record, steps } from './testing';
+import '#features/competition/encounter/playerLadder';
+import '#features/dungeons/dailyTower/playerTower';
 
 let player: Player;
 

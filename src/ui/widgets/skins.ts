@@ -673,3 +673,9 @@ export const ShareViewSkin = skin({
     item_State: { without: ['picGroup', 'iconEfct'], set: { headroom: { height: 613 } } },
   },
 });
+
+export const MenuItemSkin = skin({
+  width: 180,
+  parts: { btn: button('dark', '', { width: 180 }) },
+  layout: row({}, 'btn'),
+});

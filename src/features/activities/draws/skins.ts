@@ -447,3 +447,18 @@ export const RevelationRankViewSkin = skin({
     ),
   ),
 });
+
+export const StoreCellSkin = skin({
+  width: 100,
+  height: 100,
+  parts: { bg: frame('quality0', whole), item: part('SingleItemView', whole) },
+  layout: free,
+});
+
+export const SeekAltarLuckyMarkSkin = skin({
+  width: 46,
+  height: 46,
+  frame: 'medalGold',
+  parts: { luckyNumTxt: label('strong', '', { fontSize: 18 }) },
+  layout: row({ justify: 'center' }, 'luckyNumTxt'),
+});

@@ -1,8 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import type { ItemView } from '#ui/ItemView';
-import { recordRows, rich } from '#ui/inline/recordRows';
+import { recordRows, rich } from '#ui/recordRows';
 import { type LogRecord, linesOf } from '../turntables/TurntableLogInfo';
 import type { WishDrawLogViewSkin } from './skins';
 
@@ -38,8 +37,3 @@ export class SlotMachineRecordListView extends WonLogView {
 recordRows({ WishDrawLogItem: { look: 'LogRowSkin', parts: { labelDisplay: rich('msg') } } });
 classes.register('WishDrawLogView', WishDrawLogView);
 classes.register('SlotMachineRecordListView', SlotMachineRecordListView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    WishDrawLogItem: typeof ItemView;
-  }
-}

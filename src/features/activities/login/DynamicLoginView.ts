@@ -8,11 +8,11 @@ import { Layer } from '#platform/views/LayerManager';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
-import { itemList } from '#ui/inline/rows';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { firstUnder, showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { ContinuousLoginInfo } from './ContinuousLoginInfo';
+import { itemList } from './rows';
 import type { DynamicLoginViewSkin } from './skins';
 
 const OPENED = 1;

@@ -1,5 +1,5 @@
 import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
-import { group, image, label, list, scroller, tabs, untouched } from '#platform/kit/parts';
+import { frame, group, image, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { CLAIM, claimable, pill, rewards } from '#ui/widgets/blocks';
 
@@ -66,4 +66,12 @@ export const OpenServerActivityItemViewSkin = skin({
     fill(column({ gap: 8, align: 'start' }, 'titleTxt', 'itemList')),
     CLAIM,
   ),
+});
+
+export const OpenServerTab2ViewSkin = skin({
+  width: 160,
+  height: 72,
+  parts: { ground: frame('tab', whole), dayTxt: image() },
+  layout: row({ justify: 'center' }, 'dayTxt'),
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'tabChosen' } } } },
 });

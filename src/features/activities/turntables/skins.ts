@@ -12,6 +12,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import type { TextName } from '#platform/kit/style';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, banner, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 import { pictured } from '../pageSkins';
@@ -412,3 +413,14 @@ export const TurntableShareItemViewSkin = skin({
     'getBtn',
   ),
 });
+
+const logLine = (style: TextName) =>
+  ({
+    parts: { labelDisplay: label(style, '', { wrap: true, fillsWidth: true }) },
+    layout: column({ pad: [6, 12], align: 'fill' }, 'labelDisplay'),
+  }) as const;
+
+export const TurntableLog2Skin = skin(logLine('text'));
+
+/** On the dark ground of its own window, and on the paper of the turntable itself. */
+export const TurntableLogSkin = skin(logLine('bright'));

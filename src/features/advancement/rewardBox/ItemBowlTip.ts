@@ -8,7 +8,7 @@ import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import { numToPercent } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
-import { BaseTip } from '#ui/inline/BaseTip';
+import { BaseTip } from '#ui/widgets/tips/BaseTip';
 import { bonusRates, incomeBase } from './income';
 import type { RewardBoxInfo } from './RewardBoxInfo';
 import type { ItemBowlTipItemSkin, ItemBowlTipSkin } from './skins';

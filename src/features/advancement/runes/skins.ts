@@ -181,3 +181,12 @@ export const RuneUseTipViewSkin = skin({
   },
   layout: sheet(inside, 'panelBottomView', ...about, 'infoGroup'),
 });
+
+export const NamedItemRowSkin = skin({
+  width: 120,
+  parts: {
+    goodsItem: part('SingleItemView', { width: 100, height: 100 }),
+    nameTxt: label('quiet', '', { align: 'center' }),
+  },
+  layout: column({ gap: 6 }, 'goodsItem', 'nameTxt'),
+});

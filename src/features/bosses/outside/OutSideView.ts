@@ -14,13 +14,13 @@ import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
-import { TileMapData } from '#ui/inline/TileMapData';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import { ITEM_TIP, OutSideCon, TOKEN } from './OutSideCon';
 import type { OutSideInfo, OutSideSubInfo } from './OutSideInfo';
 import type { OutSideBossItemSkin, OutSideViewSkin } from './skins';
+import { TileMapData } from './TileMapData';
 
 const SECOND = 1000;
 const SCALE = 0.8;

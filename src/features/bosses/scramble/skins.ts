@@ -153,3 +153,10 @@ export const BossScrambleBagViewSkin = skin({
     row({ justify: 'center' }, 'takeAllBtn'),
   ),
 });
+
+export const Common_check_box_skin3 = skin({
+  height: 72,
+  parts: { box: frame('box', { width: 40, height: 40 }), labelDisplay: label('text') },
+  layout: row({ gap: 12 }, 'box', 'labelDisplay'),
+  states: { up: {}, upAndSelected: { set: { box: { frame: 'boxChosen' } } } },
+});

@@ -5,9 +5,9 @@ import { Msg } from '#framework/messages/Msg';
 import { type Classes, classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { BaseTip } from '#ui/inline/BaseTip';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
+import { BaseTip } from '#ui/widgets/tips/BaseTip';
 import type { SoulSuitTipSkin } from './skins';
 
 const SUIT = 18;

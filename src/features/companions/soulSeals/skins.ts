@@ -170,3 +170,11 @@ export const SoulSuitTipSkin = skin({
 
 export const SoulCpsViewSkin = skin({ parts: composePage, layout: composePageLayout });
 export const SoulCpsSpecialPropItemSkin = SpiritSpecialPropItemSkin;
+
+export const SoulSuitTipItemSkin = skin({
+  parts: {
+    titleAndPropTxt: label('label'),
+    attrTF: label('bright', '', { wrap: true, fillsWidth: true }),
+  },
+  layout: column({ pad: [8, 0], gap: 6, align: 'fill' }, 'titleAndPropTxt', 'attrTF'),
+});

@@ -371,3 +371,11 @@ export const TalismanSpiritInfoTipsViewSkin = skin({
   layout: tip(['rateTxt'], 'soulGrp', 'equipBtn'),
   states: { 1: { without: ['equipBtn'] }, 2: { without: ['rateTxt', 'soulGrp'] } },
 });
+
+export const QualityRowSkin = skin({
+  width: 120,
+  height: 72,
+  parts: { ground: frame('box', whole), label: label('strong') },
+  layout: row({ justify: 'center' }, 'label'),
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
+});

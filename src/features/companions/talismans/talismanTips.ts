@@ -10,7 +10,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { BaseTip } from '#ui/inline/BaseTip';
+import { BaseTip } from '#ui/widgets/tips/BaseTip';
 import type {
   TalismanItemTipSkin,
   TalismanLockTipsViewSkin,

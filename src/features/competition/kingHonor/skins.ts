@@ -362,3 +362,11 @@ export const HonoRewardItemSkin = skin({
   },
   layout: row({ pad: [6, 18], gap: 14 }, placeCell(130), space(), 'itemList'),
 });
+
+export const HonorHeroBtnViewSkin = skin({
+  width: 216,
+  height: 300,
+  parts: { rim: frame('portrait', whole), addTxt: label('shout', '+'), nameTxt: label('label') },
+  layout: layers({}, 'rim', column({ pad: 12, justify: 'center' }, 'addTxt', 'nameTxt')),
+  states: { up: {}, upAndSelected: { set: { rim: { frame: 'portraitChosen' } } } },
+});

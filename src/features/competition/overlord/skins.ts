@@ -127,3 +127,9 @@ export const OnlineMsgTipsSkin = skin({
   },
   layout: free,
 });
+
+export const KingFightRecordItemSkin = skin({
+  frame: 'row',
+  parts: { descTxt: label('text', '', { wrap: true, fillsWidth: true }) },
+  layout: column({ pad: [16, 20], align: 'fill' }, 'descTxt'),
+});

@@ -1,9 +1,9 @@
 import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { DungeonAbyssStackView } from '../abyss/DungeonAbyssStackView';
+import { DungeonTower } from '../dailyTower/DungeonTower';
 import { DungeonDreamView } from '../dream/DungeonDreamView';
 import { DungeonMaterialView } from '../material/DungeonMaterialView';
-import { DungeonTower } from '../tower/DungeonTower';
 
 /** The way to all dungeons that the player fights alone. */
 export class DungeonView extends TabWindow {

@@ -142,3 +142,12 @@ export const LimitedChallengeWindowSkin = skin({
     row({ justify: 'center' }, 'noDataImg'),
   ),
 });
+
+/** A round of a challenge: passed, or still ahead. */
+export const RoundMarkSkin = skin({
+  width: 40,
+  height: 40,
+  parts: { disc: frame('round', whole) },
+  layout: free,
+  states: { 1: { set: { disc: { frame: 'roundChosen' } } }, 2: {} },
+});

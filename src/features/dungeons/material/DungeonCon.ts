@@ -12,7 +12,7 @@ import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { AutoStart } from '#ui/common/AutoStart';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
-import { checkBox, checkTower } from '../tower/redPoints';
+import { checkBox, checkTower } from '../dailyTower/redPoints';
 import type { materialCalls } from './calls';
 import { MaterialInfo } from './MaterialInfo';
 

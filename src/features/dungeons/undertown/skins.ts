@@ -1,4 +1,4 @@
-import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
 import { openTeam } from '#player/teams/blocks';
 import {
@@ -100,3 +100,16 @@ export const UnderTownRoomViewSkin = skin({
 export const UnderTownStageItemViewSkin = skin(stageCard({}));
 
 export const UnderTownRoomItemSkin = openTeam;
+
+export const UnderTownChaItemSkin = skin({
+  width: 135,
+  height: 138,
+  parts: {
+    ground: frame('picture', whole),
+    rim: frame('portraitChosen', whole),
+    icon: image('', { width: 84, height: 84 }),
+    nameLab: label('label', '', { fontSize: 20 }),
+  },
+  layout: column({ pad: 10, gap: 6 }, 'icon', 'nameLab'),
+  states: { up: { without: ['rim'] }, upAndSelected: {} },
+});

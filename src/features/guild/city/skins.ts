@@ -1,4 +1,14 @@
-import { button, check, group, label, list, scroller, untouched } from '#platform/kit/parts';
+import {
+  button,
+  check,
+  group,
+  label,
+  list,
+  PLAQUE_TOP,
+  plaque,
+  scroller,
+  untouched,
+} from '#platform/kit/parts';
 import { column, fill, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
 
@@ -133,4 +143,19 @@ export const GuildExcahngeItemSkin = skin({
     'exchangeBtn',
     'doneBtn',
   ),
+});
+
+export const GuildMapConveneViewSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: {
+    titleDisplay: label('title', '帮会召集'),
+    descTxt: label('text', '会长一声令下，在线的帮众都会收到邀请，点击即可赶到会长身边。', {
+      wrap: true,
+      fillsWidth: true,
+      lineSpacing: 10,
+    }),
+    sureBtn: button('gold', '知道了', { width: 260 }),
+  },
+  layout: column({ pad: [PLAQUE_TOP, 32, 32, 32], gap: 28 }, plaque('titleDisplay'), 'descTxt', 'sureBtn'),
 });

@@ -205,3 +205,10 @@ export const GuildSkillItemSkin = skin({
   layout: layers({}, 'ground', 'iconImg', 'nameTxt', 'levelTxt'),
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'portraitChosen' } } } },
 });
+
+export const GuildSacrificeListItemSkin = skin({
+  height: 56,
+  frame: 'row',
+  parts: { playerNameTxt: label('strong'), itemNameTxt: label('text'), timeTxt: label('quiet') },
+  layout: row({ pad: [0, 18], gap: 16 }, 'playerNameTxt', 'itemNameTxt', space(), 'timeTxt'),
+});

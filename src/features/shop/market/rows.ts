@@ -6,6 +6,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Equip } from '#player/items/index';
 import { ItemView } from '#ui/ItemView';
+import { recordRows, text } from '#ui/recordRows';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import type { MarketItemInfo } from './MarketItemInfo';
@@ -100,3 +101,15 @@ type Rows = typeof rows;
 declare module '#platform/core/classes' {
   interface Classes extends Rows {}
 }
+
+recordRows({
+  ShopEquipTabBarItemView: {
+    look: 'TabBarItemSkin',
+    parts: { labelDisplay: text('name') },
+    more(row, record) {
+      if (record?.id === -1) row.bindItem(row, 100_027);
+      else if (record) row.bindItem(row, 100_028, [record.id]);
+      else row.unbindItem(row);
+    },
+  },
+});

@@ -109,3 +109,8 @@ export const VipWindowViewSkin = skin({
     row({ height: 72 }, 'shopBtn', space(), 'buyBtn'),
   ),
 });
+
+export const VipPrivilegeItemViewSkin = skin({
+  parts: { mark: label('gain', '◆'), privilegeTxt: label('text', '', { wrap: true, fillsWidth: true }) },
+  layout: row({ pad: [8, 12], gap: 12 }, 'mark', fill('privilegeTxt')),
+});

@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { recordRows, text } from '#ui/recordRows';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
@@ -172,3 +173,14 @@ export function rowOf({ type, srcName, extra }: ChatMsgInfo): RowName | undefine
   if (!srcName) return nobodys;
   return srcName === use('Player')?.name ? own : others;
 }
+
+recordRows({
+  ChatChannelItem: { skin: 'WantedChannelItemSkin', parts: { labelDisplay: text('label') } },
+  EmotionImg: {
+    skin: 'EmotionImgSkin',
+    parts: {
+      // Records are texts such as "07".
+      c_img: (part, record, row) => row.updateImage(part, record && `emotion_${Number.parseInt(record, 10)}`),
+    },
+  },
+});

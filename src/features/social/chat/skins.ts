@@ -249,3 +249,10 @@ export const ChatPluginViewSkin = skin({
   },
   layout: free,
 });
+
+export const EmotionImgSkin = skin({
+  width: 84,
+  height: 84,
+  parts: { c_img: image('', { width: 72, height: 72 }) },
+  layout: row({ justify: 'center' }, 'c_img'),
+});

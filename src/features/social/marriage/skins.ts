@@ -364,3 +364,10 @@ export const FateHouseExpWindowViewSkin = skin({
   },
   layout: sheet({ gap: 20 }, 'panelBottomView', fill('scroller'), row({ justify: 'center' }, 'getBtn')),
 });
+
+export const FateHouseExpItemSkin = skin({
+  height: 56,
+  frame: 'row',
+  parts: { titleTxt: label('quiet', '经验'), expNumTxt: label('gain') },
+  layout: row({ pad: [0, 18], justify: 'between' }, 'titleTxt', 'expNumTxt'),
+});

@@ -116,3 +116,11 @@ export const FateStagePlayerItemSkin = skin({
   },
   layout: free,
 });
+
+export const FateStageBtnViewSKin = skin({
+  width: 78,
+  height: 78,
+  parts: { ground: frame('round', whole), numTxt: label('number') },
+  layout: row({ justify: 'center' }, 'numTxt'),
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'roundChosen' } } } },
+});

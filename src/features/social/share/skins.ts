@@ -1,5 +1,5 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
-import { button, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { banner, bust, pill, rewards, sheet } from '#ui/widgets/blocks';
 
@@ -192,4 +192,16 @@ export const OperationGuideViewSkin = skin({
     'itemList',
     'getBtn',
   ),
+});
+
+/** A page mark: the label is for those who made the pages. */
+export const OperationGuideRadioBtnViewSkin = skin({
+  width: 30,
+  height: 30,
+  parts: {
+    dot: frame('barNight', whole),
+    labelDisplay: label('small', '', { visible: false, inLayout: false }),
+  },
+  layout: free,
+  states: { up: {}, upAndSelected: { set: { dot: { frame: 'barGold' } } } },
 });

@@ -1,12 +1,12 @@
 import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { TabBarItemBase, toWhole } from '#ui/widgets/tabs/TabBarItemBase';
+import { bindDailyRed } from './bindDailyRed';
 import { DailyExpStackView } from './DailyExpStackView';
 import { DailyPrestigeStackView } from './DailyPrestigeStackView';
 import { DailySectStackView } from './DailySectStackView';
 import { DailyStackView } from './DailyStackView';
 import { DailyTeamStackView } from './DailyTeamStackView';
-import { bindDailyRed } from './reds';
 
 /** All that a day offers. It opens at a page, and at a page of that: "0,2". */
 export class DailyActivityMainView extends TabWindow {

@@ -8,9 +8,9 @@ import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { showPrice } from '../prices';
+import { bindDailyRed } from './bindDailyRed';
 import { DURING_TIME, type HangUpExpInfo, Use } from './HangUpExp';
-import { Red } from './red';
-import { bindDailyRed } from './reds';
+import { Red } from './redPoints';
 import type { DailyExpItemSkin, DailyExpStackViewSkin } from './skins';
 
 const SECOND = 1000;

@@ -6,7 +6,7 @@ import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import type { ActiveAwardInfo } from './records';
-import { Red } from './red';
+import { Red } from './redPoints';
 import type { DailyItemViewSkin } from './skins';
 
 const ITEM_TIP = 10_001;

@@ -4,8 +4,8 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { showClaim } from '#ui/widgets/claiming';
+import { countColor } from './countColor';
 import type { ActiveAwardInfo } from './records';
-import { countColor } from './reds';
 import type { DailyMissionItemSkin3, DailyMissionStackViewSkin3 } from './skins';
 
 export interface DailyMissionStackViewMonth extends PartsOf<typeof DailyMissionStackViewSkin3> {}

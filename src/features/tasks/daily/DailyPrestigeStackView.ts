@@ -8,9 +8,10 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { leadsAway } from '../leadsAway';
+import { bindDailyRed } from './bindDailyRed';
+import { countColor } from './countColor';
 import type { PrestigeMedalInfo, PrestigeTaskInfo } from './Prestige';
-import { Red } from './red';
-import { bindDailyRed, countColor } from './reds';
+import { Red } from './redPoints';
 import type { DailyPrestigeItemSkin, DailyPrestigeStackViewSkin } from './skins';
 
 const WINDOW = 'DailyActivityMainView';

@@ -5,9 +5,10 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { bindDailyRed } from './bindDailyRed';
+import { countColor } from './countColor';
 import { type DutyParts, showDungeonDuty } from './duty';
-import { Red } from './red';
-import { bindDailyRed, countColor } from './reds';
+import { Red } from './redPoints';
 import type { DailySectStackViewSkin } from './skins';
 
 const SECOND = 1000;

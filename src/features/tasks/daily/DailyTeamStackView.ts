@@ -4,9 +4,10 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { bindDailyRed } from './bindDailyRed';
+import { countColor } from './countColor';
 import { type DutyParts, showDungeonDuty } from './duty';
-import { Red } from './red';
-import { bindDailyRed, countColor } from './reds';
+import { Red } from './redPoints';
 import type { DailyTeamStackViewSkin } from './skins';
 
 export interface DailyTeamStackView extends PartsOf<typeof DailyTeamStackViewSkin>, DutyParts {}

@@ -16,7 +16,7 @@ import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } f
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, bust, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
 import { TabBarItemSkin } from '#ui/widgets/skins';
-import { Red } from './red';
+import { Red } from './redPoints';
 
 export const DailyActivityMainViewSkin = skin(
   tabWindowSkin(

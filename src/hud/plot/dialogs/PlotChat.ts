@@ -1,10 +1,10 @@
 import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
-import { PlotDialogBg } from '#ui/inline/bareViews';
 import * as Events from '../../../framework/events';
 import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotChatDialog } from './PlotChatDialog';
+import { PlotDialogBg } from './PlotDialogBg';
 
 /** Shows lines as bubbles, until a script ends. */
 export class PlotChat extends GameCom {

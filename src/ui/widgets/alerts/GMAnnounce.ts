@@ -2,7 +2,7 @@ import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameCom } from '#platform/core/entity/GameCom';
-import { AnnounceInfo } from '#ui/inline/AnnounceInfo';
+import { AnnounceInfo } from './AnnounceInfo';
 
 const CHECK_MS = 1000;
 const USUAL_INTERVAL = 60;

@@ -7,8 +7,8 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
 import { Label } from '#platform/kit/Label';
-import type { AnnounceInfo } from '#ui/inline/AnnounceInfo';
 import type { ImgTxtGroup } from '../texts/ImgTxtGroup';
+import type { AnnounceInfo } from './AnnounceInfo';
 
 type Banner = InstanceType<Classes['SystemNoticeItem']> & { readonly c_text: ImgTxtGroup };
 

@@ -20,7 +20,8 @@ import { FlyAnimateManager } from './FlyAnimateManager';
 import { GMAnnounce } from './GMAnnounce';
 import { SystemAlertManager } from './SystemAlertManager';
 import * as skins from './skins';
-import '#ui/inline/bareViews';
+import './SystemFightPowerItem';
+import './SystemNoticeItem';
 import { pass } from '#platform/core/testing';
 
 let stage: Stage;

@@ -111,3 +111,22 @@ export const FuncGetItemsWindowSkin = skin({
   parts: { panelBottomView, scroller: scroller({ itemList }, { maxHeight: 560, fillsWidth: false }) },
   layout: sheet(inner, 'panelBottomView', rewards),
 });
+
+export const SystemFightPowerItemSkin = skin({
+  parts: { c_text: part('GlyphLabel', { font: 'font_merge_fnt' }) },
+  layout: row({ justify: 'center' }, 'c_text'),
+});
+
+export const SystemNoticeSkin = skin({
+  width: 690,
+  height: 48,
+  frame: 'pill',
+  parts: {
+    window: group(
+      { left: 16, right: 16, top: 0, bottom: 0, clipContent: true },
+      { c_text: part('ImgTxtGroup', { verticalCenter: 0, ground: 'night' }) },
+      free,
+    ),
+  },
+  layout: free,
+});

@@ -10,11 +10,11 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
-import { BaseTip } from '#ui/inline/BaseTip';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
 import { withItem } from '../sources';
+import { BaseTip } from './BaseTip';
 import type { ItemBaseTipSkin } from './skins';
 
 const GOODS = 1;

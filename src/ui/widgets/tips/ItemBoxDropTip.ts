@@ -9,10 +9,10 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { BaseTip } from '#ui/inline/BaseTip';
 import { UI } from '#ui/UI';
 import * as Events from '../../../framework/events';
 import { LampRun } from '../LampRun';
+import { BaseTip } from './BaseTip';
 import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
 
 /** Twelve cells around a middle, clockwise from the upper left. */

@@ -2,8 +2,8 @@ import { PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { BaseTip } from '#ui/inline/BaseTip';
 import { show } from '../show';
+import { BaseTip } from './BaseTip';
 import type { ItemPromoteEquipTipSkin } from './skins';
 
 const FIRST_PART = 31;

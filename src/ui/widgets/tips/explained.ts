@@ -6,10 +6,10 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Group } from '#platform/kit/Group';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
-import { BaseTip } from '#ui/inline/BaseTip';
 import type { BuffRecord } from '../icons/BuffIconItem';
 import type { SkillRecord } from '../icons/SkillIconItem';
 import { show } from '../show';
+import { BaseTip } from './BaseTip';
 import type { BuffTipSkin, SkillTipSkin } from './skins';
 
 interface DescribedTip {

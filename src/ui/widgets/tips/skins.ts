@@ -488,3 +488,20 @@ export const Tips_ChooseItemWindowViewSKin = skin({
     ),
   ),
 });
+
+export const Tips_ChooseItemItemViewSKin = skin({
+  width: 130,
+  parts: {
+    ground: frame('tip', whole),
+    goodsItem: part('SingleItemView', { width: 100, height: 100 }),
+    itemName: label('small', '', { align: 'center' }),
+  },
+  layout: column({ pad: 12, gap: 8 }, 'goodsItem', 'itemName'),
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'portraitChosen' } } } },
+});
+
+export const PropComparePropItemSkin = skin({
+  height: 40,
+  parts: { propTxt: label('text') },
+  layout: row({ pad: [0, 12] }, 'propTxt'),
+});

@@ -129,3 +129,12 @@ export const SlotMachineResultTipsSkin = skin({
     row({ justify: 'center', gap: 14 }, 'costTitle', 'betCost'),
   ),
 });
+
+export const PictureRowSkin = skin({
+  width: 96,
+  height: 72,
+  frame: 'row',
+  parts: { timesImg: image() },
+  layout: row({ justify: 'center' }, 'timesImg'),
+  states: { up: {}, upAndSelected: { set: { timesImg: { scaleX: 1.1, scaleY: 1.1 } } } },
+});

@@ -10,11 +10,11 @@ import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { WishDrawChooseData } from '#ui/inline/WishDrawChooseData';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import { moneyCostOf } from '../costs';
 import type { WishDrawChooseItemSkin, WishDrawChooseViewSkin } from './skins';
+import { WishDrawChooseData } from './WishDrawChooseData';
 import type { WishDrawData } from './WishDrawData';
 
 const QUALITIES = [1, 2, 3] as const;

@@ -1,0 +1,245 @@
+import type { Struct } from '#platform/core/remote/calls';
+import { towers } from '../../content/dungeons/demonTowers';
+import { effects } from '../../content/goods';
+import { mapOf } from '../../content/stages';
+import type { Goods } from '../bag';
+import { exchange } from '../bag';
+import { eachDay, seconds } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf, whenUsed } from '../items';
+import { Battle, BOSS_PLACE, battleOf, below, enter, itemInfos, PLACES } from '../rooms/Battle';
+import { away } from '../rooms/modes';
+import { codeOf, paramOf, rowOf } from '../tables';
+
+// Two towers by the same rules: the player stays in a room, and calls its bosses with power.
+
+type Player = Entity<'Player'>;
+type Name = keyof typeof towers;
+
+const DARK = {
+  name: 'DarkTower',
+  room: 'DarkTowerRoom',
+  table: 'DarkTowerData',
+  funcId: 62_081,
+  itemId: 40,
+  most: 'VIT_MAX_NUM',
+  power: 'darkTowerPower',
+  used: 'darkTowerItemUseNum',
+} as const;
+const SOUL = {
+  name: 'SoulTower',
+  room: 'SoulTowerRoom',
+  table: 'SoulTowerData',
+  funcId: 62_083,
+  itemId: 1085,
+  most: 'SOUL_TOWER_VIT_MAX_NUM',
+  power: 'soulTowerPower',
+  used: 'SoulTowerItemUseNum',
+} as const;
+type Kind = typeof DARK | typeof SOUL;
+const KINDS: readonly Kind[] = [DARK, SOUL];
+
+/** What everybody has at least as a day begins. */
+const DAILY_POWER = 60;
+const [NEW, CHANGED] = [1, 2];
+
+const empty = () => ({
+  kills: [] as { towerId: number; bossId: number; time: number }[],
+  items: [] as { idx: number; id: number; num: number; extra: string }[],
+});
+const kept = keep('towers', () => ({ DarkTower: empty(), SoulTower: empty() }));
+
+const planOf = (player: Player) => (isOpenFor(player, 90_081) ? player.props.planId : 0);
+
+/** For the first time, and with each day. */
+function refresh(player: Player): void {
+  for (const { power, used } of KINDS) {
+    player.props[power] = Math.max(player.props[power], DAILY_POWER);
+    player.props[used] = 0;
+  }
+}
+eachDay(refresh);
+greet(player => {
+  const { DarkTower: dark, SoulTower: soul } = kept(player);
+  player.client.onDarkTowerInfo(dark.kills, dark.items);
+  player.client.onSoulTowerInfo(soul.kills, soul.items);
+});
+
+whenUsed(effects.towerPower, ({ id, misc }, num, _choice, player) => {
+  const kind = KINDS.find(({ itemId }) => itemId === id);
+  if (!kind || player.props[kind.used] + num > paramOf(kind.most)!) return undefined;
+  player.props[kind.used] += num;
+  player.props[kind.power] += num * (misc?.[0] ?? 0);
+  return [];
+});
+
+// The bag
+
+function store(player: Player, { name }: Kind, goods: readonly Goods[]): void {
+  const { items } = kept(player)[name];
+  const changes = goods.map(({ id, num }) => {
+    const stack = items.find(each => each.id === id);
+    const idx = 1 + Math.max(0, ...items.map(each => each.idx));
+    if (stack) stack.num += num;
+    else items.push({ idx, id, num, extra: '' });
+    return { ...(stack ?? items.at(-1)!), type: stack ? CHANGED : NEW, fromId: 0 };
+  });
+  tellBag(player, name, changes);
+}
+
+function tellBag({ client }: Player, name: Name, changes: readonly Struct<'TowerBagChange'>[]): void {
+  if (name === 'DarkTower') client.onDarkTowerBagChange(changes);
+  else client.onSoulTowerBagChange(changes);
+}
+
+function takeAll(player: Player, { name }: Kind): void {
+  const own = kept(player)[name];
+  if (!own.items.length) return;
+  const ret = exchange(player, [], own.items);
+  if (ret) {
+    player.client.onCommonRet(ret);
+    return;
+  }
+  const changes = own.items.map(each => ({ ...each, type: 0, fromId: 0 }));
+  own.items = [];
+  tellBag(player, name, changes);
+}
+
+// The fights
+
+const MONSTER = { baseHp: 0.5, basePa: 2, basePd: 0.4 };
+const BOSS = { baseHp: 3, basePa: 3, basePd: 0.8 };
+const GROUP = 3;
+
+class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
+  private readonly stage;
+  /** Of the boss who is here; 0 without one. */
+  private bossId = 0;
+  private bossStart = 0;
+
+  constructor(
+    player: Player,
+    readonly kind: Kind,
+    readonly towerId: number,
+  ) {
+    const stage = towers[kind.name][towerId - 1];
+    super(player, kind.room, { name: stage.name, roundMap: mapOf(stage.map), towerId });
+    this.stage = stage;
+    const heroIds = stage.bosses.map(({ heroId }) => heroId);
+    this.begin(this.group(), [...new Set([...stage.monsters, ...heroIds])]);
+  }
+
+  private get row() {
+    return rowOf(this.kind.table, this.towerId)!;
+  }
+
+  private group(): any[] {
+    const { monsters, level } = this.stage;
+    return this.listOf(
+      'MonsterSpawn',
+      PLACES.slice(0, GROUP).map(([x, y]) =>
+        this.spawn(monsters[below(monsters.length)], level, MONSTER, `${x + below(50)},${y - below(30)}`),
+      ),
+    );
+  }
+
+  /** Gives why he doesn't come, or 0. */
+  summon(bossId: number): number {
+    const { props } = this.player;
+    const boss = this.row.datas?.[bossId - 1];
+    const last = kept(this.player)[this.kind.name].kills.find(
+      kill => kill.towerId === this.towerId && kill.bossId === bossId,
+    );
+    if (!boss || this.bossId) return codeOf('dark_tower_has_boss');
+    if (last && last.time + boss.time > seconds(this.player)) return codeOf('tower_boss_away');
+    const vit = this.row.vit ?? 0;
+    if (props[this.kind.power] < vit) return codeOf('dark_tower_power_not_enough');
+    props[this.kind.power] -= vit;
+    this.bossId = bossId;
+    this.bossStart = seconds(this.player);
+    const spawned = this.spawn(this.stage.bosses[bossId - 1].heroId, boss.bossLevel, BOSS, BOSS_PLACE, true);
+    this.common.client.refreshMonster(this.listOf('MonsterSpawn', [spawned]));
+    return 0;
+  }
+
+  protected override onKill({ isBoss, heroId }: { isBoss: boolean; heroId: number }): readonly Goods[] {
+    if (!isBoss) return [];
+    const { player, kind, towerId, bossId } = this;
+    const { color, reward = [], probability = [], firstDrop } = this.row.datas![bossId - 1];
+    const own = kept(player)[kind.name];
+    const isFirst = !own.kills.some(kill => kill.towerId === towerId && kill.bossId === bossId);
+    const first = isFirst ? dropsOf(firstDrop) : [];
+    const found = reward
+      .filter((_, index) => 100 * Math.random() < Number(probability[index]))
+      .map(id => ({ id, num: 1 + below(color) }));
+    const time = seconds(player);
+    own.kills = own.kills.filter(kill => kill.towerId !== towerId || kill.bossId !== bossId);
+    own.kills.push({ towerId, bossId, time });
+    this.bossId = 0;
+    did(player, 'towerBoss');
+    store(player, kind, [...first, ...found]);
+    const prize = [heroId, color, itemInfos(found)] as const;
+    if (kind === DARK) {
+      this.room.client.onAddBossAward(...prize);
+      player.client.onDarkTowerBossKilled(towerId, bossId, time);
+    } else {
+      this.room.client.onAddBossAward(...prize, itemInfos(first));
+      player.client.onSoulTowerBossKilled(towerId, bossId, time);
+    }
+    return [...first, ...found];
+  }
+
+  protected override onKilled(): void {}
+
+  /** All stand up again, and the boss has gone. */
+  override fail(): void {
+    this.bossId = 0;
+    this.monsters.clear();
+    this.common.client.onClearMonster();
+    this.room.client.onKilledByBoss();
+  }
+
+  protected override onSecond(): void {
+    if (!this.isReady) return;
+    const isLate = this.bossId && seconds(this.player) >= this.bossStart + (this.row.time ?? 0);
+    if (isLate) this.fail();
+    else if (!this.monsters.size) this.common.client.refreshMonster(this.group());
+  }
+}
+
+type Answer = (towerId: number, ret: number) => void;
+
+function enterTower(player: Player, kind: Kind, towerId: number, answered: Answer): void {
+  const row = rowOf(kind.table, towerId);
+  const isFree =
+    row &&
+    isOpenFor(player, kind.funcId) &&
+    player.props.level >= (row.roleLv ?? 0) &&
+    planOf(player) >= (row.planLevel ?? 0);
+  const ret = away(player) || (isFree ? 0 : codeOf('tower_stage_closed'));
+  answered(towerId, ret);
+  if (!ret) enter(player, () => new TowerBattle(player, kind, towerId));
+}
+
+function callBoss(player: Player, kind: Kind, bossId: number): number {
+  const battle = battleOf(player);
+  return battle instanceof TowerBattle && battle.kind === kind
+    ? battle.summon(bossId)
+    : codeOf('tower_stage_closed');
+}
+
+answer('Player', {
+  reqEnterDarkTower: (player, towerId) =>
+    enterTower(player, DARK, towerId, (...told) => player.client.onEnterDarkTower(...told)),
+  reqDarkTowerBoss: (player, bossId) =>
+    player.client.onDarkTowerBoss(bossId, callBoss(player, DARK, bossId), seconds(player)),
+  reqGetDarkTowerAward: player => takeAll(player, DARK),
+  reqEnterSoulTower: (player, towerId) =>
+    enterTower(player, SOUL, towerId, (...told) => player.client.onEnterSoulTower(...told)),
+  reqSoulTowerBoss: (player, bossId) =>
+    player.client.onSoulTowerBoss(bossId, callBoss(player, SOUL, bossId), seconds(player)),
+  reqGetSoulTowerAward: player => takeAll(player, SOUL),
+});

@@ -1,0 +1,24 @@
+import type { ItemView } from '#ui/ItemView';
+import { recordRows, text } from '#ui/recordRows';
+
+const ITEM_TIP = 10001;
+
+/** A cell of a store that is padded with empty ones. */
+const showCell = (row: ItemView, record: unknown) => {
+  const { bg, item } = row as ItemView & Record<'bg' | 'item', any>;
+  if (bg) bg.visible = !record;
+  if (item) Object.assign(item, { visible: !!record, data: record });
+};
+
+/** Rows that only show their record. */
+recordRows({
+  SeekAltarBagItem: { look: 'StoreCellSkin', more: showCell },
+  SeekAltarLuckyMark: {
+    skin: 'SeekAltarLuckyMarkSkin',
+    parts: { luckyNumTxt: text('value') },
+    more(row, record) {
+      if (record?.item) row.attachTip(row, ITEM_TIP, record.item);
+      else row.detachTip(row);
+    },
+  },
+});

@@ -1,0 +1,17 @@
+import { classes } from '#platform/core/classes';
+import { TAB_CORNER, TabBarItem2 } from '#ui/widgets/tabs/TabBarItem2';
+
+/** One of the things bought together. */
+export class GroupPurchaseTabBtn extends TabBarItem2 {
+  override updateLabel(): void {
+    this.labelDisplay.text = (this.data as { tabName?: string } | undefined)?.tabName ?? '';
+  }
+
+  override redPoint(): void {
+    const record = this.data;
+    if (record) this.regRed(this, 32009, record.hasReward, record, [], ...TAB_CORNER);
+    else this.unregRed(this);
+  }
+}
+
+classes.register('GroupPurchaseTabBtn', GroupPurchaseTabBtn);

@@ -1,0 +1,20 @@
+import { classes } from '#platform/core/classes';
+import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
+
+/** Activities of a group that opens with the server. */
+export class ServerOpenSubTabBarRender extends TabBarItemBase<{
+  name: string;
+  openId: number;
+  activityId: number;
+}> {
+  override updateLabel(): void {
+    this.labelDisplay.text = this.data?.name ?? '';
+  }
+
+  override redPoint(): void {
+    if (this.data) this.bindItem(this, 10301, [this.data.openId, this.data.activityId]);
+    else this.unbindItem(this);
+  }
+}
+
+classes.register('ServerOpenSubTabBarRender', ServerOpenSubTabBarRender);

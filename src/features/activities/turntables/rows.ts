@@ -1,0 +1,25 @@
+import { use } from '#platform/core/classes';
+import type { ItemView } from '#ui/ItemView';
+import { recordRows, rich, whole } from '#ui/recordRows';
+
+/** The turntable whose rewards carry tags. */
+const TAGGED = 3;
+
+const showTag = (row: ItemView) => {
+  const tag =
+    use('Turntable')
+      ?.getTurntableByType(TAGGED)
+      ?.getTagByIndex(row.itemIndex + 1) || '';
+  const { tagTxt, tagGrp } = row as ItemView & Record<'tagTxt' | 'tagGrp', any>;
+  if (tagTxt) tagTxt.text = tag;
+  if (tagGrp) tagGrp.visible = tag !== '';
+};
+
+/** Rows that only show their record. */
+recordRows({
+  RouletteLogItem: { look: 'LogRowSkin', parts: { labelDisplay: rich('msg') } },
+  TurntableLog: { skin: 'TurntableLog2Skin', parts: { labelDisplay: rich('msg') } },
+  TurntableLog2: { skin: 'TurntableLogSkin', parts: { labelDisplay: rich('msg2') } },
+  DynamicTurntableLog2: { skin: 'TurntableLogSkin', parts: { labelDisplay: rich('msg2') } },
+  RouletteItem: { look: 'SingleItemRowSkin', parts: { singleItemView: whole }, more: showTag },
+});

@@ -1,0 +1,9 @@
+import { picture, recordRows } from '#ui/recordRows';
+
+/** Rows that only show their record. */
+recordRows({
+  ChangeSexItem: {
+    skin: 'ChangeSexItemSkin',
+    parts: { sexIcon: picture('changeSex_sex_'), headIcon: picture('changeSex_head_') },
+  },
+});

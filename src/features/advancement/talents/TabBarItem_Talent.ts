@@ -1,0 +1,12 @@
+import { classes } from '#platform/core/classes';
+import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
+
+/** A kind of talents. */
+export class TabBarItem_Talent extends TabBarItemBase<{ talentType: number }> {
+  override redPoint(): void {
+    if (this.data) this.bindItem(this, 31300, [this.data.talentType]);
+    else this.unbindItem(this);
+  }
+}
+
+classes.register('TabBarItem_Talent', TabBarItem_Talent);

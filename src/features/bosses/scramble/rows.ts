@@ -1,0 +1,16 @@
+import { Msg } from '#framework/messages/Msg';
+import { recordRows } from '#ui/recordRows';
+
+const HOUR = 3600;
+
+/** Rows that only show their record. */
+recordRows({
+  ScrambleBossCostItem: {
+    skin: 'Common_check_box_skin3',
+    parts: {
+      labelDisplay: (part, record) => {
+        part.text = record ? Msg.getPHE('common_hour', Math.round(record.time / HOUR)) : '';
+      },
+    },
+  },
+});

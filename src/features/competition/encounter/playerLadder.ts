@@ -1,0 +1,84 @@
+import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
+import { showRewards } from '#player/answers/showRewards';
+import { Player } from '#player/Player';
+import type { ladderCalls } from './calls';
+
+const SCENE_TYPE = 10;
+/** The red point above all others of the ladder, and that of fights without fighting. */
+const LADDER = 20100;
+const SWEEP = 20107;
+
+const check = (code: number) => use('RedManager')?.addCheckType(code);
+
+export type Ladder = Handles<typeof ladderCalls>;
+
+/** The encounter ladder. Its windows send the requests themselves, and follow the events. */
+const ladder: Ladder & ThisType<Player> = {
+  onGetEncounterList(rank, list) {
+    this.encounterRank = rank;
+    App.dispatch(Events.opponentsKnown, { rank, list: list });
+    check(LADDER);
+  },
+
+  onChallengeEncounter(ret) {
+    if (ret) Prompt.msgId(ret);
+    else use('UI')?.closeUI('EncounterBattleStackView');
+  },
+
+  onMopEncounter(ret, _times, items) {
+    if (ret) return Prompt.msgId(ret);
+    showRewards(items);
+    App.dispatch(Events.ladderCountChanged);
+    check(SWEEP);
+  },
+
+  onEncounterBuyCount(ret) {
+    if (ret) return Prompt.msgId(ret);
+    use('UI')?.closeUI('EncountBattleShopView');
+    App.dispatch(Events.ladderCountChanged);
+  },
+
+  onGetEncounterLog(logs) {
+    App.dispatch(Events.ladderLogKnown, logs);
+  },
+
+  onAddEncounterLog(log) {
+    App.dispatch(Events.ladderLogAdded, log);
+  },
+
+  onEncounterEnd(_rid, _id, result, oldrank, rank, items) {
+    this.encounterRank = rank;
+    check(LADDER);
+    const scenes = use('SceneManager');
+    const drops = ItemUtils.decodeDropItems(items);
+    scenes?.battleOver(scenes.room?.$eid ?? 0, SCENE_TYPE, 0, result, drops, { oldrank, rank });
+  },
+
+  onReqEncounterAward(rank, award, isGot) {
+    this.encounterLastRank = rank;
+    this.encounterReward = rank !== 0 && award !== 0 && !isGot;
+    App.dispatch(Events.ladderAwardKnown, { canGet: this.encounterReward });
+    check(LADDER);
+  },
+
+  onGetEncounterAward(ret, _award, items) {
+    if (ret) Prompt.msgId(ret);
+    else {
+      if (items.length) showRewards(items);
+      this.encounterReward = false;
+      App.dispatch(Events.ladderAwardKnown, { canGet: false });
+    }
+    check(LADDER);
+  },
+};
+
+Object.assign(Player.prototype, ladder);
+
+declare module '#player/Player' {
+  interface Player extends Ladder {}
+}

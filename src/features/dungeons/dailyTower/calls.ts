@@ -1,0 +1,23 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const towerRoom = calls('TowerRoom', {
+  base: 'LRoom',
+  props: { towerId: 'int' },
+  client: { onPass: 'items: ItemInfo[], exp: int48' },
+});
+
+export const towerCalls = calls('Player', {
+  hall: {
+    challengeEverydayTower: '',
+    reqAutoPassTower: '',
+    reqTowerFirstAward: 'kind: int',
+    sweepEverydayTower: '',
+  },
+  client: {
+    onAutoPassTower: 'ret: int, exp: int48, items: ItemInfo[]',
+    onChallengeEverydayTower: 'ret: int',
+    onChallengeMaterialPlot: 'ret: int, dungeonId: int',
+    onSweepEverydayTower: 'ret: int, items: ItemInfo[]',
+    onTowerFirstAward: 'ret: int, kind: int, towerId: int',
+  },
+});

@@ -1,0 +1,107 @@
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
+import { showRewards } from '#player/answers/showRewards';
+import { Player } from '#player/Player';
+import { pay } from '#ui/common/pay';
+import type { towerCalls } from './calls';
+
+const SCENE_TYPE = 9;
+const EXPERIENCE = 24;
+/** The VIP right to pass floors without a fight. */
+const AUTO_PASS = 22;
+const FLOORS_OF_LAYER = 10;
+/** The first award of a floor, several times over, for money. */
+const PAID = 2;
+
+export interface Tower extends Handles<typeof towerCalls> {
+  /** Tells whether the challenge was sent. */
+  challengeEverydayTower(showTips?: boolean): boolean;
+  reqAutoPassTower(): void;
+  reqTowerFirstAward(kind?: number): void;
+  /** Floors counted from the ground, 0 for none. */
+  getTowerStage(towerId: number): number;
+}
+
+/** The tower of every day, and a dungeon that leaves its window open. */
+const tower: Tower & ThisType<Player> = {
+  challengeEverydayTower(showTips = true) {
+    if (!canEnter(this, showTips)) return false;
+    this.hall.challengeEverydayTower();
+    this._dungeonController?.triggerRedTip();
+    return true;
+  },
+
+  reqAutoPassTower() {
+    if (!canEnter(this, true)) return;
+    const highest = Data.getItem('TowerData', this.maxTowerId);
+    const floor = Data.getItem('TowerData', highest ? (highest.preId ?? 0) : 1);
+    const isAllowed = this._vipManager?.getVipAddCount(AUTO_PASS, this.vipLevel);
+    if (!floor?.x || !isAllowed) return;
+    if (this.ability >= floor.x && this.level >= (floor.minLv ?? 0)) this.hall.reqAutoPassTower();
+  },
+
+  reqTowerFirstAward(kind = 1) {
+    const request = () => this.hall.reqTowerFirstAward(kind);
+    if (kind !== PAID) return request();
+    const moneyType = Data.getSystemParam('TOWER_FIRST_COST_TYPE') ?? 0;
+    const num = Data.getSystemParam('TOWER_FIRST_COST_NUM') ?? 0;
+    pay(this, { currencyArr: [{ moneyType, num }] }, { key: 'reqTowerFirstAward' }, request);
+  },
+
+  getTowerStage(towerId) {
+    const row = Data.getItem('TowerData', towerId);
+    return row ? FLOORS_OF_LAYER * (row.layer - 1) + row.floor : 0;
+  },
+
+  onChallengeEverydayTower(ret) {
+    const auto = this._dungeonController?.autoTower;
+    if (ret) {
+      auto?.set(false);
+      return Prompt.msgId(ret);
+    }
+    auto?.begun();
+    use('UI')?.closeUI('DungeonView');
+    use('UI')?.closeUI('SuccessPromoteWindow');
+  },
+
+  onSweepEverydayTower(ret, items) {
+    if (ret) Prompt.msgId(ret);
+    else showRewards(items);
+    App.dispatch(Events.towerSwept, { result: ret });
+    if (!ret) this._dungeonController?.triggerRedTip();
+  },
+
+  onAutoPassTower(ret, exp, items) {
+    if (ret) return Prompt.msgId(ret);
+    const gained = exp ? [{ id: EXPERIENCE, num: exp, extra: '' }, ...items] : items;
+    const passItems = gained.flatMap(({ id, num, extra }) => Item.getItemObject(0, id, num, extra) ?? []);
+    use('UI')?.openUI('DungeonOneStageView', { passItems });
+  },
+
+  onTowerFirstAward(ret) {
+    if (ret) Prompt.msgId(ret);
+    else use('UI')?.closeUI('SuccessPromoteWindow');
+  },
+
+  onChallengeMaterialPlot(ret, dungeonId) {
+    this._dungeonController?.onChallengeMaterialPlot(ret, dungeonId);
+    use('UI')?.closeUI('SuccessPromoteWindow');
+  },
+};
+
+/** Room in the bag, and a scene that may be left for the tower. */
+function canEnter({ _items }: Player, showTips: boolean): boolean {
+  if (!_items?.checkAllCapability(showTips)) return false;
+  return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showTips) ?? false;
+}
+
+Object.assign(Player.prototype, tower);
+
+declare module '#player/Player' {
+  interface Player extends Tower {}
+}

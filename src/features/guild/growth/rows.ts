@@ -1,0 +1,9 @@
+import { recordRows, text } from '#ui/recordRows';
+
+/** Rows that only show their record. */
+recordRows({
+  GuildSacrificeListItem: {
+    skin: 'GuildSacrificeListItemSkin',
+    parts: { playerNameTxt: text('name'), timeTxt: text('timeStr'), itemNameTxt: text('itemName') },
+  },
+});

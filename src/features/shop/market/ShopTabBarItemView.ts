@@ -1,0 +1,16 @@
+import { classes } from '#platform/core/classes';
+import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
+
+/** Pages of a shop. The market's tab has no point. */
+export class ShopTabBarItemView extends TabBarItemBase<{
+  type?: number;
+  isMarket?: boolean;
+  isShowInShop?: boolean;
+}> {
+  override redPoint(): void {
+    const { type, isMarket, isShowInShop } = this.data ?? {};
+    this.bindItem(this, !isMarket && isShowInShop && type ? type : 0);
+  }
+}
+
+classes.register('ShopTabBarItemView', ShopTabBarItemView);

@@ -1,0 +1,9 @@
+import { recordRows, text } from '#ui/recordRows';
+
+/** Rows that only show their record. */
+recordRows({
+  OperationGuideRadioBtnItem: {
+    skin: 'OperationGuideRadioBtnViewSkin',
+    parts: { labelDisplay: text('label') },
+  },
+});

@@ -1,0 +1,22 @@
+import { PHE } from '#framework/messages/PHE';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import type { BattleSceneNameViewSkin } from '../skins';
+
+export interface BattleSceneNameView extends PartsOf<typeof BattleSceneNameViewSkin> {}
+
+/** The name of the place where the player fights. */
+export class BattleSceneNameView extends View {
+  static override skin = 'BattleSceneNameViewSkin';
+  override touchEnabled = false;
+  override touchChildren = false;
+
+  override update(): void {
+    const name = use('SceneManager')?.room?.name;
+    this.nameTxt.runs = StringUtils.textToRichText(name ? PHE.format(name) : '');
+  }
+}
+
+classes.register('BattleSceneNameView', BattleSceneNameView);

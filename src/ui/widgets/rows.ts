@@ -1,0 +1,13 @@
+import { recordRows } from '#ui/recordRows';
+
+/** Rows that only show their record. */
+recordRows({
+  MenuItem: {
+    look: 'MenuItemSkin',
+    parts: {
+      btn: (part, record) => {
+        part.label = record ?? '';
+      },
+    },
+  },
+});
