@@ -4,6 +4,11 @@ import { looseEqual } from '../platform/core/looseEqual';
 import { Data } from './Data';
 import type { Key } from './rows';
 
+/** The currencies that the code itself asks for, as "MoneyListData" numbers them. */
+export const INGOT = 1;
+export const BOUND_INGOT = 2;
+export const GOLD = 3;
+
 export class CurrencyConstD {
   static getCurrencyNameByType(type: Key): string {
     return Data.getItem('MoneyListData', type)?.note ?? '';

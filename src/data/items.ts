@@ -1,5 +1,8 @@
 import { use } from '../platform/core/classes';
 
+/** The item that stands for experience. */
+export const EXPERIENCE = 24;
+
 /** An item as lists hold it. The class `Item` adds its members by declaration merging. */
 export interface ItemLike {
   id: number;

@@ -1,3 +1,4 @@
+import { BOUND_INGOT, GOLD, INGOT } from '#data/CurrencyConstD';
 import { ConstD } from '../data/ConstD';
 import { CurrencyConstD } from '../data/CurrencyConstD';
 import { Item } from '../data/items';
@@ -9,9 +10,6 @@ import type { View } from '../ui/View';
 import { EffectSlot } from '../ui/widgets/EffectSlot';
 import type { moneyParts } from './skins';
 
-const INGOT = 1;
-const BOUND_INGOT = 2;
-const GOLD = 3;
 const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]: 'goldNum' } as const;
 
 const GOLD_RED_POINT = 110_000;

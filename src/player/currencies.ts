@@ -1,3 +1,4 @@
+import { BOUND_INGOT } from '#data/CurrencyConstD';
 import { Data } from '../data/Data';
 import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
@@ -6,7 +7,6 @@ import type { Player } from './Player';
 
 /** A burst of changes is told at once. */
 const BATCH_SECONDS = 0.5;
-const BOUND_INGOT = 2;
 
 /** How one currency has changed since the last notice. */
 export interface CurrencyChange {

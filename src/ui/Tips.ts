@@ -20,7 +20,8 @@ export class TipClassVO {
   ) {}
 }
 
-const ITEM_TIP = 10001;
+/** The kind of tip that explains an item, whatever it is. */
+export const ITEM_TIP = 10001;
 
 /** The tips of items by type and sub-type; `*` stands for all other sub-types. */
 const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | ((vo: TipVO) => number)>>>> =

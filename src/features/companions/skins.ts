@@ -12,7 +12,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, sheet, stage, stand } from '#ui/widgets/blocks';
+import { aside, PAGE_WIDTH, sheet, stage, stand } from '#ui/widgets/blocks';
 
 export { aside, stage, stand };
 
@@ -136,15 +136,13 @@ export const ComAssistBuffSkin = skin({
 
 // Pages: the heads, the chosen one on his stage, and the way up with its price and its deeds
 
-/** Of a page. */
-const WIDTH = 694;
 const STAGE = 372;
 const EDGE = 4;
 
 /** What every page of companions has. */
 export const commonPage = {
   tweenListView: part('TweenListView', { skinName: 'CompanionListSkin' }),
-  ...stage(WIDTH, STAGE),
+  ...stage(PAGE_WIDTH, STAGE),
   dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
   whoGrp: who(20, 16),
   powerNumView: part('PowerNumView', { right: 20, top: 14, ...untouched }),

@@ -10,7 +10,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import type { FuncInfo } from '#player/functions/FuncInfo';
-import { Tips, TipVO } from '#ui/Tips';
+import { ITEM_TIP, Tips, TipVO } from '#ui/Tips';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import * as Events from '../../framework/events';
@@ -20,7 +20,6 @@ import { openingProgress } from './openingProgress';
 const ANNOUNCEMENTS = 10_024;
 /** The one function that is announced with an item. */
 const WITH_ITEM = { funcId: 10_023, itemId: 11_000 };
-const ITEM_TIP = 10001;
 
 const OUTSIDE = 1000;
 const INSIDE = 300;

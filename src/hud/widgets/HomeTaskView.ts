@@ -7,6 +7,7 @@ import { classes, type Of, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
+import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -16,7 +17,6 @@ type Task = Of<'TaskCon'>['taskList'][number];
 
 /** Conditions that ask for a higher level. */
 const LEVEL = 4;
-const ITEM_TIP = 10001;
 const GOLD_PICTURE = 'm_g';
 
 export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}

@@ -1,4 +1,5 @@
 import { ColorUtils } from '#data/ColorUtils';
+import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { ItemFromID_D } from '#data/ItemFromID_D';
 import { Msg } from '#framework/messages/Msg';
@@ -21,7 +22,6 @@ const EQUIPMENT = 2;
 const INSTANT = 53;
 const ACTIVITY_BOX = 2;
 
-const INGOT = 1;
 const BAG_FUNCTION = 50010;
 const RED_USABLE = 11604;
 const RED_RESOLVE = 11602;

@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -7,7 +8,6 @@ import { BagItems } from './BagItems';
 import type { OpenSlotViewSkin } from './skins';
 
 const EQUIPMENT = 2;
-const INGOT = 1;
 const GREEN = '#0c690e';
 
 export interface OpenSlotView extends PartsOf<typeof OpenSlotViewSkin> {}

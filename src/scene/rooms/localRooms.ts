@@ -1,4 +1,5 @@
 import { ItemUtils } from '#data/ItemUtils';
+import { EXPERIENCE } from '#data/items';
 import { use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
 import { UI } from '#ui/UI';
@@ -8,8 +9,6 @@ import { type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf, paramOf } from './lookups';
 
 // Rooms whose fight this client runs, by name.
-
-const EXPERIENCE = 24;
 
 featureRoom('DartCarRoom', LRoom, {
   onPass(items) {

@@ -5,6 +5,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { DisplayEvent } from '#platform/engine/events';
+import { ITEM_TIP } from '#ui/Tips';
 import { GameStatic } from '../GameStatic';
 import { mainRoom, ownRoomAgent } from '../ownRoomAgent';
 import { Tips, TipVO } from '../Tips';
@@ -15,7 +16,6 @@ import { REQUESTS } from './requests';
 type Params = readonly string[];
 type Action = (params: Params) => unknown;
 
-const ITEM_TIP = 10001;
 const MENTORS = 64035;
 
 /** Configuration names links by number. Some lead nowhere. */

@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { CurrencyConstD } from '#data/CurrencyConstD';
+import { BOUND_INGOT, CurrencyConstD, INGOT } from '#data/CurrencyConstD';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '../common/costs';
@@ -28,9 +28,6 @@ interface ShopOffer {
   };
   readonly rebate: number;
 }
-
-const INGOT = 1;
-const BOUND_INGOT = 2;
 
 export interface SmallItemView extends PartsOf<typeof SmallItemViewSkin> {}
 

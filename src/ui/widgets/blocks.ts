@@ -20,6 +20,9 @@ import type { RewardList } from './RewardList';
 export const rewards = (columns: number, props: Settings<RewardList> = {}) =>
   part('RewardList', { columns, ...props });
 
+/** Of the pages in a `TabWindow`. */
+export const PAGE_WIDTH = 694;
+
 const EDGE = 4;
 /** Of all pictures; their stand is in the middle. */
 const PICTURE_WIDTH = 750;

@@ -2,11 +2,11 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { ITEM_TIP } from '#ui/Tips';
 import { View } from '#ui/View';
 import type { DrawInfo } from './DrawInfo';
 import { DRAW_WORDS, type DrawOfferSkin, FREE_DRAW } from './skins';
 
-const ITEM_TIP = 10_001;
 const DRAW_RED = 13_601;
 
 /** Markup that is to be filled later. */

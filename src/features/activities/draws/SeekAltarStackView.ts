@@ -11,6 +11,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
+import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { showBar } from '#ui/widgets/bars/BarRun';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -21,7 +22,6 @@ import { LUCKY_MARK, type SeekAltarPreviewSkin, type SeekAltarStackViewSkin } fr
 
 const [BAG_RED, RANK_RED] = [13_602, 10_039];
 const GATE = 200;
-const ITEM_TIP = 10_001;
 /** The time-limited group of the recruiting score. */
 const RANKING = 3000;
 const LINES = 3;

@@ -1,7 +1,6 @@
 import type { ItemView } from '#ui/ItemView';
 import { recordRows, text } from '#ui/recordRows';
-
-const ITEM_TIP = 10001;
+import { ITEM_TIP } from '#ui/Tips';
 
 /** A cell of a store that is padded with empty ones. */
 const showCell = (row: ItemView, record: unknown) => {

@@ -1,9 +1,8 @@
 import { button, frame, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { bust, pill, rewards, sheet, stage, takenMark } from '#ui/widgets/blocks';
+import { bust, PAGE_WIDTH, pill, rewards, sheet, stage, takenMark } from '#ui/widgets/blocks';
 import { PICTURED, pictured, picturedLayout } from '../pageSkins';
 
-const WIDTH = 694;
 const small = { fontSize: 22 } as const;
 const detailTxt = label('text', '', { ...small, wrap: true, fillsWidth: true });
 
@@ -56,7 +55,7 @@ export const GroupPurchaseItemViewSkin = skin({
 // A wish, days to sign, and a picture that leads somewhere. Each has a stage below its banner.
 
 const staged = (height: number, from = 420) => {
-  const { bgImg, rim } = stage(WIDTH, height, from);
+  const { bgImg, rim } = stage(PAGE_WIDTH, height, from);
   return { picture: bgImg, rim };
 };
 const page = (...content: LayoutSpec[]) =>

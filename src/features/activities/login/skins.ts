@@ -2,10 +2,9 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, bust, stage } from '#ui/widgets/blocks';
+import { aside, bust, PAGE_WIDTH, stage } from '#ui/widgets/blocks';
 import { lamps } from '../turntables/skins';
 
-const WIDTH = 694;
 const STAGE = 226;
 const PILL = { frame: 'pill', pad: [5, 18], gap: 8 } as const;
 const cost = () => part('CostView', { skinName: 'CostLineSkin' });
@@ -92,7 +91,7 @@ export const DynSignInItemSkin = skin({
 
 // The window, with its red packet
 
-const { bgImg, rim } = stage(WIDTH, STAGE, 560);
+const { bgImg, rim } = stage(PAGE_WIDTH, STAGE, 560);
 
 const loginWindow = {
   width: 730,
@@ -168,7 +167,7 @@ export const ElevenLoginViewSkin = skin(loginWindow);
 
 export const DynSignInStackSkin = skin({
   parts: {
-    ...lamps(226 + 112, WIDTH),
+    ...lamps(226 + 112, PAGE_WIDTH),
     buyOneBtn: button('gold', '转一次', { width: 170 }),
     logList: list({ itemRenderer: 'RouletteLogItem', emptyText: '还没有人中奖', clipContent: true }),
     costView1: cost(),

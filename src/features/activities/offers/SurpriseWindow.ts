@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
@@ -13,7 +14,6 @@ import { show } from '#ui/widgets/show';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import type { surpriseSkin } from './skins';
 
-const INGOT = 1;
 const MOST_IN_ROW = 4;
 
 export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.parts }> {

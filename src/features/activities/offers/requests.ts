@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
@@ -7,7 +8,6 @@ import type { offerOperationCalls } from './calls';
 import type { OneYuanGrpInfo } from './OneYuanGrpInfo';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 
-const INGOT = 1;
 /** The status of an offer. */
 const BOUGHT = 1;
 

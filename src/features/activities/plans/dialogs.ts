@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -17,8 +18,6 @@ import type {
   DynamicVornPreviewViewSkin,
 } from './skins';
 import type { VornPlanData, VornPlanTaskInfo } from './VornPlanData';
-
-const INGOT = 1;
 
 export const promoteLabel = ({ promotePrice }: VornPlanData): string =>
   promotePrice ? `${promotePrice}元解锁进阶` : '解锁进阶';

@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import { ItemUtils } from '#data/ItemUtils';
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
@@ -14,8 +15,6 @@ declare module '#platform/core/App' {
     c656: undefined;
   }
 }
-
-const INGOT = 1;
 
 export const operationAsks = {
   getPlanKillOperInfo: freely,

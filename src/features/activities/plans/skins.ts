@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, rewards, sheet, stage } from '#ui/widgets/blocks';
+import { aside, PAGE_WIDTH, rewards, sheet, stage } from '#ui/widgets/blocks';
 
 const CELL = 84;
 const reward = () => part('DynamicPlanItemView');
@@ -19,9 +19,8 @@ const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
 // The page
 
-const WIDTH = 694;
 const STAGE = 156;
-const { bgImg, rim } = stage(WIDTH, STAGE, 600);
+const { bgImg, rim } = stage(PAGE_WIDTH, STAGE, 600);
 const small = { width: 140 };
 const deed = { width: 240 };
 

@@ -1,8 +1,7 @@
 import { group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { claimable, rewards } from '#ui/widgets/blocks';
+import { claimable, PAGE_WIDTH, rewards } from '#ui/widgets/blocks';
 
-const WIDTH = 694;
 const BANNER = 220;
 const { getBtn, receivedImg } = claimable();
 const DEED = 132;
@@ -16,7 +15,7 @@ export const ContinuousLoginViewSkin = skin({
       { height: BANNER, ...untouched },
       {
         bannerImg: image('', whole),
-        maskRect: group({ left: 5, top: 5, width: WIDTH - 10, height: BANNER - 10 }),
+        maskRect: group({ left: 5, top: 5, width: PAGE_WIDTH - 10, height: BANNER - 10 }),
         bustContainer: group({ width: 0, height: 0 }),
       },
       free,

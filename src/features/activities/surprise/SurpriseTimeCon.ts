@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -13,7 +14,6 @@ import type { surpriseTimeCalls } from './calls';
 
 const FUNCTION = 70_055;
 const PACK_POINT = 12_701;
-const INGOT = 1;
 
 /** Packs that the server opens for the player for a while. */
 export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpriseTimeCalls> {

@@ -1,10 +1,9 @@
 import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { stage, stand } from '#ui/widgets/blocks';
+import { PAGE_WIDTH, stage, stand } from '#ui/widgets/blocks';
 import { exteriorPage, exteriorPageLayout, exteriorPageStates } from '#ui/widgets/exteriors/skins';
 
-const WIDTH = 694;
 const STAGE = 344;
 const EDGE = 4;
 
@@ -51,9 +50,9 @@ const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 export const RoleUpLevelStackViewSkin = skin({
   parts: {
-    ...stage(WIDTH, STAGE),
+    ...stage(PAGE_WIDTH, STAGE),
     dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
-    standGrp: group(stand(WIDTH, 316).props, { effect: group({ width: 0, height: 0 }) }, free),
+    standGrp: group(stand(PAGE_WIDTH, 316).props, { effect: group({ width: 0, height: 0 }) }, free),
     gradeGrp: group(
       { left: 20, top: 16, ...untouched },
       {

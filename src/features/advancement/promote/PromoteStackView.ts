@@ -13,7 +13,7 @@ import type { TempTrackMove } from '#player/growth/TempLevelTrack';
 import type { Item } from '#player/items/index';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
-import { Tips, TipVO } from '#ui/Tips';
+import { ITEM_TIP, Tips, TipVO } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { showTempBar, TempBarRun } from '#ui/widgets/bars/TempBarRun';
 import { show } from '#ui/widgets/show';
@@ -31,7 +31,6 @@ const SCALE = 0.64;
 const [GROUND, LOW, HIGH] = [332, 260, 250];
 
 const BUFF_TIP = 30_002;
-const ITEM_TIP = 10_001;
 /** What is used for a system. */
 const FOR_SYSTEMS = 12;
 const EQUIPMENT = 13;

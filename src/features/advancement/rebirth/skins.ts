@@ -2,7 +2,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, compared, INGOTS_FOR_LACK, scenery, sheet } from '#ui/widgets/blocks';
+import { aside, compared, INGOTS_FOR_LACK, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
 import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
 
 export const RebirthViewSkin = skin(
@@ -13,7 +13,6 @@ export const RebirthViewSkin = skin(
   ),
 );
 
-const WIDTH = 694;
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 // Grades
@@ -23,9 +22,9 @@ const GRADE_STAGE = 340;
 export const RebirthMainStackViewSkin = skin({
   parts: {
     stageGrp: group(
-      { width: WIDTH, height: GRADE_STAGE },
+      { width: PAGE_WIDTH, height: GRADE_STAGE },
       {
-        ...scenery('resource/assets/res/ui/role/rebirth_autumn.png', 190, WIDTH, GRADE_STAGE),
+        ...scenery('resource/assets/res/ui/role/rebirth_autumn.png', 190, PAGE_WIDTH, GRADE_STAGE),
         emblem: image('rebirth_figure', {
           width: 230,
           height: 230,
@@ -127,7 +126,7 @@ const EQUIP_STAGE = 360;
 
 export const RebirthUpLevelStackViewSkin = skin({
   parts: {
-    ...scenery('resource/assets/res/ui/role/rebirth_lake.png', 180, WIDTH, EQUIP_STAGE),
+    ...scenery('resource/assets/res/ui/role/rebirth_lake.png', 180, PAGE_WIDTH, EQUIP_STAGE),
     ...slotPage,
     goodsItem: part('SingleItemView', {
       infoId: 2,
@@ -186,7 +185,7 @@ const drawn = (title: string, rows: string) =>
 
 export const RebirthPerfectionStackViewSkin = skin({
   parts: {
-    ...scenery('resource/assets/res/ui/role/rebirth_snow.png', 260, WIDTH, DRAW_STAGE),
+    ...scenery('resource/assets/res/ui/role/rebirth_snow.png', 260, PAGE_WIDTH, DRAW_STAGE),
     ...slotPage,
     curTitle: label('quiet', '当前属性（勾选可锁定）'),
     curPropList: list({ itemRenderer: 'RebirthPropItem' }),

@@ -1,5 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
-import { Item, type ItemLike } from '#data/items';
+import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -16,7 +16,6 @@ import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { bonusRates, incomeBase, wholePercent } from './income';
 import type { TreasureBowlWindowViewSkin } from './skins';
 
-const EXPERIENCE = 24;
 const MINUTE = 60;
 const DAY = 86_400;
 /** What an activity offers beside the box. */

@@ -11,14 +11,13 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { headed, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
+import { headed, PAGE_WIDTH, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 import { medal, placeCell } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 // The way there
 
-const WIDTH = 694;
 const HEIGHT = 500;
 
 export const CrossServerBossStackViewSkin = skin({
@@ -26,9 +25,9 @@ export const CrossServerBossStackViewSkin = skin({
   height: 974,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
-    ...stage(WIDTH, HEIGHT),
-    guardGrp: stand(WIDTH * 0.46, HEIGHT - 84, 0.62),
-    bossGrp: stand(WIDTH * 1.34, HEIGHT - 190, 0.62),
+    ...stage(PAGE_WIDTH, HEIGHT),
+    guardGrp: stand(PAGE_WIDTH * 0.46, HEIGHT - 84, 0.62),
+    bossGrp: stand(PAGE_WIDTH * 1.34, HEIGHT - 190, 0.62),
     aimGrp: group(
       { horizontalCenter: 0, bottom: 18, ...untouched },
       { aimTxt: label('label', '先破守将，再斩首领；各帮以伤害论功', { fontSize: 22 }) },

@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -17,7 +18,6 @@ import { bossRoom, OutSideCon } from './OutSideCon';
 import { healthLabel } from './OutSideView';
 import type { OutSideRoomItemSkin, OutSideRoomViewSkin } from './skins';
 
-const INGOT = 1;
 const [INSPIRE, HEAL] = [1, 2] as const;
 const [OWN_NAME, OTHER_NAME] = [0x18fef0, 0xffffff];
 

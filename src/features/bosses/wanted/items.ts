@@ -10,6 +10,7 @@ import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
+import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { headOf, showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
@@ -26,7 +27,6 @@ import { Wanted } from './Wanted';
 import type { WantedShopData, WantedToken } from './WantedToken';
 
 const FREE_RED = 20810;
-const ITEM_TIP = 10001;
 const DAY = 86_400;
 const UNKNOWN_ORDER = 'xsl_random';
 const READY = 1;

@@ -1,9 +1,8 @@
 import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
-import { stage } from '#ui/widgets/blocks';
+import { PAGE_WIDTH, stage } from '#ui/widgets/blocks';
 
-const WIDTH = 694;
 const STAGE = 270;
 const PIECE = 84;
 
@@ -34,7 +33,7 @@ const choices = () =>
 export const composePage = {
   gradeList: choices(),
   slotList: choices(),
-  ...stage(WIDTH, STAGE, 240),
+  ...stage(PAGE_WIDTH, STAGE, 240),
   dusk: frame('nightfall', { left: 4, right: 4, top: 4, height: 90, ...untouched }),
   targetGrp: group(
     { horizontalCenter: 0, top: 14 },
@@ -45,7 +44,7 @@ export const composePage = {
     column({ gap: 2, align: 'center' }, 'singleItemView', 'itemNameTxt'),
   ),
   itemList: list({ layout: new RowLayout({ gap: 14 }), horizontalCenter: 0, bottom: 14 }),
-  effectContainer1: group({ left: WIDTH / 2, top: 70, width: 0, height: 0, ...untouched }),
+  effectContainer1: group({ left: PAGE_WIDTH / 2, top: 70, width: 0, height: 0, ...untouched }),
   propScroller: scroller(
     {
       propList: list({

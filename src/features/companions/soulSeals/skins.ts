@@ -1,10 +1,9 @@
 import { button, frame, group, image, label, list, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
-import { sheet, stage, stand } from '#ui/widgets/blocks';
+import { PAGE_WIDTH, sheet, stage, stand } from '#ui/widgets/blocks';
 import { composePage, composePageLayout, SpiritSpecialPropItemSkin } from '../compose/skins';
 import { locked } from '../skins';
 
-const WIDTH = 694;
 const STAGE = 400;
 const CELL = 100;
 /** Around the sign of the suit, from the top to the right. */
@@ -80,7 +79,7 @@ const way = (title: string, props: string, ...deed: string[]) =>
 
 export const SoulSealViewSkin = skin({
   parts: {
-    ...stage(WIDTH, STAGE),
+    ...stage(PAGE_WIDTH, STAGE),
     item0: cell(0),
     item1: cell(1),
     item2: cell(2),
@@ -95,7 +94,7 @@ export const SoulSealViewSkin = skin({
       },
       free,
     ),
-    effectContainer: group({ left: WIDTH / 2, top: STAGE / 2, width: 0, height: 0, ...untouched }),
+    effectContainer: group({ left: PAGE_WIDTH / 2, top: STAGE / 2, width: 0, height: 0, ...untouched }),
     powerNumView: part('PowerNumView', { right: 16, top: 12, ...untouched }),
     skillItem: part('SoulSellSkillItem', { left: 14, top: 14 }),
     oneKeyBtn: button('jade', '一键装备', { width: 160, right: 8, bottom: 8 }),

@@ -1,11 +1,10 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, stage, stand } from '#ui/widgets/blocks';
+import { aside, PAGE_WIDTH, stage, stand } from '#ui/widgets/blocks';
 import { exteriorPage, exteriorPageLayout, exteriorPageStates } from '#ui/widgets/exteriors/skins';
 import { composePage, composePageLayout } from '../compose/skins';
 
-const WIDTH = 694;
 const EDGE = 4;
 const SLOT = 92;
 
@@ -122,10 +121,10 @@ export const SpiritStrengthenViewSkin = skin({
 
 /** What both pages with the spirit itself have on their stage. */
 const spiritStage = (height: number, scale: number, feet = 44) => ({
-  ...stage(WIDTH, height),
+  ...stage(PAGE_WIDTH, height),
   dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
   standGrp: group(
-    stand(WIDTH, height - feet, scale).props,
+    stand(PAGE_WIDTH, height - feet, scale).props,
     { container: group({ width: 0, height: 0 }) },
     free,
   ),
@@ -139,7 +138,7 @@ const STAGE = 394;
 export const SpiritStackViewSkin = skin({
   parts: {
     ...spiritStage(STAGE, 0.9),
-    effectContainer: group({ left: WIDTH / 2, top: 350, width: 0, height: 0, ...untouched }),
+    effectContainer: group({ left: PAGE_WIDTH / 2, top: 350, width: 0, height: 0, ...untouched }),
     showBtn: aside('外观', 156),
     skillGrp: group(
       { left: 20, top: 20 },

@@ -2,11 +2,10 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, stage, stand } from '#ui/widgets/blocks';
+import { aside, PAGE_WIDTH, stage, stand } from '#ui/widgets/blocks';
 import { exteriorPage, exteriorPageStates, wornPageLayout } from '#ui/widgets/exteriors/skins';
 import { locked } from '../skins';
 
-const WIDTH = 694;
 const EDGE = 4;
 
 export const BattleSoulViewSkin = skin(
@@ -77,11 +76,18 @@ const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
 export const BattleSoulStackViewSkin = skin({
   parts: {
-    ...stage(WIDTH, STAGE),
+    ...stage(PAGE_WIDTH, STAGE),
     dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 120, ...untouched }),
     // All three have room on the stage, below who they are.
     standGrp: group(
-      { left: 0.1 * WIDTH, top: 0.2 * STAGE, width: WIDTH, height: STAGE, ...SMALLER, ...untouched },
+      {
+        left: 0.1 * PAGE_WIDTH,
+        top: 0.2 * STAGE,
+        width: PAGE_WIDTH,
+        height: STAGE,
+        ...SMALLER,
+        ...untouched,
+      },
       {
         rolePic2: group(standAt(2), { figure2: figure() }, free),
         rolePic1: group(standAt(1), { figure1: figure() }, free),
@@ -196,7 +202,7 @@ export const BattleSoulStackViewSkin = skin({
 
 /** Higher than the page, in whose middle it lies: so its sign hangs over the stage. */
 export const BattleSoulPopUpViewSkin = skin({
-  width: WIDTH,
+  width: PAGE_WIDTH,
   height: 1100,
   parts: {
     smallGrp: group(
@@ -247,7 +253,7 @@ const { previewBtn: _, cancelPreBtn: _off, ...page } = exteriorPage;
 export const BattleSkinStackViewSkin = skin({
   parts: {
     ...page,
-    rolePic: stand(WIDTH, 320, 0.68),
+    rolePic: stand(PAGE_WIDTH, 320, 0.68),
     ...icons({ left: 20, bottom: 20 }, { left: 20, bottom: 106 }),
     starList: list({
       itemRenderer: 'StarItemBase',

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { classes, use } from '#platform/core/classes';
@@ -11,7 +12,6 @@ import type { BuyTimesLimitWindowSkin } from '#ui/widgets/purchases/skins';
 import { show } from '#ui/widgets/show';
 import { MORE_PURCHASES } from './tables';
 
-const INGOT = 1;
 const [SOME, NONE] = [0x0c690e, '#F95555'];
 
 export interface EncountBattleShopView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
+import { BOUND_INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
@@ -10,7 +11,6 @@ import { BodyguardCarInfo, type DartCar, type Escorts } from './BodyguardCarInfo
 import { BodyguardCfgInfo } from './BodyguardCfgInfo';
 import { BodyguardRecordInfo, type DartCarRecord } from './BodyguardRecordInfo';
 
-const BOUND_INGOT = 2;
 const RECORDS = 10;
 const [SOME, NONE] = ['#46fa46', '#f43737'];
 

@@ -2,7 +2,7 @@ import type { Button } from '#platform/kit/Button';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import type { PathGraph } from '#ui/PathGraph';
-import { sheet } from '#ui/widgets/blocks';
+import { PAGE_WIDTH, sheet } from '#ui/widgets/blocks';
 import { betBtnOf, FIGHTS, fighterOf, PLACES, pathOf, SIDES } from './bracket';
 import type { OnePunchPlayerItem } from './OnePunchMainView';
 
@@ -144,17 +144,16 @@ export const OnePunchRankListItem2Skin = skin({
 
 // The bracket: eight fighters on each side, whose ways meet in the middle
 
-const WIDTH = 694;
 const [NAME_WIDTH, NAME_HEIGHT, PITCH, TOP] = [170, 66, 78, 110];
 /** How far each part of the way reaches. */
-const REACH = [204, 246, 296, WIDTH / 2];
+const REACH = [204, 246, 296, PAGE_WIDTH / 2];
 const BUTTON = 72;
 
 /** The middle of some of the eight places of a side. */
 const middle = (first: number, count: number) => TOP + NAME_HEIGHT / 2 + PITCH * (first + (count - 1) / 2);
 
 function wayUp(side: number, index: number): string {
-  const at = (x: number, y: number) => `[${side ? WIDTH - x : x},${y}]`;
+  const at = (x: number, y: number) => `[${side ? PAGE_WIDTH - x : x},${y}]`;
   // Of one, two, four and eight fighters.
   const heights = [1, 2, 4, 8].map(count => middle(index - (index % count), count));
   const parts = [0, 1, 2].map(step =>
@@ -189,11 +188,11 @@ function betBtn(matches: readonly number[]): PartSpec<Button> {
   const isFinal = matches.length === 8;
   const side = matches[0] % 2 ? 0 : 1;
   const first = isFinal ? 0 : 2 * SIDES[side].indexOf(matches[0]);
-  const x = isFinal ? WIDTH / 2 : REACH[Math.log2(matches.length)] + 10;
+  const x = isFinal ? PAGE_WIDTH / 2 : REACH[Math.log2(matches.length)] + 10;
   const y = middle(first, isFinal ? 8 : 2 * matches.length);
   return part('Button', {
     skinName: 'OnePunchBetBtnSkin',
-    left: (side ? WIDTH - x : x) - BUTTON / 2,
+    left: (side ? PAGE_WIDTH - x : x) - BUTTON / 2,
     top: y - BUTTON / 2,
     visible: false,
   });
@@ -207,9 +206,9 @@ const bets = Object.fromEntries(
 export const OnePunchMainViewSkin = skin({
   parts: {
     bgImg: image('', {
-      left: (WIDTH - 750) / 2,
+      left: (PAGE_WIDTH - 750) / 2,
       top: 0,
-      clipRect: { x: 28, y: 0, width: WIDTH, height: 864 },
+      clipRect: { x: 28, y: 0, width: PAGE_WIDTH, height: 864 },
     }),
     titleGrp: group(
       { horizontalCenter: 0, top: 10, ...untouched },

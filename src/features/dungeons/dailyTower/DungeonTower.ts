@@ -1,5 +1,5 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import { Item } from '#data/items';
+import { EXPERIENCE, Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -21,7 +21,6 @@ const BOX_RED = 20405;
 const TOWER_RED = 20406;
 const SHOP_PAGE = 2002;
 const RANKING = 'tower';
-const EXPERIENCE = 24;
 
 const SHOWN_AWARDS = 5;
 const SHOWN_FLOORS = 5;

@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { Item } from '#data/items';
+import { EXPERIENCE, Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -11,7 +11,6 @@ import { pay } from '#ui/common/pay';
 import type { towerCalls } from './calls';
 
 const SCENE_TYPE = 9;
-const EXPERIENCE = 24;
 /** The VIP right to pass floors without a fight. */
 const AUTO_PASS = 22;
 const FLOORS_OF_LAYER = 10;

@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
-import { Item } from '#data/items';
+import { EXPERIENCE, Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -32,7 +32,6 @@ export const SWEEP_RED = 24_404;
 const FIRST_STAGE = 1;
 const STAGES = 6;
 const FULL = 3;
-const EXPERIENCE = 24;
 
 const canPassToday = ({ fairylandDungeonInfoArr: stages }: Chapter): boolean =>
   stages.some(stage => stage.isFinishedFirstPass && !stage.isFinishedTodayPass);

@@ -13,6 +13,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
+import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -22,7 +23,6 @@ import { RED_POINTS } from './TimeChallengeCon';
 import type { TimeChallengeInfo } from './TimeChallengeInfo';
 import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 
-const ITEM_TIP = 10_001;
 /** Kinds of companions that are soldiers. */
 const SOLDIERS = [1, 3];
 /** Milliseconds in which one group gives way to another. */

@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
@@ -21,7 +22,6 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 const SCENE_TYPE = 3;
 const MATERIAL = 62020;
 const TOWER = 62040;
-const INGOT = 1;
 const PAID = 2;
 /** Its first pass is celebrated. */
 const HALO_DUNGEON = 2;

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { INGOT } from '#data/CurrencyConstD';
 import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -14,7 +15,6 @@ import type { MaterialInfo } from './MaterialInfo';
 import type { DungeonMaterialItemSkin } from './skins';
 
 const FIGHT_RED = 20404;
-const INGOT = 1;
 const PLENTY = '#19B41C';
 const SHOWN_REWARDS = 5;
 

@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -11,7 +12,6 @@ import type { DungeonMaterialViewSkin } from './skins';
 const MORE_USES = 3;
 const SWEEP_RED = 20407;
 const MONTH_CARD = 70053;
-const INGOT = 1;
 
 export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewSkin> {}
 

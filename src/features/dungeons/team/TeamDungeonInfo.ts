@@ -1,11 +1,10 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import { Item, type ItemLike } from '#data/items';
+import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
 import { tell } from './events';
 import type { ShuraMysteryData } from './tables';
 
-const EXPERIENCE = 24;
 const SHOWN = 12;
 
 /** A dungeon for teams. */

@@ -1,7 +1,7 @@
 import type { KnownClass } from '#platform/core/classes';
 import { button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { compared, scenery } from '#ui/widgets/blocks';
+import { compared, PAGE_WIDTH, scenery } from '#ui/widgets/blocks';
 
 export const ForgeViewSkin = skin({
   width: 730,
@@ -55,15 +55,12 @@ export const GemEquipItemSkin = skin({
 
 export const GemSelectedItemSkin = skin({ ...cell, parts: { equipItem, levelTxt: level } });
 
-/** Of a page. */
-const WIDTH = 694;
-
 // Pages: the slot that is next over all eight, what it has and will have, the price and the deed
 
 const attributes = (itemRenderer: KnownClass = 'PropItemBase') => list({ itemRenderer, touchEnabled: false });
 
 const common = (place: string, itemRenderer: KnownClass, attributeRenderer?: KnownClass) => ({
-  ...scenery(`resource/assets/res/ui/role/forge_${place}.png`, 225, WIDTH, 330),
+  ...scenery(`resource/assets/res/ui/role/forge_${place}.png`, 225, PAGE_WIDTH, 330),
   slotNameTxt: label('place', '', { left: 24, top: 18 }),
   powerGrp: group(
     { right: 22, top: 18, ...untouched },

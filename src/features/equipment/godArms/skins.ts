@@ -15,7 +15,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, compared, scenery, sheet } from '#ui/widgets/blocks';
+import { aside, compared, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
 import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
 
 const [GOD_ARMS, DIAMONDS] = [10120, 10124];
@@ -52,7 +52,6 @@ export const GodSlotSkin = skin({
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
 });
 
-const WIDTH = 694;
 const BIG = 126;
 const slot = (props: object) => part('EquipItemBase', { width: BIG, height: BIG, ...props });
 
@@ -92,7 +91,7 @@ const UP_STAGE = 236;
 
 export const GodArmsUpLevelStackViewSkin = skin({
   parts: {
-    ...scenery('resource/assets/res/ui/role/god_lava.png', 260, WIDTH, UP_STAGE),
+    ...scenery('resource/assets/res/ui/role/god_lava.png', 260, PAGE_WIDTH, UP_STAGE),
     ...withSuits,
     curItem: slot(LEFT),
     towards,
@@ -148,7 +147,7 @@ const drawnField = fill(
 
 export const GodArmsPerfectionStackViewSkin = skin({
   parts: {
-    ...scenery('resource/assets/res/ui/role/god_lake.png', 260, WIDTH, DRAW_STAGE),
+    ...scenery('resource/assets/res/ui/role/god_lake.png', 260, PAGE_WIDTH, DRAW_STAGE),
     ...withSuits,
     propTitle: label('quiet', '洗练属性'),
     ...drawn,
@@ -190,7 +189,7 @@ export const GodArmsPropItemSkin = skin({
 
 export const GodArmsUpGradeStackViewSkin = skin({
   parts: {
-    ...scenery('resource/assets/res/ui/role/god_storm.png', 260, WIDTH, DRAW_STAGE),
+    ...scenery('resource/assets/res/ui/role/god_storm.png', 260, PAGE_WIDTH, DRAW_STAGE),
     ...withSuits,
     rateGrp: group(
       { left: 24, top: 18, ...untouched },
@@ -257,7 +256,7 @@ const text = () => label('text', '', { lineSpacing: 8, fontSize: 22 });
 
 export const GodArmsUpDiamondStackViewSkin = skin({
   parts: {
-    ...scenery('resource/assets/res/ui/role/god_cherry.png', 260, WIDTH, UP_STAGE),
+    ...scenery('resource/assets/res/ui/role/god_cherry.png', 260, PAGE_WIDTH, UP_STAGE),
     ...page,
     curItem: slot(LEFT),
     towards,

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { scenery, sheet } from '#ui/widgets/blocks';
+import { PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
 
 export const RoleViewSkin = skin({
   width: 730,
@@ -40,8 +40,6 @@ export const RoleViewSkin = skin({
 
 // The equipment page: the hero between his eight slots
 
-/** Of the page, and of the picture that fills its upper part. */
-const WIDTH = 694;
 const HEIGHT = 436;
 /** The picture is higher; its stand belongs to the foot. */
 const HIDDEN = 100;
@@ -51,9 +49,9 @@ const way = (text: string) => button('pillButton', text, { width: 98 });
 export const EquipViewSkin = skin({
   parts: {
     heroGrp: group(
-      { width: WIDTH, height: HEIGHT },
+      { width: PAGE_WIDTH, height: HEIGHT },
       {
-        roleBg: scenery('', HIDDEN, WIDTH, HEIGHT).scenery,
+        roleBg: scenery('', HIDDEN, PAGE_WIDTH, HEIGHT).scenery,
         rim: frame('portrait', whole),
         effect: group({ horizontalCenter: 0, top: 372, width: 0, height: 0, ...untouched }),
         rect: group({ horizontalCenter: 0, top: 60, width: 300, height: 310 }),

@@ -11,6 +11,7 @@ import type { Label } from '#platform/kit/Label';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { ITEM_TIP } from '#ui/Tips';
 import type { EquipItemSkin } from './skins';
 
 /** What there is to see of a record. */
@@ -48,7 +49,6 @@ const KINDS: readonly (readonly [name: KnownClass, read: (record: any, isNext: b
 ];
 
 const EQUIP_TIP = 10004;
-const ITEM_TIP = 10001;
 /** An item that is worn without being equipment. */
 const BOX = 5;
 /** So many stars stand in a row; more are written as a number. */

@@ -1,4 +1,4 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
+import { CurrencyConstD, GOLD } from '#data/CurrencyConstD';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -6,8 +6,6 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
 import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from './forgeKinds';
 import type { UpConfigs } from './UpConfigs';
-
-const GOLD = 3;
 
 /** How far a slot has been forged, in four ways. */
 export class EquipLevelInfo {

@@ -13,7 +13,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { scenery, sheet } from '#ui/widgets/blocks';
+import { PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
 
 export const GuildViewSkin = skin(
   tabWindowSkin(
@@ -27,7 +27,6 @@ export const GuildViewSkin = skin(
 // The hall
 
 const icon = (name: string) => `resource/assets/res/icon/func/func_${name}.png`;
-const WIDTH = 694;
 const TOP = 236;
 
 /** A card that leads somewhere. */
@@ -44,7 +43,7 @@ const ways = (...names: string[]) => row({ gap: 10 }, ...names.map(name => fill(
 
 export const GuildHallStackViewSkin = skin({
   parts: {
-    ...scenery('resource/assets/res/bg/guild_lake.jpg', 420, WIDTH, TOP),
+    ...scenery('resource/assets/res/bg/guild_lake.jpg', 420, PAGE_WIDTH, TOP),
     shade: frame('dusk', { left: 4, right: 4, top: 4, bottom: 4 }),
     nameTxt: label('place'),
     levelTxt: label('number'),

@@ -1,11 +1,9 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import { Item, type ItemLike } from '#data/items';
+import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import type { Row } from '#data/tables';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { type MemberFields, TeamRecord } from '#player/teams/TeamRecord';
-
-const EXPERIENCE = 24;
 
 /** A place where members of a guild fight together. */
 export class PartyDungeonInfo {

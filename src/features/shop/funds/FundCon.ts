@@ -1,4 +1,5 @@
 import { Claim } from '#data/Claims';
+import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -12,7 +13,6 @@ import type { fundCalls } from './calls';
 import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
 
 const FUNCTIONS = { level: 70_056, invest: 70_057, largeInvest: 70_061 };
-const INGOT = 1;
 
 /** The red points of the tabs of funds, by the function. */
 const TAB_REDS: Readonly<Record<number, number>> = {

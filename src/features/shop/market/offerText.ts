@@ -1,8 +1,7 @@
 import { enoughColor } from '#data/ColorUtils';
+import { BOUND_INGOT } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
-
-const BOUND_INGOT = 2;
 
 const coloured = (canBuy: boolean, text: string) =>
   Msg.getPHE('common_change_color', enoughColor(canBuy), text);

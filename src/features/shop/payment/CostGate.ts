@@ -1,4 +1,4 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
+import { BOUND_INGOT, CurrencyConstD, GOLD, INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
@@ -39,10 +39,6 @@ export interface CostHideOptions {
 
 /** Amounts by kind of currency, in ascending order. */
 type RealCost = Readonly<Record<number, number>>;
-
-const INGOT = 1;
-const BOUND_INGOT = 2;
-const GOLD = 3;
 
 const owned = (kind: number) => use('Player')?.ownCurrencyNum(kind) ?? 0;
 const listOf = <T extends object>(value: T | readonly T[] | undefined): readonly T[] =>

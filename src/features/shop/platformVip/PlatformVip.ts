@@ -1,4 +1,5 @@
 import { Claim } from '#data/Claims';
+import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -14,7 +15,6 @@ import type { platformVipCalls } from './calls';
 import { PlatformVipData, type PlatformVipSubData, Sale } from './records';
 
 const FUNCTION = 90_060;
-const INGOT = 1;
 export const RED = { daily: 12_500, packs: 12_601 };
 
 type States = readonly Struct<'PlatformVipStateStruct'>[];

@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { Row } from '#data/tables';
 import * as Events from '#framework/events';
@@ -24,7 +25,6 @@ declare module '#platform/core/App' {
 type ChargeRow = Row<'ChargeData'>;
 
 const SYSTEM_CHANNEL = 7;
-const INGOT = 1;
 const DOUBLE_TAP_MS = 1000;
 
 // What recharge goods are.

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -12,7 +13,6 @@ import { nextLevel } from '../nextLevel';
 import type { VipWindowViewSkin } from './skins';
 import { GiftState } from './VipData';
 
-const INGOT = 1;
 const SVIP_SHOP = 15001;
 const GIFT_COLUMNS = 5;
 const HIDING = 2;

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { GOLD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -10,7 +11,6 @@ import { percentOf } from './MonthCardInfo';
 import type { OfflineRewards } from './PlayerRound';
 import type { OfflineRewardsSkin } from './skins';
 
-const GOLD = 3;
 const HOUR = 3600;
 /** The VIP right to longer rewards. */
 const LONGER = 11;

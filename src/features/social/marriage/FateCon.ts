@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -39,7 +40,6 @@ export interface MarryNotice {
   readonly mateName: string;
 }
 
-const INGOT = 1;
 const BLESSING = 'FateWeddingBlessingWindowView';
 const PROPOSAL = 'FateWeddingProposeWindowView';
 

@@ -24,7 +24,7 @@ import {
 } from '#platform/kit/skin';
 import { DropDownRowSkin } from '#ui/skins';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, bust, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
+import { aside, bust, PAGE_WIDTH, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 
 export const FateViewSkin = skin(
   tabWindowSkin(
@@ -35,7 +35,6 @@ export const FateViewSkin = skin(
   ),
 );
 
-const WIDTH = 694;
 const cost = part('CostView', { skinName: 'CostLineSkin' });
 const inMiddle = { horizontalCenter: 0 } as const;
 
@@ -50,7 +49,7 @@ const CHOICES = 350;
 
 export const FateWeddingStackViewSkin = skin({
   parts: {
-    ...stage(WIDTH, WEDDING, 300),
+    ...stage(PAGE_WIDTH, WEDDING, 300),
     ...couple(440),
     helpBtn: aside('说明', 14),
     shopBtn: aside('商店', 92),
@@ -258,10 +257,10 @@ const HOUSE = 500;
 
 export const FateHouseStackViewSkin = skin({
   parts: {
-    ...stage(WIDTH, HOUSE, 350),
+    ...stage(PAGE_WIDTH, HOUSE, 350),
     nameImg: image('', { ...inMiddle, top: 18 }),
     playerGroup: stand(394, 425),
-    mateGroup: stand(WIDTH + 150, 425),
+    mateGroup: stand(PAGE_WIDTH + 150, 425),
     nameTxt: label('label', '', { horizontalCenter: -150, top: 440 }),
     mateNameTxt: label('label', '', { horizontalCenter: 75, top: 440 }),
     lookBtn: aside('属性', 14),

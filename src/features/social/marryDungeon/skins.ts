@@ -14,14 +14,13 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { MEMBER, member, openTeam, TEAM_DEEDS, teamDeeds } from '#player/teams/blocks';
-import { aside, rewards, stage } from '#ui/widgets/blocks';
+import { aside, PAGE_WIDTH, rewards, stage } from '#ui/widgets/blocks';
 
-const WIDTH = 694;
 const STAGE = 264;
 
 export const FateStageStackViewSkin = skin({
   parts: {
-    bg_2: stage(WIDTH, STAGE, 500).bgImg,
+    bg_2: stage(PAGE_WIDTH, STAGE, 500).bgImg,
     rim: frame('portrait', whole),
     helpBtn: aside('说明', 14),
     stageList: list({

@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import { Item, type ItemLike } from '#data/items';
+import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
 import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
@@ -8,8 +8,6 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '#player/fields';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
-
-const EXPERIENCE = 24;
 
 export const serverSeconds = (): number => Math.trunc(DateUtils.serverNow / 1000);
 

@@ -1,8 +1,7 @@
 import { button, frame, group, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { bust, pill, rewards, sheet, stage } from '#ui/widgets/blocks';
+import { bust, PAGE_WIDTH, pill, rewards, sheet, stage } from '#ui/widgets/blocks';
 
-const WIDTH = 694;
 const BANNER = 120;
 
 /** A strip of a picture. */
@@ -13,7 +12,7 @@ const banner = (width: number, height: number) => {
 
 export const FateMentorStackViewSkin = skin({
   parts: {
-    ...banner(WIDTH, BANNER),
+    ...banner(PAGE_WIDTH, BANNER),
     wordGrp: pill({ wordTxt: label('place', '传道授业，薪火相传', { fontSize: 26 }) }),
     helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '说明' }),
     shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店' }),

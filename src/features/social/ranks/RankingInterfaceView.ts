@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { GOLD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { RankData } from '#data/tables';
 import * as Events from '#framework/events';
@@ -13,7 +14,6 @@ import { show } from '#ui/widgets/show';
 import { type RankEntry, Ranking } from './Ranking';
 import type { RankingInterfaceSkin } from './skins';
 
-const GOLD = 3;
 const SCALE = 0.7;
 const ALL_RED = 11_300;
 const ONE_RED = 11_302;

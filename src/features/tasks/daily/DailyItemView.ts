@@ -3,13 +3,13 @@ import { ConstD } from '#data/ConstD';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { ITEM_TIP } from '#ui/Tips';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import type { ActiveAwardInfo } from './records';
 import { Red } from './redPoints';
 import type { DailyItemViewSkin } from './skins';
 
-const ITEM_TIP = 10_001;
 const EFFECT = 'guangxiao_zhuangbei001';
 
 export interface DailyItemView extends PartsOf<typeof DailyItemViewSkin> {}

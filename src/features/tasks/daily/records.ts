@@ -3,14 +3,13 @@ import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import { Item, type ItemLike } from '#data/items';
+import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
 import type { CycleData, OpenFunctionData } from '#data/tables';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { moneyOf } from '../prices';
 
-const EXPERIENCE = 24;
 const DAILY = 1;
 const LIMITED = 2;
 

@@ -14,7 +14,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, bust, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
+import { aside, bust, PAGE_WIDTH, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
 import { TabBarItemSkin } from '#ui/widgets/skins';
 import { Red } from './redPoints';
 
@@ -30,7 +30,6 @@ export const DailyActivityMainViewSkin = skin(
 
 export const DailyTabSkin1 = TabBarItemSkin;
 
-const WIDTH = 694;
 const small = { fontSize: 20 } as const;
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -173,7 +172,7 @@ export const DailyMissionItemSkin3 = skin({
 // Duties in dungeons
 
 const price = part('CostView', { skinName: 'CostLineSkin' });
-const { scenery: bg, rim } = scenery('', 420, WIDTH, 340);
+const { scenery: bg, rim } = scenery('', 420, PAGE_WIDTH, 340);
 const picture = (...figures: string[]) => layers({ height: 340 }, 'bg', ...figures, 'rim', 'helpBtn');
 const duty = {
   bg,

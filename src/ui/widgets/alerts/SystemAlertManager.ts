@@ -1,4 +1,4 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
+import { BOUND_INGOT, CurrencyConstD, GOLD } from '#data/CurrencyConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
@@ -18,8 +18,6 @@ import { PropColumn } from './PropColumn';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
-const BOUND_INGOT = 2;
-const GOLD = 3;
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
 

@@ -1,4 +1,4 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
+import { BOUND_INGOT, CurrencyConstD } from '#data/CurrencyConstD';
 import { Item } from '#data/items';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -8,7 +8,6 @@ import * as Events from '../../../framework/events';
 import type { TopMenuViewSkin } from '../skins';
 
 const LABELS = { 1: 'ingotNum', 2: 'bindingIngotNum', 3: 'goldNum' } as const;
-const BOUND_INGOT = 2;
 
 export interface TopMenuView extends PartsOf<typeof TopMenuViewSkin> {}
 

@@ -1,12 +1,11 @@
 import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { PAGE_WIDTH } from '#ui/widgets/blocks';
 import { aside, stage, stand } from '../blocks';
 
 // Exteriors: the figure in one of them, all that there are, and what the chosen one gives and takes
 
-/** Of a page. */
-const WIDTH = 694;
 const EDGE = 4;
 const EXTERIOR_STAGE = 350;
 const EXTERIOR_LIST = 322;
@@ -20,7 +19,7 @@ export const exteriorList = {
 
 /** What both an exterior's page and the page of its buff show over their stage. */
 export const exteriorStage = {
-  ...stage(WIDTH, EXTERIOR_STAGE),
+  ...stage(PAGE_WIDTH, EXTERIOR_STAGE),
   dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
   whoGrp: group(
     { left: 20, top: 16, ...untouched },
@@ -38,7 +37,7 @@ export const exteriorStage = {
 export const exteriorPage = {
   ...exteriorStage,
   ...exteriorList,
-  rolePic: stand(WIDTH, 322, 0.8),
+  rolePic: stand(PAGE_WIDTH, 322, 0.8),
   previewBtn: aside('试穿', 140),
   cancelPreBtn: aside('取消', 140),
   propTitle: label('quiet', '外观属性'),

@@ -1,3 +1,4 @@
+import { INGOT } from '#data/CurrencyConstD';
 import { NoMoreConst } from '#data/NoMoreConst';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -14,8 +15,6 @@ interface Sweep {
   readonly name?: string;
   readonly isChallenge?: boolean;
 }
-
-const INGOT = 1;
 
 const words = (message: string) => Msg.getContent(message).split(',');
 

@@ -1,4 +1,5 @@
 import { ColorUtils } from '#data/ColorUtils';
+import { BOUND_INGOT, INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
@@ -35,8 +36,6 @@ interface Wanted {
   readonly isHideIndex?: string;
 }
 
-const INGOT = 1;
-const BOUND_INGOT = 2;
 const NO_LIMIT = -1;
 /** The cost alone, in the colour of enough or too little. */
 const FORM = '{color:$2}{$1}{/color}';

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { INGOT } from '#data/CurrencyConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -21,7 +22,6 @@ interface Times {
   readonly vipType?: number;
 }
 
-const INGOT = 1;
 const LEFT = 0x86310c;
 const NONE_LEFT = 0xc00c0c;
 

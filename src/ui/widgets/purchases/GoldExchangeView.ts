@@ -1,4 +1,5 @@
 import { enoughColor } from '#data/ColorUtils';
+import { GOLD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -8,7 +9,6 @@ import { DialogView } from '#ui/DialogView';
 import { show } from '../show';
 import type { GoldExchangeViewSkin } from './skins';
 
-const GOLD = 3;
 const RED_EXCHANGE = 110_000;
 /** The VIP right to exchange more often. */
 const EXCHANGES = 17;

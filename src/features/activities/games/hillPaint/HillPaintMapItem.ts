@@ -4,12 +4,12 @@ import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { ITEM_TIP } from '#ui/Tips';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { Forms } from '../costs';
 import type { HillPaintDataSub } from './HillPaintData';
 import type { HillPaintBoxItemSkin, HillPaintMapItemSkin } from './skins';
 
-const ITEM_TIP = 10001;
 const PLAIN = 3;
 
 export interface HillPaintMapItem extends PartsOf<typeof HillPaintMapItemSkin> {}

@@ -1,7 +1,7 @@
 import { bar, button, check, frame, group, image, label, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { PAGE_WIDTH } from '#ui/widgets/blocks';
 
-const WIDTH = 694;
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 // The board: eight cells across and seven down, and the way around it
@@ -9,7 +9,7 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const CELL = 78;
 const ACROSS = 8;
 const DOWN = 7;
-const PITCH = (WIDTH - CELL) / (ACROSS - 1);
+const PITCH = (PAGE_WIDTH - CELL) / (ACROSS - 1);
 const BOARD = CELL + 82 * (DOWN - 1);
 
 /** From the upper left corner, clockwise. */
@@ -95,7 +95,7 @@ const turn = (label: string) => part('Button', { skinName: 'PageButtonSkin', lab
 export const HillPaintViewSkin = skin({
   parts: {
     boardGrp: group(
-      { width: WIDTH, height: BOARD },
+      { width: PAGE_WIDTH, height: BOARD },
       {
         pictureGrp: group(
           {

@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import type { WishDrawLog, WishDrawResult } from '../calls';
 import { itemCostOf, openSource, showItemCost } from '../costs';
@@ -15,7 +16,6 @@ import type { WishDrawData, WishDrawDataSub } from './WishDrawData';
 
 const CELLS = 10;
 const MANY = 10;
-const ITEM_TIP = 10001;
 const Red = { ONE: 123_001, TEN: 123_002, CHOOSE: 123_003 } as const;
 
 export interface WishDrawView extends PartsOf<typeof WishDrawViewSkin> {}
