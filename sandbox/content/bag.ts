@@ -8,12 +8,13 @@ export const grids = table(
 
 export const texts = messages('背包', {
   bag_buy_slot_type_error: '该背包无法扩充',
-  bag_equip_capability_unenough: '装备背包剩余不足{$0}格，请先分解装备',
+  bag_equip_capability_unenough: '装备背包快满了，请先分解装备',
   bag_go_resolve: '前往分解',
   bag_igort_no_enough: '元宝不足',
-  bag_item_capability_unenough: '道具背包剩余不足{$0}格，请先整理道具',
+  bag_item_capability_unenough: '道具背包快满了，请先整理道具',
   bag_no_room: '背包空间不足',
   bag_open_item_bag: '打开背包|取消',
+  item_has_no_use: '该物品无法使用',
   common_alert_title_tishi: '提示',
   common_grade_desc: '{$0}转',
   common_grade_desc_2: '{$0}阶',

@@ -25,10 +25,11 @@ const groups: Record<number, DropEntry[]> = {
   // Of goods
   11: [gold(10_000)],
   12: [item(101, 2), gold(500)],
+  13: [item(101, 3)],
   21: [item(101, 5), item(201), gold(2000)],
   22: [item(102, 3), item(202), item(105), group(21)],
   23: [item(103), item(203), item(108, 2), item(3301), group(22)],
-  24: [...[101, 102, 103, 104, 105, 111, 112, 201, 202, 203, 1116].map(id => item(id)), gold(10_000)],
+  24: [...[101, 102, 103, 104, 105, 111, 112, 202, 203, 205, 1116].map(id => item(id)), gold(10_000)],
   31: [item(2041)],
   32: [item(2047)],
   33: [item(2048)],
@@ -56,7 +57,7 @@ export const drops = table(
 export const sources = table('ResSourceData', [
   { id: 1, name: '珍宝阁', functionId: 100_010, linkType: Link.OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
   { id: 2, name: '主线关卡', functionId: 10_099, linkType: Link.CHALLENGE_BOSS },
-  { id: 3, name: '首领宝箱', functionId: 60_020, linkType: Link.OPEN_PANEL, linkParam: 'DungeonView:1' },
+  { id: 3, name: '个人首领', functionId: 60_020, linkType: Link.OPEN_PANEL, linkParam: 'DungeonView:1' },
   { id: 4, name: '限时活动', functionId: 70_059, linkType: Link.OPEN_PANEL, linkParam: 'TimeLimitView' },
   { id: 5, name: '首充', functionId: 71_010, linkType: Link.OPEN_PANEL, linkParam: 'FirstRechargeMainView' },
   { id: 6, name: '一元礼包', functionId: 70_060, linkType: Link.OPEN_PANEL, linkParam: 'OneYuanView:70060' },

@@ -7,8 +7,8 @@ export const effects = {
   experience: 1,
   /** Gives what these drop groups hold. */
   drops: 2,
-  /** Adds a count, such as one more challenge. */
-  count: 3,
+  /** Brings so many points towards the next VIP level. */
+  vip: 3,
   /** Brings so much power for a tower. */
   towerPower: 5,
   /** Brings one more fight with a boss of the world, and with one outside. */
@@ -19,8 +19,8 @@ export const effects = {
   promotion: 9,
   /** Is worth a whole grade of it. */
   grade: 10,
-  /** Can't be undone, so the player is asked first. */
-  reset: 14,
+  /** Brings the experience of a whole level, so the player is asked whether he would rather wait. */
+  level: 14,
   /** Opened in a window of its own, again and again. */
   box: 21,
   /** Handed to the guild, and worth so much contribution. */
@@ -98,17 +98,21 @@ const vigour = { useEffect: effects.towerPower, misc: [20], gainSource: [5, 6, 7
 export const usables = goods(
   3,
   [
-    [25, 'VIP点', 'vip', 4, '使用后增加VIP经验。'],
+    [25, 'VIP点', 'vip', 4, '使用后增加10点VIP经验。', { useEffect: effects.vip, misc: [10] }],
     [40, '体力丹', 'pill_life', 3, '服后神完气足，可再战黑塔。', vigour],
     [204, '一袋金币', 'bag', 2, '打开可得10000金币。', { useEffect: effects.drops, misc: [11] }],
-    [205, '洗髓丹', 'medicine', 5, '服下将重置全部修为，确定服用吗？', { useEffect: effects.reset }],
+    [
+      ...([205, '洗髓丹', 'medicine', 5] as const),
+      '服下可得当前一整级所需的经验，等级越高越划算。现在就服用吗？',
+      { useEffect: effects.level },
+    ],
     [
       ...([444, '挑战令', 'token_battle', 3, '使用后，世界首领与野外首领各增加一次挑战次数。'] as const),
       { useEffect: effects.bossTimes, gainSource: [1] },
     ],
     [1085, '镇魂丹', 'pill_soul', 3, '服后可再入镇魂塔。', vigour],
   ],
-  { useEffect: effects.count, isBatch: true, remindUse: true },
+  { isBatch: true, remindUse: true },
 );
 
 export const elixirs = goods(
@@ -155,11 +159,18 @@ export const gifts = goods(
 );
 
 export const oddments = goods(60, [
-  [601, '破损的法宝', 'talisman_old', 3, '灵气已散，可分解为材料。', { disappearDropId: 12 }],
+  [601, '破损的法宝', 'talisman_old', 3, '灵气已散，可分解为材料。', { disappearDropId: 13 }],
 ]);
 /** Used the moment it arrives. */
 export const instant = goods(53, [
-  [611, '天降福缘', 'star', 3, '得到时立即生效。', { useEffect: effects.experience, misc: [500] }],
+  [
+    611,
+    '天降福缘',
+    'star',
+    3,
+    '得到时立即生效。',
+    { useEffect: effects.experience, misc: [500], isBatch: true },
+  ],
 ]);
 export const perishable = goods(99, [[621, '桃花糕', 'peach', 2, '三日之内不吃便坏了。']], {
   disappear: true,

@@ -104,14 +104,14 @@ test('a new player has something to open, to wear and to drink', async () => {
 
 test.each([
   ['too many', 401, 4, 508],
-  ['an item without a use', 2001, 1, 503],
+  ['an item without a use', 2001, 1, codeOf('item_has_no_use')],
   ['a gift for later', 423, 1, 509],
-  ['what no area has made yet', 205, 1, 503],
+  ["a guild's provisions without a guild", 321, 1, codeOf('msg_party_no')],
   ['several gifts at once', 421, 2, 15],
 ])('a request that the client should not have sent is refused: %s', async (_, id, num, ret) => {
   give(
     server(),
-    [423, 205, 421].map(each => ({ id: each, num: 1 })),
+    [423, 321, 421].map(each => ({ id: each, num: 1 })),
   );
   await settle();
   const former = counts(id)[0];
@@ -198,10 +198,10 @@ test('what ends leaves something, and is not ended early', async () => {
   bag().dropItemIndex(placeOf(621));
   bag().disappearIndex(placeOf(601));
   await settle();
-  expect([Player.in.gold, ...counts(621, 601, 101)]).toEqual([500, 2, 0, 2]);
+  expect([Player.in.gold, ...counts(621, 601, 101)]).toEqual([0, 2, 0, 3]);
   vi.setSystemTime(Date.now() + 3 * 86_400_000);
   await vi.advanceTimersByTimeAsync(61_000);
-  expect([Player.in.gold, ...counts(621, 101)]).toEqual([1500, 0, 6]);
+  expect([Player.in.gold, ...counts(621, 101)]).toEqual([1000, 0, 7]);
 });
 
 test('a question that stays open uses nothing else', async () => {

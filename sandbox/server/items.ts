@@ -23,7 +23,6 @@ type Player = Entity<'Player'>;
 type ItemRow = Row<'ItemData'>;
 
 const WRONG = 15;
-const NOT_MADE = 503;
 const LEVEL_TOO_LOW = 509;
 
 /** How items come out of a box; the client shows such gains in its own way. */
@@ -63,8 +62,8 @@ const oneOf = (groupId: number | undefined): Goods[] => {
 
 // What using an item does
 
-/** What it gives; nothing when it can't be used so. */
-type Use = (row: ItemRow, num: number, choice: number, player: Player) => Goods[] | undefined;
+/** What it gives, or the message that tells why it can't be used now. */
+type Use = (row: ItemRow, num: number, choice: number, player: Player) => Goods[] | string;
 
 const openAtRandom: Use = ({ misc }, num) => Array.from({ length: num }, () => oneOf(misc?.[0])).flat();
 
@@ -75,8 +74,17 @@ const uses = new Map<number | undefined, Use>([
     (row, num, ...rest) =>
       row.subType === RANDOM_BOX ? openAtRandom(row, num, ...rest) : dropsOf(row.misc?.[0], num),
   ],
-  [effects.choice, ({ misc }, num, choice) => (misc?.includes(choice) ? dropsOf(choice, num) : undefined)],
+  [
+    effects.choice,
+    ({ misc }, num, choice) => (misc?.includes(choice) ? dropsOf(choice, num) : 'sys_params_wrong'),
+  ],
   [effects.box, openAtRandom],
+  [
+    effects.level,
+    (_, num, __, { props }) => [
+      { id: EXPERIENCE, num: num * (rowOf('LeaderLevelData', props.level)?.exp ?? 0) },
+    ],
+  ],
 ]);
 
 /** Where areas say what their goods do. */
@@ -91,10 +99,8 @@ function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): 
   if (num < 1 || (num > 1 && !row.isBatch)) return WRONG;
   const { level, grade } = player.props;
   if (level < (row.equipConditionLevel ?? 0) || grade < (row.equipConditionGrade ?? 0)) return LEVEL_TOO_LOW;
-  const use = uses.get(row.useEffect);
-  if (!use) return NOT_MADE;
-  const goods = use(row, num, choice, player);
-  if (!goods) return WRONG;
+  const goods = uses.get(row.useEffect)?.(row, num, choice, player) ?? 'item_has_no_use';
+  if (typeof goods === 'string') return codeOf(goods);
   const ret = exchange(player, costs, goods, FROM_BOX);
   if (!ret && row.useEffect === effects.box) {
     player.client.onOpenTreasureCase(goods.map(each => ({ ...each, idx: 0, extra: '' })));

@@ -74,7 +74,6 @@ const KNOWN: readonly Exception[] = [
   [/^GodArmsChooseWindow chooseBtn/, 'equipment: silent with nothing to choose'],
   [/^RuneWearTipView power/, 'advancement: 镶嵌 puts a weaker rune on'],
   [/^GodArmsView power/, 'equipment: 重洗 may weaken'],
-  [/^ItemBoxDropTip openBtn/, 'widgets: an empty button'],
 ];
 
 export const isExcepted = ({ window, part }: Fault): boolean =>

@@ -192,7 +192,11 @@ export const firstDrops = table(
   ),
 );
 
-export const parameters = table('SystemParamData', { VIT_MAX_NUM: 10, SOUL_TOWER_VIT_MAX_NUM: 10 });
+const PILLS_A_DAY = 10;
+export const parameters = table('SystemParamData', {
+  VIT_MAX_NUM: PILLS_A_DAY,
+  SOUL_TOWER_VIT_MAX_NUM: PILLS_A_DAY,
+});
 
 export const points = redPoints([
   { code: 20_614, under: 20_005, funcIdList: [DARK] },
@@ -237,6 +241,7 @@ export const texts = messages('黑塔', {
   dark_tower_stage_level: '{$0}级开启',
   dark_tower_stage_playing: '正在此层',
   dark_tower_use_item_times_max: '今日不能再补充体力了',
+  tower_pills_a_day: `每日最多服用${PILLS_A_DAY}颗，今日剩余次数不足`,
   item_is_not_batch: '此物每次只能使用一个',
   soul_tower_power_not_enough: '镇魂塔体力不足',
   tower_boss_away: '首领尚未归来',

@@ -155,7 +155,7 @@ function upgrade(player: Player, id: number, isAll: boolean, buys: boolean): voi
 /** It counts for one level alone. */
 whenUsed(effects.promotion, ({ misc: [id, exp, lv] = [] }, num, _, player) => {
   const { row, system } = opened(player, id) ?? {};
-  if (!system || system.lv !== lv || !levelOf(row!, lv + 1)) return undefined;
+  if (!system || system.lv !== lv || !levelOf(row!, lv + 1)) return 'common_max_lv';
   system.tempExp += exp * num;
   rise(player, row!, system);
   return [];
@@ -164,7 +164,7 @@ whenUsed(effects.promotion, ({ misc: [id, exp, lv] = [] }, num, _, player) => {
 /** Worth the experience that leads to a grade; nobody can skip one. */
 whenUsed(effects.grade, ({ misc: [id, grade] = [] }, num, _, player) => {
   const { row, system } = opened(player, id) ?? {};
-  if (!system || system.lv < grade - 1 || !levelOf(row!, system.lv + 1)) return undefined;
+  if (!system || system.lv < grade - 1 || !levelOf(row!, system.lv + 1)) return 'common_max_lv';
   system.exp += num * (levelOf(row!, grade - 1)?.exp ?? 0);
   rise(player, row!, system);
   return [];

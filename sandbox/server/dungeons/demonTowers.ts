@@ -70,7 +70,7 @@ greet(player => {
 
 whenUsed(effects.towerPower, ({ id, misc }, num, _choice, player) => {
   const kind = KINDS.find(({ itemId }) => itemId === id);
-  if (!kind || player.props[kind.used] + num > paramOf(kind.most)!) return undefined;
+  if (!kind || player.props[kind.used] + num > paramOf(kind.most)!) return 'tower_pills_a_day';
   player.props[kind.used] += num;
   player.props[kind.power] += num * (misc?.[0] ?? 0);
   return [];

@@ -48,7 +48,7 @@ function openBox(player: Player): number {
 
 /** Only members have somebody to give it to. */
 whenUsed(effects.donation, ({ misc }, num, _choice, player) => {
-  if (!guildOf(player)) return undefined;
+  if (!guildOf(player)) return 'msg_party_no';
   const worth = (misc?.[0] ?? 0) * num;
   contribute(player, worth, Math.round(worth / 2));
   did(player, 'donate');

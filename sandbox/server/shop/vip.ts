@@ -1,8 +1,9 @@
+import { effects } from '../../content/goods';
 import { give } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
-import { dropsOf } from '../items';
+import { dropsOf, whenUsed } from '../items';
 import { codeOf, rowsOf } from '../tables';
 
 type Player = Entity<'Player'>;
@@ -18,6 +19,11 @@ export function gainVipPoints({ props }: Player, points: number): void {
   const reached = levels.filter(({ exp = 0 }) => exp <= props.vipPoint).map(({ lv = 0 }) => lv);
   props.vipLevel = Math.max(props.vipLevel, ...reached);
 }
+
+whenUsed(effects.vip, ({ misc: [points] = [0] }, num, _, player) => {
+  gainVipPoints(player, points * num);
+  return [];
+});
 
 greet(player => player.client.onGetVipPrizeInfo(gifts(player).claimed));
 

@@ -30,8 +30,8 @@ export class FuncPreItem extends ItemView<FuncInfo> {
   }
 
   onGoBtnTap(): void {
-    const { linkType, linkProcess } = this.data;
-    if (!linkType || !linkProcess) return;
+    const { id, linkType, linkProcess } = this.data;
+    if (!linkType || !linkProcess || !NewFunction.isOpen(id, true)) return;
     use('LinkUtils')?.openTypeLink(linkType, linkProcess);
     use('UI')?.closeUI('FUNC_PRE_VIEW');
   }

@@ -54,7 +54,7 @@ export class FloatTexts {
   /** How many words are on their way, by unit. */
   readonly _floatProps = new Map<number, number>();
   /** What is being summed: by unit, then by kind, word and look. */
-  readonly _floatHps = new Map<number, Map<string, Sum>>();
+  readonly _floatHps = new Map<number, Map<string, Map<string, Sum>>>();
   _floatHpTime = 0;
 
   constructor(
@@ -105,9 +105,11 @@ export class FloatTexts {
   }
 
   private addSum(unit: Unit, kind: string, prefix: string, amount: number, style: FloatStyle): void {
-    let sums = this._floatHps.get(unit.$eid);
-    if (!sums) this._floatHps.set(unit.$eid, (sums = new Map()));
-    const key = `${kind} ${prefix}${style}`;
+    let kinds = this._floatHps.get(unit.$eid);
+    if (!kinds) this._floatHps.set(unit.$eid, (kinds = new Map()));
+    let sums = kinds.get(kind);
+    if (!sums) kinds.set(kind, (sums = new Map()));
+    const key = `${prefix}${style}`;
     const sum = sums.get(key);
     if (sum) sum.amount += amount;
     else sums.set(key, { unit, prefix, amount, style });
@@ -120,9 +122,9 @@ export class FloatTexts {
   }
 
   private flush(eid: number): void {
-    const sums = this._floatHps.get(eid);
+    const kinds = [...(this._floatHps.get(eid)?.values() ?? [])];
     this._floatHps.delete(eid);
-    for (const { unit, prefix, amount, style } of sums?.values() ?? []) {
+    for (const { unit, prefix, amount, style } of kinds.flatMap(sums => [...sums.values()])) {
       this.floatSoon(unit, prefix, amount, style, false);
       unit.hpFloatTime = engineTime();
     }

@@ -55,7 +55,9 @@ export class StepNumView extends View {
     return this.#step;
   }
   set stepNum(value: number) {
-    if (isNumber(value)) this.#step = value;
+    if (!isNumber(value)) return;
+    this.#step = value;
+    this.#nameTens();
   }
 
   get minimum(): number {
@@ -91,6 +93,7 @@ export class StepNumView extends View {
     if (isButton(name)) part.longPressEnabled = this.#repeats;
     if (this.isEntered) this.#bind(name);
     if (name === 'numLabelDisplay') this.#show();
+    if (name.endsWith('_Ten')) this.#nameTens();
   }
 
   protected override partRemoved(name: string, part: any): void {
@@ -120,6 +123,14 @@ export class StepNumView extends View {
       this.addL(this.numLabelDisplay, 'focusIn', this.#onFocus);
       this.addL(this.numLabelDisplay, 'focusOut', this.#onTyped);
     }
+  }
+
+  /** The wide steps say how far they go, as long as that is a short number. */
+  #nameTens(): void {
+    const tens = 10 * this.#step;
+    const isShort = tens < 1000;
+    if (this.addBtn_Ten) this.addBtn_Ten.label = isShort ? `+${tens}` : '＋＋';
+    if (this.minusBtn_Ten) this.minusBtn_Ten.label = isShort ? `-${tens}` : '－－';
   }
 
   #release(button: LongPressButton): void {

@@ -309,18 +309,20 @@ export const PanelHeaderSkin = skin({
 
 // Numbers and costs
 
-const step = (text: string) => part('LongPressButton', { skinName: 'StepButtonSkin', label: text });
-
-export const StepNumViewSkin = skin({
-  parts: {
-    minusBtn_Ten: step('-10'),
-    minusBtn: step('－'),
-    numLabelDisplay: part('InputField', { skinName: 'StepInputSkin', isNumber: true }),
-    addBtn: step('＋'),
-    addBtn_Ten: step('+10'),
-  },
-  layout: row({ gap: 10 }, 'minusBtn_Ten', 'minusBtn', 'numLabelDisplay', 'addBtn', 'addBtn_Ten'),
-});
+const step = (text?: string) => part('LongPressButton', { skinName: 'StepButtonSkin', label: text });
+const stepper = (skinName: string) =>
+  skin({
+    parts: {
+      minusBtn_Ten: step(),
+      minusBtn: step('－'),
+      numLabelDisplay: part('InputField', { skinName, isNumber: true }),
+      addBtn: step('＋'),
+      addBtn_Ten: step(),
+    },
+    layout: row({ gap: 10 }, 'minusBtn_Ten', 'minusBtn', 'numLabelDisplay', 'addBtn', 'addBtn_Ten'),
+  });
+export const StepNumViewSkin = stepper('StepInputSkin');
+export const StepNumDarkSkin = stepper('StepInputDarkSkin');
 
 /** A sign in its middle, however narrow it is. */
 const signButton = (look: 'jade' | 'dark', width: number, height: number, fontSize: number) =>
@@ -334,13 +336,19 @@ const signButton = (look: 'jade' | 'dark', width: number, height: number, fontSi
 export const StepButtonSkin = signButton('jade', 72, 64, 26);
 export const PageButtonSkin = signButton('dark', 46, 72, 34);
 
-export const StepInputSkin = skin({
-  width: 150,
-  height: 64,
-  frame: 'input',
-  parts: { textDisplay: label('strong', '', { left: 12, right: 12, verticalCenter: 0, align: 'center' }) },
-  layout: free,
-});
+const stepInput = (look: FrameName, text: TextName, textColor?: number) =>
+  skin({
+    width: 150,
+    height: 64,
+    frame: look,
+    parts: {
+      textDisplay: label(text, '', { left: 12, right: 12, verticalCenter: 0, align: 'center', textColor }),
+    },
+    layout: free,
+  });
+export const StepInputSkin = stepInput('input', 'strong');
+/** On the dark ground of tips. */
+export const StepInputDarkSkin = stepInput('tip', 'bright', 0xebd8ca);
 
 /** One line: the picture, and the amount in the colour that tells whether there is enough. */
 const costLine = (style: TextName) =>

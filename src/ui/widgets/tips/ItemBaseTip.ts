@@ -27,11 +27,11 @@ const EFFECT = 'gonggongjingpo';
 type Parts = Omit<PartsOf<typeof ItemBaseTipSkin>, 'panelBottomView'>;
 export interface ItemBaseTip extends Partial<Parts> {}
 
-/** Money never lies in the bag. */
-function heldOf(itemId: number): string | number {
-  const type = CurrencyConstD.getCurrencyTypeByItemId(itemId);
+/** Money never lies in the bag; experience is nothing that one holds. */
+function heldOf({ id, listType }: ItemLike): string | number | undefined {
+  const type = CurrencyConstD.getCurrencyTypeByItemId(id);
   if (type) return CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(type) ?? 0);
-  return use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+  return listType ? (use('BagItems')?.getItemNumByItemId(id) ?? 0) : undefined;
 }
 
 /** Explains an item: how many the player has, what it asks for, how long it lasts, and where there is more. */
@@ -64,8 +64,9 @@ export class ItemBaseTip extends BaseTip {
     this.currentState = this.getCurrentState();
     if (this.goodsItem) this.goodsItem.data = item;
     this.panelBottomView.title = item.itemTipsColorName;
-    show(this.numGrp, item.type === GOODS);
-    if (this.numTxt) this.numTxt.text = heldOf(item.id);
+    const held = heldOf(item);
+    show(this.numGrp, item.type === GOODS && held !== undefined);
+    if (this.numTxt) this.numTxt.text = held;
     show(this.levelGrp, item.levelLimitMin !== 0);
     if (this.lvTxt) this.lvTxt.text = Msg.getPHE('common_level_desc', item.levelLimitMin);
     this.#describe(item);

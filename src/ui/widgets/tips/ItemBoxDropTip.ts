@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { FiltersUtils } from '#data/FiltersUtils';
 import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -91,7 +92,9 @@ export class ItemBoxDropTip extends BaseTip {
   }
 
   updateBoxNum(): void {
-    this.openBtn.numTxt.text = `X${this.#box?.num ?? 0}`;
+    const left = this.#box?.num ?? 0;
+    this.openBtn.numTxt.text = `X${left}`;
+    this.openBtn.filters = left ? null : FiltersUtils.GRAY_FILTER;
   }
 
   updateLog(): void {
@@ -100,8 +103,11 @@ export class ItemBoxDropTip extends BaseTip {
   }
 
   onOpenTap(): void {
+    const box = this.#box;
+    const bag = use('BagItems');
     if (this.#light.isPlaying) Prompt.msgId('double_eleven_turn_table_is_playing');
-    else if (this.#box && this.#box.num > 0) use('BagItems')?.useItemIndex(this.#box.idx, 1);
+    else if (box && box.num > 0 && bag?.holds(box)) bag.useItemIndex(box.idx, 1);
+    else Prompt.msgId('sys_no_item');
   }
 
   onHelpTap(): void {

@@ -79,7 +79,7 @@ const useParts = {
     { fillsWidth: true },
     {
       line: line(),
-      stepNumView: part('StepNumView'),
+      stepNumView: part('StepNumView', { skinName: 'StepNumDarkSkin' }),
       numLimitTxt: label('small'),
       destoryBtn: button('jade', '销 毁', { width: 220 }),
       useBtn: button('gold', '使 用', { width: 220 }),
