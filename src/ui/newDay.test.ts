@@ -18,3 +18,12 @@ test('a page that is left open shows the new day', async () => {
   await pass(4000);
   expect(texts()).toContain('0/60');
 });
+
+test('a new day keeps the tab that was chosen', async () => {
+  const { tabBar, itemList } = await open('WantedFriendListWindowView');
+  tabBar.choose(1);
+  const members = itemList.collection.length;
+  moveClock(player(), 24 * 3_600_000);
+  await pass(4000);
+  expect([tabBar.selectedIndex, itemList.collection.length]).toEqual([1, members]);
+});

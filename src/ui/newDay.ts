@@ -2,6 +2,7 @@ import type { Container } from 'pixi.js';
 import { DateUtils } from '../platform/core/DateUtils';
 import { guarded } from '../platform/core/log';
 import { TimerManager } from '../platform/core/TimerManager';
+import { TabBar } from '../platform/kit/TabBar';
 import { UIViewBase } from '../platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
@@ -36,7 +37,15 @@ const dayOf = () => DateUtils.serverDateTime?.getDate();
 function renew(window: Container): void {
   const pages = pagesIn(window);
   for (const page of pages) page.renew();
-  if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
+  if (pages.length || !(window instanceof UIViewBase)) return;
+  const tabs = tabBarsIn(window).map(bar => ({ bar, index: bar.selectedIndex }));
+  window.updateIfReady();
+  // It begins with its opener's tab again.
+  for (const { bar, index } of tabs) bar.choose(index);
+}
+
+function tabBarsIn(parent: Container): TabBar[] {
+  return parent.children.flatMap(child => (child instanceof TabBar ? child : tabBarsIn(child)));
 }
 
 function pagesIn(parent: Container): StackViewBase[] {

@@ -75,7 +75,10 @@ const isSound = (text: string): boolean =>
 
 /** Tells the player why he may not speak, or notes that he did. */
 function maySpeak(player: Player, text: string): boolean {
-  if (!isSound(text)) return false;
+  if (!isSound(text)) {
+    if (!text.trim()) player.client.onCommonRet(codeOf('chat_message_empty'));
+    return false;
+  }
   const kept = desk(player);
   const now = seconds(player);
   // A clock that was moved back silences nobody.

@@ -74,6 +74,13 @@ export class List extends RowGroup {
     if (value && !this.#chosen.length && this.elementCount) this.#select([0]);
   }
 
+  /** As the player does. */
+  choose(index: number): void {
+    if (index === this.selectedIndex) return;
+    this.selectedIndex = index;
+    this.dispatch('change');
+  }
+
   #select(indexes: readonly number[]): void {
     const wanted = !indexes.length && this.#alwaysOne && this.elementCount ? [0] : [...indexes];
     if (wanted.length === this.#chosen.length && wanted.every((index, at) => index === this.#chosen[at]))

@@ -37,7 +37,7 @@ export class EncounterBattleStackView extends UIView {
   static override skin = 'EncounterBattleStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [Events.opponentsKnown, Events.ladderCountChanged];
+  override commands = [Events.opponentsKnown, Events.ladderCountChanged, Events.powerChanged];
   #rank = 0;
 
   protected override addUI(): void {
@@ -57,18 +57,24 @@ export class EncounterBattleStackView extends UIView {
 
   override update(): void {
     super.update();
-    this.powerTxt.text = CurrencyConstD.formatMoney(Player.in?.clientAbility ?? 0);
+    this.#showPower();
     this.#showCount();
     Player.in?.hall.getEncounterList();
   }
 
   override command(code: string, data: unknown): void {
-    if (code === Events.opponentsKnown) this.#showRivals(data as AppEvents[typeof Events.opponentsKnown]);
+    if (code === Events.powerChanged) this.#showPower();
+    else if (code === Events.opponentsKnown)
+      this.#showRivals(data as AppEvents[typeof Events.opponentsKnown]);
     else {
       this.#showCount();
       // Somebody has taken the player's place: others stand around him.
       if (Player.in?.encounterRank !== this.#rank) Player.in?.hall.getEncounterList();
     }
+  }
+
+  #showPower(): void {
+    this.powerTxt.text = CurrencyConstD.formatMoney(Player.in?.clientAbility ?? 0);
   }
 
   #showRivals({ rank, list }: { rank: number; list: readonly Rival[] }): void {

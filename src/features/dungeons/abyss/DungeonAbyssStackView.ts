@@ -27,6 +27,8 @@ export class DungeonAbyssStackView extends StackViewBase {
     Events.maxAbyssDungeonIdChanged,
     Events.sceneLeft,
     Events.abyssSwept,
+    Events.powerChanged,
+    Events.vipLevelChanged,
   ];
   /** It selects the page of awards. */
   private _currentRewardDungeonID = 0;
@@ -87,7 +89,8 @@ export class DungeonAbyssStackView extends StackViewBase {
     if (code === Events.dayAbyssDungeonIdChanged || code === Events.maxAbyssDungeonIdChanged) {
       this.#showTexts();
       this.#showAutoPass();
-    } else if (code === Events.abyssSwept || data?.sceneType === SCENE_TYPE) this.update();
+    } else if (code === Events.powerChanged || code === Events.vipLevelChanged) this.#showAutoPass();
+    else if (code === Events.abyssSwept || data?.sceneType === SCENE_TYPE) this.update();
   }
 
   protected override removeUI(): void {

@@ -36,7 +36,14 @@ export interface DungeonTower extends PartsOf<typeof DungeonTowerSkin> {}
 /** The tower: the floor to be fought, what it brings, and who is highest. */
 export class DungeonTower extends StackViewBase {
   static override skin = 'DungeonTowerSkin';
-  override commands = [Events.towerSwept, Events.maxTowerIdChanged, Events.sceneLeft, Events.rankingKnown];
+  override commands = [
+    Events.towerSwept,
+    Events.maxTowerIdChanged,
+    Events.sceneLeft,
+    Events.rankingKnown,
+    Events.powerChanged,
+    Events.vipLevelChanged,
+  ];
 
   protected override initUI(): void {
     super.initUI();
@@ -78,7 +85,8 @@ export class DungeonTower extends StackViewBase {
       if (data?.type === RANKING) this.#showTopThree();
     } else if (code === Events.towerSwept) {
       if (!data?.result) this.updateAll();
-    } else if (code === Events.maxTowerIdChanged || data?.sceneType === SCENE_TYPE) this.update();
+    } else if (code === Events.powerChanged || code === Events.vipLevelChanged) this.updateAll();
+    else if (code === Events.maxTowerIdChanged || data?.sceneType === SCENE_TYPE) this.update();
   }
 
   protected override removeUI(): void {

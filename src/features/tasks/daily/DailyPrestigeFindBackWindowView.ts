@@ -24,7 +24,6 @@ export class DailyPrestigeFindBackWindowView extends DialogView {
     super.update();
     const { recycleList: entries = [], recoverPrice, recoverablePoints = 0 } = use('Prestige') ?? {};
     this.itemList.collection = entries;
-    this.emptyTxt.visible = !entries.length;
     this.costView.visible = !!entries.length;
     showPrice(this.costView, recoverPrice, recoverablePoints);
   }

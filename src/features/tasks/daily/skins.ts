@@ -462,13 +462,20 @@ export const DailyPrestigeItemSkin = skin({
 
 export const DailyPrestigeFindBackWindowViewSkin = skin({
   width: 640,
-  height: 720,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
     hintTxt: label('quiet', '往日未竟之事，可在此补回声望'),
-    emptyTxt: label('quiet', '并无遗漏，少侠勤勉', centred),
-    itemScroller: scroller({ itemList: list({ itemRenderer: 'DailyPrestigeFindBackWindowItem', gap: 8 }) }),
+    itemScroller: scroller(
+      {
+        itemList: list({
+          itemRenderer: 'DailyPrestigeFindBackWindowItem',
+          gap: 8,
+          emptyText: '并无遗漏，少侠勤勉',
+        }),
+      },
+      { maxHeight: 500 },
+    ),
     costView: price,
     oneKeyBtn: button('gold', '全部找回', { width: 240 }),
   },
@@ -476,7 +483,7 @@ export const DailyPrestigeFindBackWindowViewSkin = skin({
     { pad: 28, gap: 16 },
     'panelBottomView',
     row({ justify: 'center' }, 'hintTxt'),
-    fill(layers({}, fill('itemScroller'), 'emptyTxt')),
+    'itemScroller',
     row({ justify: 'center', gap: 20 }, 'costView', 'oneKeyBtn'),
   ),
 });
