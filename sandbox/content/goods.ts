@@ -177,6 +177,3 @@ export const perishable = goods(99, [[621, '桃花糕', 'peach', 2, '三日之�
   existSeconds: 3 * 86_400,
   disappearDropId: 12,
 });
-export const bowls = goods(99, [[701, '聚宝盆', 'treasure_coin', 5, '放入一枚，取出一捧。']], {
-  type: 5,
-});

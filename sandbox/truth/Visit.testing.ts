@@ -1,4 +1,5 @@
 import type { Container } from 'pixi.js';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { pagesOf } from '../inspect';
 import { openings } from '../openings';
@@ -77,10 +78,13 @@ export class Visit {
   private readonly settle = () => this.game.pass(500);
 }
 
-const staged = new Map<string, unknown>();
+/** By player: a new login brings another one, with records of his own. */
+const stages = new WeakMap<object, Map<string, unknown>>();
 
 /** Some look at what only a certain player has. */
 function paramsOf(name: string): any {
+  const staged = stages.get(Player.in!) ?? new Map<string, unknown>();
+  stages.set(Player.in!, staged);
   // It may set the stage, too: once, or each opening would undo the deeds before it.
   if (!staged.has(name)) {
     staged.set(name, undefined);

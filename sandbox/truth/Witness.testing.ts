@@ -206,8 +206,7 @@ export class Witness {
     const [seen, kept, counted] = powersOf(this.game.player);
     if (kept !== counted) this.tell('power at the server', `${kept}`, `${counted}`);
     if (seen !== kept) this.tell('power', `${seen}`, `${kept}`);
-    if (isPaid && kept < before)
-      this.tell('power', `${kept}`, `no less than ${before}: it has cost something`);
+    if (isPaid && kept < before) this.tell('power after paying', `${kept}`, `no less than ${before}`);
   }
 
   /** All that is kept of the player. */

@@ -56,6 +56,9 @@ const MEANT: readonly Exception[] = [
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],
   [/^BuyTimeWindow .*sureBtn$/, 'Nobody sells'],
   [/^MailWindow .*Btn$/, 'All letters are deleted'],
+  // Who pays may lose by it.
+  [/^RuneWearTipView power after paying/, 'The better rune comes back into the bag'],
+  [/^GodArmsView power after paying/, 'Other attributes are drawn'],
 ];
 
 /** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
@@ -64,11 +67,7 @@ const KNOWN: readonly Exception[] = [
   [/^FriendPrivateMsgView sendBtn/, 'social: silent when nothing is written'],
   [/^TimeLimitView .*itemList\/\[2\]#2/, 'activities: a new day lights its red point at the next opening'],
   [/^HillPaintView boardGrp\/item/, 'activities: a prize that was passed stays on the board'],
-  [/^RuneUseTipView .*upgradeBtn/, 'advancement: dead'],
   [/^FateView .*itemList/, 'social: who was answered stays in the list'],
-  [/^GodArmsChooseWindow chooseBtn/, 'equipment: silent with nothing to choose'],
-  [/^RuneWearTipView power/, 'advancement: 镶嵌 puts a weaker rune on'],
-  [/^GodArmsView power/, 'equipment: 重洗 may weaken'],
 ];
 
 export const isExcepted = ({ window, part }: Fault): boolean =>

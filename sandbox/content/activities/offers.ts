@@ -11,7 +11,7 @@ export const offerFunctions = functions([
   { id: funcs.packs, name: '惊喜礼包', picture: 'box-unpacking', level: 52, order: 14, ...quiet },
   { id: funcs.tabs, name: '超值特惠', picture: 'price-tag', level: 62, order: 15, ...quiet },
   { id: funcs.pair, name: '双重好礼', picture: 'shopping-bag', level: 55, order: 16, ...quiet },
-  { id: funcs.bowl, name: '聚宝盆', picture: 'cornucopia', level: 32, order: 17, ...quiet },
+  { id: funcs.bowl, name: '聚宝盆', picture: 'cornucopia', level: 40, order: 17, ...quiet },
 ]);
 
 // Surprise packs: two for ingots, and a free one
@@ -151,7 +151,7 @@ offers(242, '双重好礼', funcs.pair, 'DynamicOneYuanView2', [
   },
 ]);
 offers(243, '聚宝盆', funcs.bowl, 'DynamicOneYuanView3', [
-  { price: 1, items: [[701, 1]], more: { priceTxt: '原价 68元' } },
+  { price: 1, items: [[4202, 5]], more: { priceTxt: '原价 68元' } },
 ]);
 
 export const offerGoods = table(

@@ -94,6 +94,7 @@ export const equipment = table(
       equipPart: slot + 11,
       equipLv: set + 1,
       equipLevel: set + 1,
+      equipConditionLevel: OPEN_AT,
       equipConditionGrade: 2 * set,
       equipAtt: gives(pieceOf(set, slot), gains, 2 ** set),
       decomposeDropId: brokenUp(set),

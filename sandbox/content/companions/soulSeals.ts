@@ -262,6 +262,7 @@ export const texts = messages('魂印', {
 });
 /** These are asked for by their numbers. */
 const numbered: Readonly<Record<number, string>> = {
+  5046: '魂印',
   8110: '{$0}级',
   9026: '{$0}阶共鸣',
   28000: '{$0}级',

@@ -253,7 +253,7 @@ export const texts = messages('神兵', {
   common_introduction_GodArmsUpLevelStackViewSkin:
     '穿戴神装后，该部位便成为神兵部位。<br/>消耗神铁可将神装升为更高一阶。<br/>勾选连续升阶，则一直升到材料或等级不足为止。',
   common_introduction_GodArmsPerfectionStackViewSkin:
-    '重洗：消耗洗神露，为该部位换上新的属性。<br/>淬炼：消耗淬神砂，随机提升两次属性。',
+    '重洗：消耗洗神露，随机换上新的属性，淬炼的进度保留。<br/>淬炼：消耗淬神砂，随机提升两次属性。',
   common_introduction_GodArmsUpGradeStackViewSkin:
     '献上同部位的神装，可将部位升品。<br/>失败会返还神铁，并提高下次的成功率。<br/>升至三品与五品时，各添一条洗练属性。',
   common_introduction_GodArmsUpDiamondStackViewSkin:

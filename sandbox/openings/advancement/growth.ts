@@ -2,7 +2,13 @@ import { Player } from '#player/Player';
 import type { Openings } from '../index';
 
 export const openings: Openings = {
-  RuneUseTipView: () => Player.in!._rune!.getAllRuneInfo().find(({ item }) => item?.hasNext),
+  /** It raises what lies in the slot that its page has chosen. */
+  RuneUseTipView() {
+    const runes = Player.in!._rune!;
+    const slot = runes.slotList.find(({ list }) => list.some(({ item }) => item?.hasNext));
+    runes.slotId = slot?.slotId ?? 0;
+    return slot?.list.find(({ item }) => item?.hasNext);
+  },
   RuneWearTipView: () => Player.in!._rune!.viewGetBagItems()[0],
   TalentDetailsView: () => Player.in!._talentController!.getInfoById(15),
 };

@@ -5,5 +5,8 @@ const slot = () => Player.in!._godEquipController!.sysInfo.slotInfoArr[0];
 
 export const openings: Openings = {
   GodArmsChooseWindow: () => ({ slotInfo: slot(), select: [] }),
-  GodArmsChooseWindow2: () => ({ targetItem: slot().godEquip }),
+  GodArmsChooseWindow2() {
+    const { godEquip } = slot();
+    return godEquip && { targetItem: godEquip };
+  },
 };

@@ -22,6 +22,12 @@ furnish(({ props }, chance) => {
 
 const isSex = (sex: number) => sex === 1 || sex === 2;
 
+/** Another figure, too; and its first picture, unless he had chosen one himself. */
+function become({ props }: Player, sex: number): void {
+  if (props.icon === props.sex) props.icon = sex;
+  Object.assign(props, { sex, upAvatarId: sex });
+}
+
 /** The code of what stands against a name, or 0. */
 function refusalOf({ world }: Player, name: string): number {
   if (!name || !Utils.checkSpecialChar(name)) return codeOf('sys_role_name_illegal');
@@ -53,13 +59,14 @@ answer('Player', {
     // Nothing is taken for what he is already.
     if (sex === player.props.sex || !isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))
       return player.client.onCommonRet(NO_ITEM);
-    player.props.sex = sex;
+    become(player, sex);
   },
   changeJob(player, sex, text) {
     const name = text.trim();
     let ret = name ? refusalOf(player, name) : 0;
     if (!ret && (!isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))) ret = NO_ITEM;
-    if (!ret) Object.assign(player.props, { sex, ...(name && { name }) });
+    if (!ret) become(player, sex);
+    if (!ret && name) player.props.name = name;
     player.client.onChangeJob(ret);
   },
 });

@@ -2,9 +2,10 @@ import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { countOf, take } from '#sandbox/server/bag';
-import { agreeToAll, hold, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { agreeToAll, hold, open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import type { StrongItem } from './advice/StrongItem';
+import type { ChangeSexView } from './lord/ChangeSexView';
 import type { RebirthPerfectionStackView } from './rebirth/RebirthPerfectionStackView';
 import type { RebirthUpLevelStackView } from './rebirth/RebirthUpLevelStackView';
 import type { EquipResolveView } from './resolve/EquipResolveView';
@@ -272,6 +273,16 @@ test('a player takes another head and another name, but none that he may not hav
     0,
     false,
   ]);
+});
+
+test('another sex brings another figure, and its head unless another was chosen', async () => {
+  player().props.icon = player().props.sex;
+  const other = 3 - player().props.sex;
+  await hold([4222, 1]);
+  const window = await open<ChangeSexView>('ChangeSexView');
+  await tap(window.headList.rendererAt(other - 1), window.changeBtn);
+  const { sex, upAvatarId, icon } = Player.in!;
+  expect([sex, upAvatarId, icon]).toEqual([other, other, other]);
 });
 
 test('advice names what lags behind, and leads there', async () => {

@@ -3,7 +3,7 @@ import { HomeDiamondView } from '#hud/widgets/HomeDiamondView';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { shown } from '#sandbox/inspect';
-import { countOf } from '#sandbox/server/bag';
+import { countOf, take } from '#sandbox/server/bag';
 import { agreeToAll, hold, open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import type { DiamondInlayStackView } from './diamonds/DiamondInlayStackView';
@@ -136,6 +136,17 @@ test('a better diamond takes the place of the one that is set', async () => {
   expect([slot().godEquip?.extra?.diamond, countOf(player(), 2301)]).toEqual([2301, 0]);
   await set(0);
   expect([slot().godEquip?.extra?.diamond, countOf(player(), 2301)]).toEqual([2311, 1]);
+  // What was chosen has gone another way.
+  await hold([2321, 1]);
+  await tap(page.chooseBtn);
+  await tap(
+    UI.in.getUI('GodArmsChooseWindow2')!.itemList.rendererAt(0),
+    UI.in.getUI('GodArmsChooseWindow2')!.sureBtn,
+  );
+  take(player(), 2321, 1);
+  await pass(100);
+  await tap(page.composeBtn);
+  expect(told).toEqual(['equip_god_no_material_selected']);
   // What came back is no better.
   expect(Player.in!._godEquipController!.checkCanUpDiamondBySlotId(1)).toBe(false);
   expect(Player.in!.clientAbility).toBe(power());

@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -22,6 +23,7 @@ export class StrongView extends UIView<Params> {
   static override skin = 'StrongViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = [Events.powerChanged, Events.expChanged, Events.levelChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -51,19 +53,27 @@ export class StrongView extends UIView<Params> {
   }
 
   #showPage(): void {
-    const player = use('Player');
-    const advice = player?.playerStrong;
-    if (!player || !advice) return;
+    const advice = use('Player')?.playerStrong;
+    if (!advice) return;
     this.panelBottomView.titleIndex = Math.max(0, this.tabBar.selectedIndex);
     const entries = advice.getStrongsByType(this.#pageType);
     advice.calOpenSourceId(entries);
     this.scroller.stopScroll();
     this.strongList.scrollV = 0;
     this.strongList.collection = entries;
+    this.#showProgress();
+  }
 
-    const { exp = 0, la = 0 } = Data.getItem('LeaderLevelData', player.level) ?? {};
+  override command(code: string): void {
+    if (code === Events.levelChanged) this.#showPage();
+    else this.#showProgress();
+  }
+
+  #showProgress(): void {
+    const { level = 0, exp: gained = 0, clientAbility = 0 } = use('Player') ?? {};
+    const { exp = 0, la = 0 } = Data.getItem('LeaderLevelData', level) ?? {};
     const isLevels = this.#pageType === LEVELS;
-    const value = isLevels ? player.exp : player.clientAbility;
+    const value = isLevels ? gained : clientAbility;
     this.bar.minimum = 0;
     this.bar.maximum = isLevels ? exp : Math.max(value, la);
     this.bar.value = value;

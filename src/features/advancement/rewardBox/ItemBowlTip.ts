@@ -9,7 +9,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { numToPercent } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { BaseTip } from '#ui/widgets/tips/BaseTip';
-import { bonusRates, incomeBase } from './income';
+import { bonusRates, incomeBase, wholePercent } from './income';
 import type { RewardBoxInfo } from './RewardBoxInfo';
 import type { ItemBowlTipItemSkin, ItemBowlTipSkin } from './skins';
 
@@ -100,7 +100,7 @@ export class ItemBowlTip extends BaseTip {
     const base = incomeBase();
     const kinds = ['money', 'exp', 'ingots'] as const;
     const amounts = kinds.map(kind => CurrencyConstD.formatMoney(Math.ceil(base[kind] * (rates[kind] + 1))));
-    const shares = kinds.map(kind => `${numToPercent(rates[kind] + 1)}%`);
+    const shares = kinds.map(kind => `${numToPercent(wholePercent(rates[kind] + 1))}%`);
     const text = coloured(INCOME, Msg.getPHE('equip_continue_reward', ...amounts, ...shares));
     return { title: Msg.getPHE('equip_continue_profit'), titleBg: 'equip_star_bg_2', text };
   }

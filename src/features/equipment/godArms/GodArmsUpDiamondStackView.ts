@@ -57,6 +57,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     Events.godEquipFailed,
     Events.godAttributeKindChanged,
     Events.diamondChosen,
+    Events.itemsChanged,
   ];
   protected override readonly redPoint = 30_611;
   #diamond: Equip | undefined = undefined;
@@ -72,8 +73,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     });
     this.onTap(composeBtn, () => {
       if (!this.#diamond) Prompt.msgId('equip_god_no_material_selected');
-      else if (this.chosen && use('BagItems')?.holds(this.#diamond))
-        use('DiamondCon')?.mountEquip(this.chosen.slotId, this.#diamond.idx);
+      else if (this.chosen) use('DiamondCon')?.mountEquip(this.chosen.slotId, this.#diamond.idx);
     });
   }
 
@@ -121,6 +121,8 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
       return;
     }
     if (code === Events.diamondChosen) this.#choose(slot, (event as { material?: Equip }).material);
+    // It may have gone another way.
+    if (this.#diamond && !use('BagItems')?.holds(this.#diamond)) this.#choose(slot, undefined);
     this.#showAtts(slot);
   }
 

@@ -8,7 +8,7 @@ import type { Equip } from '#player/items/Equip';
 import { costText, numToPercent } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { GodArmsPage, type SlotEvent } from './GodArmsPage';
-import { GodEquipCon } from './GodEquipCon';
+import { GodEquipCon, stillThere } from './GodEquipCon';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsUpGradeStackViewSkin } from './skins';
 
@@ -37,6 +37,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     Events.godEquipFailed,
     Events.godAttributeKindChanged,
     Events.godMaterialChosen,
+    Events.itemsChanged,
   ];
   protected override readonly redPoint = 30_605;
   #offered: Equip[] = [];
@@ -90,6 +91,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     else if (code === Events.godEquipFailed) this.#showRate(slot);
     else if (code === Events.godMaterialChosen)
       this.#offer(slot, (event as { equipArr?: Equip[] }).equipArr ?? []);
+    else if (code === Events.itemsChanged) this.#offer(slot, stillThere(this.#offered));
     else this.#showProps(slot);
   }
 
