@@ -32,7 +32,8 @@ const infoOf = ({ idx, id, num, extra }: BagItem) => ({
 });
 
 /** The pieces that still lie where they were seen. */
-export const stillThere = <T extends BagItem>(items: readonly T[]): T[] => items.filter(item => use('BagItems')?.holds(item));
+export const stillThere = <T extends BagItem>(items: readonly T[]): T[] =>
+  items.filter(item => use('BagItems')?.holds(item));
 
 /** God equipment: its pieces become better ones, and their slots have grades and drawn attributes. */
 export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCalls> {
