@@ -189,6 +189,17 @@ test('new attributes leave a hero his share of health, and a fallen one none', (
   expect(heroList.map(hero => hero.props.gv('hp'))).toEqual([400, 0]);
 });
 
+test('who is killed while he still comes in counts as fallen, and stays so', () => {
+  battle = new Battle(1, [{ heroId: SWORDSMAN, props: props(500, 40) }], { roundMap: 1, isBoss: true });
+  battle.step(3);
+  const [hero] = battle.room.heroList;
+  expect(hero.isEntend).toBe(false);
+  hero.onSynProp('hp', 0);
+  hero.checkDead();
+  battle.step(48);
+  expect(battle.told.filter(([name]) => name === 'heroDie')).toHaveLength(1);
+});
+
 test('shown or not, it is the same fight', async () => {
   const unseen = await fight(7);
   await Promise.all([import('./guises/GAvatar'), import('./guises/GSoldier'), import('./guises/GMonster')]);

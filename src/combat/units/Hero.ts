@@ -110,9 +110,18 @@ export class Hero extends BattleRole {
   override checkDead(): void {
     const wasDead = this.isDead;
     super.checkDead();
+    if (!wasDead && this.isDead && this.isEntend) this.tellOfDeath();
+  }
+
+  /** Another player's client may have killed it while it still came in here. */
+  override onEnterEnd(): void {
+    super.onEnterEnd();
+    if (this.isDead) this.tellOfDeath();
+  }
+
+  private tellOfDeath(): void {
     const { scene } = this;
-    if (wasDead || !this.isDead || !this.isEntend || !scene) return;
-    scene.heroDead(this);
+    scene?.heroDead(this);
     if (this.hold && (isA(scene, 'WorldRoom') || isA(scene, 'SBossRoom'))) scene.openRelive();
   }
 
