@@ -40,9 +40,14 @@ export class BattleWinView extends ResultPanel {
     this.regGuide('BattleWinView.quitBattleScene', this.quitBattleScene, this);
   }
 
-  /** The room of the record, or the one in which the player stands. */
   private get room() {
     return use('SceneManager')?.room;
+  }
+
+  /** The player has gone before he saw this: no challenge follows from there. */
+  private get hasLeft(): boolean {
+    const { sceneeid = 0 } = this.info ?? {};
+    return sceneeid > 0 && this.room?.$eid !== sceneeid;
   }
 
   override update(): void {
@@ -54,7 +59,7 @@ export class BattleWinView extends ResultPanel {
     this.showNext(false, false);
     let state = this.stateOf('winState');
     if (sceneType === 101 && room?.isPlaying) state = '4';
-    else if (CHAINED.includes(sceneType) && isA(room, 'LRoom')) {
+    else if (CHAINED.includes(sceneType) && !this.hasLeft && isA(room, 'LRoom')) {
       this.canGoOn = room.canEnterNext;
       this.showNext(this.canGoOn, !this.canGoOn);
     }
@@ -102,7 +107,7 @@ export class BattleWinView extends ResultPanel {
   }
 
   private get isChained(): boolean {
-    return this.currentState === '3' || this.currentState === '5';
+    return (this.currentState === '3' || this.currentState === '5') && !this.hasLeft;
   }
 
   protected override showTime(): void {

@@ -47,6 +47,15 @@ test('the count-down of one victory does not run on in the next', async () => {
   UI.in.closeUI('BattleResultView');
 });
 
+test('who has left the tower before he sees his victory is not kept waiting for the next floor', () => {
+  const opened = { sceneeid: 10 ** 9, sceneType: 9, result: 1, params: null };
+  UI.in.openUI('BattleResultView', opened);
+  runFrame();
+  const { winView } = UI.in.getUI('BattleResultView')!;
+  expect([winView.waitTxt.visible, winView.sureBtn.label]).toEqual([false, '领取并离开（5）']);
+  UI.in.closeUI('BattleResultView');
+});
+
 test('the advice after a defeat leads to its page, and only a link that opens ends the result', async () => {
   NewFunction.openFuncMap.set(40020, 1);
   UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
