@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
+import { afterFight } from '#scene/afterFight';
 import { rowsIn } from '../activityTypes';
 import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
 import type { rankOperationCalls, timeLimitRankCalls } from './calls';
@@ -44,7 +45,7 @@ export const timeLimitAnswers = {
   },
   onRankActivityResult: {
     heard: (_openId, _index, _activityId, _type, actName, showList) =>
-      use('UI')?.openUI('RankActivityResultTipView', { actName, showList }),
+      afterFight(() => use('UI')?.openUI('RankActivityResultTipView', { actName, showList })),
   },
 } satisfies Answers<typeof timeLimitRankCalls>;
 

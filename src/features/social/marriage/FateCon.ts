@@ -5,10 +5,11 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { isRefused } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
+import { isFighting } from '#scene/afterFight';
 import { UI } from '#ui/UI';
 import type { marryDungeonCalls } from '../marryDungeon/calls';
 import { FateTeams } from '../marryDungeon/FateTeams';
@@ -46,12 +47,6 @@ const PROPOSAL = 'FateWeddingProposeWindowView';
 const byId = <T extends { readonly id: number }>(records: readonly T[]): ReadonlyMap<number, T> =>
   new Map(records.map(record => [record.id, record]));
 const inOrder = <T extends { readonly id: number }>(records: T[]): T[] => records.sort((a, b) => a.id - b.id);
-
-/** Anywhere but in the main stage, where heroes fight by themselves. */
-function isFighting(): boolean {
-  const room = use('SceneManager')?.room;
-  return !!room && !isA(room, 'MainRoom');
-}
 
 /** The ties of fate: a mate and a house with him, a master, apprentices, and a dungeon for two. */
 export class FateCon
