@@ -11,6 +11,9 @@ export const SMALL = 128 * 1024;
 export class Picture extends ImageSource {
   static readonly UPLOAD_METHOD = 'strips';
 
+  /** When it reached the graphics card, on the clock of `_gcLastUsed`: until it is drawn, the two are one. */
+  sentAt = 0;
+
   private constructor(
     pixels: ImageBitmap,
     private readonly file: Blob,

@@ -7,8 +7,11 @@ const ROOM = 192 * MB;
 /** Devices that tell of less than so many GB. */
 const SMALL_DEVICE = 4;
 const SMALL_ROOM = 128 * MB;
-/** Milliseconds since it was last drawn after which a picture may go. */
+/** Milliseconds since it was last drawn after which a picture may go: figures come back to each of their sheets. */
 const UNSEEN = 3000;
+/** Beyond so much more than the room whatever isn't on the screen may go, as the city does while a fight loads. */
+const CROWDED = 32 * MB;
+const OFF_SCREEN = 300;
 
 export const bytesOf = ({ pixelWidth, pixelHeight }: TextureSource): number => 4 * pixelWidth * pixelHeight;
 
@@ -31,13 +34,17 @@ export function makeRoom(renderer: WebGLRenderer, room = roomHere()): void {
   const textures = texturesOn(renderer);
   let excess = textures.reduce((sum, each) => sum + bytesOf(each), -room);
   if (excess <= 0) return;
-  const since = performance.now() - UNSEEN;
-  const unseen = textures
-    .filter(each => each instanceof Picture && each._gcLastUsed < since)
+  const now = performance.now();
+  const pictures = textures
+    .filter(each => each instanceof Picture)
     .sort((a, b) => a._gcLastUsed - b._gcLastUsed);
-  for (const picture of unseen) {
-    if (excess <= 0) return;
+  for (const picture of pictures) {
+    const unseen = now - picture._gcLastUsed;
+    const isAwaited = picture._gcLastUsed === picture.sentAt;
+    const mayGo = excess > CROWDED && !isAwaited ? unseen > OFF_SCREEN : unseen > UNSEEN;
+    if (!mayGo) continue;
     excess -= bytesOf(picture);
     picture.unload();
+    if (excess <= 0) return;
   }
 }

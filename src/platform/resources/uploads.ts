@@ -77,6 +77,7 @@ async function work(renderer: WebGLRenderer): Promise<void> {
     } catch (failure) {
       GameLog.warning("A picture can't go to the graphics card", failure);
     }
+    picture.sentAt = picture._gcLastUsed;
     picture.pack();
     makeRoom(renderer);
     uploads.splice(uploads.indexOf(upload), 1);
