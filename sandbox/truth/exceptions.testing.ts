@@ -14,6 +14,8 @@ const MEANT: readonly Exception[] = [
   [/^FriendView .*list$/, 'A place in the recommendations is filled at the next look'],
   [/^MailView .*mailList/, 'Letters that were read go down at the next opening'],
   [/^GuildBeastView (progressTxt|demandBar|rankList)/, 'Others go on fighting'],
+  [/^WorldBossView (rankGrp|hpBar)/, 'Others go on fighting'],
+  [/^ScrambleBossWindowView (ownerIcon|(name|power|time)Txt)/, 'Its boss was that of the former connection'],
   [/^SeekAltarResultView .*itemList/, 'One after the other is turned over'],
   [/^(GuildView|FateView) .*viewStack\/(team|switch|time)/, 'A team ends with the connection'],
   [/^UnderTownRoomView /, 'A team ends with the connection'],
