@@ -23,3 +23,34 @@ export function exposeFields<T extends object>(
     });
   }
 }
+
+/**
+ * Gives a class what a part can do that its objects hold, besides what such parts have from their base. So the whole
+ * can be asked for it, and what belongs together still lies in a class of its own.
+ */
+export function exposePart<T extends object, P extends object>(
+  type: { readonly prototype: T },
+  partOf: (whole: T) => P,
+  part: { readonly prototype: P },
+): void {
+  const base = Object.getPrototypeOf(part.prototype);
+  for (const name of Object.getOwnPropertyNames(part.prototype) as (keyof P & string)[]) {
+    if (name in base) continue;
+    const isMethod = typeof Object.getOwnPropertyDescriptor(part.prototype, name)?.value === 'function';
+    Object.defineProperty(type.prototype, name, {
+      configurable: true,
+      ...(isMethod
+        ? {
+            writable: true,
+            value(this: T, ...args: unknown[]) {
+              return (partOf(this) as Record<string, (...args: unknown[]) => unknown>)[name](...args);
+            },
+          }
+        : {
+            get(this: T) {
+              return partOf(this)[name];
+            },
+          }),
+    });
+  }
+}

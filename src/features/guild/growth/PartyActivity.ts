@@ -1,0 +1,174 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Item, type ItemLike } from '#data/items';
+import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { UI } from '#ui/UI';
+import { PartyPart } from '../hall/PartyPart';
+import { PartyActivityLevelData, PartyActivityRewardData, PartyTaskData } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** One of the day's tasks was done; all have come. */
+    c404: { taskId: number };
+    c405: undefined;
+  }
+}
+
+const EXPERIENCE_ITEM = 24;
+
+const sortedByState = <T extends { readonly sortId: number; readonly id: number }>(records: readonly T[]) =>
+  [...records].sort((a, b) => a.sortId - b.sortId || a.id - b.id);
+
+const byId = <T extends { readonly id: number }>(records: readonly T[]) =>
+  new Map(records.map(record => [record.id, record]));
+
+/** What members do every day, and the level that it raises: that one gives attributes to all heroes. */
+export class PartyActivity extends PartyPart {
+  override readonly atts = new GivenAtts<{ readonly baseAtts: Prop[] }>(this.party, {
+    baseAtts: 'Pty_act_{0}',
+  });
+  readonly #levels = Data.getData('PartyActiveLevelData').map(row => new PartyActivityLevelData(row));
+  readonly #levelMap = byId(this.#levels);
+  readonly #rewards = Data.getData('PartyDayActiveRewardData').map(row => new PartyActivityRewardData(row));
+  readonly #rewardMap = byId(this.#rewards);
+  readonly #tasks = Data.getData('PartyTaskData').map(row => new PartyTaskData(row));
+  readonly #taskMap = byId(this.#tasks);
+
+  override keepAtts(): void {
+    this.atts.keep(this.#activityAtts());
+  }
+
+  get partyTaskDatas(): PartyTaskData[] {
+    return sortedByState(this.#tasks);
+  }
+  getPartyTaskData(id: number): PartyTaskData | undefined {
+    return this.#taskMap.get(id);
+  }
+  resetPartyActiveTask(): void {
+    for (const task of this.#tasks) task.reset();
+  }
+
+  get partyActiveRewardDatas(): PartyActivityRewardData[] {
+    return sortedByState(this.#rewards);
+  }
+  getActivityRewardData(id: number): PartyActivityRewardData | undefined {
+    return this.#rewardMap.get(id);
+  }
+
+  get partyActiveLvDatas(): PartyActivityLevelData[] {
+    return [...this.#levels].sort((a, b) => a.id - b.id);
+  }
+  getActivityLevelData(level: number): PartyActivityLevelData | undefined {
+    return this.#levelMap.get(level);
+  }
+
+  get activePropList(): Prop[] {
+    return this.getActivityLevelData(this.owner.partyActivityLevel)?.getCurLevelAtts() ?? [];
+  }
+
+  checkUpdateActivityLevel(prompt = true): boolean {
+    const level = this.getActivityLevelData(this.owner.partyActivityLevel);
+    const lacks = !!level && this.owner.partyActivity < level.needActiveNum;
+    if (lacks && prompt) Prompt.msgId('party_active_no_enough');
+    return !lacks;
+  }
+
+  checkPartyActivityAward(): boolean {
+    const { partyDayActivity, partyDayActivityGrade } = this.owner;
+    return this.#rewards.some(
+      ({ id, needActiveNum }) => needActiveNum <= partyDayActivity && id > partyDayActivityGrade,
+    );
+  }
+
+  updatePartyActivityLevel(): void {
+    if (this.isOpen() && this.checkUpdateActivityLevel()) this.owner.hall.updatePartyActivityLevel();
+  }
+
+  getPartyDayActivityAward(): void {
+    if (this.isOpen()) this.owner.hall.getPartyDayActivityAward();
+  }
+
+  onUpdatePartyActivityLevel(ret: number): void {
+    isRefused(ret);
+  }
+
+  onGetPartyDayActivityAward(ret: number): void {
+    isRefused(ret);
+  }
+
+  onSyncPartyDayActivityTasks(tasks: readonly Struct<'PartyTaskTimes'>[]): void {
+    this.resetPartyActiveTask();
+    for (const { taskId, times } of tasks) this.getPartyTaskData(taskId)?.synchronize(times);
+    App.dispatch(Events.guildTasksKnown);
+  }
+
+  onCompletePartyTask(taskId: number, times: number, _activity?: number): void {
+    const task = this.getPartyTaskData(taskId);
+    if (task) task.times = times;
+    App.dispatch(Events.guildTaskDone, { taskId });
+  }
+
+  // What heroes get
+
+  updateActivityLevel(): void {
+    this.atts.replace(this.#activityAtts());
+  }
+
+  #activityAtts() {
+    return this.isOpen(false) ? { baseAtts: this.activePropList } : undefined;
+  }
+
+  // The two tasks of the guild's city
+
+  getMapRewards(taskId: number): ItemLike[] {
+    const row = this.partyInfo?.partyCfg;
+    const isKill = taskId === Data.getSystemParam('PARTY_KILL_TASK_ID');
+    if (!row || !(isKill || taskId === Data.getSystemParam('PARTY_PICK_TASK_ID'))) return [];
+    const [drop, exp] = isKill ? [row.killDropId, row.killExp] : [row.pickDropId, row.pickExp];
+    const experience = Item.getItemObject(0, EXPERIENCE_ITEM, exp ?? 0);
+    return [...DropGroupUtils.getAllDropItems(drop ?? 0), ...(experience ? [experience] : [])];
+  }
+
+  finishPartyTask(taskId: number): void {
+    const cost = use('TaskCon')?.getTaskInfo(taskId)?.oneClickCost;
+    if (!cost) return;
+    this.party.payMoney(cost, 'party_task_one_finish', 'finishPartyTask', () => {
+      if (this.isOpen()) this.owner.hall.finishPartyTask(taskId);
+    });
+  }
+
+  resetPartyTask(taskId: number): void {
+    if (!this.isOpen()) return;
+    const task = use('TaskCon')?.getTaskInfo(taskId);
+    if (task) {
+      const { remainPartyKillResetNum, remainPartyPickResetNum } = this.owner;
+      const isKill = taskId === Data.getSystemParam('PARTY_KILL_TASK_ID');
+      const isPick = taskId === Data.getSystemParam('PARTY_PICK_TASK_ID');
+      const left = isKill ? remainPartyKillResetNum : isPick ? remainPartyPickResetNum : 1;
+      const { moneyType = 0, num = 0 } = task.resetCost ?? {};
+      const canPay = !num || this.owner.checkCurrencyEnough(moneyType, num);
+      if (refuses([left <= 0, 'party_task_reset_tip'], [!canPay, 'task_money_not_enough'])) return;
+    }
+    this.owner.hall.resetPartyTask(taskId);
+    UI.in.closeUI('GuildMapResetView');
+  }
+
+  // Red points
+
+  /** At the highest level there is nothing left to raise. */
+  checkPartyActivityLevelRedTip(): boolean {
+    const isTop = !this.getActivityLevelData(this.owner.partyActivityLevel + 1);
+    return this.party.mayAct && !isTop && this.checkUpdateActivityLevel(false);
+  }
+
+  checkPartyActivityRewardRedTip(): boolean {
+    return this.party.mayAct && this.checkPartyActivityAward();
+  }
+}

@@ -1,0 +1,119 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { UI } from '#ui/UI';
+import { PartyPart } from '../hall/PartyPart';
+import { PartyDonateInfo, PartySacrificeLog } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The log of offerings has come; what the guild or a member gave has changed. */
+    c402: undefined;
+    c403: undefined;
+  }
+}
+
+const DONATION_ITEMS = 21;
+
+/** One offering a day, and rewards for what all members have offered. */
+export class PartyOfferings extends PartyPart {
+  readonly #options: ReadonlyMap<number, PartyDonateInfo>;
+  #logs: readonly PartySacrificeLog[] = [];
+
+  constructor(party: PartyPart['party']) {
+    super(party);
+    const { ingot, bindIngot, money } = Data.getSystemParam('PARTY_DONATE') ?? {};
+    this.#options = new Map(
+      [ingot, bindIngot, money].map((option, index) => [index + 1, new PartyDonateInfo(option)]),
+    );
+  }
+
+  override clear(): void {
+    this.#logs = [];
+  }
+
+  /** By the kind of money. */
+  get donateInfo(): ReadonlyMap<number, PartyDonateInfo> {
+    return this.#options;
+  }
+  /** The latest first. */
+  get sacrificeLogs(): readonly PartySacrificeLog[] {
+    return this.#logs;
+  }
+
+  sacrificeGod(kind: number): void {
+    if (!this.isOpen()) return;
+    if (refuses([this.owner.partyDaySacrifice > 0, 'party_sacrifice_god_num'])) return;
+    const { partyInfo } = this;
+    if (!partyInfo) return;
+    const most = partyInfo.partyCfg?.sacrificeMaxTimes ?? Number.POSITIVE_INFINITY;
+    if (refuses([partyInfo.sacrificeTimes >= most, 'party_sacrifice_max_times'])) return;
+    const { moneyType, num } = this.donateInfo.get(kind) ?? {};
+    if (!moneyType || num === undefined) return;
+    const send = () => this.owner.hall.sacrificeGod(kind);
+    if (kind !== 1 && !this.owner.checkCurrencyEnough(moneyType, num))
+      Prompt.msgId('party_donation_no_enough', CurrencyConstD.getCurrencyNameByType(moneyType));
+    // Ingots may stand in for bound ones.
+    else this.party.payMoney({ moneyType, num }, 'party_donate_action', 'sacrificeGod', send);
+  }
+
+  getPartySacrificeLog(): void {
+    if (this.isOpen()) this.owner.hall.getPartySacrificeLog();
+  }
+
+  getPartyDaySacrificeAward(): void {
+    if (this.isOpen()) this.owner.hall.getPartyDaySacrificeAward();
+  }
+
+  onPartySacrificeLog(logs: readonly Struct<'PartySacrificeLog'>[]): void {
+    this.#logs = logs.map(log => new PartySacrificeLog(log)).sort((a, b) => b.time - a.time);
+    App.dispatch(Events.offeringsKnown);
+  }
+
+  onSacrificeGod(_kind: number, ret: number): void {
+    isRefused(ret);
+  }
+
+  onPartySacrifice(
+    rid: number,
+    donate: number,
+    _donateToday: number,
+    sacrifice: number,
+    sacrificeTimes: number,
+  ): void {
+    if (this.partyInfo) Object.assign(this.partyInfo, { sacrifice, sacrificeTimes });
+    this.getPartySacrificeLog();
+    this.onAddPartyDonate(rid, donate);
+  }
+
+  onAddPartyDonate(rid: number, donate: number, _donateToday?: number): void {
+    const member = this.party.getMemberInfoByRid(rid);
+    if (member) member.donate = donate;
+    App.dispatch(Events.offeringsChanged);
+  }
+
+  onGetPartyDaySacrificeAward(ret: number): void {
+    if (!ret) UI.in.closeUI('GuildSacrificeRewardView');
+  }
+
+  // Red points
+
+  checkPartySacrificeRedTip(): boolean {
+    return this.party.mayAct && this.owner.partyDaySacrifice <= 0;
+  }
+
+  checkPartySacrificeBoxRedTip(box: number): boolean {
+    const need = this.partyInfo?.partyCfg?.reward?.[box - 1]?.value;
+    const isNext = this.owner.partyDaySacrificeGrade + 1 === box;
+    return this.party.mayAct && isNext && Number(need) <= (this.partyInfo?.sacrifice ?? 0);
+  }
+
+  checkPartyDonateRedTip(): boolean {
+    return this.owner.partyId > 0 && !!use('BagItems')?.getItemsBySubType(DONATION_ITEMS).length;
+  }
+}

@@ -1,0 +1,110 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import type { Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { PartyPart } from '../hall/PartyPart';
+import { PartySkillInfo } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The answer about a skill. */
+    c393: { skillId: number; result: number };
+  }
+}
+
+const CONTRIBUTION = 6;
+
+/** What the guild teaches: each skill gives attributes to all heroes. */
+export class PartySkills extends PartyPart {
+  override readonly atts = new GivenAtts<{ readonly props: Prop[] }>(this.party, {
+    props: 'Pty_skId_{0}_{1}',
+  });
+  readonly #skills = new Map(Data.getData('PartySkillData').map(({ id }) => [id, new PartySkillInfo(id)]));
+
+  override keepAtts(): void {
+    for (const skill of this.#skills.values()) this.atts.keep(this.#skillAtts(skill), skill.skillId);
+  }
+
+  override clear(): void {
+    this.#skills.clear();
+  }
+
+  setPartySkills(skills: readonly Struct<'PartySkill'>[]): void {
+    for (const { skillId, level } of skills) {
+      const skill = this.getPartySkillInfoById(skillId);
+      if (skill) skill.level = level;
+    }
+  }
+
+  getPartySkillList(): PartySkillInfo[] {
+    return [...this.#skills.values()].sort((a, b) => a.skillId - b.skillId);
+  }
+
+  getPartySkillInfoById(id: number): PartySkillInfo | undefined {
+    return this.#skills.get(id);
+  }
+
+  getAllSkillAtts(): Prop[] {
+    const sums = new Map<string, number>();
+    for (const { name, value } of this.getPartySkillList().flatMap(({ props }) => props ?? []))
+      sums.set(name, (sums.get(name) ?? 0) + value);
+    return Array.from(sums, ([name, value]) => ({ name, value }));
+  }
+
+  getSkillAbility(): number {
+    return AbilityUtils.calculateAttListAbility(this.getAllSkillAtts());
+  }
+
+  getPartySkillTotalLevel(): number {
+    if (this.owner.partyId <= 0) return 0;
+    return this.getPartySkillList().reduce((sum, { level }) => sum + level, 0);
+  }
+
+  isPartySkillCanLearn(): boolean {
+    return this.getPartySkillList().some(skill => !this.#whyNotLearn(skill));
+  }
+
+  /** A message that says why a skill can't be raised. */
+  #whyNotLearn(skill: PartySkillInfo): string | undefined {
+    const now = skill.getLvData(skill.level);
+    if (skill.level >= (this.partyInfo?.maxSkillLv ?? 0)) return 'party_skill_cur_max';
+    if (!skill.getLvData(skill.level + 1)) return 'party_skill_max';
+    if (!now) return 'party_skill_not_exist';
+    return this.owner.checkCurrencyEnough(CONTRIBUTION, now.cost) ? undefined : 'party_contri_notenough';
+  }
+
+  updatePartySkill(skillId: number): void {
+    const skill = this.isOpen() && this.getPartySkillInfoById(skillId);
+    if (!skill) return;
+    const reason = this.#whyNotLearn(skill);
+    if (reason) Prompt.msgId(reason);
+    else this.owner.hall.updatePartySkill();
+  }
+
+  onUpdatePartySkill(skillId: number, level: number, ret: number): void {
+    const skill = this.getPartySkillInfoById(skillId);
+    if (!ret && skill) {
+      skill.level = level;
+      this.updateAllHeroPartySkill(skillId);
+    }
+    App.dispatch(Events.guildSkillAnswered, { skillId, result: ret });
+  }
+
+  updateAllHeroPartySkill(skillId: number): void {
+    this.atts.replace(this.#skillAtts(this.getPartySkillInfoById(skillId)), skillId);
+  }
+
+  #skillAtts(skill: PartySkillInfo | undefined) {
+    const props = this.isOpen(false) ? skill?.props : undefined;
+    return props && { props };
+  }
+
+  checkPartySkillIdRedTip(): boolean {
+    const skill = this.getPartySkillInfoById(this.owner.partySkillId);
+    return this.party.mayAct && !!skill && !this.#whyNotLearn(skill);
+  }
+}

@@ -1,0 +1,228 @@
+import { Data } from '#data/Data';
+import type { Row } from '#data/tables';
+import * as Events from '#framework/events';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { Utils } from '#platform/core/Utils';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { ordered } from './ordered';
+import { PartyPart, postToGuild } from './PartyPart';
+import { InvitePartyInfo, PartyCreateInfo, PartyRankInfo } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Invitations, own applications and skills have come. */
+    c370: undefined;
+    /** Invitations have changed, and whether there is one. */
+    c371: undefined;
+    c372: { isShowTip: boolean };
+    /** The player's own application. */
+    c384: { partyId: number };
+    /** Founded, or let in. */
+    c385: { result: number };
+    c386: { result: number };
+    /** The list of guilds. */
+    c389: undefined;
+  }
+}
+
+const VIP_TOO_LOW = 4002;
+export const ALL_PARTIES = 100;
+
+/** The player's way into a guild: the list of all, his applications, invitations to him, and founding one. */
+export class PartyEntry extends PartyPart {
+  readonly #guilds = new Map<number, PartyRankInfo>();
+  readonly #applications = new Map<number, InvitePartyInfo>();
+  readonly #invitations = new Map<number, InvitePartyInfo>();
+  /** What the player would found. */
+  #wanted: PartyCreateInfo | undefined = undefined;
+  readonly #prices = new Map<number, PartyCreateInfo>();
+
+  constructor(party: PartyPart['party']) {
+    super(party);
+    for (const [key, { vip = 0, cost }] of Object.entries(Data.getSystemParam('PARTY_COST') ?? {})) {
+      const { moneyType = 0, num = 0 } = cost?.money?.[1] ?? {};
+      this.#prices.set(Number(key), new PartyCreateInfo(vip, moneyType, num));
+    }
+  }
+
+  /** By the level that a guild begins with. */
+  get createLimit(): ReadonlyMap<number, PartyCreateInfo> {
+    return this.#prices;
+  }
+  get createPartyList(): Row<'PartyData'>[] {
+    return Data.getData('PartyData').filter(({ lv }) => lv <= 2);
+  }
+
+  override clear(): void {
+    for (const map of [this.#guilds, this.#applications, this.#invitations, this.#prices]) map.clear();
+  }
+
+  getPartyList(): PartyRankInfo[] {
+    return ordered(this.#guilds.values(), ({ rank }) => [rank]);
+  }
+  getPartyInviteList(): InvitePartyInfo[] {
+    return ordered(this.#invitations.values(), ({ partyId }) => [partyId]);
+  }
+  getPartyRankInfo(partyId: number): PartyRankInfo | undefined {
+    return this.#guilds.get(partyId);
+  }
+  hasApplyPartyByPartyId(partyId: number): boolean {
+    return this.#applications.has(partyId);
+  }
+  hasPartyInvite(): boolean {
+    return this.#invitations.size > 0;
+  }
+
+  // Founding and joining
+
+  createParty(name: string, announcement: string, kind: number, isSecondLevel: boolean): boolean {
+    const limit = this.createLimit.get(isSecondLevel ? 2 : 1);
+    if (!limit || refuses([!Utils.checkSpecialChar(name), 'sys_role_name_illegal'])) return false;
+    if (this.owner.vipLevel < limit.vip) {
+      Prompt.msgId('party_level', limit.vip);
+      return false;
+    }
+    const canPay = this.owner.checkCurrencyEnough(limit.moneyType, limit.num);
+    if (refuses([!canPay, 'party_create_not_currency'])) return false;
+    this.#wanted = limit;
+    const text = announcement || Msg.getContent('party_default_announce');
+    this.owner.hall.createParty(name, text, kind, isSecondLevel);
+    return true;
+  }
+
+  applyInParty(partyId: number, partyName: string, playerName: string): void {
+    if (refuses([this.party.isInParty, 'party_self_already_in'])) return;
+    const party = this.getPartyRankInfo(partyId);
+    if (!party) return;
+    const isRefused = refuses(
+      [party.isFull, 'party_full'],
+      [this.owner.ability < party.abilityApplyNeed, 'party_ability_limit'],
+    );
+    if (isRefused) return;
+    if (this.addParty(partyName, playerName)) Prompt.msgId('party_apply_in_party_succ');
+  }
+
+  quickInParty(): void {
+    if (refuses([this.party.isInParty, 'party_already_in'])) return;
+    const open = this.getPartyList().filter(
+      ({ partyId, abilityApplyNeed, isFull }) =>
+        !isFull && !this.hasApplyPartyByPartyId(partyId) && abilityApplyNeed <= this.owner.ability,
+    );
+    for (const { partyId, name } of open) this.applyInParty(partyId, name, this.owner.name);
+    if (!open.length) Prompt.msgId('party_quick_in_cant_find_party');
+  }
+
+  /** An application, its acceptance or an invitation. Tells whether the request went out. */
+  addParty(partyName: string, playerName: string): boolean {
+    if (!this.isOpen()) return false;
+    this.owner.hall.addParty(partyName, playerName);
+    return true;
+  }
+
+  refuseInviteToParty(partyName: string): void {
+    if (this.isOpen()) this.owner.hall.refuseInviteToParty(partyName);
+  }
+  ingnoreAllPartyInvite(): void {
+    for (const { partyName } of this.getPartyInviteList()) this.refuseInviteToParty(partyName);
+  }
+
+  searchPartyList(page: number, count: number): void {
+    if (this.isOpen()) this.owner.hall.searchPartyList(page, count);
+  }
+  searchPartyName(name: string): void {
+    if (this.isOpen()) this.owner.hall.searchPartyName(name);
+  }
+
+  clearPartyInvite(): void {
+    this.#invitations.clear();
+    this.#tellInvitations();
+  }
+
+  #note(
+    map: Map<number, InvitePartyInfo>,
+    data: Partial<Pick<InvitePartyInfo, 'partyId' | 'partyName' | 'inviter'>>,
+  ): void {
+    const info = new InvitePartyInfo();
+    info.setData(data);
+    map.set(info.partyId, info);
+  }
+
+  #tellInvitations(): void {
+    App.dispatch(Events.guildInvitesChanged);
+    App.dispatch(Events.guildInviteWaits, { isShowTip: this.hasPartyInvite() });
+  }
+
+  // The server tells
+
+  setRequests(
+    invitations: readonly Struct<'InvitePartyInfo'>[],
+    applications: readonly Struct<'InvitePartyInfo'>[],
+  ): void {
+    this.#invitations.clear();
+    this.#applications.clear();
+    for (const each of invitations) this.#note(this.#invitations, each);
+    for (const each of applications) this.#note(this.#applications, each);
+    App.dispatch(Events.guildInvitesKnown);
+    this.#tellInvitations();
+  }
+
+  onAddPartyOK(_partyName: string): void {
+    this.clearPartyInvite();
+    use('PartyBossManager')?.getPartyBossList();
+    App.dispatch(Events.guildJoined, { result: 0 });
+  }
+
+  onCreateParty(name: string, _partyId: number, ret: number): void {
+    if (ret === VIP_TOO_LOW) Prompt.msgId(ret, this.#wanted?.vip ?? 0);
+    else if (!isRefused(ret)) {
+      this.clearPartyInvite();
+      this.party.refreshAllHero();
+      use('PartyBossManager')?.getPartyBossList();
+      postToGuild('party_create_succ_tip', playerText(name));
+    }
+    App.dispatch(Events.guildFounded, { result: ret });
+  }
+
+  onReqApplyToParty(partyId: number, partyName: string): void {
+    this.#note(this.#applications, { partyId, partyName });
+    App.dispatch(Events.guildApplied, { partyId });
+  }
+
+  onReqApplyToPartyDel(partyId: number): void {
+    this.#applications.delete(partyId);
+    App.dispatch(Events.guildApplied, { partyId });
+  }
+
+  onInviteToParty(partyId: number, partyName: string, inviter: string): void {
+    this.#note(this.#invitations, { partyId, partyName, inviter });
+    this.#tellInvitations();
+  }
+
+  onInviteToPartyDel(partyId: number): void {
+    this.#invitations.delete(partyId);
+    App.dispatch(Events.guildInvitesChanged);
+  }
+
+  onSearchPartyList(_page: number, _total: number, parties: readonly Struct<'PartyRankInfo'>[]): void {
+    this.#guilds.clear();
+    for (const each of parties) {
+      const party = new PartyRankInfo();
+      party.setData(each);
+      this.#guilds.set(party.partyId, party);
+    }
+    App.dispatch(Events.guildsKnown);
+  }
+
+  onSearchPartyName(_name: string, parties: readonly Struct<'PartyRankInfo'>[]): void {
+    if (parties.length) this.onSearchPartyList(1, parties.length, parties);
+    else {
+      Prompt.msgId('party_search_null');
+      this.searchPartyList(1, ALL_PARTIES);
+    }
+  }
+}

@@ -1,0 +1,202 @@
+import { Data } from '#data/Data';
+import * as Events from '#framework/events';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import { Utils } from '#platform/core/Utils';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import type { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { UI } from '#ui/UI';
+import { deeds, menuOf } from './memberMenu';
+import { GUILD_CHANNEL, PartyPart } from './PartyPart';
+import { Job, type PartyInfo, type PlayerPartyInfo } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The announcement, the terms for applicants, the guild's name. */
+    c390: undefined;
+    c391: undefined;
+    c395: undefined;
+  }
+}
+
+/** What members do to the guild and to one another, by their posts. */
+export class PartyOffice extends PartyPart {
+  // Letting others in
+
+  inviteInParty(playerName: string): void {
+    const { partyInfo } = this;
+    const own = this.party.getMemberInfoByName(this.owner.name);
+    const isMember = this.party.isInParty && !!partyInfo && !!own;
+    if (refuses([!isMember, 'party_self_not_in_party']) || !partyInfo) return;
+    if (refuses([own!.partyJob > Job.VICE_LEADER, 'party_player_invite_limit']) || !this.isOpen()) return;
+    Prompt.msgId('party_invite_msg_has_send');
+    this.party.addParty(partyInfo.name, playerName);
+  }
+
+  agreePartyApply(applicant: PlayerInfo): void {
+    const { partyInfo } = this;
+    const { selfInfo } = this.party;
+    if (refuses([!this.party.isInParty || !partyInfo, 'party_self_not_in_party'])) return;
+    if (!selfInfo || !partyInfo) return;
+    if (refuses([selfInfo.partyJob > Job.VICE_LEADER, 'party_agree_in_party_not_permit'])) return;
+    this.party.addParty(partyInfo.name, applicant.name);
+  }
+
+  refuseApplyToParty(playerName: string): void {
+    if (this.isOpen()) this.owner.hall.refuseApplyToParty(playerName);
+  }
+
+  /** 1 lets all in, 2 none. */
+  operatePlayerApply(kind: number): void {
+    const { partyInfo } = this;
+    if (!partyInfo) return;
+    const applicants = this.party.getPlayerApplyList();
+    if (!applicants.length)
+      Prompt.msgId(
+        kind === 2 ? 'party_ignore_all_no_player_apply_tip' : 'party_agree_all_no_player_apply_tip',
+      );
+    for (const { name } of applicants) {
+      if (kind === 1) this.party.addParty(partyInfo.name, name);
+      else if (kind === 2) this.refuseApplyToParty(name);
+    }
+  }
+
+  /** Lets in all who are strong enough. */
+  autoVipPlayerApply(): void {
+    const { partyInfo } = this;
+    if (!partyInfo?.vipAutoAccept || refuses([!this.party.isOfficer, 'party_auto_permission_denied'])) return;
+    for (const { name, ability } of this.party.getPlayerApplyList())
+      if (ability >= partyInfo.abilityApplyNeed) this.party.addParty(partyInfo.name, name);
+  }
+
+  /** For all officers who are here: one client is enough, that of the highest. */
+  letInStrong(): void {
+    const { rid: own } = this.owner;
+    const first = this.party.getMemberList().find(({ isOnline, rid }) => isOnline || rid === own);
+    if (this.party.isOfficer && first?.rid === own) this.autoVipPlayerApply();
+  }
+
+  changeVipAuto(isOn: boolean): void {
+    if (!this.isOpen() || refuses([!this.party.isOfficer, 'party_no_authority_modify'])) return;
+    this.owner.hall.changeVipAuto(isOn);
+  }
+  changePartyAbilityNeed(ability: number): void {
+    if (this.isOpen()) this.owner.hall.changePartyAbilityNeed(ability);
+  }
+
+  // Leading
+
+  changePartyAnnouncement(text: string): void {
+    if (!this.isOpen()) return;
+    this.owner.hall.changePartyAnnouncement(text);
+    Prompt.msgId('party_change_announcement_succ_tip');
+  }
+
+  changePartyName(name: string): void {
+    if (!this.isOpen()) return;
+    const { moneyType = 0, num = 0 } = Data.getSystemParam('PARTY_CHANGE_NAME_COST')?.money?.[1] ?? {};
+    const isRefused = refuses(
+      [!name, 'guild_name_empty'],
+      [!Utils.checkSpecialChar(name), 'sys_role_name_illegal'],
+      [!this.owner.checkCurrencyEnough(moneyType, num), 'common_currency_not_enough'],
+    );
+    if (!isRefused) this.owner.hall.changePartyName(name);
+  }
+
+  changePartyJob(rid: number, job: number): void {
+    if (!this.isOpen()) return;
+    const most = this.party.getPartyBaseData(this.party.level)?.viceleaderNum ?? 0;
+    const isFull = job === Job.VICE_LEADER && this.party.getViceLeaderNum() >= most;
+    if (!refuses([isFull, 'party_viceleader_num_exceed'])) this.owner.hall.changePartyJob(rid, job);
+  }
+
+  isCanExpelMember(
+    actor: PlayerPartyInfo | undefined,
+    target: PlayerPartyInfo | undefined,
+    prompt = true,
+  ): boolean {
+    if (!actor || !target) return false;
+    const reason =
+      actor.partyJob > Job.VICE_LEADER
+        ? 'party_not_permit'
+        : actor.rid === target.rid
+          ? 'party_not_permit_remove_self'
+          : actor.partyJob >= target.partyJob
+            ? 'party_not_permit'
+            : undefined;
+    if (reason && prompt) Prompt.msgId(reason);
+    return !reason;
+  }
+
+  expelParty(member: PlayerPartyInfo): void {
+    if (this.isOpen() && this.isCanExpelMember(this.party.selfInfo, member, false))
+      this.owner.hall.delParty(member.name);
+  }
+
+  exitParty(): void {
+    if (this.isOpen()) this.owner.hall.delParty(this.owner.name);
+  }
+
+  disbandParty(): void {
+    if (this.isOpen() && !refuses([!this.party.isPartyLeader, 'party_disband_not_permit']))
+      this.owner.hall.disbandParty();
+  }
+
+  partyRecruitAd(): void {
+    const own = this.isOpen() && this.party.selfInfo;
+    if (own && !refuses([own.partyJob > Job.VICE_LEADER, 'party_operation_limit']))
+      this.owner.hall.partyRecruitAd();
+  }
+
+  /** What the player may do to a member, as texts. */
+  getMenus(member: PlayerPartyInfo): string[] {
+    return menuOf(this.party.selfInfo, member).map(key => Msg.getContent(key));
+  }
+
+  /** Asks first. 1 hands over the guild, 2 demotes, 3 appoints, 4 expels; 5 leaves it. */
+  menuHandler(code: number, member?: PlayerPartyInfo): void {
+    const deed = deeds[code];
+    if (!deed || (deed.needsMember && !member)) return;
+    if (code === 5 && refuses([this.party.isPartyLeader, 'party_quit_tip'])) return;
+    const question = Msg.getPHE(deed.question, playerText(member?.name));
+    Prompt.confirm(question, null, null, () => deed.run(this.party, member!), null, this);
+  }
+
+  // The server tells
+
+  onChangePartyAnnouncement(announcement: string): void {
+    const { partyInfo } = this;
+    if (!partyInfo) return;
+    partyInfo.announcement = playerText(announcement);
+    // Without a sender: any officer may have written it.
+    use('ChatCon')?.onSendMsg(GUILD_CHANNEL, '', partyInfo.announcement);
+    App.dispatch(Events.guildNoticeChanged);
+  }
+
+  onChangePartyAbilityNeed(abilityApplyNeed: number): void {
+    this.#changeTerms({ abilityApplyNeed });
+    this.letInStrong();
+  }
+  onChangeVipAuto(vipAutoAccept: boolean): void {
+    this.#changeTerms({ vipAutoAccept });
+  }
+  #changeTerms(terms: Partial<PartyInfo>): void {
+    if (!this.partyInfo) return;
+    Object.assign(this.partyInfo, terms);
+    App.dispatch(Events.guildTermsChanged);
+  }
+
+  onChangePartyName(_name: string, ret: number): void {
+    if (!isRefused(ret)) UI.in.closeUI('GuildModifyNameWindowView');
+  }
+  onPartyNameChanged(name: string): void {
+    if (this.partyInfo) this.partyInfo.name = playerText(name);
+    App.dispatch(Events.guildRenamed);
+  }
+  onPartyRecruitAd(ret: number): void {
+    if (!isRefused(ret)) Prompt.msgId('party_invite_msg_has_send');
+  }
+}
