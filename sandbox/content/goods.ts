@@ -98,9 +98,23 @@ const vigour = { useEffect: effects.towerPower, misc: [20], gainSource: [5, 6, 7
 export const usables = goods(
   3,
   [
-    [25, 'VIP点', 'vip', 4, '使用后增加10点VIP经验。', { useEffect: effects.vip, misc: [10] }],
+    [
+      25,
+      'VIP点',
+      'vip',
+      4,
+      '使用后增加10点VIP经验。',
+      { useEffect: effects.vip, misc: [10], remindUse: true },
+    ],
     [40, '体力丹', 'pill_life', 3, '服后神完气足，可再战黑塔。', vigour],
-    [204, '一袋金币', 'bag', 2, '打开可得10000金币。', { useEffect: effects.drops, misc: [11] }],
+    [
+      204,
+      '一袋金币',
+      'bag',
+      2,
+      '打开可得10000金币。',
+      { useEffect: effects.drops, misc: [11], remindUse: true },
+    ],
     [
       ...([205, '洗髓丹', 'medicine', 5] as const),
       '服下可得当前一整级所需的经验，等级越高越划算。现在就服用吗？',
@@ -112,7 +126,8 @@ export const usables = goods(
     ],
     [1085, '镇魂丹', 'pill_soul', 3, '服后可再入镇魂塔。', vigour],
   ],
-  { isBatch: true, remindUse: true },
+  // Most are better kept until they are needed.
+  { isBatch: true },
 );
 
 export const elixirs = goods(

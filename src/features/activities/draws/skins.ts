@@ -92,7 +92,7 @@ export const SeekAltarPreviewSkin = skin({
   width: 112,
   height: 130,
   parts: {
-    goodsItem: part('SingleItemView', { infoId: 8, horizontalCenter: 0, top: 2, width: 92, height: 92 }),
+    goodsItem: part('SingleItemView', { infoId: 2, horizontalCenter: 0, top: 2, width: 92, height: 92 }),
     nameTxt: label('strong', '', { horizontalCenter: 0, top: 100, fontSize: 18, ...untouched }),
     luckyGrp: group(
       { left: 0, top: 0, ...untouched },

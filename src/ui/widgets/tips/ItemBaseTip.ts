@@ -4,6 +4,7 @@ import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
+import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -11,6 +12,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
+import * as Events from '../../../framework/events';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
 import { withItem } from '../sources';
@@ -37,6 +39,7 @@ function heldOf({ id, listType }: ItemLike): string | number | undefined {
 /** Explains an item: how many the player has, what it asks for, how long it lasts, and where there is more. */
 export class ItemBaseTip extends BaseTip {
   static override skin = 'ItemBaseTipSkin';
+  override commands = [Events.itemsChanged];
   protected item: ItemLike | undefined = undefined;
   /** The very item lies in the bag, and can be used from here. */
   protected inBag = false;
@@ -75,6 +78,17 @@ export class ItemBaseTip extends BaseTip {
     show(this.getWayGrp, sources !== '');
     if (this.getWayTxt) this.getWayTxt.runs = StringUtils.textToRichText(sources);
     this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), item.showItemEffect ? EFFECT : undefined);
+  }
+
+  /** What was looked at in the bag may be used up, or end by itself, while the player reads. */
+  override command(_code: string, { itemIds }: AppEvents[typeof Events.itemsChanged]): void {
+    if (!this.item || !itemIds.includes(this.item.id)) return;
+    if (this.inBag && !this.isLeft(this.item)) this.close();
+    else this.update();
+  }
+
+  protected isLeft(item: ItemLike): boolean {
+    return !!use('BagItems')?.holds(item);
   }
 
   #describe({ subType, desc }: ItemLike): void {

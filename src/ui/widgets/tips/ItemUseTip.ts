@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { AppEvents } from '#platform/core/App';
@@ -21,7 +22,6 @@ export interface ItemUseTip
 /** Uses or destroys so many of an item. */
 export class ItemUseTip extends ItemBaseTip {
   static override skin = 'ItemUseTipSkin';
-  override commands = [Events.itemsChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -46,16 +46,16 @@ export class ItemUseTip extends ItemBaseTip {
   }
 
   /** The bag changes while the player thinks: what he chose stays as far as it can. */
-  override command(_code: string, { itemIds }: AppEvents[typeof Events.itemsChanged]): void {
-    const { item, stepNumView } = this;
-    if (!item || !itemIds.includes(item.id)) return;
-    if (this.inBag && !use('BagItems')?.getItemNumByItemId(item.id)) {
-      this.close();
-      return;
-    }
+  override command(code: string, data: AppEvents[typeof Events.itemsChanged]): void {
+    const { stepNumView } = this;
     const chosen = stepNumView.num;
-    this.update();
+    super.command(code, data);
     stepNumView.num = Math.min(chosen, stepNumView.maximum);
+  }
+
+  /** It is used wherever it lies. */
+  protected override isLeft({ id }: ItemLike): boolean {
+    return !!use('BagItems')?.getItemNumByItemId(id);
   }
 
   /** An activity that takes the item for experience. */
