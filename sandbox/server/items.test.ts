@@ -289,5 +289,5 @@ test('after thousands of actions both sides hold the same', async () => {
   expect(items.length).toBeGreaterThan(10);
   expect(bag().getCurUsedCapability(1) + bag().getCurUsedCapability(2)).toBe(items.length);
   // The order in which things came is the bag's own.
-  expect(wrongIndexes(bag(), [...(bag() as any)._items.values()])).toEqual([]);
+  expect(wrongIndexes(bag(), [...(bag() as any).content._items.values()])).toEqual([]);
 });

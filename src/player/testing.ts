@@ -59,7 +59,9 @@ export function wrongIndexes(bag: BagItems, inOrder: readonly Item[]): string[] 
       const key = groupOf(item.itemCfg!, item);
       if (key) groups.set(key, [...(groups.get(key) ?? []), item.idx]);
     }
-    const found = (bag as any)[name].sorted.map((items: Item[]) => items.map(({ idx }) => idx).join());
+    const found = (bag as any).content[name].sorted.map((items: Item[]) =>
+      items.map(({ idx }) => idx).join(),
+    );
     const wanted = Array.from(groups.values(), places => places.join());
     return found.sort().join(' ') === wanted.sort().join(' ') ? [] : name;
   });

@@ -1,26 +1,29 @@
-import { ColorUtils } from '#data/ColorUtils';
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { ItemFromID_D } from '#data/ItemFromID_D';
-import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import type { RedCheck } from '#player/PlayerCom';
 import * as Events from '../../framework/events';
 import type { bagCalls } from '../calls';
 import { Equip, Item } from '../items';
-import { BagContent } from './BagContent';
-import { offerActivation } from './offerActivation';
+import { PlayerCom, type RedCheck } from '../PlayerCom';
+import { BagContent, isOver } from './BagContent';
+import { canUseNow, needsRoom } from './canUseNow';
+import { Gains, welcome } from './gains';
+import { ranked, strongestFirst, usableFirst } from './ranked';
+import { reserveOf, warnOfFull } from './reserve';
+import { uselessEquips, uselessGoldEquips } from './useless';
 
 /** Pages. */
 const GOODS = 1;
 const EQUIPMENT = 2;
 
-/** Sub-types: used the moment it comes; opened by an activity. */
+const EQUIP_TYPE = 3;
+/** Sub-types: golden equipment; what is used the moment it comes. */
+const GOLDEN = 4;
 const INSTANT = 53;
-const ACTIVITY_BOX = 2;
 
 const BAG_FUNCTION = 50010;
 const RED_USABLE = 11604;
@@ -29,34 +32,29 @@ const RED_RESOLVE = 11602;
 const BAG_BUTTON = 'BB-BBAN';
 const EXPIRY_SECONDS = 60;
 
-/** How an item was gained. */
-const IN_BATTLE = 1032;
-const RISING_GAINS = [IN_BATTLE, 1140];
-
-/** Effects of use that ask for something. */
-const needsRoom = (effect: number) => effect === 2 || effect === 17;
-const PROMOTE_EXP = 9;
-/** Leads to the grade in `misc`, and none can be skipped. */
-const PROMOTE_GRADE = 10;
 /** It can't be undone, so the player is asked first. */
 const isFinal = (effect: number) => effect >= 14 && effect <= 16;
 
-const warningLimit = (page: number) => Data.getSystemParam('BAG_NUM_LIMIT_WARNING')?.[page] ?? 0;
-
 type Loaded = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>;
 type Change = Struct<'ItemChange'>;
+
+type Several = number | readonly number[];
+const allows = (wanted: Several, value: number) =>
+  [wanted].flat().some(each => each === value || each === -1);
 
 /**
  * The bag. The server owns it: requests go out, nobody waits for them, and what becomes of them comes back as
  * changes of places.
  */
-export class BagItems extends BagContent implements Handles<typeof bagCalls> {
+export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   static in: BagItems | undefined;
   /** Grids that one purchase adds. */
   static readonly BUY_BAG_COUNT = 5;
 
   buyTimes = 0;
   maxBuyTimes = 0;
+
+  private readonly content = new BagContent();
 
   /** Grids of each page. Unknown from a full load on, until they are told again. */
   private readonly _itemCapacitys = new Map<number, number>();
@@ -96,15 +94,15 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
   onItemChange(changes: readonly Change[]): void {
     const changed = new Set<number>();
     const flying = new Set<number>();
-    const gains = new Map<number, Gain>();
+    const gains = new Gains();
     for (const change of changes) {
       if (!change) continue;
       const { idx, type, id, num, extra, fromId, mod } = change;
       const removed = this.delBagItem(idx);
       const added = type === 1 || type === 2 ? this.addBagItem(idx, id, num, extra, fromId) : undefined;
       if (added) {
-        this.welcome(added, change);
-        if (mod > 0 && ItemFromID_D.isShowAlert(fromId)) addGain(gains, added, mod);
+        welcome(added, change);
+        if (mod > 0 && ItemFromID_D.isShowAlert(fromId)) gains.add(added, mod);
         if (mod > 0 && ItemFromID_D.isFlyDropItem(fromId)) flying.add(id);
       }
       for (const item of [removed, added]) {
@@ -116,7 +114,7 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
     }
     const offers = classes.find('EquipWearPromptMgr');
     if (offers?.goodsMap.size) offers.in?.updateGoodsList();
-    showGains(gains);
+    gains.tell();
 
     const itemIds = [...changed];
     use('RedPrompt')?.onItemChange(itemIds);
@@ -153,54 +151,134 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
     App.dispatch(Events.bagRoomBought, { result: ret });
   }
 
-  /** What a new item sets off beside its place in the lists. */
-  private welcome(item: Item, { extra, fromId, mod }: Change): void {
-    if (mod > 0 && item.showItemEffect && ItemFromID_D.isPlayRareItemAnimation(fromId)) {
-      use('AnimationCon')?.add_rareItem(Item.getItemObject(0, item.id, mod, extra)!);
-    }
-    const candidates = classes.find('EquipWearPromptMgr')?.goodsMap;
-    const isWearable = item instanceof Equip && item.isNormalEquip && item.canUse && item.canWear(true);
-    if (candidates && fromId === IN_BATTLE && isWearable) {
-      if (item.selfIsBetter(candidates.get(item.slotId))) candidates.set(item.slotId, item);
-    }
-    if (mod > 0) offerActivation(item);
-    if (item.subType === ACTIVITY_BOX) use('DynamicActivityCon')?.triggerRedTip();
-  }
-
-  override addBagItem(idx: number, id: number, num: number, extra?: string, fromId = 0): Item | undefined {
-    const item = super.addBagItem(idx, id, num, extra, fromId);
+  /** Puts an item into a place, where nothing else stays. Nothing for an id that ItemData doesn't know. */
+  addBagItem(idx: number, id: number, num: number, extra?: string, fromId = 0): Item | undefined {
+    const item = Item.getItemObject(idx, id, num, extra, fromId);
+    if (!item) return undefined;
+    this.content.put(item);
     if (this.hasMortals) this.cleanTimeId ||= this.addLoopTimer(EXPIRY_SECONDS, this.endMortals);
-    if (item?.subType === INSTANT && (this._itemCapacitys.size || !needsRoom(item.useEffect))) {
+    if (item.subType === INSTANT && (this._itemCapacitys.size || !needsRoom(item.useEffect))) {
       this.useItemIndex(idx, num);
     }
     return item;
   }
 
-  protected override clear(): void {
-    super.clear();
+  /** Empties a place, and gives what lay there. */
+  delBagItem(idx: number): Item | undefined {
+    return this.content.take(idx);
+  }
+
+  private clear(): void {
+    this.content.clear();
     this._itemCapacitys.clear();
+  }
+
+  private get hasMortals(): boolean {
+    return this.content._expireTimes.count(0) > 0;
   }
 
   /** Asks the server to take what has ended. False when nothing is left that ever will. */
   private endMortals(): boolean {
     const now = DateUtils.serverNow / 1000;
-    for (const item of this.mortals) {
-      const { existSeconds, existTimeStamp, disappearDropId, extra, idx } = item;
-      const isOver =
-        (existSeconds > 0 && now > (extra?.gtime ?? now) + existSeconds) ||
-        (disappearDropId > 0 && existTimeStamp > 0 && now > existTimeStamp);
-      if (!isOver) continue;
-      if (disappearDropId) this.disappearIndex(idx);
-      else this.dropItemIndex(idx);
+    for (const item of this.content._expireTimes.get(0)) {
+      if (!isOver(item, now)) continue;
+      if (item.disappearDropId) this.disappearIndex(item.idx);
+      else this.dropItemIndex(item.idx);
     }
     if (!this.hasMortals) this.cleanTimeId = 0;
     return this.hasMortals;
+  }
+
+  // What lies in it. Lists are fresh, so that callers may sort and cut them.
+
+  getItemByIdx(idx: number): Item | undefined {
+    return this.content.at(idx);
+  }
+
+  /**
+   * Whether the item's place still holds it. Places are used again: whatever remembers one, such as a question
+   * to the player, asks this before it acts.
+   */
+  holds(item: Item): boolean {
+    const held = this.content.at(item.idx);
+    return (
+      held === item || (held?.id === item.id && JSON.stringify(held.extra) === JSON.stringify(item.extra))
+    );
+  }
+
+  getItemsByItemId(id: number): Item[] {
+    return this.content._itemIds.get(id);
+  }
+
+  getItemsByType(type: number): Item[] {
+    return this.content._itemTypes.get(type);
+  }
+
+  getItemsBySubType(subType: number): Item[] {
+    return this.content._itemSubTypes.get(subType);
+  }
+
+  getItemNumByItemId(id: number): number {
+    return this.getItemsByItemId(id).reduce((sum, { num }) => sum + num, 0);
+  }
+
+  getAllItemsByPage(page: number, sorted = false): Item[] {
+    const items = this.content._itemPageTypes.get(page);
+    return sorted ? usableFirst(items) : items;
+  }
+
+  /** Without those that the bag doesn't show. */
+  getDisplayItemsByPage(page: number, sorted = false): Item[] {
+    const items = this.getAllItemsByPage(page).filter(item => item.displayInBag);
+    return sorted ? usableFirst(items) : items;
+  }
+
+  /** What can be worn first, and the strongest of it. */
+  getEquipsByEquipPart(part: number): Item[] {
+    return strongestFirst(this.content._equipParts.get(part));
+  }
+
+  getItemByEquipPart(part: number): Item[] {
+    return ranked(this.content._equipParts.get(part), item => [-item.equipLv]);
+  }
+
+  /** Diamonds of these colours and levels; −1 stands for any. */
+  getItemsByQualityAndLevel(colors: Several, levels: Several): Item[] {
+    return this.content._diamondItems.sorted
+      .filter(([{ color1, level }]) => allows(colors, color1) && allows(levels, level))
+      .flat();
+  }
+
+  getUpStarEquip(slotId: number, subTypes: readonly number[], maxLevel: number, maxQuality = 6): Equip[] {
+    return subTypes
+      .flatMap(subType => this.getItemsBySubType(subType))
+      .filter(item => item instanceof Equip)
+      .filter(
+        equip => equip.slotId === slotId && equip.equipLevel <= maxLevel && equip.quality <= maxQuality,
+      );
+  }
+
+  getUselessEquips(): Equip[] {
+    return uselessEquips(this.getItemsByType(EQUIP_TYPE));
+  }
+
+  getUselessGoldEquips(): Equip[] {
+    return uselessGoldEquips(this.getItemsBySubType(GOLDEN));
+  }
+
+  /** Whether an item of the page that the player is reminded of can be used now. */
+  checkHasCanUseItem(page: number): boolean {
+    return this.content._useItems.get(page).some(item => item.checkItemCanUse());
   }
 
   // Room
 
   getBagCapability(page: number): number {
     return this._itemCapacitys.get(page) ?? 0;
+  }
+
+  getCurUsedCapability(page: number): number {
+    return this.content._itemPageTypes.count(page);
   }
 
   getRemainCapability(page: number): number {
@@ -210,25 +288,15 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
   /** Whether the pages have room for what a request may bring. */
   checkAllCapability(hint = true, pages: readonly number[] = [EQUIPMENT]): boolean {
     const full = (pages.length ? pages : [EQUIPMENT]).find(
-      page => this.getRemainCapability(page) <= warningLimit(page),
+      page => this.getRemainCapability(page) <= reserveOf(page),
     );
     if (full !== undefined && hint) this.hintBagCapability(full);
     return full === undefined;
   }
 
   hintBagCapability(page: number): void {
-    const title = Msg.getContent('common_alert_title_tishi');
-    const opens = (view: string, params?: number) => () => {
-      // The warning may outlast the player, when the connection is lost.
-      if (BagItems.in === this) use('UI')?.openUI(view, params);
-    };
-    if (page === EQUIPMENT) {
-      const text = Msg.getPHE('bag_equip_capability_unenough', warningLimit(page));
-      use('Prompt')?.alert(text, title, Msg.getContent('bag_go_resolve'), opens('ResolveView'), this, true);
-    } else if (page === GOODS) {
-      const text = Msg.getPHE('bag_item_capability_unenough', warningLimit(page));
-      use('Prompt')?.confirm(text, title, Msg.getContent('bag_open_item_bag'), opens('BagView', 1));
-    }
+    // The warning may outlast the player, when the connection is lost.
+    warnOfFull(page, () => BagItems.in === this);
   }
 
   /** How many of the next purchases there still are, and what they cost together. */
@@ -305,27 +373,7 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
 
   /** Whether an item can be used now, and with `hint` why it can't. */
   checkUseCondition(id: number, hint = true): boolean {
-    const row = Data.getItem('ItemData', id);
-    if (!row) return false;
-    const { useEffect = 0, misc = [] } = row;
-    if (needsRoom(useEffect)) return this.checkAllCapability(hint);
-    if (useEffect !== PROMOTE_EXP && useEffect !== PROMOTE_GRADE) return true;
-
-    const system = use('PromoteCon')?.getSysInfoById(misc[0]);
-    if (!system || !use('NewFunction')?.isOpen(system.funcId, hint)) return false;
-    const { level, isFullLevel } = system.levelModuleInfo;
-    if (useEffect === PROMOTE_GRADE) {
-      const needed = misc[1] - 1;
-      if (isFullLevel && hint) use('Prompt')?.msgId('common_grade_max_2', system.name);
-      else if (level < needed && hint) use('Prompt')?.msgId('promote_grade_needed', system.name, needed);
-      return !isFullLevel && level >= needed;
-    }
-    if (level !== misc[2] && hint) {
-      const name = ColorUtils.getTextByQuality(row.name, row.color);
-      const grade = Msg.getPHE('common_grade_desc_2', misc[2]);
-      use('Prompt')?.msgId('promote_temp_exp_item_use', name, system.name, grade);
-    }
-    return level === misc[2];
+    return canUseNow(id, hint);
   }
 
   // Requests that go out as they are
@@ -360,29 +408,6 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
 
   delItemIndex(idx: number, num: number): void {
     this.owner.hall.delItemIndex(idx, num);
-  }
-}
-
-/** What the player is told of an item that he gains. */
-interface Gain {
-  readonly itemColorName: string;
-  readonly color: number | undefined;
-  readonly fromId: number;
-  num: number;
-}
-
-function addGain(gains: Map<number, Gain>, item: Item, num: number): void {
-  const { id, itemTipsColorName, color, fromId } = item;
-  const gain = gains.get(id) ?? { itemColorName: itemTipsColorName, num: 0, color, fromId };
-  gain.num += num;
-  gains.set(id, gain);
-}
-
-function showGains(gains: ReadonlyMap<number, Gain>): void {
-  const alerts = use('SystemAlertManager');
-  for (const [, gain] of [...gains].sort(([a], [b]) => a - b)) {
-    if (RISING_GAINS.includes(gain.fromId)) alerts?.showGainAlert(gain);
-    else alerts?.showGainItemAlert(gain);
   }
 }
 

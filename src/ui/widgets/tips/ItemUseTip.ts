@@ -8,7 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
-import * as Events from '../../../framework/events';
+import type * as Events from '../../../framework/events';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemUseTipSkin } from './skins';

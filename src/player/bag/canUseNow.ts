@@ -1,0 +1,37 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { use } from '#platform/core/classes';
+import { hasRoom } from './hasRoom';
+
+const PROMOTE_EXP = 9;
+/** Leads to the grade in `misc`, and none can be skipped. */
+const PROMOTE_GRADE = 10;
+
+/** Whether what comes out of it may need room. */
+export const needsRoom = (effect: number) => effect === 2 || effect === 17;
+
+/** Whether an item can be used now, and with `hint` why it can't. */
+export function canUseNow(id: number, hint: boolean): boolean {
+  const row = Data.getItem('ItemData', id);
+  if (!row) return false;
+  const { useEffect = 0, misc = [] } = row;
+  if (needsRoom(useEffect)) return hasRoom(hint);
+  if (useEffect !== PROMOTE_EXP && useEffect !== PROMOTE_GRADE) return true;
+
+  const system = use('PromoteCon')?.getSysInfoById(misc[0]);
+  if (!system || !use('NewFunction')?.isOpen(system.funcId, hint)) return false;
+  const { level, isFullLevel } = system.levelModuleInfo;
+  if (useEffect === PROMOTE_GRADE) {
+    const needed = misc[1] - 1;
+    if (isFullLevel && hint) use('Prompt')?.msgId('common_grade_max_2', system.name);
+    else if (level < needed && hint) use('Prompt')?.msgId('promote_grade_needed', system.name, needed);
+    return !isFullLevel && level >= needed;
+  }
+  if (level !== misc[2] && hint) {
+    const name = ColorUtils.getTextByQuality(row.name, row.color);
+    const grade = Msg.getPHE('common_grade_desc_2', misc[2]);
+    use('Prompt')?.msgId('promote_temp_exp_item_use', name, system.name, grade);
+  }
+  return level === misc[2];
+}
