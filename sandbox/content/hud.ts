@@ -169,7 +169,7 @@ const items: Readonly<Record<string, Item>> = {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:1,top:226,right:14}',
+    layout: '{type:1,top:248,right:14}',
   }),
   HomeTargetPreView: view('itemGroup3', {
     scenes: [MAIN_STAGE],

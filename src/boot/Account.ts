@@ -145,11 +145,13 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     }
   }
 
-  /** A player who typed the account can do so again; to others something has to show. */
+  /** Whoever has a screen before him can do something else there; to others something has to show. */
   private async onRefused(ret: number): Promise<void> {
     if (GameConfig.INPUT_ACCOUNT) {
       Prompt.msgId(ret);
       if (!this.isAsking) this.askAccount();
+    } else if (Login.leaveServer()) {
+      Prompt.msgId(ret);
     } else {
       await Login.askAgain(Msg.getPHE(ret));
       // The question may have outlasted its connection, and the next may have got further.

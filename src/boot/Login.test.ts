@@ -422,8 +422,8 @@ describe('the shipped page', () => {
   });
 
   test.each([
-    ['is no JSON', '<html>', 3000, '服务器列表获取失败'],
-    ['is of another kind', '[1]', 3000, '服务器列表获取失败'],
+    ['is no JSON', '<html>', 3000, '服务器列表获取失败，正在重试'],
+    ['is of another kind', '[1]', 3000, '服务器列表获取失败，正在重试'],
     ['is empty', { serverlist: [] }, 100, '暂时没有可用的服务器'],
     ['holds nothing', { serverlist: [null, 7] }, 100, '暂时没有可用的服务器'],
   ])('a server list that %s', async (_, list, ms, text) => {
@@ -434,6 +434,31 @@ describe('the shipped page', () => {
     server.files.list = sound;
     press('sureBtn');
     await pass(600);
+    expect([shown, texts()]).toEqual([['CreateRole'], []]);
+  });
+
+  test('a phone that gets its network back needs no tap', async () => {
+    const { list } = server.files;
+    server.files.list = '';
+    await start({}, 8000);
+    expect(texts()).toEqual(['服务器列表获取失败，正在重试']);
+    server.files.list = list;
+    await pass(600);
+    expect([shown, texts()]).toEqual([['CreateRole'], []]);
+  });
+
+  test('a refused login leaves the player at the servers, where he takes another one', async () => {
+    server.files.list = { serverlist: [SERVER], recentlist: [{ sid: 3 }] };
+    await start({});
+    const take = async (id: number) => {
+      GameConfig.SVR_ID = id;
+      Login.showSmallLoading();
+      GameService.connect();
+      await pass(200);
+    };
+    await take(100_000);
+    expect([shown, texts(), world.sessions.size]).toEqual([['ServerListView'], [], 0]);
+    await take(3);
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 

@@ -1,5 +1,6 @@
 import * as Events from '../framework/events';
 import { Msg } from '../framework/messages/Msg';
+import { Dialog } from '../framework/prompts/Dialog';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
 import {
@@ -54,7 +55,7 @@ const MISSING = '资源下载失败，请刷新后重试 :（';
 const RETRY = '重试|刷新';
 /** The message that somebody else has logged in with the account. */
 const ELSEWHERE = 2;
-/** Milliseconds between two requests for the server list, and how many may fail before the player is asked. */
+/** Milliseconds between two requests for the server list, and how many fail before the player hears of it. */
 const LIST_PAUSE = 500;
 const LIST_TRIES = 5;
 /** Milliseconds for which an attempt to reconnect shows, also one that fails at once. */
@@ -136,16 +137,27 @@ export class Login {
   }
 
   private static async requestServerInfo(address: string): Promise<void> {
+    let question: Dialog | undefined;
+    let isWaiting = true;
+    const leave = () => isWaiting && Login.reload();
     for (let tries = 1; ; tries++) {
       const answer = await new Promise(resolve => HttpManager.get(address, resolve));
       const list = readServerList(answer);
       if (list?.servers.length) {
+        isWaiting = false;
+        if (question) Dialog.hide(question);
         Login.onRequestServerInfo(list);
         return;
       }
-      if (list) await Login.askAgain('暂时没有可用的服务器');
-      else if (tries % LIST_TRIES === 0) await Login.askAgain('服务器列表获取失败');
-      else await new Promise(resolve => setTimeout(resolve, LIST_PAUSE));
+      if (list) {
+        await Login.askAgain('暂时没有可用的服务器');
+        continue;
+      }
+      if (tries % LIST_TRIES === 0) {
+        await Login.getReadyToAsk();
+        question = Login.offerRetry('服务器列表获取失败，正在重试', Login.showSmallLoading, leave);
+      }
+      await new Promise(resolve => setTimeout(resolve, LIST_PAUSE));
     }
   }
 
@@ -194,12 +206,18 @@ export class Login {
 
   /** Where the road would end, the player may try again or leave. */
   static async askAgain(message: string): Promise<void> {
+    await Login.getReadyToAsk();
+    await new Promise<void>(resolve => Login.offerRetry(message, resolve, Login.reload));
+    Login.showSmallLoading();
+  }
+
+  private static async getReadyToAsk(): Promise<void> {
     await loadFonts();
     closeLoadingDiv();
-    await new Promise<void>(resolve =>
-      Prompt.confirm(message, '', RETRY, resolve, Login.reload, Login, false, Layer.PROMPT),
-    );
-    Login.showSmallLoading();
+  }
+
+  private static offerRetry(message: string, retry: () => void, leave: () => void): Dialog {
+    return Prompt.confirm(message, '', RETRY, retry, leave, Login, false, Layer.PROMPT);
   }
 
   // Connecting
@@ -322,6 +340,18 @@ export class Login {
     mainLoading()?.showReloginProgress();
     void Login.connectServer();
     callPage('SDKOnLoginEvent');
+  }
+
+  /** The player stays where he chooses a server, and may take another one. Gives whether he is there. */
+  static leaveServer(): boolean {
+    if (!Login._lastUI) return false;
+    // He knows why, and needs no question.
+    SocketInterface.onDisconnect = undefined;
+    GameService.disconnect();
+    SocketInterface.onDisconnect = Login.onDisconnect;
+    RpcStatic.instance.onDisconnect();
+    GameService.removeEntities();
+    return true;
   }
 
   /** Leaves the client. */

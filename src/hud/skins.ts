@@ -931,7 +931,7 @@ export const StartGameViewSkin = skin({
   parts: {
     bg: image('', { ...whole, fit: 'cover', alpha: 0.35, inLayout: false }),
     titleTxt: label('title', '初入江湖'),
-    hintTxt: label('bright', '击败妖怪，可得以下宝物'),
+    hintTxt: label('bright', '山路艰险，这些先带上'),
     itemList: list({ itemRenderer: 'SingleItemView', virtual: false, fillsWidth: false }),
     startBtn: button('goldLarge', '', { width: 360 }),
   },

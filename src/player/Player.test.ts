@@ -199,9 +199,12 @@ test('changes of money are told together, half a second after the first', () => 
 
 test('what a player comes with is not shown as a gain', () => {
   const show = vi.fn();
-  vi.spyOn(classes, 'find').mockImplementation(name =>
-    name === 'SystemAlertManager' ? ({ instance: { showPropValue: show } } as never) : undefined,
-  );
+  const scene = { enteredMap: true };
+  const others: Record<string, unknown> = {
+    SystemAlertManager: { instance: { showPropValue: show } },
+    GameStatic: scene,
+  };
+  vi.spyOn(classes, 'find').mockImplementation(name => others[name] as never);
   const grow = (value: number) => {
     player.props.setProp('maxHp', value);
     runFrame();
@@ -211,6 +214,10 @@ test('what a player comes with is not shown as a gain', () => {
   expect(show).not.toHaveBeenCalled();
   grow(130);
   expect(show.mock.calls).toEqual([['maxHp', 30]]);
+  // Nor is it shown over a loading screen.
+  scene.enteredMap = false;
+  grow(140);
+  expect(show).toHaveBeenCalledOnce();
 });
 
 test('a lack of bound ingots is made up with ingots', () => {

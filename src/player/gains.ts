@@ -24,7 +24,8 @@ export const gains: Gains & ThisType<Player> = {
     const row = Data.getOppProp(key);
     if (!row || !this.hasArrived) return;
     const value = this.props.gv(key) - old;
-    if (row.display && value) {
+    // Over a loading screen nobody would know what they are about.
+    if (row.display && value && use('GameStatic')?.enteredMap) {
       this._propItems.push({ key, value });
       if (!this._timeId) this.checkPropQueue();
     }

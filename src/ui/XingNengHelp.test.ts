@@ -55,6 +55,18 @@ test.each<[string, number, number[], number]>([
   expect(questions).toHaveLength(asked);
 });
 
+test('a newcomer is not asked', () => {
+  settings.performance = 3;
+  const player = { level: 9 };
+  stand('com.Player', { in: player });
+  help.reset();
+  play(...seconds(20, 10));
+  expect(questions).toEqual([]);
+  player.level = 10;
+  play(...seconds(7, 10));
+  expect(questions).toHaveLength(1);
+});
+
 test('two questions in a run, none while one is open or when the player wants none', () => {
   settings.performance = 3;
   const low = () => {

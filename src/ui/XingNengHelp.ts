@@ -19,6 +19,8 @@ const NEEDED: readonly [performance: number, frames: number][] = [
 const LOW = 24;
 /** More low seconds than good ones before the player is asked. */
 const PATIENCE = 6;
+/** Below this level he is still finding his way, and his device still meets everything for the first time. */
+const SETTLED = 10;
 
 /** Watches the frame rate in scenes. Where it stays low, it offers the way to a lower setting. */
 export class XingNengHelp {
@@ -110,6 +112,9 @@ export class XingNengHelp {
 
   private ask(): void {
     if (this._noCheck || this._hasTip || this._alertCount <= 0) return;
+    if ((use('Player')?.level ?? SETTLED) < SETTLED) return;
+    const { isInPlot, specialUICount } = use('GameStatic') ?? {};
+    if (isInPlot || specialUICount) return;
     this._hasTip = true;
     this._alertCount--;
     Prompt.confirm(
@@ -129,7 +134,9 @@ export class XingNengHelp {
     );
   }
 
+  /** Where the rate stays low, the next question waits for another scene. */
   private onAnswer(noCheck: boolean): void {
+    this.stop();
     this._hasTip = false;
     this._noCheck = noCheck;
   }

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-/** Where the foremost part of that name stands. */
+/** Where the foremost part of that name stands, once a tap there reaches it. */
 const PLACE = `(name => {
   const find = node => {
     if (!node?.visible) return;
@@ -10,11 +10,14 @@ const PLACE = `(name => {
       if (found) return found;
     }
   };
-  const part = find(window.classes?.find('core.App').stage);
-  return part?.toGlobal({ x: part.width / 2, y: part.height / 2 });
+  const stage = window.classes?.find('core.App').stage;
+  const part = find(stage);
+  if (!part) return;
+  const place = part.toGlobal({ x: part.width / 2, y: part.height / 2 });
+  for (let at = stage.touch.find(place.x, place.y); at; at = at.parent) if (at === part) return place;
 })`;
 
-/** Taps a part of the game by its name, once it shows. */
+/** Taps a part of the game by its name, once it shows and nothing covers it. */
 export async function tap(page: Page, part: string): Promise<void> {
   const place = await page.waitForFunction(`${PLACE}('${part}')`);
   const { x, y } = (await place.jsonValue()) as { x: number; y: number };

@@ -49,7 +49,11 @@ export const headRows = table(
 export const pictures = group(
   'common',
   Object.fromEntries(
-    heads.map((_, index) => [`lord_${index + 1}`, `assets/res/icon/head/lord_${index + 1}.png`]),
+    // The first two are the heroes from whom a newcomer chooses.
+    heads.map((_, index) => [
+      `lord_${index + 1}`,
+      `assets/res/icon/head/${index < 2 ? 'avatar' : 'lord'}_${index + 1}.png`,
+    ]),
   ),
 );
 export const windowTitles = titles({

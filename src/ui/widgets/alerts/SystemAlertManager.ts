@@ -18,6 +18,8 @@ import { PropColumn } from './PropColumn';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
+/** Where lines begin to rise, and where they do so below a new function and its words. */
+const [LINES_TOP, LOW_LINES_TOP] = [600, 1040];
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
 
@@ -41,6 +43,7 @@ export class SystemAlertManager {
 
   readonly hashCode = nextHashCode();
   #root!: Group;
+  #alertHolder: Group | undefined = undefined;
   /** Where no game has started, its lines go nowhere. */
   #alerts: LineColumn | undefined;
   #gains: LineColumn | undefined;
@@ -64,7 +67,8 @@ export class SystemAlertManager {
   init(): void {
     const whole = { left: 0, right: 0, top: 0, bottom: 0 };
     this.#root = column(whole);
-    const alerts = column({ top: 600, horizontalCenter: 0 });
+    const alerts = column({ top: LINES_TOP, horizontalCenter: 0 });
+    this.#alertHolder = alerts;
     const gains = column({ top: 855, horizontalCenter: 0 });
     this.#powerHolder = column({ bottom: 480, horizontalCenter: 0 });
     this.#root.addChild(alerts, this.#powerHolder);
@@ -91,6 +95,11 @@ export class SystemAlertManager {
   /** A line in markup. */
   showSystemAlert(text: string, color?: number): void {
     this.#alerts?.add(text, typeof color === 'number' ? color : WHITE);
+  }
+
+  /** Moves the lines out of the way of what is shown in the middle. */
+  makeRoom(isNeeded: boolean): void {
+    if (this.#alertHolder) this.#alertHolder.top = isNeeded ? LOW_LINES_TOP : LINES_TOP;
   }
 
   showGainAlert(gain: Gain): void {
@@ -163,8 +172,11 @@ export class SystemAlertManager {
   }
 }
 
-/** While a new function is shown, nothing else asks for the player's eye. */
-const isBusy = () => (use('GameStatic')?.specialUICount ?? 0) > 0;
+/** While a new function is shown or a scene loads, nothing else asks for the player's eye. */
+function isBusy(): boolean {
+  const state = use('GameStatic');
+  return !state?.enteredMap || state.specialUICount > 0;
+}
 
 function gainText({ itemColorName, num }: Gain): string {
   return Msg.getPHE('prompt_item_gain') + itemColorName + (num >= 1 ? ` x ${num}` : '');

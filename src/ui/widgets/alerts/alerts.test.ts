@@ -13,6 +13,7 @@ import { Component, Group, RootLayer } from '#platform/kit/index';
 import { registerSkins } from '#platform/kit/skin';
 import { LayerManager } from '#platform/views/LayerManager';
 import { standPlayer } from '#player/testing';
+import { GameStatic } from '#ui/GameStatic';
 import * as uiSkins from '#ui/skins';
 import * as widgetSkins from '../skins';
 import { CommonAlertView, type IconAlert } from './CommonAlertView';
@@ -55,6 +56,7 @@ beforeAll(() => {
   SystemAlertManager.instance.init();
   SystemAlertManager.instance.initSystemNotice();
   FlyAnimateManager.instance.init();
+  GameStatic.enteredMap = true;
 });
 
 beforeEach(() => vi.useFakeTimers());
