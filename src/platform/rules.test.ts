@@ -311,6 +311,26 @@ test('a double tap stays with what it began on, and a later one reaches what lie
   clock.mockRestore();
 });
 
+test.each<[name: string, x: number, heard: string[]]>([
+  ['just beside the first', 42, ['first']],
+  ['between the two, on the second', 52, ['second']],
+  ['far from both', 120, []],
+])('a finger %s', (_name, x, heard) => {
+  for (const [name, at] of [
+    ['first', 0],
+    ['second', 50],
+  ] as const) {
+    const control = new Component();
+    Object.assign(control, { x: at, width: 40, height: 40 });
+    control.addListener('tap', () => log.push(name));
+    stage.addChild(control);
+  }
+  stage.touch.begin(x, 20, 16);
+  stage.touch.move(x + 1, 20);
+  stage.touch.end(x + 1, 20);
+  expect(log).toEqual(heard);
+});
+
 test('a clipped picture takes touches only where it shows', () => {
   const picture = new Image();
   picture.source = Texture.WHITE;

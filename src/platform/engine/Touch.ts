@@ -10,6 +10,18 @@ const TAKEN = Symbol('taken');
 /** Milliseconds between the two taps of a double one, at most, and how far they lie apart. */
 const DOUBLE_TAP = { ms: 250, distance: 20 };
 
+/** Where a control may lie that the middle of a finger has missed: beside it first. */
+const AROUND = [
+  [0, 1],
+  [0, -1],
+  [1, 0],
+  [-1, 0],
+  [0.7, 0.7],
+  [0.7, -0.7],
+  [-0.7, 0.7],
+  [-0.7, -0.7],
+];
+
 /**
  * One finger on the stage. PixiJS brings an event system of its own; its search knows neither controls that
  * count as whole rectangles nor our two touch flags, and its listeners hear events that began before them.
@@ -19,17 +31,37 @@ export class Touch {
   y = 0;
   isDown = false;
   #pressed: DisplayObject | undefined = undefined;
+  /** How far the control lies from the middle of the finger that is meant for it. */
+  #offset = { x: 0, y: 0 };
   #last = { target: undefined as DisplayObject | undefined, x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
 
   constructor(private readonly stage: Stage) {}
 
-  begin(x: number, y: number): void {
+  /** A finger that hits nothing gets what lies within its `reach`. */
+  begin(x: number, y: number, reach = 0): void {
+    this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
-    const pressed = this.find(x, y);
+    const pressed = this.find(this.x, this.y);
     if (this.#isSecondTap(pressed)) return;
     this.#pressed = pressed;
     this.#send('touchBegin', pressed);
+  }
+
+  #aim(x: number, y: number, reach: number): { x: number; y: number } {
+    const offsets = [reach / 4, reach / 2, reach].flatMap(far =>
+      AROUND.map(([across, down]) => ({ x: across * far, y: down * far })),
+    );
+    const isHit = (offset: { x: number; y: number }) => this.#answers(this.find(x + offset.x, y + offset.y));
+    const exact = { x: 0, y: 0 };
+    return reach && !isHit(exact) ? (offsets.find(isHit) ?? exact) : exact;
+  }
+
+  /** Whether a tap on it does something. */
+  #answers(target: DisplayObject): boolean {
+    for (let at: Container | null = target; at && at !== this.stage; at = at.parent)
+      if (isDisplayed(at) && at.hasListener('tap')) return true;
+    return false;
   }
 
   /** The second half of a double tap isn't meant for what the first one has brought to light. */
@@ -40,22 +72,23 @@ export class Touch {
   }
 
   move(x: number, y: number): void {
-    if (!this.isDown || (x === this.x && y === this.y)) return;
+    const { x: formerX, y: formerY } = this;
+    if (!this.isDown) return;
     this.#moveTo(x, y);
-    this.#send('touchMove', this.find(x, y));
+    if (this.x !== formerX || this.y !== formerY) this.#send('touchMove', this.find(this.x, this.y));
   }
 
   end(x: number, y: number): void {
     if (!this.isDown) return;
     this.#moveTo(x, y);
     this.isDown = false;
-    const released = this.find(x, y);
+    const released = this.find(this.x, this.y);
     this.#send('touchEnd', released);
     const pressed = this.#pressed;
     this.#pressed = undefined;
     if (!pressed?.stage) return;
     const isTap = isWithin(released, pressed);
-    if (isTap) this.#last = { target: pressed, x, y, time: performance.now() };
+    if (isTap) this.#last = { target: pressed, x: this.x, y: this.y, time: performance.now() };
     this.#send(isTap ? 'tap' : 'touchOutside', pressed);
   }
 
@@ -86,8 +119,8 @@ export class Touch {
   }
 
   #moveTo(x: number, y: number): void {
-    this.x = x;
-    this.y = y;
+    this.x = x + this.#offset.x;
+    this.y = y + this.#offset.y;
   }
 
   /** From the stage down to the target, then up again. */

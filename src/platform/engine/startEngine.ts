@@ -143,6 +143,9 @@ function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, op
   measure();
 }
 
+/** So many pixels of the page beside a control still count as it: one 28 high is hit as if it were 44. */
+const FINGER = 8;
+
 /** Mouse and finger alike. What goes wrong in a handler stays with it; see `Listeners`. */
 function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   let pointer: number | undefined;
@@ -155,7 +158,7 @@ function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     if (pointer !== undefined || event.button > 0) return;
     pointer = event.pointerId;
     canvas.setPointerCapture(event.pointerId);
-    stage.touch.begin(...at(event));
+    stage.touch.begin(...at(event), event.pointerType === 'touch' ? FINGER / stage.pageScale : 0);
   });
   canvas.addEventListener('wheel', event => {
     // Some devices count lines or pages.

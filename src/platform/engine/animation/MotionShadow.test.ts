@@ -1,5 +1,5 @@
 import { Sprite, Texture } from 'pixi.js';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { CConst } from '#platform/core/CConst';
 import { engineTime } from '#platform/core/clock';
 import { runFrame } from '#platform/core/frame';
@@ -18,6 +18,8 @@ it('leaves shadows of the figure alone, where it was, until they have faded', as
   scene.addChild(guise);
   body.createBody('hero/li', 'C_charge', CConst.DIRCTION_LEFT, 0, true);
   await settled();
+  // From here on only the frames below pass.
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now());
 
   const shadow = new MotionShadow();
   shadow.initialize(guise);
