@@ -35,15 +35,12 @@ const wheel: Omit<Sample, 'id'> = {
   resetNum: 8,
   resetNumLimit: 2,
   isExclude: 1,
-  columns: 2,
+  columns: 1,
   rule: '八格奖品各得一次，抽中者不再出现。<br/>全部抽完后宝轮重置，共可重置一次。',
   viewClass: 'DynamicTurntableStack',
   rewardItemIds: [511, 101, 402, 201, 102, 108, 101, 105],
   rewardItemNums: [2, 30, 2, 10, 15, 2, 50, 3],
-  data: [
-    { picId: 'spirit_1', patchAbility: 3200 },
-    { picId: 'soldier_2', patchAbility: 1800 },
-  ],
+  data: [{ picId: 'pet_fox_1', patchAbility: 3200 }],
   weights: common,
 };
 
@@ -98,15 +95,12 @@ const standing: Sample[] = [
     id: 1,
     consumeItemId: 102,
     consumeNumberArr: [5],
-    columns: 2,
+    columns: 1,
     rule: '每次消耗5个精炼石，转动宝轮赢取奖品。',
     funcId: 90_050,
     rewardItemIds: [511, 101, 201, 402, 103, 101, 105, 108],
     rewardItemNums: [1, 20, 5, 1, 1, 40, 2, 1],
-    data: [
-      { picId: 'spirit_1', patchAbility: 3200 },
-      { picId: 'soldier_2', patchAbility: 1800 },
-    ],
+    data: [{ picId: 'pet_fox_1', patchAbility: 3200 }],
     weights: common,
   },
   {
@@ -116,9 +110,9 @@ const standing: Sample[] = [
     columns: 1,
     rule: '每次消耗20个强化石。',
     funcId: 90_051,
-    rewardItemIds: [402, 102, 201, 105, 103, 102, 108, 201],
+    rewardItemIds: [502, 102, 201, 105, 103, 102, 108, 201],
     rewardItemNums: [1, 5, 3, 1, 1, 10, 1, 6],
-    data: [{ picId: 'soldier_2', patchAbility: 1800 }],
+    data: [{ picId: 'soldier_axe_1', patchAbility: 1800 }],
     weights: common,
   },
   {

@@ -1,7 +1,7 @@
 import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
-import { functions, headOf, messages, redPoints, table } from '../table';
+import { functions, headOf, messages, redPoints, table, titles } from '../table';
 
 const SCENE_TYPE = 26;
 const FUNCTION = 62_030;
@@ -116,6 +116,14 @@ export const bosses = table(
     })),
   })),
 );
+
+export const windowTitles = titles({
+  'SpecialBossView:0': '奇兽首领',
+  'SpecialBossView:1': '觉醒首领',
+  'SpecialBossView:2': '塔魔首领',
+  'SpecialBossView:3': '魂魔首领',
+  'SpecialBossView:4': '贵宾首领',
+});
 
 export const texts = messages('奇兽录', {
   common_and: '，且',

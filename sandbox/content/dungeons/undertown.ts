@@ -37,7 +37,7 @@ const KINDS = [2001, 2006, 2004, 2008, 2010, 2002, 2003];
 const RISE = 3;
 
 const all: readonly Chapter[] = [
-  { name: '幽暗水道', map: 'moon', level: 24, stages: ['入口', '暗渠', '鼠王巢', '闸门'] },
+  { name: '幽暗水道', map: 'moon', level: 24, stages: ['入口', '暗渠', '蛟龙潭', '闸门'] },
   { name: '废弃矿坑', map: 'desert', level: 34, stages: ['塌方处', '矿车道', '晶石厅', '深井', '矿灵'] },
   { name: '地火熔炉', map: 'lava', level: 46, stages: ['铁桥', '锻台', '炉心', '火脉'] },
   { name: '沉眠古城', map: 'snow', level: 58, stages: ['残垣', '祭坛', '王座厅', '地宫'] },

@@ -289,12 +289,12 @@ export const emptySlots = group(
 );
 
 export const windowTitles = titles({
-  'ForgeView:0': '强化',
-  'ForgeView:1': '精炼',
-  'ForgeView:2': '铸魂',
-  'ForgeView:3': '宝石',
-  RoleAttView: '属性',
-  HeroSkillShowView: '侠客',
+  'ForgeView:0': '装备强化',
+  'ForgeView:1': '装备精炼',
+  'ForgeView:2': '装备铸魂',
+  'ForgeView:3': '宝石镶嵌',
+  RoleAttView: '角色属性',
+  HeroSkillShowView: '化身',
 });
 
 export const texts = messages('装备', {

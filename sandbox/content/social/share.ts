@@ -36,7 +36,7 @@ export const tasks = table(
   'WeChatShareData',
   shares.map((condValue, index) => ({
     id: 101 + index,
-    groupId: 1,
+    groupId: index + 1,
     dropId: DROPS + index,
     condValue,
     taskProcess: '累计分享江湖见闻 ',

@@ -15,9 +15,10 @@ const CHOSEN = [
   [1, 3, 5, 7, 9],
   [2, 4, 6, 8, 10],
 ] as const;
-furnish(({ props }, chance) => {
+furnish(({ rid, props }) => {
   const heads = CHOSEN[props.sex - 1] ?? CHOSEN[0];
-  props.icon = heads[Math.floor(chance.range(0, heads.length))];
+  // Neighbours in a ranking differ.
+  props.icon = heads[rid % heads.length];
 });
 
 const isSex = (sex: number) => sex === 1 || sex === 2;

@@ -51,7 +51,7 @@ export const stageNote = { left: 22, right: 22, top: 488 } as const;
 export const stageInfo = <const P extends PartSpecs>(name: P) =>
   group(
     stageNote,
-    { ...name, rewardList: rewards(7, { fillsWidth: false, width: 552 }) },
+    { ...name, rewardList: rewards(7, { width: 552 }) },
     column(
       { frame: 'field', pad: [10, 16], gap: 10, align: 'start', height: 146 },
       ...Object.keys(name),

@@ -5,14 +5,14 @@ import { rewards, scenery } from '#ui/widgets/blocks';
 const WIDTH = 612;
 const STAGE = 240;
 
-const goods = () => rewards(3, { fillsWidth: false });
+const goods = () => rewards(3);
 const deed = () => button('gold', '', { width: 240 });
 const half = (title: string, items: string, choice: string[], deed: string) =>
   fill(
     column(
       { frame: 'row', pad: [16, 12], gap: 12, align: 'center' },
       title,
-      row({ height: 168 }, items),
+      row({ height: 168, justify: 'center' }, items),
       layers({ width: 270, height: 60 }, ...choice.map(name => row({ justify: 'center' }, name))),
       deed,
     ),

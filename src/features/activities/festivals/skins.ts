@@ -36,7 +36,7 @@ export const GroupPurchaseItemViewSkin = skin({
   parts: {
     descTxt: label('strong', '', small),
     totalNum: label('text', '', small),
-    itemList: rewards(5, { width: 432, fillsWidth: false }),
+    itemList: rewards(5, { width: 432 }),
     rechargeBtn: button('jade', '充 值', deed),
     getBtn: button('gold', '领 取', deed),
     markImg: takenMark,
@@ -70,7 +70,7 @@ export const FestivalPromiseStackViewSkin = skin({
     detailTxt,
     treeBg: TREE.picture,
     rim: TREE.rim,
-    giftList: rewards(4, { fillsWidth: false }),
+    giftList: rewards(4),
     costTitle: label('quiet', '许愿所需'),
     itemNum: label('strong'),
     getBtn: deedOf('许 愿'),

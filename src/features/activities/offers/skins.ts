@@ -103,7 +103,7 @@ export const DynamicSurpriseViewSkin = skin({
 export const DynamicOneYuanViewSkin = skin(offerSkin);
 
 const deal = () => ({
-  list: rewards(3, { fillsWidth: false }),
+  list: rewards(3),
   valueTxt: label('quiet'),
   priceTxt: label('strong'),
   noDiscountTxt: label('quiet', '', { wrap: true, width: 240, align: 'center' }),
@@ -175,6 +175,7 @@ export const TreasureBowlPopViewSkin = skin({
     ...scenery('treasureBowl_bg', 480, BOWL.width, BOWL.height),
     singleItem: part('SingleItemView', { infoId: 3, width: 140, height: 140 }),
     timeGrp: pill({ remainTimeTxt: label('bright', '', { fontSize: 20 }) }),
+    hintTxt: label('text', '放入一枚，取出一捧'),
     valueGrp: group(
       untouched,
       { valueTxt: label('quiet', '', { fontSize: 24 }), delLineImg: frame('barRed', { height: 3 }) },
@@ -194,6 +195,7 @@ export const TreasureBowlPopViewSkin = skin({
         'rim',
         column({ justify: 'end', align: 'center', pad: 16, gap: 24 }, 'singleItem', 'timeGrp'),
       ),
+      row({ justify: 'center' }, 'hintTxt'),
       row({ justify: 'center' }, 'valueGrp'),
       row({ justify: 'center' }, 'buyBtn'),
     ),

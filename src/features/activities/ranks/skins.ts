@@ -46,7 +46,7 @@ export const RankActivityItemSkin = skin({
     playerNameTxt: label('strong', '', { fontSize: 22 }),
     powerNameTxt: label('text', '', { fontSize: 20 }),
     demandTxt: label('quiet', '', { fontSize: 18 }),
-    itemList: rewards(3, { width: 232, fillsWidth: false }),
+    itemList: rewards(3, { width: 232 }),
   },
   layout: row(
     { pad: [12, 10], gap: 10 },
@@ -94,7 +94,7 @@ const rankPage = <const P extends PartSpecs, const B extends PartSpecs>(
           playerNameTxt: label('label', '', { fontSize: 24 }),
           powerNameTxt: label('number', '', { fontSize: 22 }),
           demandTxt: label('small'),
-          firstItemList: rewards(4, { width: 312, fillsWidth: false }),
+          firstItemList: rewards(4, { width: 312 }),
         },
         column(
           { frame: 'tip', pad: 14, gap: 12, align: 'start' },

@@ -49,7 +49,7 @@ export const DynamicCycleRechargeViewSkin = skin({
     bar: part('MultProgressBar', { height: 34, slideDuration: 0, isOverToplimit: true }),
     quickBtn: button('jade', '充值', { width: 120 }),
     tabBar: tabs([], { itemRenderer: 'DynamicTabBtn', needSelection: false }),
-    itemList: rewards(3, { fillsWidth: false }),
+    itemList: rewards(3),
     promptTxt: label('bright', '', { fontSize: 22 }),
     getBtn: button('gold', '领 取', way),
     limitBtn: button('grey', '已达上限', way),
@@ -157,7 +157,7 @@ export const DynamicFeedbackItemSkin = skin({
     playerNameTxt: label('strong', '', { fontSize: 22 }),
     serverTxt: label('quiet'),
     descTxt: label('text', '', { fontSize: 20 }),
-    itemList: rewards(5, { fillsWidth: false }),
+    itemList: rewards(5),
   },
   layout: layers(
     {},

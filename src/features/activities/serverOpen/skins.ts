@@ -58,7 +58,7 @@ export const OpenServerActivityItemViewSkin = skin({
   frame: 'row',
   parts: {
     titleTxt: label('strong', '', { fontSize: 22 }),
-    itemList: rewards(4, { width: 352, fillsWidth: false }),
+    itemList: rewards(4, { width: 352 }),
     ...claimable(),
   },
   layout: row(

@@ -37,7 +37,7 @@ export const ContinuousLoginItemViewSkin = skin({
     timeTxt: label('strong', '', { fontSize: 32 }),
     dayUnit: label('quiet', '天'),
     goodsItem: part('SingleItemView', { infoId: 3, width: 84, height: 84 }),
-    itemList: rewards(3, { width: 262, fillsWidth: false }),
+    itemList: rewards(3, { width: 262 }),
     getBtn,
     receivedImg,
     remainingTimeTxt: label('quiet', '', untouched),

@@ -66,7 +66,7 @@ const targetLayout = (gifts: string, way: string) =>
   );
 
 const ROW = { height: 140, frame: 'row' } as const;
-const gifts = () => rewards(5, { width: 432, fillsWidth: false });
+const gifts = () => rewards(5, { width: 432 });
 
 const cumulativeRow = {
   ...ROW,

@@ -185,8 +185,8 @@ export const DynamicRouletteResultTipsSkin = skin({
     { foot: 36, gap: 22, align: 'center' },
     'panelBottomView',
     'singleItemView',
-    row({ gap: 14 }, 'poolTitle', 'poolCost'),
-    row({ gap: 14 }, 'gainTitle', 'gainCost'),
+    row({ gap: 14, justify: 'center' }, 'poolTitle', 'poolCost'),
+    row({ gap: 14, justify: 'center' }, 'gainTitle', 'gainCost'),
   ),
 });
 
@@ -236,7 +236,7 @@ export const TurntableBestStackViewSkin = skin({
         ),
         prizeGrp: group(
           { left: 20, top: 14, ...untouched },
-          { prizeTxt: label('bright', '', { fontSize: 24 }), powerNumView: part('PowerNumView') },
+          { prizeTxt: label('label', '', { fontSize: 24 }), powerNumView: part('PowerNumView') },
           column({ gap: 4, align: 'start' }, 'prizeTxt', 'powerNumView'),
         ),
         timeGrp: group(
@@ -355,7 +355,7 @@ export const TurntableRewardWindowSkin = skin({
     panelBottomView: part('PanelBottomView'),
     descTxt: label('text'),
     progressTxt: label('strong'),
-    itemList: rewards(5, { fillsWidth: false }),
+    itemList: rewards(5),
     linkBtn: button('jade', '前往', { width: 180 }),
     getBtn: button('gold', '领取', { width: 180 }),
     haveGetImg: takenMark,
@@ -402,7 +402,7 @@ export const TurntableShareItemViewSkin = skin({
   height: 120,
   frame: 'row',
   parts: {
-    itemList: rewards(3, { width: 240, fillsWidth: false }),
+    itemList: rewards(3, { width: 240 }),
     progressTxt: label('text', '', { fontSize: 22 }),
     getBtn: button('gold', '领取', { width: 124 }),
   },

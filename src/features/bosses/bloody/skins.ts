@@ -38,7 +38,7 @@ export const BossBloodyBattleItemViewSkin = skin({
     rim: frame('portrait', { ...centred, width: HEAD, height: HEAD }),
     titleTxt: label('quiet'),
     chapterNameTxt: label('heading', '', { fontSize: 26 }),
-    itemList: rewards(4, { fillsWidth: false, width: 312 }),
+    itemList: rewards(4, { width: 312 }),
     passedImg: label('gain', '已通关', { fontSize: 22 }),
     closedImg: label('quiet', '尚未开启', { fontSize: 22 }),
     awakeTxt: label('lack', '', { fontSize: 20 }),

@@ -199,7 +199,7 @@ export const CrossServerRewardItemSkin = skin({
     rankTxt: label('strong', '', { fontSize: 22, ...centred }),
     nameTxt: label('text', '', { fontSize: 22 }),
     hurtTxt: label('gain', '', { fontSize: 20 }),
-    itemList: rewards(5, { fillsWidth: false, width: 380 }),
+    itemList: rewards(5, { width: 380 }),
   },
   layout: row(
     { pad: [8, 10], gap: 10 },

@@ -38,7 +38,7 @@ export const PainkillerMainViewSkin = skin({
     rulesTxt: label('text', '', { ...wrapped, fontSize: 22 }),
     curTxt: label('strong'),
     nextTxt: label('quiet'),
-    itemList: rewards(6, { fillsWidth: false, width: 480 }),
+    itemList: rewards(6, { width: 480 }),
     freeTxt: label('text'),
     buyTxt: label('text'),
     vipTxt: label('quiet'),
@@ -61,7 +61,7 @@ export const PainkillerMainViewSkin = skin({
   ),
 });
 
-const record = { itemList: rewards(5, { fillsWidth: false, width: 400 }), bossName: label('label') };
+const record = { itemList: rewards(5, { width: 400 }), bossName: label('label') };
 
 export const PainkillerRecordItemSkin = skin({
   width: 560,

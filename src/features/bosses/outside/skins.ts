@@ -77,7 +77,7 @@ export const OutSideBossItemSkin = skin({
     ),
     nameTxt: label('label', '', { fontSize: 26 }),
     hpBar: bar('barRed', { width: 280, fillsWidth: false }),
-    itemList: rewards(3, { fillsWidth: false, width: 232 }),
+    itemList: rewards(3, { width: 232 }),
     challengeBtn: button('gold', '挑 战', { width: 220, height: 92 }),
   },
   layout: column(
@@ -112,7 +112,7 @@ export const OutSideSwitchItemSkin = skin({
       { strideTxt: label('label', '跨服', { fontSize: 18 }) },
       row({ frame: 'quality6', pad: [2, 10] }, 'strideTxt'),
     ),
-    itemList: rewards(4, { fillsWidth: false, width: 312 }),
+    itemList: rewards(4, { width: 312 }),
     stateTxt: label('quiet', '', { fontSize: 20 }),
     goBtn: button('gold', '前 往', { width: 140 }),
   },

@@ -24,7 +24,7 @@ export const BossPersonalViewItemSkin = skin({
       { left: 14, top: 14, width: 462, height: 124 },
       {
         bossInfoGroup: part('BossInfoGroup', { left: 0, top: 0 }),
-        itemList: rewards(4, { left: 134, top: 46, width: 320, fillsWidth: false }),
+        itemList: rewards(4, { left: 134, top: 46, width: 320 }),
       },
       free,
     ),

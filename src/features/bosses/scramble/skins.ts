@@ -88,7 +88,7 @@ export const BossScrambleWindowViewSkin = skin({
     helpBtn: button('jade', '规则', { width: 100 }),
     yieldTxt: label('text', '', { fontSize: 22, lineSpacing: 8 }),
     equipTxt: label('text', '', { fontSize: 22, lineSpacing: 8 }),
-    itemList: rewards(6, { fillsWidth: false, width: 472 }),
+    itemList: rewards(6, { width: 472 }),
     holdTitle: label('quiet', '占领时长'),
     costList: list({ itemRenderer: 'ScrambleBossCostItem', virtual: false }),
     costView: part('CostView', { skinName: 'CostLineSkin' }),

@@ -173,7 +173,7 @@ export const WantedPublishViewSkin = skin({
     levelTxt: label('quiet'),
     abilityTxt: label('strong', '', { fontSize: 20 }),
     rewardTitle: label('quiet', '可得奖励'),
-    rewardList: rewards(3, { fillsWidth: false, width: 232 }),
+    rewardList: rewards(3, { width: 232 }),
     remainTxt: label('quiet'),
     teamTitle: label('heading', '队伍', { fontSize: 26 }),
     teamNumTxt: label('quiet'),

@@ -83,7 +83,7 @@ export const WildBossViewSkin = skin({
     hpBar: bar('barRed', { left: 160, width: 380, bottom: 18, fillsWidth: false }),
 
     firstTitle: label('heading', '榜首奖励', { fontSize: 24 }),
-    firstList: rewards(6, { fillsWidth: false, width: 470 }),
+    firstList: rewards(6, { width: 470 }),
     challengeGrp: group(
       { width: 200 },
       {
@@ -236,7 +236,7 @@ export const WildBossScoreRewardWindowSkin = skin({
   ),
 });
 
-const twoItems = { itemList: rewards(2, { fillsWidth: false, width: 152 }) };
+const twoItems = { itemList: rewards(2, { width: 152 }) };
 
 export const WildBossScoreRewardItemSkin = skin({
   height: 108,

@@ -104,7 +104,7 @@ const line = (
 export const SpiritSpecialPropItemSkin = skin({
   parts: {
     ground: frame('rowChosen', whole),
-    ...line('strong', 'text', 'quiet', 530),
+    ...line('strong', 'text', 'quiet', 508),
     shade: frame('veil', { ...whole, ...untouched }),
   },
   layout: layers({}, 'ground', column({ pad: [8, 16], gap: 4, align: 'fill' }, 'head', 'descTxt'), 'shade'),

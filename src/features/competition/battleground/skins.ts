@@ -66,7 +66,7 @@ export const TroubledBattleRankItemSkin = skin({
     rankTxt: label('strong', '', { width: 92 }),
     nameTxt: label('text', '', { fontSize: 22 }),
     scoreTxt: label('gain', '', { fontSize: 20 }),
-    itemList: rewards(4, { fillsWidth: false, width: 312 }),
+    itemList: rewards(4, { width: 312 }),
   },
   layout: row(
     { pad: [8, 14], gap: 10 },

@@ -16,6 +16,9 @@ const page = (listed: string, ...deeds: string[]) =>
     row({ gap: 24, justify: 'center' }, ...deeds),
   );
 
+/** Until the view chooses another page. */
+const later = { visible: false, inLayout: false } as const;
+
 export const ThreeNodeViewSkin = skin({
   width: 660,
   frame: 'paper',
@@ -32,12 +35,12 @@ export const ThreeNodeViewSkin = skin({
       page('teamScroller', 'createBtn'),
     ),
     selfGrp: group(
-      { fillsWidth: true },
+      { fillsWidth: true, ...later },
       { selfList: rows('ThreePlayerItem', ''), quitBtn: button('dark', '离开队伍', { width: 240 }) },
       page('selfList', 'quitBtn'),
     ),
     guardGrp: group(
-      { fillsWidth: true },
+      { fillsWidth: true, ...later },
       {
         guardList: rows('ThreeOtherPlayerItem', '此处无人驻守'),
         giveUpBtn: button('dark', '放 弃', { width: 200 }),

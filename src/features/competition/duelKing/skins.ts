@@ -301,7 +301,7 @@ export const DuelKingSettlementStackViewSkin = prizes('DuelKingSettlementItem');
 export const DuelKingAwardStackViewSkin = prizes('DuelKingAwardItem');
 export const DuelKingScoreStackViewSkin = prizes('DuelKingScoreRankItem');
 
-const goods = { itemList: rewards(4, { fillsWidth: false, width: 312 }) };
+const goods = { itemList: rewards(4, { width: 312 }) };
 const { getBtn, receivedImg } = claimable();
 const taking = { getBtn, receivedImg } as const;
 const TAKING = layers({ width: 124, height: 72 }, 'getBtn', 'receivedImg');

@@ -114,7 +114,7 @@ export const EncounterBattleRewardListItemSkin = skin({
       { currentTxt: label('count', '当前') },
       row({ frame: 'badge', pad: [2, 10] }, 'currentTxt'),
     ),
-    itemList: rewards(4, { fillsWidth: false, width: 312 }),
+    itemList: rewards(4, { width: 312 }),
   },
   layout: row({ pad: [6, 16], gap: 10 }, placeCell(130), 'currentGrp', space(), 'itemList'),
 });

@@ -152,7 +152,7 @@ export const BodyguardMainItemViewSkin = skin({
     choose_bg: frame('rowChosen', whole),
     qualityItem,
     nameTxt: label('strong'),
-    itemList: rewards(4, { fillsWidth: false, width: 312 }),
+    itemList: rewards(4, { width: 312 }),
   },
   layout: layers({}, 'choose_bg', row({ pad: [8, 16], gap: 14 }, 'qualityItem', fill('nameTxt'), 'itemList')),
 });
@@ -164,7 +164,7 @@ export const BodyguardProtectRewardWindowViewSkin = skin({
   parts: {
     panelBottomView,
     qualityItem,
-    rewardList: rewards(5, { fillsWidth: false, width: 392 }),
+    rewardList: rewards(5, { width: 392 }),
     robTitle: label('heading', '途中遇劫', { fontSize: 26 }),
     itemScroller: scroller({
       itemList: list({ itemRenderer: 'BodyguardRewardItemView', gap: 8, emptyText: '一路平安，无人来劫' }),
@@ -240,7 +240,7 @@ const opponent = {
   guildTitle: label('quiet', '帮会'),
   guildNameTxt: label('strong'),
   rewardTitle: label('quiet', '胜者可得'),
-  itemList: rewards(5, { fillsWidth: false, width: 392 }),
+  itemList: rewards(5, { width: 392 }),
 } as const;
 const described = (picture: string, ...deed: string[]) =>
   sheet(

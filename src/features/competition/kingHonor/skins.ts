@@ -62,7 +62,7 @@ export const CrossServerHonorStackViewSkin = skin({
     ),
     ...ways,
     rewardTitle: label('heading', '参战可得', { fontSize: 26 }),
-    rewardList: rewards(7, { fillsWidth: false, width: 560 }),
+    rewardList: rewards(7, { width: 560 }),
     practiceBtn: button('jade', '练 习', { width: 220 }),
     challengeBtn: button('gold', '挑 战', { width: 260 }),
   },
@@ -358,7 +358,7 @@ export const HonoRewardItemSkin = skin({
   frame: 'row',
   parts: {
     ...placeMark,
-    itemList: rewards(5, { fillsWidth: false, width: 392 }),
+    itemList: rewards(5, { width: 392 }),
   },
   layout: row({ pad: [6, 18], gap: 14 }, placeCell(130), space(), 'itemList'),
 });

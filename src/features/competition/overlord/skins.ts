@@ -52,7 +52,7 @@ export const KingFightMainViewSkin = skin({
         firstImg: medal(1, 1),
         ...holder,
         playerNameTxt: label('strong'),
-        firstItemList: rewards(3, { fillsWidth: false, width: 232 }),
+        firstItemList: rewards(3, { width: 232 }),
         challengeBtn: button('gold', '', { width: 132 }),
         itemList: list({ itemRenderer: 'OverLordItemView', gap: 6, virtual: false }),
         dataGroup: group({}, { recordTxt: label('text') }, row({}, 'recordTxt')),
@@ -85,7 +85,7 @@ export const KingFightItemViewSkin = skin({
     rankTxt: label('gold', '', { ...centred, visible: false }),
     playerNameTxt: label('strong'),
     ...holder,
-    itemList: rewards(3, { fillsWidth: false, width: 232 }),
+    itemList: rewards(3, { width: 232 }),
     challengeBtn: button('gold', '', { width: 132 }),
   },
   layout: row(

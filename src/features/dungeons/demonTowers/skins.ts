@@ -149,7 +149,7 @@ const stageItem = <const P extends PartSpecs>(icons: P) =>
     ),
   });
 export const DarkTowerStageItemSkin = stageItem({ list: chances });
-export const SoulTowerStageItemSkin = stageItem({ list: rewards(4, { fillsWidth: false, width: 312 }) });
+export const SoulTowerStageItemSkin = stageItem({ list: rewards(4, { width: 312 }) });
 
 // Bosses
 

@@ -89,7 +89,7 @@ export const LimitedChallengeViewSkin = skin({
     ),
     descTxt: label('text', '', { fontSize: 22, wrap: true, fillsWidth: true }),
     rewardTitle: label('strong', '通关奖励'),
-    rewardList: rewards(3, { width: 250, fillsWidth: false }),
+    rewardList: rewards(3, { width: 250 }),
     challengeBtn: button('gold', '挑 战', { width: 220 }),
     haveKilledTxt: label('gain', '此关已通过'),
   },

@@ -151,7 +151,7 @@ export const StageHelpViewSkin = skin({
     giveHandTxt: label('strong'),
     helpBtn: button('jade', '求 助', { width: 220 }),
     challengeBtn: button('gold', '挑战首领', { width: 260 }),
-    unableTxt: label('lack', '击败更多妖怪，首领才会现身'),
+    unableTxt: label('lack', '击败更多妖怪，首领才会现身', { visible: false, inLayout: false }),
   },
   layout: sheet(
     { pad: 22, foot: 26, gap: 14 },

@@ -8,7 +8,7 @@ export const TeamDungeonMainViewSkin = skin({
     bgImg: image('', { left: 0, right: 0, top: 0, height: 270, fit: 'cover', alpha: 0.55, ...untouched }),
     tweenListView: part('TweenListView', { skinName: 'TeamDungeonListSkin' }),
     rewardTitle: label('strong', '通关奖励', { fontSize: 22 }),
-    rewardList: rewards(7, { fillsWidth: false, width: 552 }),
+    rewardList: rewards(7, { width: 552 }),
     dungeonNameTxt: label('heading', '', { fontSize: 26 }),
     descTxt: label('quiet'),
     infoScroller: scroller({ infoList: list({ gap: 8 }) }),

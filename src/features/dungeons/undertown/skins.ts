@@ -59,7 +59,7 @@ export const UnderTownStackViewSkin = skin({
     ),
     rightBtn: arrow('›'),
     rewardTitle: label('strong', '章节奖励', { fontSize: 22 }),
-    rewardList: rewards(7, { fillsWidth: false, width: 552 }),
+    rewardList: rewards(7, { width: 552 }),
   },
   layout: column(
     { gap: 12, align: 'fill' },

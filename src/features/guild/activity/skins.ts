@@ -22,7 +22,7 @@ export const GuildActivityLevelStackViewSkin = skin({
     nextTitle: label('quiet', '下级'),
     nextList: lines(),
     rewardTitle: label('strong', '下级奖励'),
-    rewardList: rewards(4, { fillsWidth: false, width: 312 }),
+    rewardList: rewards(4, { width: 312 }),
     upBtn: button('gold', '提 升', deed),
     topTxt: label('strong', '活跃等级已至顶峰'),
     taskTitle: label('heading', '帮会任务', { fontSize: 26 }),
@@ -95,7 +95,7 @@ export const GuildActivityRewardItemSkin = skin({
   parts: {
     needTxt: label('strong', '', { fontSize: 22 }),
     progressTxt: label('strong', '', { fontSize: 22 }),
-    itemList: rewards(5, { fillsWidth: false, width: 400 }),
+    itemList: rewards(5, { width: 400 }),
     closedBtn: button('grey', '未达成', { width: 130 }),
     getBtn: button('gold', '领 取', { width: 130 }),
     laterTxt: label('quiet', '请先领上一档'),
@@ -128,7 +128,7 @@ export const GuildActivityPreviewWindowItemSkin = skin({
   frame: 'row',
   parts: {
     levelTxt: label('strong'),
-    itemList: rewards(4, { fillsWidth: false, width: 312 }),
+    itemList: rewards(4, { width: 312 }),
     reachedTxt: label('gain', '已达成', { fontSize: 22 }),
     closedTxt: label('quiet', '未达成', { fontSize: 22 }),
   },

@@ -108,7 +108,7 @@ export const GuildBeastRewardItemSkin = skin({
   parts: {
     rankImg: medal(),
     rankTxt: label('strong', '其余', { ...centred, fontSize: 20 }),
-    itemList: rewards(5, { fillsWidth: false, width: 400 }),
+    itemList: rewards(5, { width: 400 }),
   },
   layout: row({ pad: [8, 18], gap: 16 }, placeCell(), space(), 'itemList'),
 });

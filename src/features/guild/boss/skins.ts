@@ -44,7 +44,7 @@ export const GuildBossViewSkin = skin({
     recordBtn: button('dark', '通关记录', { right: 14, bottom: 14, width: 164 }),
 
     passTitle: label('strong', '通关奖励', { fontSize: 22 }),
-    passList: rewards(4, { fillsWidth: false, width: 312 }),
+    passList: rewards(4, { width: 312 }),
     killTitle: label('strong', '首杀奖励', { fontSize: 22 }),
     killList: list({ fillsWidth: false }),
     progressGrp: group(

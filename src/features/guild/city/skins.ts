@@ -42,7 +42,7 @@ export const GuildMapItemSkin = skin({
     nameTxt: label('label'),
     autoBox: check('自动', { textStyle: 'bright' }),
     progressTxt: label('bright', '', { fontSize: 20 }),
-    itemList: rewards(4, { fillsWidth: false, width: 312 }),
+    itemList: rewards(4, { width: 312 }),
     costView: part('CostView', { skinName: 'CostLineBrightSkin' }),
     oneKeyBtn: button('jade', '一键完成', { width: 160 }),
     resetBtn: button('dark', '重 置', { width: 160 }),

@@ -29,7 +29,7 @@ export const GuildStageRoomStackViewSkin = skin({
     helpTitle: label('quiet', '协助次数'),
     remainingTimesTxt: label('strong', '', { fontSize: 20 }),
     rewardTitle: label('strong', '通关奖励', { fontSize: 22 }),
-    rewardList: rewards(7, { fillsWidth: false, width: 552 }),
+    rewardList: rewards(7, { width: 552 }),
     teamScroller: scroller({ teamOrPlayerInfoList: list({ gap: 8 }) }),
     noTeamInfo: group(
       { horizontalCenter: 0, verticalCenter: 0, ...untouched },

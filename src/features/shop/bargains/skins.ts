@@ -34,7 +34,7 @@ export const OpenGiftViewSkin = skin({
       { timeTxt: label('bright', '', { fontSize: 20 }) },
       row({ frame: 'pill', pad: [5, 18] }, 'timeTxt'),
     ),
-    rewardList: rewards(4, { width: 352, fillsWidth: false }),
+    rewardList: rewards(4, { width: 352 }),
     oldPriceTitle: label('quiet', '原价'),
     oldPriceTxt: label('quiet'),
     priceTitle: label('text', '现价'),
@@ -95,7 +95,7 @@ export const OpenGiftItemRenderSkin = skin({
   frame: 'row',
   parts: {
     dayTxt: label('strong', '', { fontSize: 22 }),
-    itemList: rewards(4, { width: 312, fillsWidth: false }),
+    itemList: rewards(4, { width: 312 }),
     getBtn: button('gold', '', { width: 170 }),
     receivedImg: takenMark,
   },

@@ -140,7 +140,7 @@ export const TreasureChestListItemViewSkin = skin({
   parts: {
     nameTxt: label('strong', '', { fontSize: 22 }),
     countTxt: label('text', '', { fontSize: 20 }),
-    itemList: rewards(5, { width: 452, fillsWidth: false }),
+    itemList: rewards(5, { width: 452 }),
     ...claimable('领取', '未达成'),
   },
   layout: row(

@@ -76,7 +76,7 @@ export const FundItemSkin = skin({
   frame: 'row',
   parts: {
     titleTxt: label('strong', '', { fontSize: 22 }),
-    itemList: rewards(5, { width: 392, fillsWidth: false }),
+    itemList: rewards(5, { width: 392 }),
     ...claimable('领取', '未到'),
   },
   layout: row(

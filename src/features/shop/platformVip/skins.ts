@@ -1,4 +1,4 @@
-import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, number, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { banner, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
@@ -7,7 +7,7 @@ const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 /** The player's level on the platform, on the window's picture. */
 const standing = {
   bannerImg: image('platform_vip_banner'),
-  levelGrp: pill({ levelTitle: label('bright', '会员等级', { fontSize: 22 }), levelTxt: digits() }),
+  levelGrp: pill({ levelTitle: label('bright', '会员等级', { fontSize: 22 }), levelTxt: number() }),
 };
 const STANDING = banner(200, 'bannerImg', 'levelGrp');
 
@@ -21,7 +21,7 @@ export const QQVipShareViewSkin = skin({
       {},
       {
         todayTitle: label('heading', '今日礼包', { fontSize: 26 }),
-        todayList: rewards(4, { width: 360, fillsWidth: false }),
+        todayList: rewards(4, { width: 360 }),
         getBtn: button('gold', '领取', { width: 150 }),
         receivedImg: takenMark,
       },
@@ -35,7 +35,7 @@ export const QQVipShareViewSkin = skin({
       {},
       {
         nextTitle: label('heading', '下一级每日礼包', { fontSize: 26 }),
-        nextList: rewards(4, { width: 360, fillsWidth: false }),
+        nextList: rewards(4, { width: 360 }),
       },
       column({ frame: 'field', pad: [12, 16], gap: 8, align: 'start' }, 'nextTitle', 'nextList'),
     ),
@@ -80,7 +80,7 @@ export const QQVipSpecialItemViewSkin = skin({
     struck: frame('scrollBar', { height: 3, ...untouched }),
     priceTitle: label('quiet', '现价'),
     priceTxt: label('gain', '', { fontSize: 22 }),
-    itemList: rewards(4, { width: 360, fillsWidth: false }),
+    itemList: rewards(4, { width: 360 }),
     buyBtn: button('gold', '', { width: 150 }),
   },
   layout: row(

@@ -40,7 +40,7 @@ export const FirstRechargeMainViewSkin = skin({
       { timeTxt: label('bright', '', { fontSize: 20 }) },
       row({ frame: 'pill', pad: [5, 18] }, 'timeTxt'),
     ),
-    rewardList: rewards(7, { fillsWidth: false }),
+    rewardList: rewards(7),
     goodsScroller: scroller({ goodsList: list({ itemRenderer: 'FirstRechargeListItem', gap: 10 }) }),
     qqStarGrp: group(
       untouched,

@@ -171,7 +171,7 @@ export const WelfarehallSigninViewItemSkin = skin({
       { doubleTxt: label('label', '', { fontSize: 18 }) },
       row({ frame: 'badge', pad: [2, 10] }, 'doubleTxt'),
     ),
-    itemList: rewards(3, { width: 270, fillsWidth: false }),
+    itemList: rewards(3, { width: 270 }),
     ...deed,
   },
   layout: row(
@@ -197,7 +197,7 @@ export const WelfarehallLevelBenefitsItemSkin = skin({
   parts: {
     titleTxt: label('strong', '', middle),
     conditionTxt: label('text', '', small),
-    itemList: rewards(5, { width: 452, fillsWidth: false }),
+    itemList: rewards(5, { width: 452 }),
     ...deed,
   },
   layout: row(

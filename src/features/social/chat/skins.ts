@@ -177,26 +177,30 @@ const mark = (text: string, look: 'jade' | 'gold' | 'dark' = 'dark') => ({
   set: { markTxt: { text }, markGround: { frame: look } },
 });
 
-export const ChatBattleViewItemSkin = skin({
-  parts: {
-    markGround: frame('dark', whole),
-    markTxt: label('small', '', { horizontalCenter: 0, verticalCenter: 0 }),
-    msgTxt: text(330, 20),
-  },
-  layout: row(
-    { gap: 8, align: 'start' },
-    layers({ width: 52, height: 28 }, 'markGround', 'markTxt'),
-    'msgTxt',
-  ),
-  states: {
-    state_world: mark('世界'),
-    state_union: mark('帮会'),
-    state_system: mark('系统'),
-    state_broadcast: mark('公告'),
-    state_cross: mark('悬赏'),
-    state_camp: mark('活动'),
-  },
-});
+/** A line as wide as its strip. */
+const stripLine = (room: number) =>
+  skin({
+    parts: {
+      markGround: frame('dark', whole),
+      markTxt: label('small', '', { horizontalCenter: 0, verticalCenter: 0 }),
+      msgTxt: text(room, 20),
+    },
+    layout: row(
+      { gap: 8, align: 'start' },
+      layers({ width: 52, height: 28 }, 'markGround', 'markTxt'),
+      'msgTxt',
+    ),
+    states: {
+      state_world: mark('世界'),
+      state_union: mark('帮会'),
+      state_system: mark('系统'),
+      state_broadcast: mark('公告'),
+      state_cross: mark('悬赏'),
+      state_camp: mark('活动'),
+    },
+  });
+export const ChatBattleViewItemSkin = stripLine(330);
+export const ChatPluginItemSkin = stripLine(556);
 
 /** Two lines over the scene. The list takes no touches of its own, so that a tap anywhere opens the chat. */
 export const ChatViewInBattleViewSkin = skin({
@@ -222,7 +226,13 @@ export const ChatPluginViewSkin = skin({
       { left: 10, right: 10, top: 0, bottom: 84 },
       {
         scroller: scroller(
-          { msgList: list({ itemRenderer: 'ChatBattleViewItem', gap: 6 }) },
+          {
+            msgList: list({
+              itemRenderer: 'ChatBattleViewItem',
+              itemRendererSkinName: 'ChatPluginItemSkin',
+              gap: 6,
+            }),
+          },
           { left: 0, right: 0, top: 0, bottom: 0, canScrollH: false },
         ),
       },

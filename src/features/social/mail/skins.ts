@@ -69,13 +69,16 @@ export const MailWindowSkin = skin({
     fromTitle: label('quiet', '来自'),
     fromTxt: label('strong', '', { fontSize: 20 }),
     sendTimeTxt: label('quiet'),
-    textScroller: scroller({
-      group: group(
-        {},
-        { descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 10 }) },
-        column({ align: 'fill' }, 'descTxt'),
-      ),
-    }),
+    textScroller: scroller(
+      {
+        group: group(
+          { fillsWidth: true },
+          { descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 10 }) },
+          column({ pad: 18, align: 'fill' }, 'descTxt'),
+        ),
+      },
+      { maxHeight: 280 },
+    ),
     accessoryTitle: label('heading', '附件', { fontSize: 26 }),
     line: frame('field', { height: 2, grow: 1 }),
     itemScroller: scroller(
@@ -91,7 +94,7 @@ export const MailWindowSkin = skin({
     'panelBottomView',
     'titleTxt',
     row({ gap: 10 }, 'fromTitle', 'fromTxt', space(), 'sendTimeTxt'),
-    layers({ frame: 'field', height: 280 }, column({ pad: 18, align: 'fill' }, fill('textScroller'))),
+    column({ frame: 'field' }, 'textScroller'),
     row({ gap: 14 }, 'accessoryTitle', 'line'),
     'itemScroller',
     'noMailTxt',

@@ -123,7 +123,7 @@ const choice = (mark: string) =>
       nameImg: image(),
       descImg: image(),
       markImg: label('gain', mark),
-      itemList: rewards(4, { width: 330, fillsWidth: false }),
+      itemList: rewards(4, { width: 330 }),
       costView: cost,
     },
     layout: layers(
@@ -180,7 +180,7 @@ export const FateWeddingProposeWindowViewSkin = skin({
     nameTxt: label('place'),
     askTxt: label('bright', '愿与你共结连理'),
     kindImg: image(),
-    itemList: rewards(5, { width: 412, fillsWidth: false }),
+    itemList: rewards(5, { width: 412 }),
     receivedImg: label('quiet', '此礼已领取过'),
     refuseBtn: button('dark', '婉 拒', { width: 220 }),
     agreeBtn: button('gold', '应 允', { width: 220 }),

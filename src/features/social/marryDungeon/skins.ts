@@ -41,7 +41,7 @@ export const FateStageStackViewSkin = skin({
     }),
     timeNumTitle: label('quiet', '今日奖励次数'),
     timeNumTxt: label('strong'),
-    rewardList: rewards(5, { width: 400, fillsWidth: false }),
+    rewardList: rewards(5, { width: 400 }),
     bg_1: label('quiet', '与伴侣同往，或等有缘之人'),
     teamScroller: scroller({ teamOrPlayerInfoList: list({ gap: 8 }) }),
     joinCheckBox: check('', { width: 260 }),

@@ -43,9 +43,9 @@ export const FateMentorStackViewSkin = skin({
 
 const graduation = (perfect: string, common: string) => ({
   perfectTitle: label('strong', perfect, { fontSize: 20 }),
-  rewardList1: rewards(4, { width: 316, fillsWidth: false }),
+  rewardList1: rewards(4, { width: 316 }),
   commonTitle: label('quiet', common),
-  rewardList2: rewards(4, { width: 316, fillsWidth: false }),
+  rewardList2: rewards(4, { width: 316 }),
 });
 const graduationRow = row(
   { gap: 10, align: 'fill' },

@@ -81,7 +81,7 @@ export const FavoriteShareViewSkin = skin({
       banner(180, 'bannerImg'),
     ),
     hintTxt: hint('收藏游戏，下次一点直达，还有好礼。'),
-    itemList: rewards(3, { fillsWidth: false }),
+    itemList: rewards(3),
     getBtn: button('gold', '收藏游戏', deed),
   },
   layout: sheet(
@@ -180,7 +180,7 @@ export const OperationGuideViewSkin = skin({
       ...untouched,
     }),
     hintTxt: hint('记住归途，即可领取好礼。'),
-    itemList: rewards(3, { fillsWidth: false }),
+    itemList: rewards(3),
     getBtn: button('gold', '', { width: 320 }),
   },
   layout: sheet(

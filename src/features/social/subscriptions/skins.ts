@@ -9,7 +9,7 @@ export const WeixinSubViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     hintTxt: label('text', '首次订阅江湖消息，即赠好礼', { fontSize: 22 }),
-    list: rewards(4, { width: 360, fillsWidth: false }),
+    list: rewards(4, { width: 360 }),
     markImg: takenMark,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'WeixinSubItem', gap: 8 }) }),
   },

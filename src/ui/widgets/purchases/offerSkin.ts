@@ -32,7 +32,7 @@ export const offerSkin = {
           { ...across, height: 350 },
           {
             tabBar: tabs([], { itemRenderer: 'TabBarItemBase', needSelection: false }),
-            itemList: rewards(3, { fillsWidth: false }),
+            itemList: rewards(3),
           },
           column(
             { align: 'fill' },

@@ -94,7 +94,7 @@ export const MonsterNianViewSkin = skin({
       free,
     ),
     titleTxt: label('heading', '', { fontSize: 26 }),
-    rewardList: rewards(6, { fillsWidth: false, width: 440 }),
+    rewardList: rewards(6, { width: 440 }),
     deedGrp: group(
       { width: 214, height: 84 },
       {
@@ -134,7 +134,7 @@ export const MonsterNianRankItemSkin = skin({
     rankNumTxt: label('strong', '', { ...centred, fontSize: 20 }),
     playerIcon: part('PlayerHeadIcon', { width: 76, height: 76 }),
     labelDisplay: label('text', '', { fontSize: 22, lineSpacing: 6 }),
-    itemList: rewards(3, { fillsWidth: false, width: 240 }),
+    itemList: rewards(3, { width: 240 }),
   },
   layout: row(
     { pad: [0, 14], gap: 14 },

@@ -118,7 +118,7 @@ export const SlotMachineResultTipsSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    itemList: rewards(5, { fillsWidth: false }),
+    itemList: rewards(5),
     costTitle: label('text', '本次投注'),
     betCost: part('CostView', { skinName: 'CostLineSkin' }),
   },
