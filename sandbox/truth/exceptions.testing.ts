@@ -65,11 +65,8 @@ const MEANT: readonly Exception[] = [
 
 /** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
 const KNOWN: readonly Exception[] = [
-  [/ red point 20604/, 'activities: stays after the ranking was seen'],
-  [/^FriendPrivateMsgView sendBtn/, 'social: silent when nothing is written'],
   [/^TimeLimitView .*itemList\/\[2\]#2/, 'activities: a new day lights its red point at the next opening'],
   [/^HillPaintView boardGrp\/item/, 'activities: a prize that was passed stays on the board'],
-  [/^FateView .*itemList/, 'social: who was answered stays in the list'],
 ];
 
 export const isExcepted = ({ window, part }: Fault): boolean =>

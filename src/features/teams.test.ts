@@ -82,6 +82,16 @@ test('the undertown: members follow a call in the chat, and a leader who goes le
   await pass(300);
   await tap(view('CrossServerHallView').page.enterButton);
   const window = view('UnderTownRoomView');
+  const { foldBtn, channelList, inputTxt, sendBtn } = window.chatPlugin;
+  await tap(foldBtn, row(channelList, 2));
+  inputTxt.text = '求组';
+  await tap(sendBtn);
+  expect([inputTxt.text, guest.told('onSendMsg').at(-1)]).toEqual([
+    '',
+    [11, Player.in!.name, '求组', expect.anything(), 1101, 0, ''],
+  ]);
+  // So long nobody may say anything else.
+  await pass(10_000);
   await tap(row(window.itemList, 1), window.createTeamBtn);
   expect(told.splice(0)).toEqual(['undertown_need_pass_first']);
   await tap(row(window.itemList, 0), window.createTeamBtn);

@@ -137,7 +137,7 @@ function receive(apprentice: Person): void {
   if (masterExp) reward(apprentice, [{ id: EXPERIENCE, num: masterExp }]);
 }
 
-/** Real players who look for a master, and some of the made-up who are weaker than this one. */
+/** Real players who look for a master, and some of the made-up who are weaker than this one; nobody is asked twice. */
 function seekersFor(player: Player): Person[] {
   const me = personOf(player);
   const theyCome = Math.floor(seconds(player) / 600) % 3 === 0;
@@ -149,7 +149,7 @@ function seekersFor(player: Player): Person[] {
           person.rid % 3 === 0 &&
           person.props.level < BELOW * player.props.level
         : kept(person).seeks;
-      return seeks && !refusalOf(me, person);
+      return seeks && !hasOffer(player, person) && !refusalOf(me, person);
     })
     .slice(0, 12);
 }

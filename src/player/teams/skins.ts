@@ -67,7 +67,7 @@ export const gathering = <const P extends PartSpecs>(members: P, name: keyof P &
       chatGrp: group(
         { height: 226 },
         {
-          chatPlugin: part('ChatPluginView', whole),
+          chatPlugin: part('ChatPluginView', { ...whole, moduleType: 1 }),
           chatBg: group(
             { left: 0, right: 0, top: 0, height: 56, ...untouched },
             { chatTitle: label('quiet', '招募队友的消息，都会出现在这里', centred) },

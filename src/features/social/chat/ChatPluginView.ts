@@ -8,7 +8,7 @@ import { ChatCon } from './ChatCon';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
 import { ChatStrip } from './ChatStrip';
 import type { ChatPluginViewSkin } from './skins';
-import { lies } from './TalkView';
+import { hasWords, lies } from './TalkView';
 import { wantedActivity } from './wantedActivity';
 
 interface Entry {
@@ -103,6 +103,7 @@ export class ChatPluginView extends ChatStrip {
     if (!entry) return;
     const type = ChatConstD.CHANNEL_MSG_TYPES[entry.type];
     const { text } = this.inputTxt;
+    if (!hasWords(text)) return;
     const isSent =
       type === Channel.ACTIVITY
         ? ChatCon.in?.sendActivityMsg(this.#activityId, text)

@@ -37,7 +37,12 @@ export interface ChatView extends PartsOf<typeof ChatViewSkin> {}
 /** The chat: a tab for each channel. */
 export class ChatView extends TalkView<Params | undefined> {
   static override skin = 'ChatViewSkin';
-  override commands = [Events.chatLineAdded, Events.chatListsRenewed];
+  override commands = [
+    Events.chatLineAdded,
+    Events.chatListsRenewed,
+    Events.sceneLoading,
+    Events.sceneLeft,
+  ];
 
   #type: number = Channel.WORLD;
   #tabs: readonly ChatTab[] = [];
@@ -69,6 +74,8 @@ export class ChatView extends TalkView<Params | undefined> {
 
   override update(): void {
     super.update();
+    // The channel of a city ends with the stay there.
+    if (this.#type === Channel.ACTIVITY && !GameStatic.activityId) this.#type = Channel.WORLD;
     const type = this.#type;
     this.panelBottomView.titleIndex = type;
     const level = use('Player')?.level ?? 0;
@@ -80,7 +87,7 @@ export class ChatView extends TalkView<Params | undefined> {
   }
 
   override command(code: string, data?: { msg: ChatMsgInfo }): void {
-    if (code === Events.chatListsRenewed) this.update();
+    if (code !== Events.chatLineAdded) this.update();
     else if (data && this.#belongs(data.msg)) {
       while (this.#lines.length >= this.#capacity) this.#lines.remove(0);
       this.#lines.add(data.msg);

@@ -26,6 +26,12 @@ export const lies = (part: unknown, within: unknown): boolean => {
   return !!at;
 };
 
+/** Tells the player when he has written nothing yet. */
+export function hasWords(text: string): boolean {
+  if (!text.trim()) Prompt.msgId('chat_message_empty');
+  return !!text.trim();
+}
+
 /** A window in which one talks: a field, and a panel of emotions that can be written into it. */
 export abstract class TalkView<P = any> extends DialogView<P> {
   declare readonly inputTxt: InputField;
@@ -60,7 +66,8 @@ export abstract class TalkView<P = any> extends DialogView<P> {
   }
 
   onClickSendBtn(): void {
-    if (this.send(this.inputTxt.text)) this.inputTxt.text = '';
+    const { text } = this.inputTxt;
+    if (hasWords(text) && this.send(text)) this.inputTxt.text = '';
   }
 
   #toggleEmotions(): void {

@@ -7,6 +7,7 @@ import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
+import { goHome } from '#sandbox/server/rooms/Battle';
 import { playGame, world } from '#sandbox/wholeGame.testing';
 import { byteLen } from '#ui/common/texts';
 import { UI } from '#ui/UI';
@@ -71,6 +72,17 @@ test('each channel has its lines, old ones and those that come', async () => {
   expect(shown()).toEqual(['公告', '又一则']);
   UI.in.openUI('ChatView');
   expect([shown(), view().tabBar.rendererAt(2)!.visible]).toEqual([['世界', '别处'], true]);
+});
+
+test('the channel of a city ends with the stay there, and what was begun there can be said elsewhere', async () => {
+  Player.in!.hall.reqBubblePointCity(1);
+  await pass(3000);
+  UI.in.openUI('ChatView', { type: '9', input: '有人吗' });
+  expect(shown()).toEqual([]);
+  expect(view().tabBar.selectedIndex).toBe(4);
+  goHome(world.players[0]);
+  await pass(3000);
+  expect([view().tabBar.selectedIndex, view().inputTxt.text]).toEqual([0, '有人吗']);
 });
 
 test('emotions are written into the field, which takes no more than a line may have', () => {

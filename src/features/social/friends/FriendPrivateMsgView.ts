@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -114,6 +115,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
   protected override send(text: string): boolean {
     const name = this.#partner;
+    if (!name) Prompt.msgId('chat_target_name_empty');
     return !!name && !!ChatCon.in?.sendFriendMsg(name, text);
   }
 
