@@ -102,8 +102,9 @@ answer('Player', {
     if (seconds(player) < props.scdOverTime) return client.onShareSuccess(codeOf('chest_resting'));
     props.scdOverTime = seconds(player) + REST;
     chest(player).isReady = true;
-    welcomeFriend(player);
     client.onShareSuccess(0);
+    welcomeFriend(player);
+    sendChest(player);
   },
   openShareBox(player) {
     const { client, props } = player;

@@ -137,6 +137,8 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     const info = this.imperialExamInfo;
     info.order = order;
     info.set_curState(info.state_Answer, startTime * SECOND);
+    // Nobody joins for the last question.
+    this.triggerRedTip();
   }
 
   onExamAnswerEnd(list: readonly ExamRank[], rank: number, point: number): void {
