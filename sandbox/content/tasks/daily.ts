@@ -284,7 +284,8 @@ export const drops = table('DropGroupData', [
   })),
 ]);
 
-export const points = redPoints([{ code: 10_018, under: 1 }]);
+/** Its pages open one after the other, by the player's level. */
+export const points = redPoints([{ code: 10_018, under: 1, playerPropList: ['level'] }]);
 
 export const pictures = group('ui_rows', {
   ...Object.fromEntries(

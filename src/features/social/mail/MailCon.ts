@@ -41,6 +41,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   private _tempMailInfoArr: MailInfo[] = [];
   private _numOfUnreceived = 0;
   private _isFinishedInit = false;
+  #fullQuestion: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkMailRedTip]];
 
   // Reading
@@ -207,7 +208,9 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
         if (mail.isHaveAccessoryCanGet) unreceived++;
       }
     }
-    if (isFull) Prompt.confirm(Msg.getPHE('mail_full'), null, null, () => UI.in.openUI('MailView'));
+    // Many may come at once.
+    if (isFull && !this.#fullQuestion?.stage)
+      this.#fullQuestion = Prompt.confirm(Msg.getPHE('mail_full'), null, null, () => UI.in.openUI('MailView'));
     this.set_numOfUnreceived(unreceived);
     this.tell(Events.mailsChanged);
   }
