@@ -35,7 +35,7 @@ export const vipLevels = table(
       ...(lv >= 3 ? ['爬塔与副本可一键通关'] : []),
       ...(lv >= 4 ? ['江湖榜与个人首领可扫荡'] : []),
       ...(lv >= 5 ? ['排行榜可一键膜拜'] : []),
-      ...(isSuper ? ['尊享SVIP商店'] : []),
+      ...(isSuper ? ['可购SVIP商店珍品'] : []),
     ];
     return {
       id: lv + 1,

@@ -32,7 +32,11 @@ answer('Player', {
     const { client, props } = player;
     const { claimed } = gifts(player);
     const { exp = 0, giftId, moneyNum = 0 } = levelOf(level) ?? {};
-    const refuse = (reason: string) => client.onGetVipPrize(level, codeOf(reason), 0);
+    // This answer alone says nothing to the player.
+    const refuse = (reason: string) => {
+      client.onCommonRet(codeOf(reason));
+      client.onGetVipPrize(level, codeOf(reason), 0);
+    };
     if (!giftId || claimed.includes(level) || props.vipLevel < level || props.vipPoint < exp)
       return refuse('client_vip_lv_no');
     if (props.ingot < moneyNum) return refuse('bag_igort_no_enough');
