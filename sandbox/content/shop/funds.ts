@@ -101,7 +101,7 @@ export const texts = messages('基金', {
   invest_fund_button_now: '立即投资',
   invest_fund_buy_action: '购买投资基金',
   invest_fund_buy_failure: '此基金暂不可购买',
-  invest_fund_claim_failure: '尚未到领取的日子',
+  invest_fund_claim_failure: '尚未购买，或未到领取的日子',
   invest_fund_has_buy: '已购买此基金',
   invest_fund_vip_limit: 'VIP等级不足，无法购买',
   level_fund_has_bought: '已购买等级基金',
