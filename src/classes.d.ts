@@ -1608,7 +1608,7 @@ declare module '#platform/core/heard' {
     BuyItemWindow: typeof import('#framework/events').moneyChanged | typeof import('#framework/events').marketBought | typeof import('#framework/events').shopBought;
     BuyMaterialWindow: typeof import('#framework/events').moneyChanged | typeof import('#framework/events').marketBought;
     ChangeSexView: typeof import('#framework/events').itemsChanged | 'get_name_result';
-    ChatView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed;
+    ChatView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed | typeof import('#framework/events').sceneLoading | typeof import('#framework/events').sceneLeft;
     CommonSuitView: typeof import('#framework/events').suitRaised;
     CreateRole: 'create_role_result' | 'get_name_result';
     CrossServerBossMain: typeof import('#framework/events').crossRankingsKnown | typeof import('#framework/events').crossBossHealth | typeof import('#framework/events').sceneLeft | typeof import('#framework/events').crossReviveFailed;

@@ -122,7 +122,8 @@ export const texts = messages('宝盆', {
   common_remain_time_unit_text_3: '天,小时,分,秒',
   equip_reward_box_part: '部位：宝盆',
   equip_continue_profit: '持续收益',
-  equip_continue_reward: '金币 {$0}/分钟（基础的{$3}）<br/>经验 {$1}/分钟（基础的{$4}）<br/>声望 {$2}/分钟（基础的{$5}）',
+  equip_continue_reward:
+    '金币 {$0}/分钟（基础的{$3}）<br/>经验 {$1}/分钟（基础的{$4}）<br/>声望 {$2}/分钟（基础的{$5}）',
   equip_special_drop: '特殊产出',
   equip_special_reward_content: '第{$0}阶计划　',
   common_introduction_TreasureBowlWindowViewSkin:

@@ -92,7 +92,6 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     this.descGroup.visible = !!pack?.desc;
     this.descTxt.text = pack?.desc ?? '';
     this.itemList.collection = pack?.dropItemArr ?? [];
-    this.conditionGrp.visible = !!pack;
     // The last one may have gone while the window was open.
     if (!pack) disableBtn(this.buyBtn);
     this.#showCondition();
@@ -102,6 +101,8 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
 
   #showCondition(): void {
     const { pack } = this;
+    // What has been paid for by now has no condition left.
+    this.conditionGrp.visible = !!pack && (!!pack.ingot || !pack.isEarned);
     if (!pack) return;
     show(this.currencyIcon, !!pack.ingot);
     this.updateImage(this.currencyIcon, ConstD.getCurrencyIconByType(INGOT));

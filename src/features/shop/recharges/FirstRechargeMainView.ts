@@ -46,7 +46,6 @@ export class FirstRechargeMainView extends DialogView {
       if (offer) use('FirstChargeCon')?.claimFirstRechargeReward(offer.id);
     });
     this.addL(this.tabBar, 'itemTap', this.#showOffer);
-    this.bindItem(this.getBtn, RED);
     showStars(this);
     for (const { id } of goods()) use('PlatformUtils')?.cpConsumeLog(WINDOW_SHOWN, id);
   }
@@ -76,6 +75,8 @@ export class FirstRechargeMainView extends DialogView {
     else this.currentState = hasGetReward ? 'taken_state' : 'closed_state';
     if (isCanClaim) enableBtn(this.getBtn);
     else disableBtn(this.getBtn);
+    // Another offer's gift may be the one that waits.
+    this.bindItem(this.getBtn, isCanClaim ? RED : 0);
   }
 
   #showOffer(): void {

@@ -210,7 +210,9 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     }
     // Many may come at once.
     if (isFull && !this.#fullQuestion?.stage)
-      this.#fullQuestion = Prompt.confirm(Msg.getPHE('mail_full'), null, null, () => UI.in.openUI('MailView'));
+      this.#fullQuestion = Prompt.confirm(Msg.getPHE('mail_full'), null, null, () =>
+        UI.in.openUI('MailView'),
+      );
     this.set_numOfUnreceived(unreceived);
     this.tell(Events.mailsChanged);
   }
