@@ -132,7 +132,7 @@ export class Field {
 
 const nothing = `addGuise getAgentByRid getBoundarys checkPowerLimit clearTargetWait interruptSkillBullet
   onBeginUseSkill onEndUseSkill onRemoveMonster onRemoveHero heroDead getOtherBuffList hasEnemyInRange
-  findNearestTarget checkAutoUseSkill getPlayerSoldier getPlayerAvatar isAllHeroDead`;
+  findNearestTarget isOnLeft checkAutoUseSkill getPlayerSoldier getPlayerAvatar isAllHeroDead`;
 for (const name of nothing.split(/\s+/)) Object.defineProperty(Field.prototype, name, { value() {} });
 
 /** A map that shows nothing. */

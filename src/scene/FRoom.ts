@@ -53,6 +53,10 @@ export class FRoom extends RRoom {
   /** Those that have come, and still have to happen. */
   private readonly steps: Step[] = [];
 
+  override get leftSide(): 'camp' {
+    return 'camp';
+  }
+
   override get isLockStep(): boolean {
     return true;
   }

@@ -19,6 +19,10 @@ export class PlotRoom extends LRoom {
   isEffectEnd = false;
   private _delayTimeId = 0;
 
+  override get leftSide(): 'players' {
+    return 'players';
+  }
+
   override get loadingUIName(): string {
     return 'PlotLoadingView';
   }

@@ -7,6 +7,7 @@ import { classes, isA, type Of, use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import { callAhead } from '../platform/core/frame';
 import { guarded } from '../platform/core/log';
+import type { Props } from '../platform/core/remote/calls';
 import { GameService } from '../platform/core/remote/GameService';
 import type { LoadingView } from '../platform/resources/Loader';
 import type { Agent } from './agents/Agent';
@@ -190,6 +191,17 @@ export class Room extends RoomWaves {
       if (hero) return hero;
     }
     return this.master;
+  }
+
+  /** Who begins on the left: the player's own units, those of all players, or the first camp. */
+  get leftSide(): 'own' | 'players' | 'camp' {
+    return 'own';
+  }
+
+  isOnLeft({ side, hold }: Role): boolean {
+    const { leftSide } = this;
+    if (leftSide === 'camp') return side === (this as unknown as Props<'FRoom'>).camp1side;
+    return leftSide === 'players' || hold;
   }
 
   /** Slots count from 1. */

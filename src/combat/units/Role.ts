@@ -38,23 +38,6 @@ const REPORT_INTERVAL = 1000;
 const AOYI_INTERVAL = 1000;
 const FADE_OUT_TIME = 1000;
 
-/** In these the sides stand where their camp says. */
-const CAMP_ROOMS = ['FRoom', 'KingHonorRoom', 'PKRoom', 'ThreeRoom', 'TroubledBattleGroundRoom'];
-/** In these all players stand on the left. */
-const LEFT_ROOMS = [
-  'TeamDungeonRoom',
-  'PlotRoom',
-  'OfferRewardRoom',
-  'UndertownRoom',
-  'BloodyBattleRoom',
-  'WorldRoom',
-  'BossBefailRoom',
-  'MarryDungeonRoom',
-  'PartyDungeonRoom',
-  'SeekHelpRoom',
-  'SBossRoom',
-];
-
 /** Requests that go to the server as they are. */
 const FORWARDED = [
   'synPos',
@@ -337,9 +320,7 @@ export class Role extends RoleStates {
   }
 
   isLeftSide(): boolean {
-    const { scene } = this;
-    if (scene && CAMP_ROOMS.includes(scene.$className)) return this.side === (scene as any).camp1side;
-    return (!!scene && LEFT_ROOMS.includes(scene.$className)) || this.hold;
+    return this.scene?.isOnLeft(this) ?? this.hold;
   }
 
   // Its guise

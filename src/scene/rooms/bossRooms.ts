@@ -36,6 +36,10 @@ abstract class RevivalRoom extends RRoom {
   protected abstract readonly reliveView: string;
   protected abstract get returns(): Returns | undefined;
 
+  override get leftSide(): 'players' {
+    return 'players';
+  }
+
   override onCreate(): void {
     this.reliveTime = 0;
     this.over = false;

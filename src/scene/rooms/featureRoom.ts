@@ -43,6 +43,8 @@ type RoomRow<C extends ClassName, B extends RoomClass> = {
   readonly loading?: string;
   /** Whether the battle interface shows how much time is left. */
   readonly countDown?: boolean | ((room: Room<C, B>) => unknown);
+  /** Who begins on the left, if not just the player's own units. */
+  readonly leftSide?: LRoom['leftSide'];
   /** Windows that close as the room is made, in this order. */
   readonly closes?: readonly string[];
   created?(): void;
@@ -56,11 +58,15 @@ export function featureRoom<C extends ClassName, B extends RoomClass>(
   base: B,
   row: RoomRow<C, B> & ThisType<Room<C, B>>,
 ): void {
-  const { loading, countDown = false, closes = [], created, ...answers } = row;
+  const { loading, countDown = false, leftSide, closes = [], created, ...answers } = row;
 
   class FeatureRoom extends (base as typeof LRoom) implements Endings {
     override get loadingUIName(): string {
       return loading ?? super.loadingUIName;
+    }
+
+    override get leftSide(): LRoom['leftSide'] {
+      return leftSide ?? super.leftSide;
     }
 
     override get isShowEndTime(): boolean {

@@ -97,6 +97,7 @@ featureRoom('ScrambleBossRoom', LRoom, {
 featureRoom('ScramblePkRoom', LRoom, { countDown: true });
 
 featureRoom('TeamDungeonRoom', LRoom, {
+  leftSide: 'players',
   countDown: ({ teamDungeonId }) => columnOf('ShuraMysteryData', teamDungeonId, 'starTime'),
   closes: ['CrossServerHallView'],
   onPass(items, firstItems, exp) {

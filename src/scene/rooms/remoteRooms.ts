@@ -28,6 +28,7 @@ const withoutItems = {
 };
 
 featureRoom('BloodyBattleRoom', RRoom, {
+  leftSide: 'players',
   loading: 'WantedLoadingView',
   countDown: true,
   closes: ['CrossServerHallView', 'BossBloodyRoomView'],
@@ -35,6 +36,7 @@ featureRoom('BloodyBattleRoom', RRoom, {
 });
 
 featureRoom('BossBefailRoom', RRoom, {
+  leftSide: 'players',
   onPass(items) {
     const multiItems = items.length ? [{ items: ItemUtils.decodeDropItems(items), type: 1 }] : [];
     this.win(undefined, { multiItems });
@@ -47,6 +49,7 @@ featureRoom('BossBefailRoom', RRoom, {
 
 const rankHonor = () => use('KingHonor')?.reqKingHonorRank();
 featureRoom('KingHonorRoom', RRoom, {
+  leftSide: 'camp',
   countDown: true,
   closes: ['CrossServerHonorStackView', 'HonorStackView', 'HonorMatchLoadView', 'HonorLineUpView'],
   created() {
@@ -64,6 +67,7 @@ featureRoom('KingHonorRoom', RRoom, {
 });
 
 featureRoom('MarryDungeonRoom', RRoom, {
+  leftSide: 'players',
   created() {
     use('FateCon')?.closeDialog();
     UI.in.closeUI('FateView');
@@ -72,6 +76,7 @@ featureRoom('MarryDungeonRoom', RRoom, {
 });
 
 featureRoom('OfferRewardRoom', RRoom, {
+  leftSide: 'players',
   loading: 'WantedLoadingView',
   countDown: true,
   created() {
@@ -85,12 +90,18 @@ featureRoom('OfferRewardRoom', RRoom, {
 });
 
 featureRoom('PKRoom', RRoom, {
+  leftSide: 'camp',
   countDown: true,
   closes: ['PassionChatChallengeWindowView'],
   ...withoutItems,
 });
 
-featureRoom('PartyDungeonRoom', RRoom, { countDown: true, closes: ['GuildView'], ...toldElsewhere });
+featureRoom('PartyDungeonRoom', RRoom, {
+  leftSide: 'players',
+  countDown: true,
+  closes: ['GuildView'],
+  ...toldElsewhere,
+});
 
 featureRoom('PartyRoom', RRoom, {
   countDown: ({ bossId }) => columnOf('GuildBoss', bossId, 'timeLimit'),
@@ -109,6 +120,7 @@ featureRoom('RNpcRoom', RRoom, {});
 
 /** One player helps another through his round. */
 featureRoom('SeekHelpRoom', RRoom, {
+  leftSide: 'players',
   closes: ['StageHelpWindowView', 'StageHelpView'],
   onPass(items) {
     this.win(items);
@@ -118,12 +130,17 @@ featureRoom('SeekHelpRoom', RRoom, {
 
 /** A fight for a node. */
 featureRoom('ThreeRoom', RRoom, {
+  leftSide: 'camp',
   countDown: ({ threeId }) => columnOf('AreaBattleData', threeId, 'battleTime'),
   closes: ['ThreeNodeView'],
   ...withoutItems,
 });
 
-featureRoom('TroubledBattleGroundRoom', RRoom, { countDown: true, ...withoutItems });
+featureRoom('TroubledBattleGroundRoom', RRoom, {
+  leftSide: 'camp',
+  countDown: true,
+  ...withoutItems,
+});
 
 type Names = Words<`
   BloodyBattleRoom BossBefailRoom KingHonorRoom MarryDungeonRoom OfferRewardRoom PKRoom PartyDungeonRoom PartyRoom RNpcRoom SeekHelpRoom ThreeRoom TroubledBattleGroundRoom`>;

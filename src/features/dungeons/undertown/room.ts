@@ -3,6 +3,7 @@ import { RRoom } from '#scene/RRoom';
 import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 
 featureRoom('UndertownRoom', RRoom, {
+  leftSide: 'players',
   loading: 'WantedLoadingView',
   countDown: ({ chaId, dunId }) => use('Undertown')?.getDunInfo(chaId, dunId)?.time,
   /** The player is told of his victory himself. */
