@@ -12,13 +12,23 @@ import { GameService } from '../platform/core/remote/GameService';
 import type { LoadingView } from '../platform/resources/Loader';
 import type { Agent } from './agents/Agent';
 import type { RoomAgent } from './agents/RoomAgent';
+import { BattleScene } from './BattleScene';
 import { EntityTypeD } from './EntityTypeD';
 import { RoomMapView } from './map/RoomMapView';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
-import type { UnitKind } from './RoomUnits';
-import { RoomWaves } from './RoomWaves';
-import type { Master } from './Scene';
+import { type Targets, targets } from './roomTargets';
+import {
+  forgetUnits,
+  type PlayersUnits,
+  playersUnits,
+  registers,
+  type UnitKind,
+  type Units,
+  unitsByKind,
+} from './roomUnits';
+import { type Waves, waves } from './roomWaves';
+import type { Bounds, Master } from './Scene';
 
 type Role = Of<'Role'>;
 type Hero = Of<'Hero'>;
@@ -42,8 +52,23 @@ const OVERTIME = 10;
 /** A skill's colour takes so many seconds to cover the scene, and to leave it. */
 const MASK_TIME = 0.3;
 
-/** A room in which a battle happens. */
-export class Room extends RoomWaves {
+export interface Room extends Props<'Room'>, Units, PlayersUnits, Targets, Waves {}
+
+/**
+ * A room in which a battle happens. A file of its own has who is in it (roomUnits.ts), who hits whom (roomTargets.ts),
+ * and the way from wave to wave with the camera (roomWaves.ts); they are put together at the end of this one.
+ */
+export class Room extends BattleScene {
+  /** By number of the wave. */
+  readonly lockScreens = new Map<string, Bounds>();
+  /** The camera goes on by itself for `cameraMove` points before the next wave. */
+  playCameraMove = false;
+  /** A wave was asked for, and has not been cleared yet. */
+  isReqWave = false;
+  inMoveCamera = false;
+  /** The next lock screen lies to the right. */
+  nextDirection = true;
+
   /** What the server wants loaded beforehand. */
   preloadHeroIds: readonly number[] = [];
   preloadPlayers: readonly PlayerRes[] = [];
@@ -59,6 +84,15 @@ export class Room extends RoomWaves {
   private readonly waitEffects = new Map<number, { target: Role; effect: EffectResData & { uid: number } }>();
 
   private overTimeId = 0;
+
+  constructor() {
+    super();
+    Object.assign(this, registers());
+  }
+
+  override getAgentByRid(rid: number): RoomAgent | undefined {
+    return super.getAgentByRid(rid) as RoomAgent | undefined;
+  }
 
   override onAddAgent(agent: Agent | undefined): void {
     super.onAddAgent(agent);
@@ -87,12 +121,20 @@ export class Room extends RoomWaves {
     return this.status === 1;
   }
 
+  get isPlaying(): boolean {
+    return this.status === 2;
+  }
+
   get isPass(): boolean {
     return this.status === 3;
   }
 
   get isFail(): boolean {
     return this.status === 4;
+  }
+
+  get isOver(): boolean {
+    return this.isPass || this.isFail;
   }
 
   // Life
@@ -131,7 +173,7 @@ export class Room extends RoomWaves {
     const boss = use('GameStatic')?.bossInfo?.target;
     if (!boss?.scene || boss.scene === this) use('GameStatic')?.setBossInfo(false);
     this.isReqWave = this.inMoveCamera = this.playCameraMove = false;
-    this.forgetUnits();
+    forgetUnits(this);
     this.deadMonsters.clear();
     this.deadHeros.clear();
     this.clearWait();
@@ -165,13 +207,13 @@ export class Room extends RoomWaves {
       .sort((a, b) => a.teamSlotId - b.teamSlotId);
   }
 
-  protected override onUnitAdded(kind: UnitKind): void {
+  onUnitAdded(kind: UnitKind): void {
     if (kind !== 'Hero') return;
     this.setSceneMaster(true);
     if (this.hpType) App.dispatch(Events.unitAdded);
   }
 
-  protected override onUnitRemoved(kind: UnitKind, unit: Of<UnitKind>): void {
+  onUnitRemoved(kind: UnitKind, unit: Of<UnitKind>): void {
     if (kind === 'Hero' && unit === this.master) {
       this.clearSceneMaster();
       this.setSceneMaster(true);
@@ -370,5 +412,7 @@ export class Room extends RoomWaves {
     this.overTimeId = 0;
   }
 }
+
+Object.assign(Room.prototype, unitsByKind, playersUnits, targets, waves);
 
 classes.register('Room', Room);

@@ -432,7 +432,7 @@ export class Scene extends GameEntity {
     return this.boundarys.get(kind);
   }
 
-  protected setBoundary(kind: number, left: number, right: number): void {
+  setBoundary(kind: number, left: number, right: number): void {
     const bounds = this.boundarys.get(kind);
     if (!bounds) this.boundarys.set(kind, { left, right });
     else {
@@ -462,7 +462,7 @@ export class Scene extends GameEntity {
 
   initCameraPosition(): void {}
 
-  protected onCameraRender(): void {}
+  onCameraRender(): void {}
 
   /**
    * Follows the target when it has left the middle of the screen by more than `datum`, a share of its width; by no more
@@ -492,7 +492,7 @@ export class Scene extends GameEntity {
     this.camera.x += isRight ? distance : -distance;
   }
 
-  protected setCamera(x: number): void {
+  setCamera(x: number): void {
     this.camera.set(x, this.offsety, App.desginWidth, this.mapHeight - this.offsety);
   }
 

@@ -297,7 +297,7 @@ export class ThreeCity extends RCity {
     this.look(master.x - App.desginWidth / 2, master.y - (mapHeight - offsety) / 2);
   }
 
-  protected override onCameraRender(): void {
+  override onCameraRender(): void {
     const { camera, master, mapWidth, lockScreen } = this;
     if (!this.isSceneOpen || !this.isFollowCamera || !master) return;
     const x = follow(camera.x, camera.width, master.x);

@@ -89,7 +89,7 @@ export class City extends LandScene {
     this.setCamera(Math.max(0, Math.min(x, mapWidth - camera.width)));
   }
 
-  protected override onCameraRender(): void {
+  override onCameraRender(): void {
     const { master } = this;
     if (!this.isSceneOpen || !master) return;
     const { x, y, runSpeedx, runSpeedy, right } = master;

@@ -5,7 +5,7 @@ import { App } from '../platform/core/App';
 import { isA, type KnownClass, type Of } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import type { PointLike } from '../platform/core/Random';
-import { RoomUnits } from './RoomUnits';
+import type { Room } from './Room';
 
 type Role = Of<'Role'>;
 type Hit = NonNullable<BulletDataNew['hit']>;
@@ -54,14 +54,14 @@ const TRIGGER_TARGETS: typeof BUFF_TARGETS = {
  * Answers who is hit, who is reached and who is worth an attack. Units come in the order of their ids, and chance is the
  * room's own, so that one seed gives one fight.
  */
-export class RoomTargets extends RoomUnits {
+export const targets = {
   checkTargetIsEnemy(a: Role, b: Role): boolean {
     return b.side !== a.side;
-  }
+  },
 
   checkTargetIsTeam(a: Role, b: Role): boolean {
     return b.side === a.side;
-  }
+  },
 
   // Aiming
 
@@ -71,7 +71,7 @@ export class RoomTargets extends RoomUnits {
     const leads = this.master && unit.side === this.master.side && this.sceneType !== 117;
     const agent = this.getAgentByRid(leads ? this.master!.prid : unit.prid);
     return agent?.getRoles(false).find((role: Role) => !role.isDead) ?? unit;
-  }
+  },
 
   /** A boss before all others, then whoever is nearest. */
   findNearestTarget(caster: Role, skillId: number, _level?: number): Role | undefined {
@@ -98,7 +98,7 @@ export class RoomTargets extends RoomUnits {
       if (isA(unit, 'Monster') && unit.isBoss) nearestBoss.look(unit);
     }
     return nearestBoss.unit ?? nearestLiving.unit ?? nearest.unit;
-  }
+  },
 
   // Hitting
 
@@ -109,10 +109,10 @@ export class RoomTargets extends RoomUnits {
       this.isBulletHitTarget(bullet, caster, unit as Role, skillId, hit, rangeY),
     ) as Role[];
     const kind = hit.type ?? 0;
-    if (kind === 6 || kind === 7) return this.pickAtRandom(found, hit.num);
+    if (kind === 6 || kind === 7) return pickAtRandom(this, found, hit.num);
     if (kind === 8 || kind === 9) return pickNearest(found, caster, hit.num);
     return found;
-  }
+  },
 
   isBulletHitTarget(
     bullet: Of<'Bullet'>,
@@ -127,32 +127,12 @@ export class RoomTargets extends RoomUnits {
     const kind = hit.type ?? 0;
     if (kind === 12) return unit === caster;
     if (kind === 13) return unit === bullet.dependTarget;
-    if (!this.fitsHit(kind, caster, unit, hit)) return false;
+    if (!fitsHit(this, kind, caster, unit, hit)) return false;
     if (rangeY > 0 && Math.abs(unit.y - caster.y) > rangeY) return false;
     if (skillId && !unit.isCanbeHitBySkill(skillId)) return false;
     const { rectangle } = bullet;
     return !(rectangle!.width > 0 && rectangle!.height > 0) || rectangle!.intersects(unit.rectangle);
-  }
-
-  private fitsHit(kind: number, caster: Role, unit: Role, hit: Hit): boolean {
-    if (kind === 1) return this.checkTargetIsEnemy(caster, unit);
-    if (kind === 2) return this.checkTargetIsTeam(caster, unit);
-    if (kind === 3) return this.checkTargetIsTeam(caster, unit) && unit.prid === caster.prid;
-    if (kind === 4) return this.getAgentByRid(caster.prid)?.avatareid === unit.$eid;
-    if (kind === 5) return this.getAgentByRid(unit.prid)?.avatareid === unit.$eid;
-    if (kind < 6 || kind > 11) return true;
-    const isFitting = kind % 2 ? this.checkTargetIsTeam(caster, unit) : this.checkTargetIsEnemy(caster, unit);
-    return isFitting && this.isInArea(caster, unit, hit);
-  }
-
-  /** The area lies around the living hero of the caster's player. */
-  private isInArea(caster: Role, { x, y }: PointLike, area: Hit | Depend): boolean {
-    const anchor = this.getPlayerUnDeadHero(caster.prid);
-    if (!anchor) return false;
-    const left = anchor.x + (area.offsetx ?? 0);
-    const top = anchor.y + (area.offsety ?? 0);
-    return x >= left && x <= left + (area.width ?? 0) && y >= top && y <= top + (area.height ?? 0);
-  }
+  },
 
   /** Whom a skill itself reaches, without a bullet. */
   getSkillDependTarget(caster: Role | undefined, skillId: number, level: number): Role[] | undefined {
@@ -162,10 +142,10 @@ export class RoomTargets extends RoomUnits {
       this.isSkillHitTarget(caster, unit as Role, skillId, depend),
     ) as Role[];
     const kind = depend.hitType ?? 0;
-    if (kind === 1 || kind === 2) return this.pickAtRandom(found, depend.num);
+    if (kind === 1 || kind === 2) return pickAtRandom(this, found, depend.num);
     if (kind === 3 || kind === 4) return pickNearest(found, caster, depend.num);
     return found;
-  }
+  },
 
   isSkillHitTarget(caster: Role, unit: Role, skillId: number, depend: Depend): boolean {
     if (!isA(unit, 'Role') || !unit.canbeHit) return false;
@@ -173,52 +153,25 @@ export class RoomTargets extends RoomUnits {
     if (kind >= 1 && kind <= 5) {
       const isFitting =
         kind % 2 ? this.checkTargetIsEnemy(caster, unit) : this.checkTargetIsTeam(caster, unit);
-      if (!isFitting || !this.isInArea(caster, unit, depend)) return false;
+      if (!isFitting || !isInArea(this, caster, unit, depend)) return false;
     }
     return !skillId || unit.isCanbeHitBySkill(skillId);
-  }
-
-  private pickAtRandom(found: Role[], count = 0): Role[] {
-    if (count >= found.length) return found;
-    const picked: Role[] = [];
-    while (picked.length < count) {
-      picked.push(...found.splice(Math.floor(Functor.random(this.seedr) * found.length), 1));
-    }
-    return picked;
-  }
+  },
 
   // Buffs
 
   getBuffTargets(owner: Role, buffId: number): Role[] {
     const kind = Data.getSpecialValue('BuffDataNew_s', buffId, 'addTarget') ?? 1;
     if (kind === 1) return owner.inScene && !owner.isDead ? [owner] : [];
-    return this.related(BUFF_TARGETS[kind], owner, false);
-  }
+    return related(this, BUFF_TARGETS[kind], owner, false);
+  },
 
   getTirggerBuffTargets(owner: Role, trigger: BuffLike, event: BuffLike, targetType: number): Role[] {
     const eids = [owner.$eid, event.extraData?.castereid, trigger.extraData?.castereid, event.targeteid];
-    if (targetType < 1 || targetType > 4) return this.related(TRIGGER_TARGETS[targetType], owner, true);
+    if (targetType < 1 || targetType > 4) return related(this, TRIGGER_TARGETS[targetType], owner, true);
     const unit = this.getSpriteByEid(eids[targetType - 1]);
     return isA(unit, 'Role') && unit.inScene && unit.canbeHit && !unit.isDead ? [unit] : [];
-  }
-
-  private related(
-    rule: (typeof BUFF_TARGETS)[number] | undefined,
-    owner: Role,
-    needsHittable: boolean,
-  ): Role[] {
-    if (!rule) return [];
-    const [kind, relation] = rule;
-    return this.objList.filter(
-      (unit): unit is Role =>
-        isA(unit, 'Role') &&
-        unit.inScene &&
-        !unit.isDead &&
-        (unit.canbeHit || !needsHittable) &&
-        isA(unit, kind) &&
-        (relation === enemy ? this.checkTargetIsEnemy(owner, unit) : relation(owner, unit)),
-    );
-  }
+  },
 
   /** What the others grant this unit, of one kind. */
   getOtherBuffList(unit: Role, kind: number): ReturnType<Of<'Skill'>['getOtherBuffList']> {
@@ -228,7 +181,7 @@ export class RoomTargets extends RoomUnits {
       other.skill?.getOtherBuffList(unit, kind, gathered);
     }
     return gathered;
-  }
+  },
 
   // Who is near
 
@@ -241,7 +194,7 @@ export class RoomTargets extends RoomUnits {
       if ($eid !== unit.$eid && side === unit.side && y >= top && y <= top + ROW) return true;
     }
     return false;
-  }
+  },
 
   /** Whether an enemy shows on the screen. */
   hasEnemyInRange(unit: Role, aliveOnly: boolean): boolean {
@@ -256,13 +209,62 @@ export class RoomTargets extends RoomUnits {
         !(aliveOnly && other.isDead) &&
         this.checkTargetIsEnemy(unit, other),
     );
-  }
+  },
 
   /** Whether someone is too weak to hurt this boss in full. */
   checkPowerLimit(attacker: Role, target: Role): boolean {
     if (!this.powerLimit || !isA(target, 'Monster') || !target.isBoss) return false;
     return !!this.getAgentByRid(attacker.prid) && attacker.serverAbility < this.powerLimit;
+  },
+} satisfies ThisType<Room>;
+export type Targets = typeof targets;
+
+function fitsHit(room: Room, kind: number, caster: Role, unit: Role, hit: Hit): boolean {
+  if (kind === 1) return room.checkTargetIsEnemy(caster, unit);
+  if (kind === 2) return room.checkTargetIsTeam(caster, unit);
+  if (kind === 3) return room.checkTargetIsTeam(caster, unit) && unit.prid === caster.prid;
+  if (kind === 4) return room.getAgentByRid(caster.prid)?.avatareid === unit.$eid;
+  if (kind === 5) return room.getAgentByRid(unit.prid)?.avatareid === unit.$eid;
+  if (kind < 6 || kind > 11) return true;
+  const isFitting = kind % 2 ? room.checkTargetIsTeam(caster, unit) : room.checkTargetIsEnemy(caster, unit);
+  return isFitting && isInArea(room, caster, unit, hit);
+}
+
+/** The area lies around the living hero of the caster's player. */
+function isInArea(room: Room, caster: Role, { x, y }: PointLike, area: Hit | Depend): boolean {
+  const anchor = room.getPlayerUnDeadHero(caster.prid);
+  if (!anchor) return false;
+  const left = anchor.x + (area.offsetx ?? 0);
+  const top = anchor.y + (area.offsety ?? 0);
+  return x >= left && x <= left + (area.width ?? 0) && y >= top && y <= top + (area.height ?? 0);
+}
+
+function pickAtRandom(room: Room, found: Role[], count = 0): Role[] {
+  if (count >= found.length) return found;
+  const picked: Role[] = [];
+  while (picked.length < count) {
+    picked.push(...found.splice(Math.floor(Functor.random(room.seedr) * found.length), 1));
   }
+  return picked;
+}
+
+function related(
+  room: Room,
+  rule: (typeof BUFF_TARGETS)[number] | undefined,
+  owner: Role,
+  needsHittable: boolean,
+): Role[] {
+  if (!rule) return [];
+  const [kind, relation] = rule;
+  return room.objList.filter(
+    (unit): unit is Role =>
+      isA(unit, 'Role') &&
+      unit.inScene &&
+      !unit.isDead &&
+      (unit.canbeHit || !needsHittable) &&
+      isA(unit, kind) &&
+      (relation === enemy ? room.checkTargetIsEnemy(owner, unit) : relation(owner, unit)),
+  );
 }
 
 class Nearest {

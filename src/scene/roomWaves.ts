@@ -3,8 +3,8 @@ import { App } from '../platform/core/App';
 import { use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import { ownRid } from './ownRid';
-import { RoomTargets } from './RoomTargets';
-import type { Bounds } from './Scene';
+import type { Room } from './Room';
+import { type Bounds, Scene } from './Scene';
 
 const RUN = 2;
 /** How much faster than its master a camera runs that leads. */
@@ -14,35 +14,27 @@ const CAMERA_REST = 0.3;
 
 const notAbove = (value: number, limit: number, lowest: number) => Math.max(Math.min(value, limit), lowest);
 
+/** Lock screens that stand evenly have no records of their own. */
+const evenScreen: Bounds = { left: 0, right: 0 };
+
 /**
  * The way through a battle. While a wave lasts, its lock screen holds camera and units; then the heroes walk on, the
  * camera goes with them, and when it has reached the next lock screen the client asks for the next wave.
  */
-export class RoomWaves extends RoomTargets {
-  /** By number of the wave. */
-  readonly lockScreens = new Map<string, Bounds>();
-  private readonly evenScreen: Bounds = { left: 0, right: 0 };
-  /** The camera goes on by itself for `cameraMove` points before the next wave. */
-  playCameraMove = false;
-  /** A wave was asked for, and has not been cleared yet. */
-  isReqWave = false;
-  inMoveCamera = false;
-  /** The next lock screen lies to the right. */
-  nextDirection = true;
-
+export const waves = {
   on_battleId(): void {
     this.readLockScreens();
-  }
+  },
 
   on_waveFinish(): void {
     if (this.waveFinish) this.onWaveFinish();
     else if (!this.isReqWave) this.onTriggerNextWave(this.wave);
-  }
+  },
 
   // Lock screens
 
   /** `wavePos` lists them as "wave:left:right". None is narrower than the screen. */
-  protected readLockScreens(): void {
+  readLockScreens(): void {
     this.lockScreens.clear();
     const list = Functor.parse(this.wavePos);
     for (const text of Array.isArray(list) ? list : []) {
@@ -53,7 +45,7 @@ export class RoomWaves extends RoomTargets {
         right: Math.max(Number(right) || 0, start + App.desginWidth),
       });
     }
-  }
+  },
 
   /** Read it at once: evenly spaced ones share their record. */
   getLockScreenData(wave: number, isNext: boolean): Bounds | undefined {
@@ -61,10 +53,10 @@ export class RoomWaves extends RoomTargets {
     if (this.wavePosType !== 2) return undefined;
     const place = Math.max(0, isNext ? this.waveAll : this.waveAll - 1);
     if (place > 1 && !this.waveMove) return undefined;
-    this.evenScreen.left = this.waveMove * place;
-    this.evenScreen.right = this.evenScreen.left + Math.max(App.desginWidth, this.waveWidth);
-    return this.evenScreen;
-  }
+    evenScreen.left = this.waveMove * place;
+    evenScreen.right = evenScreen.left + Math.max(App.desginWidth, this.waveWidth);
+    return evenScreen;
+  },
 
   setLockScreenData(wave: number, isNext: boolean): boolean {
     const screen = this.getLockScreenData(wave, isNext);
@@ -73,11 +65,11 @@ export class RoomWaves extends RoomTargets {
     this.lockLeft = screen.left + shift;
     this.lockRight = screen.right + shift;
     return true;
-  }
+  },
 
-  override initSceneLock(): void {
+  initSceneLock(): void {
     this.setLockScreenData(this.wave, false);
-  }
+  },
 
   // From wave to wave
 
@@ -92,14 +84,14 @@ export class RoomWaves extends RoomTargets {
     this.nextDirection = left >= this.camera.x;
     const x = this.camera.x <= left ? right : left;
     for (const hero of this.heroList) hero.ai?.setDestPoint(x, hero.y);
-  }
+  },
 
   reqWave(): void {
     if (this.isReqWave) return;
     this.lockScreen = this.isReqWave = true;
     this.getAgentByRid(ownRid())?.reqWave();
     this.onTriggerNextWave(this.waveNext);
-  }
+  },
 
   onTriggerNextWave(wave: number): void {
     this.lockScreen = this.isReqWave = true;
@@ -108,20 +100,20 @@ export class RoomWaves extends RoomTargets {
     if (this.wavePosType !== 3) this.stopHeroMove();
     use('SceneManager')?.stopBattleWait();
     this.addOnceTimer(CAMERA_REST, this.stopMoveCamera);
-  }
+  },
 
   startMoveCamera(): void {
     if (this.inMoveCamera) return;
     this.inMoveCamera = true;
     this.stopHeroMove();
     use('SceneManager')?.startBattleWait();
-  }
+  },
 
   stopMoveCamera(): void {
     if (!this.inMoveCamera) return;
     this.inMoveCamera = false;
     use('SceneManager')?.stopBattleWait();
-  }
+  },
 
   stopHeroMove(): void {
     for (const hero of this.heroList) {
@@ -129,55 +121,32 @@ export class RoomWaves extends RoomTargets {
       hero.ai.clearDestPoint();
       if (hero.state === RUN) hero.idle();
     }
-  }
-
-  /** How far the camera has come beyond the edge of the next lock screen; nothing before it has reached it. */
-  private beyondNextScreen(): number | undefined {
-    // The next screen may overlap the one in which the fight still goes on.
-    if (this.lockScreen || this.isReqWave || this.waveNext <= 0) return undefined;
-    const next = this.getLockScreenData(this.waveNext, true);
-    if (!next) return undefined;
-    const { x, width } = this.camera;
-    const way = this.nextDirection ? x - next.left : next.right - x - width;
-    return way >= 0 ? way : undefined;
-  }
-
-  private get ownWay(): number {
-    return this.playCameraMove ? Math.max(0, this.cameraMove) : 0;
-  }
+  },
 
   checkNextWave(): boolean {
-    return (this.beyondNextScreen() ?? -1) >= this.ownWay;
-  }
+    return (beyondNextScreen(this) ?? -1) >= ownWay(this);
+  },
 
   checkMoveCamera(): boolean {
-    return (this.beyondNextScreen() ?? this.ownWay) < this.ownWay;
-  }
+    return (beyondNextScreen(this) ?? ownWay(this)) < ownWay(this);
+  },
 
   /** Units use their great skills by themselves only where they fight. */
   checkAutoUseSkill(): boolean {
     return this.isPlaying && !this.isPause && !this.inMoveCamera && this.lockScreen;
-  }
-
-  get isPlaying(): boolean {
-    return this.status === 2;
-  }
-
-  get isOver(): boolean {
-    return this.status === 3 || this.status === 4;
-  }
+  },
 
   // Camera
 
-  override initCameraPosition(): void {
+  initCameraPosition(): void {
     const { camera, master } = this;
     if (!camera) return;
     const x = master ? master.x - App.desginWidth / 2 : 0;
     const isFree = this.wavePosType === 3;
     this.setCamera(isFree ? x : notAbove(x, this.lockRight - camera.width, this.lockLeft));
-  }
+  },
 
-  protected override onCameraRender(): void {
+  onCameraRender(): void {
     const { master } = this;
     if (!this.isSceneOpen || this.isOver || !master?.isEntend) return;
     if (this.checkMoveCamera()) {
@@ -186,22 +155,15 @@ export class RoomWaves extends RoomTargets {
       return;
     }
     const isLocked = this.wavePosType !== 3 && this.lockScreen;
-    if (!this.checkNextWave()) this.followMaster(isLocked);
+    if (!this.checkNextWave()) followMaster(this, isLocked);
     if (this.checkNextWave()) {
       this.reqWave();
-      this.followMaster(isLocked);
+      followMaster(this, isLocked);
     }
-  }
-
-  private followMaster(isLocked: boolean): void {
-    const { x, y, runSpeedx, runSpeedy, right } = this.master!;
-    const datum = Data.getHeroMoveDatumLine();
-    const { lockLeft, lockRight } = this;
-    this.updateCameraPosition(datum, x, y, runSpeedx, runSpeedy, right, lockLeft, lockRight, isLocked);
-  }
+  },
 
   /** Where the scene scrolls freely, the camera runs ahead of its master. */
-  override updateCameraPosition(
+  updateCameraPosition(
     datum: number,
     x: number,
     y: number,
@@ -213,7 +175,8 @@ export class RoomWaves extends RoomTargets {
     isLocked: boolean,
   ): void {
     if (this.wavePosType !== 3) {
-      super.updateCameraPosition(datum, x, y, speedX, speedY, right, lockLeft, lockRight, isLocked);
+      const follow = Scene.prototype.updateCameraPosition;
+      follow.call(this, datum, x, y, speedX, speedY, right, lockLeft, lockRight, isLocked);
       return;
     }
     const width = App.desginWidth;
@@ -221,16 +184,16 @@ export class RoomWaves extends RoomTargets {
     const most = speedX > 0 ? speedX * LEAD_RATE : Math.abs(way);
     const to = this.camera.x + Math.min(Math.max(way, -most), most);
     this.setCamera(isLocked ? notAbove(to, lockRight - this.camera.width, lockLeft) : to);
-  }
+  },
 
   // How far units may go
 
-  override calMasterBoundary(): void {
+  calMasterBoundary(): void {
     const { master, camera, lockScreen } = this;
     if (!master || this.wavePosType === 3) return;
     const margin = Data.getBoundaryWidth(1);
     if (lockScreen) {
-      this.setScreenBoundary(1, this.getLockScreenData(this.wave, this.waveFinish), margin);
+      setScreenBoundary(this, 1, this.getLockScreenData(this.wave, this.waveFinish), margin);
       return;
     }
     // No further than where the nearest comrades would drop out of the picture.
@@ -247,24 +210,48 @@ export class RoomWaves extends RoomTargets {
       ahead < Number.POSITIVE_INFINITY ? right - reach - Math.max(right - margin - ahead, 0) : left + margin,
       behind > Number.NEGATIVE_INFINITY ? left + reach + Math.max(behind - left - margin, 0) : right - margin,
     );
-  }
+  },
 
-  override calHeroBoundary(): void {
+  calHeroBoundary(): void {
     if (this.wavePosType === 3) return;
     const screen = this.lockScreen ? this.getLockScreenData(this.wave, this.waveFinish) : undefined;
-    this.setScreenBoundary(2, screen, Data.getBoundaryWidth(2));
-  }
+    setScreenBoundary(this, 2, screen, Data.getBoundaryWidth(2));
+  },
 
-  override calMonsterBoundary(): void {
+  calMonsterBoundary(): void {
     if (this.wavePosType === 3) return;
-    this.setScreenBoundary(3, this.getLockScreenData(this.wave, this.waveFinish), Data.getBoundaryWidth(3));
-  }
+    const screen = this.getLockScreenData(this.wave, this.waveFinish);
+    setScreenBoundary(this, 3, screen, Data.getBoundaryWidth(3));
+  },
+} satisfies ThisType<Room>;
+export type Waves = typeof waves;
 
-  /** A lock screen, or what shows, without its margins. */
-  private setScreenBoundary(kind: number, screen: Bounds | undefined, margin: number): void {
-    const isShifted = this.playCameraMove && this.lockScreen && (screen || kind !== 1);
-    const shift = isShifted ? this.cameraMove : 0;
-    const { left, right } = screen ?? this.camera;
-    this.setBoundary(kind, left + margin + shift, right - margin + shift);
-  }
+/** How far the camera has come beyond the edge of the next lock screen; nothing before it has reached it. */
+function beyondNextScreen(room: Room): number | undefined {
+  // The next screen may overlap the one in which the fight still goes on.
+  if (room.lockScreen || room.isReqWave || room.waveNext <= 0) return undefined;
+  const next = room.getLockScreenData(room.waveNext, true);
+  if (!next) return undefined;
+  const { x, width } = room.camera;
+  const way = room.nextDirection ? x - next.left : next.right - x - width;
+  return way >= 0 ? way : undefined;
+}
+
+/** The points that the camera goes on by itself. */
+const ownWay = ({ playCameraMove, cameraMove }: Room): number =>
+  playCameraMove ? Math.max(0, cameraMove) : 0;
+
+function followMaster(room: Room, isLocked: boolean): void {
+  const { x, y, runSpeedx, runSpeedy, right } = room.master!;
+  const datum = Data.getHeroMoveDatumLine();
+  const { lockLeft, lockRight } = room;
+  room.updateCameraPosition(datum, x, y, runSpeedx, runSpeedy, right, lockLeft, lockRight, isLocked);
+}
+
+/** A lock screen, or what shows, without its margins. */
+function setScreenBoundary(room: Room, kind: number, screen: Bounds | undefined, margin: number): void {
+  const isShifted = room.playCameraMove && room.lockScreen && (screen || kind !== 1);
+  const shift = isShifted ? room.cameraMove : 0;
+  const { left, right } = screen ?? room.camera;
+  room.setBoundary(kind, left + margin + shift, right - margin + shift);
 }
