@@ -2,11 +2,13 @@ import { type BuffExtra, getBuffExtraData } from '../data/creationRecords';
 import { Data } from '../data/Data';
 import { PropUtils } from '../data/PropUtils';
 import type { BuffDataNew } from '../data/tables';
+import { addParts } from '../platform/core/addParts';
 import { classes, isA, use } from '../platform/core/classes';
+import { GameCom } from '../platform/core/entity/GameCom';
 import { Functor } from '../platform/core/Functor';
 import { GameService } from '../platform/core/remote/GameService';
-import { BuffDamage, Report, Trigger } from './BuffDamage';
 import { BuffInfo } from './BuffInfo';
+import { type Damage, damage, Report, Trigger } from './buffDamage';
 import { holds, type Masked, plain, plainAt } from './masked';
 import { performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
@@ -24,8 +26,16 @@ const NONE: readonly BuffInfo[] = [];
 
 let depth = 0;
 
-/** The buffs of one unit: who may come, who goes for it, what they do while they lie, and what they answer. */
-export class Buff extends BuffDamage {
+/**
+ * The buffs of one unit: who may come, who goes for it, what they do while they lie, and what they answer. The damage and
+ * the healing that they bring stand in buffDamage.ts.
+ */
+export interface Buff extends Damage {}
+export class Buff extends GameCom<Role> {
+  /** By number, the oldest first. */
+  _buffs = new Map<number, BuffInfo>();
+  /** Points left of each shield, by its buff's number. */
+  _shieldList = new Map<number, number>();
   /** By buff, then by number. */
   _buffMap = new Map<number, Map<number, BuffInfo>>();
   /** Those that wait for an event. */
@@ -416,4 +426,5 @@ function drop(map: Map<number, Map<number, BuffInfo>>, key: number, index: numbe
   if (group?.delete(index) && !group.size) map.delete(key);
 }
 
+addParts(Buff, damage);
 classes.register('com.Buff', Buff);

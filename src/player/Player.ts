@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '../data/CronTriggerUtils';
 import { App } from '../platform/core/App';
+import { addParts } from '../platform/core/addParts';
 import { classes, expected, use } from '../platform/core/classes';
 import { guarded } from '../platform/core/log';
 import { ObjectPool } from '../platform/core/ObjectPool';
@@ -217,8 +218,8 @@ export class Player extends Agent {
   }
 }
 
-Object.assign(
-  Player.prototype,
+addParts(
+  Player,
   hooks,
   routed,
   currencies,

@@ -3,6 +3,7 @@ import { Data } from '../data/Data';
 import type { EffectResData } from '../data/tables';
 import * as Events from '../framework/events';
 import { App } from '../platform/core/App';
+import { addParts } from '../platform/core/addParts';
 import { classes, isA, type Of, use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import { callAhead } from '../platform/core/frame';
@@ -413,6 +414,6 @@ export class Room extends BattleScene {
   }
 }
 
-Object.assign(Room.prototype, unitsByKind, playersUnits, targets, waves);
+addParts(Room, unitsByKind, playersUnits, targets, waves);
 
 classes.register('Room', Room);

@@ -12,7 +12,7 @@ import type { BuffInfo } from '../BuffInfo';
 import { maskedRow, plain } from '../masked';
 import { guiseOf } from '../neighbours';
 import { Hero } from './Hero';
-import { State } from './RoleStates';
+import { State } from './roleStates';
 
 const ULTIMATE = 1064031;
 const CHECK_INTERVAL = 1000;
@@ -131,7 +131,7 @@ export class Avatar extends Hero {
     this.skill.nextSkillId = skillId;
   }
 
-  protected override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
+  override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
     super.afterBuffEffect(info, flags, delta, sourceEid);
     for (const { share, event } of WOUNDS) {
       if (this.isDead || this.props.gv('hp') >= share * this.props.gv('maxHp')) return;

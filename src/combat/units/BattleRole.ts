@@ -9,7 +9,7 @@ import { BattleAI } from '../ai/BattleAI';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../neighbours';
 import { Role } from './Role';
-import { State } from './RoleStates';
+import { State } from './roleStates';
 
 /** A unit that fights by itself. */
 export class BattleRole extends Role {
@@ -105,7 +105,7 @@ export class BattleRole extends Role {
     }
   }
 
-  protected override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
+  override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
     super.afterBuffEffect(info, flags, delta, sourceEid);
     if (this.scene?.isRemoteRoom) this.report(info, -delta);
     this.guise?.changeHp(delta);

@@ -3,8 +3,8 @@ import { classes, isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
 import * as Events from '../../framework/events';
-import { Report } from '../BuffDamage';
 import type { BuffInfo } from '../BuffInfo';
+import { Report } from '../buffDamage';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
 
@@ -90,7 +90,7 @@ export class Hero extends BattleRole {
     this.guise?.updateHp();
   }
 
-  protected override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
+  override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
     super.afterBuffEffect(info, flags, delta, sourceEid);
     const { scene } = this;
     if (!isA(scene, 'RRoom') || delta >= 0 || this.isDead) return;

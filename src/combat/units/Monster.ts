@@ -68,12 +68,12 @@ export class Monster extends BattleRole {
     if (!this.useSvrProps) this.level = this.lv || 1;
   }
 
-  protected override initSvrProps(reset: boolean): void {
+  override initSvrProps(reset: boolean): void {
     super.initSvrProps(reset);
     if (!this.isClient) this.props.setPropValue('hp', this.hp);
   }
 
-  protected override initClientProps(): void {
+  override initClientProps(): void {
     super.initClientProps();
     this.applyLevelProps();
     this.props.setPropValue('hp', this.props.gv('maxHp'));
@@ -173,11 +173,11 @@ export class Monster extends BattleRole {
 
   // Death
 
-  protected override healthLeft(): number {
+  override healthLeft(): number {
     return this.isClient ? this.props.gv('hp') : this.hp;
   }
 
-  protected override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
+  override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
     super.afterBuffEffect(info, flags, delta, sourceEid);
     const { scene } = this;
     if (!this.isDead || !scene?.monsterDead(this)) return;

@@ -2,8 +2,8 @@ import { isA } from '#platform/core/classes';
 import type { BuffExtra, BulletEntry } from '../data/creationRecords';
 import { Data } from '../data/Data';
 import type { BuffDamage as DamageRow } from '../data/tables';
-import { GameCom } from '../platform/core/entity/GameCom';
 import { Functor } from '../platform/core/Functor';
+import type { Buff } from './Buff';
 import type { BuffInfo } from './BuffInfo';
 import { launchBullet, mayLaunch } from './launch';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
@@ -51,159 +51,45 @@ const PURSUIT_EFFECT = 3101;
 const COUNTERS: Readonly<Record<string, number>> = { '2 1': 10, '1 3': 11, '3 2': 12 };
 
 /** Damage and healing: all of it comes from buffs, and all chance from the scene's generator, in this order. */
-export abstract class BuffDamage extends GameCom<Role> {
-  /** By number, the oldest first. */
-  _buffs = new Map<number, BuffInfo>();
-  /** Points left of each shield, by its buff's number. */
-  _shieldList = new Map<number, number>();
-
-  abstract dealTriggerBuff(event: number, info: BuffInfo): void;
-  abstract delBuffIndex(index: number, flags?: number): void;
-
+export const damage = {
   /** What a buff does at each of its beats. */
   dealEffect(info: BuffInfo): void {
     const { damage, bullets } = info.special ?? {};
     if (damage) this.dealDamage(info);
     if (bullets?.length) this.hitBuffEffect(info.buffCfg?.bullets ?? [], info.extraData);
-  }
+  },
 
   dealDamage(info: BuffInfo): void {
     const row = info.special?.damage;
     const kind = plain(row?.effectType);
     const caster = this.owner.scene?.getSpriteByEid(info.extraData.castereid);
     if (!row || !kind || !isA(caster, 'Role')) return;
-    if (kind === 2) this.heal(info, row, caster);
-    else if (kind === 1) this.harm(info, row, caster);
-  }
-
-  private harm(info: BuffInfo, row: Masked<DamageRow>, caster: Role): void {
-    const { owner: target } = this;
-    const { extraData, level } = info;
-    const type = plain(row.type);
-    const C = caster.props;
-    const T = target.props;
-    const at = (list: Masked<number[]> | undefined) => plainAt(list, level);
-
-    if (!extraData.isSpecial && type !== PIERCING && this.roll(this.calcParryRate(caster, target))) {
-      target.onBuffEffect(info, Report.PARRIED, 0, 0);
-      this.dealTriggerBuff(Trigger.PARRIED, info);
-      return;
-    }
-
-    let flags = type === PIERCING ? Report.PIERCING : 0;
-    let factor = 1;
-    if (this.roll(Math.min(C.gv('fatalRate'), MOST_FATAL_CHANCE))) {
-      flags |= Report.FATAL;
-      factor = 1 + Math.min(C.gv('fatalDamageRate'), MOST_FATAL_DAMAGE);
-    } else if (this.roll(this.calcHurtCritRate(caster, target, at(row.criticalRate)))) {
-      flags |= Report.CRITICAL;
-      factor = 1 + C.gv('criticalDamageRate') - T.gv('defCriticalDamageRate');
-    }
-
-    let defence = type === PIERCING ? 0 : T.gv('defAtk');
-    if (type === 0) {
-      const pierced = Math.max(0, C.gv('penetration') - T.gv('resistPenetration'));
-      const share = 1 - (C.gv('penetrationRate') + at(row.penetrationRate));
-      defence += Math.max(0, (T.gv('pd') - pierced) * share);
-    }
-    const increase = type === PIERCING ? 0 : C.gv('damageIncreaseRate');
-    const bonus = isA(target, 'Monster')
-      ? C.gv('pveDamageRate') - T.gv('pveDecreaseRate') + at(row.pveRate)
-      : C.gv('pvpDamageRate') - T.gv('pvpDecreaseRate') + at(row.pvpRate);
-
-    const blow = Math.max(this.baseOf(info, row, caster) - defence + C.gv('addAtk'), 1);
-    let damage =
-      (blow * at(row.dependRate) + at(row.addedValues)) *
-      plain(row.hurtRete, 1) *
-      factor *
-      (1 + increase - T.gv('damageDecreaseRate')) *
-      (1 + bonus) *
-      info.grade;
-    damage = this.capped(damage, info, row, caster);
-    if (target.scene?.checkPowerLimit(caster, target)) damage = Math.min(damage, WEAK_BLOW * T.gv('maxHp'));
-    damage = Math.max(Math.ceil(damage), 1);
-
-    const extra = (chance: string, share: string): number =>
-      C.gv(chance) > 0 && C.gv(share) > 0 && this.roll(C.gv(chance))
-        ? Math.max(Math.ceil(damage * C.gv(share)), 1)
-        : 0;
-    const execute = isA(target, 'Monster') && target.isBoss ? extra('killProbability', 'killRatio') : 0;
-    const pursuit = extra('addDamageProbalility', 'addDamageRatio');
-    const stealRate = C.gv('healthstealRate') + at(row.hemophagiaRate);
-    const stolen = Math.ceil(damage * stealRate * plain(row.healthstealRate));
-    const reflected = Math.ceil(damage * T.gv('reflectRate') * plain(row.reflectRate));
-
-    this.decreaseHp(info, flags, -damage);
-    if (execute) this.decreaseHp(info, Report.EXECUTE, -execute);
-    if (pursuit) {
-      if (performanceLevel() === 3) this.playEffect(PURSUIT_EFFECT);
-      this.decreaseHp(info, Report.PURSUIT, -pursuit);
-    }
-    if (stolen > 0) caster.buff?.decreaseHp(info, Report.LIFE_STEAL, stolen);
-    if (reflected > 0) {
-      caster.buff?.decreaseHp(info, Report.REFLECTED, -reflected, target.$eid, target.prid);
-    }
-    if (flags & Report.CRITICAL) this.dealTriggerBuff(Trigger.CRITICAL, info);
-    const counter = COUNTERS[`${this.getTargetElement(caster)} ${this.getTargetElement(target)}`];
-    if (counter) this.dealTriggerBuff(counter, info);
-  }
-
-  private heal(info: BuffInfo, row: Masked<DamageRow>, caster: Role): void {
-    const { owner: target } = this;
-    const { level } = info;
-    let flags: number = Report.HEAL;
-    let factor = 1;
-    if (this.roll(this.calcHealCritRate(caster, target, plainAt(row.criticalRate, level)))) {
-      flags |= Report.CRITICAL;
-      factor += caster.props.gv('criticalDamageRate');
-    }
-    const amount =
-      (this.baseOf(info, row, caster) * plainAt(row.dependRate, level) + plainAt(row.addedValues, level)) *
-      plain(row.hurtRete, 1) *
-      (1 + target.props.gv('healRate')) *
-      factor *
-      info.grade;
-    this.decreaseHp(info, flags, Math.max(Math.ceil(this.capped(amount, info, row, caster)), 1));
-    if (flags & Report.CRITICAL) this.dealTriggerBuff(Trigger.CRITICAL, info);
-  }
-
-  private baseOf(_info: BuffInfo, row: Masked<DamageRow>, caster: Role): number {
-    const { props } = plain(row.dependTargetType) === 1 ? this.owner : caster;
-    return row.dependAttr ? props.gv(row.dependAttr) : 0;
-  }
-
-  private capped(amount: number, info: BuffInfo, row: Masked<DamageRow>, caster: Role): number {
-    if (!row.maxHurtDependAttr) return amount;
-    const most = caster.props.gv(row.maxHurtDependAttr) * plainAt(row.maxHurtDependRate, info.level);
-    return most > 0 ? Math.min(amount, most) : amount;
-  }
-
-  private roll(chance: number): boolean {
-    return Functor.random(this.owner.scene?.seedr) <= chance;
-  }
+    if (kind === 2) heal(this, info, row, caster);
+    else if (kind === 1) harm(this, info, row, caster);
+  },
 
   calcParryRate(caster: Role, target: Role): number {
     const parry = target.props.gv('parry');
     const chance = (parry - caster.props.gv('hit')) / (parry + constantOf(target));
     return Math.max(chance + target.props.gv('parryRate') - caster.props.gv('hitRate'), 0);
-  }
+  },
 
   calcHurtCritRate(caster: Role, target: Role, bonus: number): number {
     const ahead = caster.props.gv('critical') - target.props.gv('resilience');
     const rate = caster.props.gv('criticalRate') - target.props.gv('targetResilienceRate');
     return critical(ahead, target) + rate + bonus;
-  }
+  },
 
   calcHealCritRate(caster: Role, target: Role, bonus: number): number {
     return critical(caster.props.gv('critical'), target) + caster.props.gv('criticalRate') + bonus;
-  }
+  },
 
   /** Avatars fight with the element of their soldier. */
   getTargetElement(unit: Role): number {
     const bearer = isA(unit, 'Avatar') ? unit.scene?.getPlayerSoldier(unit.prid) : unit;
     const hasOne = isA(bearer, 'Soldier') || isA(bearer, 'Monster');
     return hasOne ? plain(maskedRow('HeroData', bearer.heroId)?.element) : 0;
-  }
+  },
 
   /** A loss goes to the shields first. `sourceEid` and `sourceRid` say who threw it back. */
   decreaseHp(info: BuffInfo, flags: number, change: number, sourceEid = 0, sourceRid = 0): void {
@@ -218,7 +104,7 @@ export abstract class BuffDamage extends GameCom<Role> {
     const report = absorbed ? flags | Report.SHIELDED : flags;
     owner.onBuffEffect(info, report, change + absorbed, absorbed, sourceEid, sourceRid);
     this.dealTriggerBuff(Trigger.DAMAGED, info);
-  }
+  },
 
   /** Gives what they absorbed. The shortest shields go first, those without end last. */
   decreaseShield(amount: number, _eid = 0): number {
@@ -245,7 +131,7 @@ export abstract class BuffDamage extends GameCom<Role> {
       }
     }
     return amount - left;
-  }
+  },
 
   /** Bullets of the buff's caster that start where its holder stands. */
   hitBuffEffect(bullets: readonly { bullet?: BulletEntry }[], extra: BuffExtra): void {
@@ -254,10 +140,10 @@ export abstract class BuffDamage extends GameCom<Role> {
     for (const { bullet } of bullets) {
       if (bullet) launchBullet(scene, bullet, extra, this.owner.getTrans());
     }
-  }
+  },
 
   /** Once, on the unit's guise. */
-  protected playEffect(effectId: number | undefined, info?: BuffInfo): boolean {
+  playEffect(effectId: number | undefined, info?: BuffInfo): boolean {
     const { guise } = this.owner;
     const row = guise && effectId ? Data.getItem('EffectResData', effectId) : undefined;
     if (!row) return false;
@@ -265,7 +151,114 @@ export abstract class BuffDamage extends GameCom<Role> {
     guise!.addSkillEffect(effect);
     guise!.playSkillEffect(effect);
     return true;
+  },
+} satisfies ThisType<Buff>;
+export type Damage = typeof damage;
+
+function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role): void {
+  const { owner: target } = buff;
+  const { extraData, level } = info;
+  const type = plain(row.type);
+  const C = caster.props;
+  const T = target.props;
+  const at = (list: Masked<number[]> | undefined) => plainAt(list, level);
+
+  if (!extraData.isSpecial && type !== PIERCING && roll(buff, buff.calcParryRate(caster, target))) {
+    target.onBuffEffect(info, Report.PARRIED, 0, 0);
+    buff.dealTriggerBuff(Trigger.PARRIED, info);
+    return;
   }
+
+  let flags = type === PIERCING ? Report.PIERCING : 0;
+  let factor = 1;
+  if (roll(buff, Math.min(C.gv('fatalRate'), MOST_FATAL_CHANCE))) {
+    flags |= Report.FATAL;
+    factor = 1 + Math.min(C.gv('fatalDamageRate'), MOST_FATAL_DAMAGE);
+  } else if (roll(buff, buff.calcHurtCritRate(caster, target, at(row.criticalRate)))) {
+    flags |= Report.CRITICAL;
+    factor = 1 + C.gv('criticalDamageRate') - T.gv('defCriticalDamageRate');
+  }
+
+  let defence = type === PIERCING ? 0 : T.gv('defAtk');
+  if (type === 0) {
+    const pierced = Math.max(0, C.gv('penetration') - T.gv('resistPenetration'));
+    const share = 1 - (C.gv('penetrationRate') + at(row.penetrationRate));
+    defence += Math.max(0, (T.gv('pd') - pierced) * share);
+  }
+  const increase = type === PIERCING ? 0 : C.gv('damageIncreaseRate');
+  const bonus = isA(target, 'Monster')
+    ? C.gv('pveDamageRate') - T.gv('pveDecreaseRate') + at(row.pveRate)
+    : C.gv('pvpDamageRate') - T.gv('pvpDecreaseRate') + at(row.pvpRate);
+
+  const blow = Math.max(baseOf(buff, row, caster) - defence + C.gv('addAtk'), 1);
+  let damage =
+    (blow * at(row.dependRate) + at(row.addedValues)) *
+    plain(row.hurtRete, 1) *
+    factor *
+    (1 + increase - T.gv('damageDecreaseRate')) *
+    (1 + bonus) *
+    info.grade;
+  damage = capped(damage, info, row, caster);
+  if (target.scene?.checkPowerLimit(caster, target)) damage = Math.min(damage, WEAK_BLOW * T.gv('maxHp'));
+  damage = Math.max(Math.ceil(damage), 1);
+
+  const extra = (chance: string, share: string): number =>
+    C.gv(chance) > 0 && C.gv(share) > 0 && roll(buff, C.gv(chance))
+      ? Math.max(Math.ceil(damage * C.gv(share)), 1)
+      : 0;
+  const execute = isA(target, 'Monster') && target.isBoss ? extra('killProbability', 'killRatio') : 0;
+  const pursuit = extra('addDamageProbalility', 'addDamageRatio');
+  const stealRate = C.gv('healthstealRate') + at(row.hemophagiaRate);
+  const stolen = Math.ceil(damage * stealRate * plain(row.healthstealRate));
+  const reflected = Math.ceil(damage * T.gv('reflectRate') * plain(row.reflectRate));
+
+  buff.decreaseHp(info, flags, -damage);
+  if (execute) buff.decreaseHp(info, Report.EXECUTE, -execute);
+  if (pursuit) {
+    if (performanceLevel() === 3) buff.playEffect(PURSUIT_EFFECT);
+    buff.decreaseHp(info, Report.PURSUIT, -pursuit);
+  }
+  if (stolen > 0) caster.buff?.decreaseHp(info, Report.LIFE_STEAL, stolen);
+  if (reflected > 0) {
+    caster.buff?.decreaseHp(info, Report.REFLECTED, -reflected, target.$eid, target.prid);
+  }
+  if (flags & Report.CRITICAL) buff.dealTriggerBuff(Trigger.CRITICAL, info);
+  const counter = COUNTERS[`${buff.getTargetElement(caster)} ${buff.getTargetElement(target)}`];
+  if (counter) buff.dealTriggerBuff(counter, info);
+}
+
+function heal(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role): void {
+  const { owner: target } = buff;
+  const { level } = info;
+  let flags: number = Report.HEAL;
+  let factor = 1;
+  if (roll(buff, buff.calcHealCritRate(caster, target, plainAt(row.criticalRate, level)))) {
+    flags |= Report.CRITICAL;
+    factor += caster.props.gv('criticalDamageRate');
+  }
+  const amount =
+    (baseOf(buff, row, caster) * plainAt(row.dependRate, level) + plainAt(row.addedValues, level)) *
+    plain(row.hurtRete, 1) *
+    (1 + target.props.gv('healRate')) *
+    factor *
+    info.grade;
+  buff.decreaseHp(info, flags, Math.max(Math.ceil(capped(amount, info, row, caster)), 1));
+  if (flags & Report.CRITICAL) buff.dealTriggerBuff(Trigger.CRITICAL, info);
+}
+
+function baseOf(buff: Buff, row: Masked<DamageRow>, caster: Role): number {
+  const { props } = plain(row.dependTargetType) === 1 ? buff.owner : caster;
+  return row.dependAttr ? props.gv(row.dependAttr) : 0;
+}
+
+function capped(amount: number, info: BuffInfo, row: Masked<DamageRow>, caster: Role): number {
+  if (!row.maxHurtDependAttr) return amount;
+  const most = caster.props.gv(row.maxHurtDependAttr) * plainAt(row.maxHurtDependRate, info.level);
+  return most > 0 ? Math.min(amount, most) : amount;
+}
+
+function roll(buff: Buff, chance: number): boolean {
+  return Functor.random(buff.owner.scene?.seedr) <= chance;
 }
 
 /** What an attribute is measured by, at the target's level. */

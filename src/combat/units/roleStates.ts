@@ -1,13 +1,8 @@
 import { ConstD } from '#data/ConstD';
 import type { Handler } from '#platform/core/Listeners';
-import { Sprite } from '#scene/Sprite';
-import type { Action, StateChange } from '../Action';
-import type { Buff } from '../Buff';
-import type { UnitGuise } from '../guises/UnitGuise';
+import type { StateChange } from '../Action';
 import type { MoveInfo } from '../MoveInfo';
 import { type MaskedNumber, maskedRow, plain } from '../masked';
-import type { Skill } from '../Skill';
-import type { Room } from '../types';
 import type { Role } from './Role';
 
 /** What a unit's body does; one at a time. */
@@ -54,120 +49,95 @@ const PASSING = new Set<number>([State.ENTER, State.DEAD, State.EXEUNT, State.RE
 const RANDOM_ACTION_TIME = 1000;
 
 /** What a unit does and what holds it: who may replace what, and what follows. */
-export abstract class RoleStates extends Sprite {
-  isDead = false;
-  state: number = State.NONE;
-  states = new Map<number, { state: number; count: number }>();
-  /** The entry is over: from here on it fights. */
-  isEntend = false;
-  /** Blows since it last got up. */
-  hurtNum = 0;
-  _exeuntTime = 0;
-  _randomActionTime = 0;
-  _curMoveInfo: MoveInfo | undefined = undefined;
-
-  declare scene: Room | undefined;
-  declare guise: UnitGuise | undefined;
-  buff!: Buff;
-  skill!: Skill;
-  action!: Action;
-
-  abstract stopCharge(): void;
-  abstract addHurtNum(count: number): void;
-  abstract clearHurtNum(): void;
-  abstract setDefenceBati(): void;
-  abstract syncAttack(eid?: number): void;
-  abstract syncBeAttack(eid?: number): void;
-  abstract syncHurt(): void;
-
+export const states = {
   // What holds it
 
   addState(state: number): void {
     const held = this.states.get(state);
     if (!held) this.states.set(state, { state, count: 1 });
     else if (ConstD.isSuperState(state)) held.count++;
-  }
+  },
 
   removeState(state: number): void {
     const held = this.states.get(state);
     if (held && --held.count <= 0) this.states.delete(state);
-  }
+  },
 
   hasState(state: number): boolean {
     return this.states.has(state);
-  }
+  },
 
   hasStates(states: readonly number[] | null | undefined): boolean {
     return !!states?.some(state => this.hasState(state));
-  }
+  },
 
   /** Whether it is where a skill with such entries finds no target: 1 in the air, 2 on the ground. */
   hasUnactType(types: readonly number[] | null | undefined): boolean {
     return !!types?.some(type => this.hasState(ConstD.getStateByUnactType(type)));
-  }
+  },
 
   isCanbeHitBySkill(skillId: number): boolean {
     if (!this.states.size) return true;
     const types: readonly MaskedNumber[] | undefined = maskedRow('SkillDataNew', skillId)?.unactType;
     return !types?.some(type => this.hasState(ConstD.getStateByUnactType(plain(type))));
-  }
+  },
 
   clearHurtState(): void {
     if (!this.states.size) return;
     for (const state of [HIT_STIFF, IN_AIR, LYING, HURT]) this.removeState(state);
-  }
+  },
 
   get isBati(): boolean {
     return this.hasState(Control.BATI);
-  }
+  },
   get isFrozen(): boolean {
     return this.hasState(Control.FROZEN);
-  }
+  },
   get isWudi(): boolean {
     return this.hasState(Control.WUDI);
-  }
+  },
   get isLock(): boolean {
     return this.hasState(Control.LOCK);
-  }
+  },
   get isHitStiff(): boolean {
     return this.hasState(HIT_STIFF);
-  }
+  },
   /** It takes blows to heart. */
   get canBeHurt(): boolean {
     return !this.isBati && !this.isHitStiff && !this.isWudi;
-  }
+  },
   get isStateLimitMove(): boolean {
     const { states } = this;
     return (
       states.size > 0 &&
       (states.has(IN_AIR) || states.has(LYING) || states.has(HURT) || states.has(HIT_STIFF))
     );
-  }
+  },
   get isStateLimitSkill(): boolean {
     return this.isStateLimitMove;
-  }
+  },
 
   // What it does
 
   get isSkill(): boolean {
     return this.state === State.SKILL;
-  }
+  },
   get isRun(): boolean {
     return this.state === State.RUN;
-  }
+  },
   get isOnLand(): boolean {
     return this.state === State.FLY_LAND || this.state === State.LAND_IDLE;
-  }
+  },
   /** The death action waits. */
   get isLimitDeadAction(): boolean {
     return DEFERS_DEATH.has(this.state);
-  }
+  },
   get canAutoUseSkill(): boolean {
     return this.canEnterSkill;
-  }
+  },
   get canEnterSkill(): boolean {
     return this.state === State.STOP || this.state === State.RUN || this.state === State.IDLE;
-  }
+  },
 
   /** Nothing but a new life follows death. */
   setRoleState(state: number, callback?: Handler, thisObject?: unknown, params?: readonly unknown[]): void {
@@ -182,29 +152,29 @@ export abstract class RoleStates extends Sprite {
     this.state = state;
     const change: StateChange = { target: this as unknown as Role, callback, thisObject, params };
     this.dispatch('onStateChange', change);
-  }
+  },
 
   endAction(goIdle = false): void {
     if (this.state === State.CHARGE) this.stopCharge();
     this.guise?.endAction();
     if (goIdle) this.idle();
-  }
+  },
 
-  private enterState(state: number, then: Handler, params?: readonly unknown[]): void {
+  enterState(state: number, then: Handler, params?: readonly unknown[]): void {
     this.setRoleState(state, then, this, params);
-  }
+  },
 
   stop(): void {
     if (this.state !== State.STOP) this.forceStop();
-  }
+  },
 
   forceStop(): void {
     this.enterState(State.STOP, this.onStopEnd);
-  }
+  },
 
   move(): void {
     if (this.state !== State.RUN) this.enterState(State.RUN, this.onMoveEnd);
-  }
+  },
 
   idle(): void {
     this.resetFlyHeight();
@@ -212,36 +182,36 @@ export abstract class RoleStates extends Sprite {
     this.resetMoveInfoData();
     this.clearHurtState();
     this.enterState(State.IDLE, this.onIdleEnd);
-  }
+  },
 
   enter(): void {
     this.enterState(State.ENTER, this.onEnterEnd);
     this.updateGuisePos();
-  }
+  },
 
   exeunt(): void {
     if (this.state === State.EXEUNT) return;
     // A blow would keep it here for ever.
     this.canbeHit = false;
     this.enterState(State.EXEUNT, this.onExeuntEnd);
-  }
+  },
 
   randomAction(): void {
     this.setRoleState(State.RANDOM);
     this._randomActionTime = RANDOM_ACTION_TIME;
-  }
+  },
 
   dead(): void {
     if (this.state === State.DEAD) return;
     this.onDead();
     this.enterState(State.DEAD, this.onDeadEnd);
     this.dispatch('onDead', { target: this });
-  }
+  },
 
   relive(): void {
     this.onRelive();
     this.enterState(State.RELIVE, this.onReliveEnd);
-  }
+  },
 
   /** A blow. Who doesn't take it to heart may still fall of it. */
   hurt(defenceId: number, moveInfo?: MoveInfo, isLastHit = false): void {
@@ -251,7 +221,7 @@ export abstract class RoleStates extends Sprite {
       this.addState(HURT);
       this.enterState(State.DEFENCE, this.onHurtEnd, [defenceId, moveInfo, isLastHit]);
     } else if (this.isDead && !this.isLimitDeadAction) this.dead();
-  }
+  },
 
   /** Back on the ground after a throw. */
   flyToLand(): void {
@@ -261,27 +231,27 @@ export abstract class RoleStates extends Sprite {
     this.removeState(IN_AIR);
     this.addState(LYING);
     this.enterState(State.FLY_LAND, this.onFlyLandEnd, [flight]);
-  }
+  },
 
   landToIdle(): void {
     this.enterState(State.LAND_IDLE, this.onLandIdleEnd);
-  }
+  },
 
   setMoveInfoData(info: MoveInfo | undefined): void {
     this._curMoveInfo = info;
-  }
+  },
 
   resetMoveInfoData(): void {
     this._curMoveInfo = undefined;
-  }
+  },
 
   // What follows
 
-  onStopEnd(): void {}
-  onMoveEnd(): void {}
-  onIdleEnd(): void {}
-  onDeadEnd(): void {}
-  onReliveEnd(): void {}
+  onStopEnd(): void {},
+  onMoveEnd(): void {},
+  onIdleEnd(): void {},
+  onDeadEnd(): void {},
+  onReliveEnd(): void {},
 
   onHurtEnd(): void {
     this.action.removeDefenceActionListen();
@@ -289,7 +259,7 @@ export abstract class RoleStates extends Sprite {
     this.resetMoveInfoData();
     if (this.isDead) this.dead();
     else this.idle();
-  }
+  },
 
   onFlyLandEnd(): void {
     this.action.removeDefenceActionListen();
@@ -301,7 +271,7 @@ export abstract class RoleStates extends Sprite {
     this.removeState(LYING);
     this.removeState(HURT);
     this.dead();
-  }
+  },
 
   onLandIdleEnd(): void {
     this.action.removeDefenceActionListen();
@@ -311,7 +281,7 @@ export abstract class RoleStates extends Sprite {
     this.clearHurtNum();
     if (this.isDead) this.dead();
     else this.idle();
-  }
+  },
 
   onEnterEnd(): void {
     this.resetMoveInfoData();
@@ -320,27 +290,27 @@ export abstract class RoleStates extends Sprite {
     this.idle();
     this.skill.applySelfBuffList(1);
     this.skill.applyOtherBuffList(1);
-  }
+  },
 
   onExeuntEnd(): void {
     this._exeuntTime = 0;
     this.resetMoveInfoData();
     this.destroyGuise();
     this.leaveScene();
-  }
+  },
 
   onRandomActionEnd(): void {
     this._randomActionTime = 0;
     if (this.state === State.RANDOM) this.idle();
-  }
+  },
 
   onDead(): void {
     this.canbeHit = false;
     this.leaveFight();
-  }
+  },
 
   /** Tells the server what it has not heard yet, and drops all buffs, also those on their way. */
-  protected leaveFight(): void {
+  leaveFight(): void {
     if (this.hold || this.robatIsOwnerPlayer) {
       this.syncAttack();
       this.syncBeAttack();
@@ -348,14 +318,15 @@ export abstract class RoleStates extends Sprite {
     this.syncHurt();
     this.scene?.clearTargetWait(this.$eid);
     this.buff.removeAllBuff();
-  }
+  },
 
   onRelive(): void {
     this.reset(false);
-  }
+  },
 
   /** Killed while it took no blow to heart: in armour, frozen, by poison. Nobody else would let it fall. */
-  protected fallIfKilled(): void {
+  fallIfKilled(): void {
     if (this.isDead && this.isEntend && RESTING.has(this.state)) this.dead();
-  }
-}
+  },
+} satisfies ThisType<Role>;
+export type States = typeof states;

@@ -1,0 +1,71 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import type { Prop } from '#data/PropUtils';
+import { use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { mask, plain } from '../masked';
+import type { Role } from './Role';
+
+/** A unit's attributes: those that the server sends, or what the client works out itself. */
+export const attributes = {
+  /** From empty, or with what stands and the same share of health. */
+  initProps(reset: boolean): void {
+    if (this.useSvrProps) this.initSvrProps(reset);
+    else this.initClientProps();
+    this.updateLevel();
+  },
+
+  updateLevel(): void {},
+
+  initSvrProps(reset: boolean): void {
+    const { props } = this;
+    // What the player's own growth adds is in the server's values already.
+    if (this.hold) use('Player')?.delHero(this);
+    const hp = props.gv('hp');
+    const maxHp = props.gv('maxHp');
+    if (reset) props.initProps();
+    props.clearAllProps(this.nowProps);
+    this.nowProps = this.svrProps;
+    props.setAllProps(this.nowProps.map(({ name, value }) => ({ name, value: plain(value) })));
+    // The store has filled the health up with the new values, also that of the fallen.
+    const share = maxHp ? hp / maxHp : 1;
+    if (!reset) props.setPropValue('hp', this.isDead ? 0 : share * props.gv('maxHp'));
+    this.skill.setAllSKillLv(this.svrSkillData, this.svrSkillList, this.svrBuffList);
+    if (!this.isEntend) return;
+    this.skill.applySelfBuffList(1);
+    this.skill.applyOtherBuffList(1);
+  },
+
+  initClientProps(): void {
+    const player = this.hold ? use('Player') : undefined;
+    player?.delHero(this);
+    this.props.initProps();
+    player?.addHero(this);
+    this.skill.setAllSKillLv([], [], []);
+  },
+
+  onSynHeroInfo(
+    props: readonly { name: string; value?: number }[],
+    skillData: readonly any[],
+    otherSkillList: string,
+    otherBuffList: string,
+  ): void {
+    const isFirst = !this.useSvrProps;
+    this.useSvrProps = true;
+    const list: Prop[] = (props ?? []).map(({ name, value = 0 }) => ({ name, value }));
+    this.svrProps = list.map(({ name, value }) => ({ name, value: mask(value) }));
+    this.serverAbility = AbilityUtils.calculateAttListAbility(list);
+    this.svrSkillData = [...(skillData ?? [])];
+    this.svrSkillList = Functor.parse(otherSkillList) ?? [];
+    this.svrBuffList = Functor.parse(otherBuffList) ?? [];
+    if (isFirst && this.scene && this.isDead && !this.isEntend) {
+      // It came without any health, and begins only now.
+      this.reset(true);
+      this.onJoinScene(this.sceneEid, true);
+    } else this.initProps(isFirst || (!!this.scene && !this.scene.isLocalRoom));
+  },
+
+  onSynProp(name: string, value: number): void {
+    this.props.setProp(name, value);
+  },
+} satisfies ThisType<Role>;
+export type Attributes = typeof attributes;

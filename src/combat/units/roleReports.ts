@@ -1,0 +1,53 @@
+import { use } from '#platform/core/classes';
+import { ownRid } from '#scene/ownRid';
+import type { Role } from './Role';
+
+/** Milliseconds between two reports. */
+export const REPORT_INTERVAL = 1000;
+
+/** What the server hears of fights that it drives: the damage that the player's units deal and take, summed by target. */
+export const reports = {
+  attack(eid: number, _skillId: number, amount: number, flushNow = false): void {
+    this.totalAttacks.set(eid, (this.totalAttacks.get(eid) ?? 0) + amount);
+    if (flushNow) this.syncAttack(eid);
+  },
+
+  beAttack(eid: number, _skillId: number, amount: number, flushNow = false): void {
+    this.totalBeAttacks.set(eid, (this.totalBeAttacks.get(eid) ?? 0) + amount);
+    if (flushNow) this.syncBeAttack(eid);
+  },
+
+  syncAttack(eid = 0): void {
+    if (!eid) this._syncAttackTime = REPORT_INTERVAL;
+    if (this.reportsDamage) flush(this.totalAttacks, eid, (other, hurt) => this.hall.attack(other, 0, hurt));
+  },
+
+  syncBeAttack(eid = 0): void {
+    if (!eid) this._syncBeAttackTime = REPORT_INTERVAL;
+    if (this.reportsDamage) {
+      flush(this.totalBeAttacks, eid, (other, hurt) => this.hall.beAttack(other, 0, hurt));
+    }
+  },
+
+  get reportsDamage(): boolean {
+    return !!this.scene?.isRemoteRoom && (this.hold || this.robatIsOwnerPlayer);
+  },
+
+  /** What monsters did to the player's units. */
+  syncHurt(): void {
+    const { scene } = this;
+    if (!scene || !use('SceneManager')?.isSyncHeroHp(scene.sceneType)) return;
+    if (this.hold || this.robatIsOwnerPlayer || this.$className === 'Monster') {
+      scene.getAgentByRid(ownRid())?.syncAll();
+    }
+  },
+} satisfies ThisType<Role>;
+export type Reports = typeof reports;
+
+/** Sends one sum, or all of them. */
+function flush(sums: Map<number, number>, eid: number, send: (eid: number, sum: number) => void): void {
+  for (const [other, sum] of eid ? [[eid, sums.get(eid) ?? 0] as const] : [...sums]) {
+    sums.delete(other);
+    if (sum) send(other, sum);
+  }
+}

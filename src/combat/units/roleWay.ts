@@ -1,0 +1,115 @@
+import { Data } from '#data/Data';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { MoveInfo } from '../MoveInfo';
+import type { Role } from './Role';
+import { State } from './roleStates';
+
+/** Where a unit stands, how blows and its own pictures move it, and its dash at a distant enemy. */
+export const way = {
+  onSynPos(x: number, y: number, right: boolean): void {
+    this.x = x;
+    this.y = y;
+    this.changeDirection(right);
+    this.updateBox();
+  },
+
+  onSynHeight(z: number): void {
+    this.z = z;
+  },
+
+  updateBox(): void {
+    const { pivot = 1, width = 0, height = 0 } = this.heroResCfg ?? {};
+    this.updateRectangle(pivot || 1, this.x, this.y + this.z, width, height);
+  },
+
+  /** What the pictures of the playing action bring at each frame, even when they bring nothing. */
+  onAvatarActionMove(dx: number, dy: number): void {
+    const info = this._curMoveInfo;
+    if (!info) return;
+    const wasFly = this.isFly;
+    const isThrown = info.moveType === 1;
+    let x = 0;
+    let y = 0;
+    if (info.moveType === 2) {
+      x = dx * info.moveRateX * (info.forceAdjust ? -1 : 1);
+      y = dy * info.moveRateY;
+    } else if (isThrown) {
+      if (info.isSkipFormulaRenderX()) info.skipFormulaRenderX();
+      else {
+        const frame = info.curFrameX++;
+        x = wasFly ? info.getUniformFormulaDistanceX(frame) : info.getVariableFormulaDistanceX(frame);
+      }
+      if (info.isSkipFormulaRenderY()) info.skipFormulaRenderY();
+      else y = -info.getVariableFormulaDistanceY(info.curFrameY++);
+    }
+
+    if (x) {
+      const place = this.onAdjustPos(info.moveRight ? this.x + x : this.x - x, this.y);
+      this.onSynPos(place.x, place.y, this.right);
+    }
+    if (y) rise(this, y, info, wasFly);
+    if (info.stopPlayDefenceAction && this._curMoveInfo === info) this.onHurtEnd();
+  },
+
+  // The dash at a distant enemy
+
+  charge(targetX: number, skillId: number, skillLv: number): void {
+    if (this.isDead || this.state === State.CHARGE) return;
+    this.setRoleState(State.CHARGE);
+    this.guise?.startCharge();
+    this._chargeTime = this.chargeTime(targetX, skillId, skillLv) || 1;
+  },
+
+  /** Milliseconds from here to where the skill reaches the target. */
+  chargeTime(targetX: number, skillId: number, skillLv: number): number {
+    const reach = Data.getSkillLvItem(skillId, skillLv).skillResCfg?.attackDistanceX ?? 0;
+    const gap = Math.max(Math.abs(this.x - targetX) - reach, 0);
+    return Math.abs(gap - (Data.getSystemParam('CHARGE_ADJUST_DISTANCE') || 0)) * msPerPoint();
+  },
+
+  rush(dt: number): void {
+    this._chargeTime -= dt;
+    if (this._chargeTime <= 0) {
+      this.onChargeEnd();
+      return;
+    }
+    const way = dt / msPerPoint();
+    const place = this.onAdjustPos(this.right ? this.x + way : this.x - way, this.y);
+    this.onSynPos(place.x, place.y, this.right);
+  },
+
+  onChargeEnd(): void {
+    if (this.state !== State.CHARGE) return;
+    this._chargeTime = 0;
+    this.guise?.stopCharge();
+    this.idle();
+  },
+
+  stopCharge(): void {
+    if (this.state !== State.CHARGE) return;
+    this._chargeTime = 0;
+    Tween.stop(this);
+    this.guise?.stopCharge();
+  },
+} satisfies ThisType<Role>;
+export type Way = typeof way;
+
+function rise(unit: Role, y: number, info: MoveInfo, wasFly: boolean): void {
+  if (unit.state === State.DEAD) {
+    unit.resetFlyHeight();
+    return;
+  }
+  unit.onSynHeight(Math.min(unit.z + y, 0));
+  unit.updateBox();
+  if (info.moveType !== 1) return;
+  // A throw too weak to lift it at all has come down too.
+  if (!unit.isFly && (wasFly || info.isFisterDown)) unit.flyToLand();
+  else if (unit.isFly && info.isFisterDown && !info.hasPlayFlyDown) {
+    info.hasPlayFlyDown = true;
+    unit.action.playAirDownAction();
+  }
+}
+
+function msPerPoint(): number {
+  return Data.getSystemParam('HERO_CHARGE_SPEED') || 1;
+}
