@@ -93,7 +93,9 @@ test('whatever happens in a fight, nobody hangs', () => {
 
 test('every skill does something to an enemy who stands at the end of its reach', () => {
   const idle: string[] = [];
-  for (const { id: heroId, skillList } of Data.getData('HeroData')) {
+  for (const { id: heroId, ai, skillList } of Data.getData('HeroData')) {
+    // The same fighter under another name.
+    if (ai !== heroId) continue;
     for (const skillId of skillList) {
       const battle = new Battle(1, [{ heroId, props: props(1e6, 180) }], { roundMap: 1 }, describeFrames);
       const { room } = battle;

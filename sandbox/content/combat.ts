@@ -740,6 +740,22 @@ fighter(3009, '年兽', 'boss_ogre_2', [250, 230], king, {
   enterDialogue: ['爆竹声里，旧岁当除！'],
 });
 
+/**
+ * Bosses that fight under the names by which windows call them: rows of their own, from `first` on. `look` is their
+ * figure.
+ */
+export function named<B extends { readonly name: string; readonly heroId: number }>(
+  first: number,
+  bosses: readonly B[],
+): readonly (B & { readonly look: number })[] {
+  return bosses.map((boss, index) => {
+    const kind = heroes.find(({ id }) => id === boss.heroId)!;
+    const heroId = first + index;
+    heroes.push({ ...kind, id: heroId, name: boss.name });
+    return { ...boss, heroId, look: boss.heroId };
+  });
+}
+
 // Who helps: one great skill each, and the spirit, which follows its player
 
 /** `enter` says where it appears: 3 before the avatar, by so much, 0 at its usual place. */

@@ -1,3 +1,4 @@
+import { named } from '../combat';
 import { gold, item, jade } from '../drops';
 import { Link } from '../pages';
 import { mapOf } from '../stages';
@@ -12,10 +13,10 @@ const ACTIVITY = 1002;
 const WAIT = 60;
 
 /** Who stands in the city, and where. */
-export const crossBosses = [
+export const crossBosses = named(7_001_401, [
   { npcId: GUARD, name: '镇渊鬼王', heroId: 3001, level: 40, health: 160 * lifeAt(40), x: 760, y: 1150 },
   { npcId: BOSS, name: '九渊青蛟', heroId: 3002, level: 50, health: 400 * lifeAt(50), x: 1180, y: 1190 },
-] as const;
+]);
 
 export const times = schedules([{ id: FUNCTION, desc: '九渊斩蛟', minute: '5', duration: 3000 }]);
 
@@ -26,8 +27,8 @@ export const rooms = table('RoomData', [
 export const cities = table('CitySceneData', [{ id: CITY, mapId: mapOf('storm'), battleType: [2] }]);
 export const npcs = table(
   'NpcData',
-  crossBosses.map(({ npcId, name, heroId }) => ({
-    ...{ id: npcId, npcName: name, guiseId: heroId },
+  crossBosses.map(({ npcId, name, look }) => ({
+    ...{ id: npcId, npcName: name, guiseId: look },
     ...{ type: 1, battleId: 1, canBeAttack: true },
   })),
 );

@@ -1,3 +1,4 @@
+import { named } from '../combat';
 import { gold, item, jade } from '../drops';
 import { reds } from '../dungeons/hall';
 import { effects, goods } from '../goods';
@@ -22,7 +23,7 @@ interface Boss {
 }
 
 /** By id, from 1. */
-export const personalBosses: readonly Boss[] = [
+export const personalBosses = named<Boss>(6_002_001, [
   { name: '啸月狼王', res: 'wolf_1', heroId: 2101, level: 12, map: 'moon' },
   { name: '撼地石魔', res: 'golem_1', heroId: 2102, level: 16, map: 'desert' },
   { name: '噬魂蝠母', res: 'bat_1', heroId: 2103, level: 21, map: 'storm' },
@@ -34,7 +35,7 @@ export const personalBosses: readonly Boss[] = [
   { name: '聚宝金甲虫', res: 'beetle_1', heroId: 2109, level: 20, map: 'autumn', type: CARD },
   { name: '千年菇王', res: 'mushroom_1', heroId: 2106, level: 30, map: 'cherry', vip: 3 },
   { name: '青蛟', res: 'boss_dragon_1', heroId: 3002, level: 45, map: 'lake', type: VIP, vip: 6 },
-];
+]);
 
 export const rooms = table('RoomData', [
   {

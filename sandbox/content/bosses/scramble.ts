@@ -1,3 +1,4 @@
+import { named } from '../combat';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
 import { functions, headOf, messages, redPoints, schedules, table, titles } from '../table';
@@ -55,7 +56,7 @@ interface Boss {
 }
 
 /** By id, from 1. */
-export const contended: readonly Boss[] = [
+export const contended = named<Boss>(6_008_001, [
   { name: '守山狼王', level: 28, heroId: 2101, res: 'wolf_1', map: 'autumn' },
   { name: '石林巨傀', level: 36, heroId: 2102, res: 'golem_1', map: 'desert' },
   { name: '夜枭蝠君', level: 44, heroId: 2103, res: 'bat_1', map: 'moon' },
@@ -68,7 +69,7 @@ export const contended: readonly Boss[] = [
   { name: '云海鹤君', level: 94, heroId: 2110, res: 'crane_1', map: 'snow' },
   { name: '镇岳巨甲', level: 96, heroId: 2109, res: 'beetle_1', map: 'bamboo' },
   { name: '万年蕈王', level: 98, heroId: 2106, res: 'mushroom_1', map: 'storm' },
-];
+]);
 
 /** What he yields is for one hour. */
 export const bosses = table(

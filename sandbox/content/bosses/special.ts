@@ -1,3 +1,4 @@
+import { named } from '../combat';
 import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
@@ -26,7 +27,7 @@ interface Boss {
 }
 
 /** By id, from 1. */
-export const specialBosses: readonly Boss[] = [
+export const specialBosses = named<Boss>(6_203_001, [
   { name: '雪狼王', type: 1, heroId: 2101, res: 'wolf_1', map: 'snow', needs: { levelLimit: 32 } },
   { name: '裂地傀', type: 1, heroId: 2102, res: 'golem_1', map: 'desert', needs: { levelLimit: 40 } },
   { name: '月影鹤', type: 1, heroId: 2110, res: 'crane_1', map: 'moon', needs: { monthCard: true } },
@@ -38,7 +39,7 @@ export const specialBosses: readonly Boss[] = [
   { name: '炼魂蛇君', type: 4, heroId: 2104, res: 'snake_1', map: 'lava', needs: { soulLvLimit: 6 } },
   { name: '金冠鬼王', type: 5, heroId: 3001, res: 'boss_king_1', map: 'sunset', needs: { svipLimit: 4 } },
   { name: '琉璃赤凰', type: 5, heroId: 3003, res: 'boss_phoenix_1', map: 'lava', needs: { svipLimit: 8 } },
-];
+]);
 
 /** Of the monsters in a round, counted from 1. */
 export const levelOfRound = (round: number): number => ROUNDS[round - 1] + 8;

@@ -3,6 +3,7 @@ import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
 import { functions, group, headOf, itemIcon, messages, redPoints, table, titles } from '../table';
+import { worldBosses } from './world';
 
 const FUNCTION = 90_090;
 const SCENE_TYPE = 116;
@@ -31,11 +32,11 @@ export const pictures = group('ui_rows', {
 });
 
 const [DAILY, WEEKLY] = [1, 2];
-const BOSSES = [
-  { bossId: 3001, bossName: '撼山鬼王', headPic: headOf('boss_king_1') },
-  { bossId: 3002, bossName: '覆海青蛟', headPic: headOf('boss_dragon_1') },
-  { bossId: 3003, bossName: '焚天赤凰', headPic: headOf('boss_phoenix_1') },
-];
+const BOSSES = worldBosses.map(({ look, name, res }) => ({
+  bossId: look,
+  bossName: name,
+  headPic: headOf(res),
+}));
 
 interface Kind {
   readonly name: string;

@@ -1,4 +1,6 @@
+import { named } from '../combat';
 import { gold, item, jade } from '../drops';
+import type { Mood } from '../stages';
 import { functions, group, headOf, messages, redPoints, schedules, table, titles } from '../table';
 import { lifeAt, prizes } from './shared';
 
@@ -12,21 +14,22 @@ const LAST = 3;
 /** Brings one more fight. */
 const TOKEN = 444;
 
+interface Boss {
+  readonly id: number;
+  readonly name: string;
+  readonly heroId: number;
+  readonly res: string;
+  readonly element: string;
+  readonly level: number;
+  readonly map: Mood;
+}
+
 /** The bosses: who they are, and how much it takes to fell them. */
-export const worldBosses = [
+export const worldBosses = named<Boss>(6_003_001, [
   { id: 1, name: '撼山鬼王', heroId: 3001, res: 'boss_king_1', element: 'fire', level: 22, map: 'sunset' },
   { id: 2, name: '覆海青蛟', heroId: 3002, res: 'boss_dragon_1', element: 'ice', level: 40, map: 'lake' },
   { id: 3, name: '焚天赤凰', heroId: 3003, res: 'boss_phoenix_1', element: 'wood', level: 60, map: 'lava' },
-].map(boss => ({ ...boss, health: 400 * lifeAt(boss.level) })) as readonly {
-  id: number;
-  name: string;
-  heroId: number;
-  res: string;
-  element: string;
-  level: number;
-  map: 'sunset' | 'lake' | 'lava';
-  health: number;
-}[];
+]).map(boss => ({ ...boss, health: 400 * lifeAt(boss.level) }));
 
 export const rooms = table('RoomData', [
   { id: SCENE_TYPE, roomName: 'WorldRoom', isShowBattleName: true, quitUi: 'WorldBossView' },

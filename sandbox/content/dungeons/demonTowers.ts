@@ -1,4 +1,5 @@
 import type { TowerRow } from '#features/dungeons/demonTowers/tables';
+import { named } from '../combat';
 import { item } from '../drops';
 import type { Mood } from '../stages';
 import { functions, headOf, messages, redPoints, table, titles } from '../table';
@@ -72,8 +73,7 @@ const king = { heroId: 3001, res: 'boss_king_1' };
 const dragon = { heroId: 3002, res: 'boss_dragon_1' };
 const phoenix = { heroId: 3003, res: 'boss_phoenix_1' };
 
-/** Both towers, by stage from 1. */
-export const towers: Readonly<Record<'DarkTower' | 'SoulTower', readonly Stage[]>> = {
+const stages: Readonly<Record<'DarkTower' | 'SoulTower', readonly Stage[]>> = {
   DarkTower: [
     {
       ...{ name: '黑塔 · 一层', level: 26, map: 'moon', monsters: [2003, 2005] },
@@ -143,6 +143,14 @@ export const towers: Readonly<Record<'DarkTower' | 'SoulTower', readonly Stage[]
     },
   ],
 };
+
+const fightingAs = (first: number, tower: readonly Stage[]) =>
+  tower.map((stage, index) => ({ ...stage, bosses: named(first + 10 * index, stage.bosses) }));
+/** Both towers, by stage from 1. */
+export const towers = {
+  DarkTower: fightingAs(6_210_001, stages.DarkTower),
+  SoulTower: fightingAs(6_230_001, stages.SoulTower),
+} as const;
 
 /** What falls, its chances in the lowest stage, and how much better they are in each further one. */
 const YIELDS = {

@@ -1,4 +1,5 @@
 import { prizes } from '../bosses/shared';
+import { named } from '../combat';
 import { gold, item, jade } from '../drops';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
@@ -20,10 +21,10 @@ interface Beast {
   readonly map: Mood;
   readonly cycleId: number;
 }
-export const guildBeasts: readonly Beast[] = [
+export const guildBeasts = named<Beast>(7_001_601, [
   { id: 1, name: '护山青龙', heroId: 3002, map: 'lake', cycleId: 70_016 },
   { id: 2, name: '浴火朱雀', heroId: 3003, map: 'lava', cycleId: 70_017 },
-];
+]);
 /** Of one challenge. */
 export const beastFight = { seconds: FIGHT } as const;
 
@@ -105,8 +106,8 @@ export const drops = table('DropGroupData', [
 
 export const beasts = table(
   'GuildBoss',
-  guildBeasts.map(({ id, name, heroId, cycleId }) => ({
-    ...{ id, bossName: name, heroRes: heroId, cycleId, rankAward: 1100 + id, timeLimit: FIGHT },
+  guildBeasts.map(({ id, name, look, cycleId }) => ({
+    ...{ id, bossName: name, heroRes: look, cycleId, rankAward: 1100 + id, timeLimit: FIGHT },
     datas: damages.map((normDamage, tier) => ({
       normDamage,
       normAward: TIERS + tier,

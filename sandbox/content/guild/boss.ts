@@ -1,3 +1,4 @@
+import { named } from '../combat';
 import { gold, item, jade } from '../drops';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
@@ -12,18 +13,24 @@ const HALF_DAY = 43_200;
 /** The ladder begins anew with each of them. */
 export const ladderCycles = [72_023, 72_024] as const;
 
-const guards: readonly (readonly [name: string, res: string, heroId: number, map: Mood])[] = [
-  ['啸月狼王', 'wolf_1', 2101, 'moon'],
-  ['撼地石魔', 'golem_1', 2102, 'desert'],
-  ['噬魂蝠母', 'bat_1', 2103, 'storm'],
-  ['碧磷蛇君', 'snake_1', 2104, 'bamboo'],
-  ['山鬼王', 'boss_king_1', 3001, 'sunset'],
-  ['九幽魂主', 'ghost_1', 2105, 'snow'],
-  ['赤焰狐仙', 'fox_1', 2107, 'lava'],
-  ['月下鹤仙', 'crane_1', 2110, 'lake'],
-  ['千年菇王', 'mushroom_1', 2106, 'cherry'],
-  ['覆海青蛟', 'boss_dragon_1', 3002, 'lake'],
-];
+interface Guard {
+  readonly name: string;
+  readonly res: string;
+  readonly heroId: number;
+  readonly map: Mood;
+}
+const guards = named<Guard>(7_202_301, [
+  { name: '啸月狼王', res: 'wolf_1', heroId: 2101, map: 'moon' },
+  { name: '撼地石魔', res: 'golem_1', heroId: 2102, map: 'desert' },
+  { name: '噬魂蝠母', res: 'bat_1', heroId: 2103, map: 'storm' },
+  { name: '碧磷蛇君', res: 'snake_1', heroId: 2104, map: 'bamboo' },
+  { name: '山鬼王', res: 'boss_king_1', heroId: 3001, map: 'sunset' },
+  { name: '九幽魂主', res: 'ghost_1', heroId: 2105, map: 'snow' },
+  { name: '赤焰狐仙', res: 'fox_1', heroId: 2107, map: 'lava' },
+  { name: '月下鹤仙', res: 'crane_1', heroId: 2110, map: 'lake' },
+  { name: '千年菇王', res: 'mushroom_1', heroId: 2106, map: 'cherry' },
+  { name: '覆海青蛟', res: 'boss_dragon_1', heroId: 3002, map: 'lake' },
+]);
 
 /** Each member who has passed a floor makes its boss so much weaker for the others. */
 const REDUCTION = 0.05;
@@ -32,8 +39,7 @@ export const reductionFor = (passed: number) => REDUCTION * Math.min(passed, MOS
 
 /** By floor, from 1. */
 export const guildFloors = Array.from({ length: FLOORS }, (_, index) => {
-  const [name, res, heroId, map] = guards[index % guards.length];
-  return { id: index + 1, name, res, heroId, map, level: 16 + 2 * index };
+  return { ...guards[index % guards.length], id: index + 1, level: 16 + 2 * index };
 });
 
 export const rooms = table('RoomData', [

@@ -1,6 +1,7 @@
 import type { PropCfg } from '#data/PropUtils';
 import type { DropEntry } from '#data/tables';
 import type { TaskCondition } from '#features/tasks/main/tables';
+import { named } from '../combat';
 import { deed } from '../deeds';
 import { gold, item, jade } from '../drops';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
@@ -169,12 +170,12 @@ export const awardRows = table(
 // Duties in dungeons
 
 /** Whom the mentor sends; figure and fight have the same number. */
-export const mentorBattles = [
+export const mentorBattles = named(7_250_001, [
   { id: 1, name: '守山石魔', res: 'golem_1', heroId: 2102 },
   { id: 2, name: '窥经狐妖', res: 'fox_1', heroId: 2107 },
   { id: 3, name: '盗丹蛇精', res: 'snake_1', heroId: 2104 },
   { id: 4, name: '啸林狼王', res: 'wolf_1', heroId: 2101 },
-];
+]);
 const FIGURES = 72_500;
 const MENTOR_SCENE = 21;
 

@@ -1,5 +1,6 @@
 import type { Struct } from '#platform/core/remote/calls';
 import { boardKinds, orderKinds } from '../../content/bosses/wanted';
+import { worldBosses } from '../../content/bosses/world';
 import { mapOf } from '../../content/stages';
 import { eachDay, eachWeek, seconds, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
@@ -184,7 +185,7 @@ function hunt(team: Team<Order>): void {
     name: `悬赏 · ${boss.bossName}`,
     map: mapOf(map),
     level,
-    boss: bossId,
+    boss: worldBosses.find(({ look }) => look === bossId)!.heroId,
     might: 1.5 * members.length,
     seconds: SECONDS,
     isTeam: true,

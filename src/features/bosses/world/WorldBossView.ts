@@ -7,6 +7,7 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -177,7 +178,11 @@ export class WorldBossView extends UIView {
     } else this.removeTask(this.hashCode);
   }
 
-  readonly #onTick = () => this.#showTime();
+  /** Nobody tells that the bosses have escaped. */
+  readonly #onTick = () => {
+    if (this.#boss?.getBossState() === BossState.ALIVE) this.#showTime();
+    else App.dispatch(Events.worldBossesKnown);
+  };
 
   #showCount(): void {
     const count = Player.in?.worldBossCount ?? 0;

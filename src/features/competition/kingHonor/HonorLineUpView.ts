@@ -60,7 +60,6 @@ export class HonorLineUpView extends UIView<Params> {
     super.update();
     this.currentState = this.params?.state ?? 'honor_state';
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));
-    this.activityDesc.text = honor.gloryKingData?.activityDesc ?? '';
     this.#showLineUp();
     this.#select(this.params?.data ?? honor.embattleList[Slot.HERO]);
   }
@@ -72,6 +71,7 @@ export class HonorLineUpView extends UIView<Params> {
   }
 
   #showLineUp(): void {
+    this.activityDesc.text = KingHonor.in?.gloryKingData?.activityDesc ?? '';
     this.heroList.collection = KingHonor.in?.getEmbattleInfos(Slot.HERO, Slot.WAR_SPIRIT);
     this.helpBattleList.collection = KingHonor.in?.getEmbattleInfos(Slot.PET, Slot.STOIC);
   }

@@ -82,7 +82,6 @@ export class HonorStackView extends UIView {
     if (!honor) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));
-    this.activityDesc.text = (honor.gloryKingData ?? honor.nextGloryKingData)?.activityDesc ?? '';
     this.#showLineUp();
     this.#showTimes();
     this.#showScore();
@@ -94,7 +93,10 @@ export class HonorStackView extends UIView {
     else this.#showScore();
   }
 
+  /** Another period has lent others. */
   #showLineUp(): void {
+    const { gloryKingData, nextGloryKingData } = KingHonor.in ?? {};
+    this.activityDesc.text = (gloryKingData ?? nextGloryKingData)?.activityDesc ?? '';
     this.heroList.collection = KingHonor.in?.getEmbattleInfos(Slot.HERO, Slot.WAR_SPIRIT);
     this.helpBattleList.collection = KingHonor.in?.getEmbattleInfos(Slot.PET, Slot.STOIC);
   }

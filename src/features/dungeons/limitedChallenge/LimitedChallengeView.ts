@@ -81,9 +81,11 @@ export class LimitedChallengeView extends UIView<Params> {
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.#showBoss(challenge);
     this.removeTask(this.hashCode);
-    show(this.timeTitle, challenge.isOpen);
-    if (!challenge.isOpen) this.timeTxt.text = Msg.getContent('activity_hall_not_in_cycle');
-    if (this.#showTime()) this.addCycle(1000, this.#showTime);
+    const { isOpen } = challenge;
+    show(this.timeTitle, isOpen);
+    if (isOpen) this.#showTime();
+    else this.timeTxt.text = Msg.getContent('activity_hall_not_in_cycle');
+    this.addCycle(1000, () => (challenge.isOpen === isOpen ? this.#showTime() : this.update()));
     this.#showRounds(challenge);
     this.#showGroup();
     this.#showArrows();
@@ -138,12 +140,9 @@ export class LimitedChallengeView extends UIView<Params> {
     if (soldierInfo) UI.in.openUI('SoldierMainPropInfoWindow', { soldierInfo, isLookActive: true });
   }
 
-  /** Tells whether there is any left. The last text stays. */
-  #showTime(): boolean {
+  #showTime(): void {
     const seconds = ((this.#challenge?.endTime ?? 0) - DateUtils.serverNow) / 1000;
     if (seconds > 0) this.timeTxt.text = formatCycleTimeStr(seconds);
-    else this.removeTask(this.hashCode);
-    return seconds > 0;
   }
 
   // Rounds and their groups

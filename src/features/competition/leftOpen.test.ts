@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { pass } from '#platform/core/testing';
+import { moveClock, now } from '#sandbox/server/clock';
+import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
+import { agreeToAll, playGame, world } from '#sandbox/wholeGame.testing';
+
+// What begins or ends under an open window shows at once.
+
+const DAY = 86_400_000;
+const MINUTE = 60_000;
+
+agreeToAll();
+playGame({ level: 80 }, new Date('2030-01-07T17:30:00+08:00'));
+
+const pages: readonly Page[] = [
+  ['WorldBossView'],
+  ['ActivityHallView', 1],
+  ['LimitedChallengeView', { id: 2 }],
+  ['HonorStackView'],
+  ['HonorLineUpView'],
+];
+
+test.each([
+  ['at six the bosses return, a challenge opens, and others are lent', 18 * 60],
+  ['five minutes before seven the bosses escape', 18 * 60 + 55],
+  ['at midnight the challenge is over', 24 * 60],
+])('%s', async (_, minute) => {
+  const deed = async () => {
+    const today = (now(world) + 8 * 60 * MINUTE) % DAY;
+    moveClock(world, ((minute * MINUTE - today + DAY) % DAY) + 1000);
+    await pass(3500);
+  };
+  const stale = await staleAfter(deed, pages);
+  // Others go on striking the bosses. That is asked for at the opening.
+  expect(stale.filter(part => !/^WorldBossView .*(rankGrp|hpBar)/.test(part))).toEqual([]);
+});
