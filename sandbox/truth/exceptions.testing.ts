@@ -18,7 +18,7 @@ const MEANT: readonly Exception[] = [
   [/^ScrambleBossWindowView (ownerIcon|(name|power|time)Txt)/, 'Its boss was that of the former connection'],
   [/^SeekAltarResultView .*itemList/, 'One after the other is turned over'],
   [/^(GuildView|FateView) .*viewStack\/(team|switch|time)/, 'A team ends with the connection'],
-  [/^UnderTownRoomView /, 'A team ends with the connection'],
+  [/^(UnderTownRoom|WantedPublish)View /, 'A team ends with the connection'],
   [
     /^VipWindowView (rightBtn|leftBtn|privilege|notBuyGrp|titleTxt|vip)/,
     'It begins with the first gift that he can pay',

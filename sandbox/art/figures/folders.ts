@@ -17,7 +17,7 @@ export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
   /** Players of three camps are heads on a stand, with their names below. */
   hero(name) {
     if (name.text !== 'three') return cast(name);
-    const act = film(headStand, { D_HPSite: [0, 80] });
+    const act = film(headStand, { D_HPSite: [0, 68] });
     return { sheets: 'one', finish: { rim: 0.3, shade: 0.2, line: 0.6 }, actions: { C_idle: () => act } };
   },
   fashion: name => cast(name),

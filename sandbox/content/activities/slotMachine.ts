@@ -49,7 +49,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '鸿运当头',
     picture: 'slot-machine',
-    level: 40,
+    level: 32,
     at: 'cityTop',
     openShow: false,
     isShowType: [],

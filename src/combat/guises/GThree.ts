@@ -10,6 +10,9 @@ import { GAgent } from './GAgent';
 const COLOURS: Readonly<Record<number, number>> = { 1: 0x41d9cc, 2: 0xc632f1 };
 const YELLOW = 0xffef6c;
 const PLACING_TIME = 300;
+/** A whole team stands beside its place, and others beside them. */
+const HEAD = 64;
+const MARGIN = 14;
 
 interface CampTeam {
   readonly memberList: readonly object[];
@@ -64,8 +67,7 @@ export class GThree extends GAgent {
 
   protected override preInitialize(): void {
     super.preInitialize();
-    this.headIcon.width = this.headIcon.height = 93;
-    this.nameBg.width = 229;
+    this.headIcon.width = this.headIcon.height = HEAD;
     this.nameBg.height = 26;
     this.container.touchEnabled = this.container.touchChildren = false;
   }
@@ -109,8 +111,9 @@ export class GThree extends GAgent {
   override updateUIPosition(): void {
     super.updateUIPosition();
     const { x } = this.getRefPoint('D_HPSite');
-    this.headIcon.position.set(-93 / 2, -93 / 2);
-    this.nameBg.position.set(x - 229 / 2, this.nameTxt.y);
+    this.headIcon.position.set(-HEAD / 2, -HEAD / 2);
+    this.nameBg.width = this.nameTxt.width + 2 * MARGIN;
+    this.nameBg.position.set(x - this.nameBg.width / 2, this.nameTxt.y);
   }
 
   // It only stands for him

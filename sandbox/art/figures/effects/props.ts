@@ -111,10 +111,10 @@ export const placeScene = (kind: number, colour: number): Film => ({
 export const headStand: Film = {
   frames: 1,
   scene(pen) {
-    pen.oval(0, 52, 50, 12, fade('#0d0a18', 0.45));
-    pen.path('M-58 -58L58 -58L58 58L-58 58Z', deep(GOLD, 0.45));
-    pen.path('M-55 -55L55 -55L55 55L-55 55Z', GOLD);
-    pen.path('M-50 -50L50 -50L50 50L-50 50Z', '#1d2638');
+    pen.oval(0, 36, 35, 8, fade('#0d0a18', 0.45));
+    pen.path('M-39 -39L39 -39L39 39L-39 39Z', deep(GOLD, 0.45));
+    pen.path('M-37 -37L37 -37L37 37L-37 37Z', GOLD);
+    pen.path('M-33 -33L33 -33L33 33L-33 33Z', '#1d2638');
   },
 };
 

@@ -113,7 +113,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
     if (this.#showTime()) this.addCycle(SECOND, this.#showTime);
   }
 
-  /** Tells whether there is any. The last text stays. */
+  /** Tells whether there is any. */
   #showTime(): boolean {
     const { endTimeStr = '', preEndTimeStr = '' } = OverLord.in ?? {};
     if (endTimeStr) {
@@ -121,6 +121,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
       this.remainingTimeTxt.text = endTimeStr;
     } else if (preEndTimeStr) this.openTime.text = Msg.getPHE('common_remain_msg', preEndTimeStr);
     else {
+      this.remainingTimeTitleTxt.text = this.remainingTimeTxt.text = '';
       this.removeTask(this.hashCode);
       return false;
     }
