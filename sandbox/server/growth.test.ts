@@ -3,6 +3,7 @@ import { Config } from '#data/Config';
 import '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import '#player/PlayerLevel';
+import { powerOf } from '../content/attributes';
 import { give } from './bag';
 import { greetings } from './core/area';
 import { Fight } from './core/fight.testing';
@@ -381,6 +382,11 @@ beforeEach(async () => {
 afterEach(() => {
   fight.end();
   expect(fight.faults).toEqual([]);
+});
+
+test('shares count as what they add up to', () => {
+  const shares = (...values: number[]) => values.map(value => ({ name: 'damageIncreaseRate', value }));
+  expect(powerOf(shares(0.1, 0.2))).toBe(powerOf(shares(0.3)));
 });
 
 test('whatever has happened, the hero is what a fresh login makes him', async () => {

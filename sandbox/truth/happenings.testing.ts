@@ -1,5 +1,5 @@
 import { dayNumber, moveClock, now, TIME_ZONE } from '../server/clock';
-import { rowsOf } from '../server/tables';
+import { rowOf, rowsOf } from '../server/tables';
 import type { TroubledGame } from '../trouble/TroubledGame.testing';
 
 const HOUR = 3_600_000;
@@ -13,7 +13,7 @@ export const HAPPENINGS: Readonly<Record<string, (game: TroubledGame) => void>> 
     for (const { propName } of rowsOf('MoneyListData')) player.props[propName as 'gold'] = 1e6;
   },
   'he rises a level': ({ player }) => {
-    player.props.level++;
+    if (rowOf('LeaderLevelData', player.props.level + 1)) player.props.level++;
   },
   'another day begins': game => {
     const midnight = (dayNumber(game) + 1) * 24 * HOUR - TIME_ZONE * HOUR;

@@ -94,4 +94,6 @@ test.each([
 ])('with %i of %i grids in use the bag asks to be emptied: %s', (used, grids, isAsking) => {
   Object.assign(bag, { used, grids });
   expect(resolve.checkCanResolve()).toBe(isAsking);
+  bag.useless = [];
+  expect(resolve.checkCanResolve()).toBe(false);
 });

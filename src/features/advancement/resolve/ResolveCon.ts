@@ -74,7 +74,9 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   checkCanResolve(): boolean {
     const bag = use('BagItems');
     if (!bag) return false;
-    return bag.getCurUsedCapability(EQUIPMENT) >= MANY || bag.getRemainCapability(EQUIPMENT) <= FEW_FREE;
+    const isFull =
+      bag.getCurUsedCapability(EQUIPMENT) >= MANY || bag.getRemainCapability(EQUIPMENT) <= FEW_FREE;
+    return isFull && this.useless.length > 0;
   }
 
   private get useless(): Equip[] {

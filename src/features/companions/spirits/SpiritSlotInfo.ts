@@ -14,6 +14,7 @@ import { isLoaded, isNumber, type SpiritStepInfo } from './SpiritStepInfo';
 import { SpiritStrengthenInfo } from './SpiritStrengthenInfo';
 import type { SoulStrengthenData } from './tables';
 
+const SPIRITS = 90_100;
 /** Parts of spirits are counted behind those of the hero. */
 const BEFORE_FIRST_PART = 74;
 
@@ -71,8 +72,9 @@ export class SpiritSlotInfo extends AttSource {
     if (isNumber(grade) && grade > this.awardLv) this.awardLv = grade;
   }
 
-  /** Something better in the bag. */
+  /** Something better in the bag. Pieces may come before their function does. */
   canEquip(): SpiritEquip | undefined {
+    if (!use('NewFunction')?.isOpen(SPIRITS)) return undefined;
     const pieces = use('BagItems')?.getItemByEquipPart(this.id + BEFORE_FIRST_PART) ?? [];
     const best = pieces.find(({ canUse }) => canUse) as SpiritEquip | undefined;
     return best && best.equipLv > (this._spiritEquip?.equipLv ?? Number.NEGATIVE_INFINITY) ? best : undefined;

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -8,6 +9,7 @@ export interface RoleAttView extends PartsOf<typeof RoleAttViewSkin> {}
 /** All attributes of the player that are shown at all. */
 export class RoleAttView extends DialogView {
   static override skin = 'RoleAttViewSkin';
+  override commands = [Events.powerChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -17,6 +19,10 @@ export class RoleAttView extends DialogView {
   override update(): void {
     super.update();
     this.attList.collection = use('Player')?.props.getDisplayProps();
+  }
+
+  override command(): void {
+    this.update();
   }
 }
 
