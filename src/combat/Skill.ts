@@ -84,8 +84,8 @@ export class Skill extends GameCom<Role> {
   }
 
   onEnterFrame(dt: number): void {
-    this.tickCD(dt);
-    this.tickCycle(dt);
+    if (this._cds.size) this.tickCD(dt);
+    if (this._cycles.size) this.tickCycle(dt);
   }
 
   // Cool-downs
@@ -250,7 +250,9 @@ export class Skill extends GameCom<Role> {
     const look = row && Data.getSkillLvItem(row.id, level).skillResCfg;
     if (!row || !look) return false;
     const rule = maskedRow('SkillDataNew', row.id);
-    for (const state of rule?.stateLimit ?? []) if (owner.hasState(plain(state))) return false;
+    if (rule?.stateLimit) {
+      for (const state of rule.stateLimit) if (owner.hasState(plain(state))) return false;
+    }
     if (level <= 0) return false;
     if (this.getCD(row.id) > 0) return refuse('fight_skill_cd_limit', showsMessage);
     if (!ignoresState && !owner.canEnterSkill) return false;

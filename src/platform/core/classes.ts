@@ -87,8 +87,13 @@ export const expected: { all: boolean; readonly missed: Set<string> } = { all: f
 export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | undefined {
   const type = ClassRegistry.find(name) as any;
   if (!type) return undefined;
-  const accessor = ACCESSORS.find(each => each in type);
-  const served = accessor ? (type[accessor] ?? undefined) : type;
+  let served = type;
+  // Asked for thousands of times a second: a search with a function would make one each time.
+  for (const accessor of ACCESSORS) {
+    if (!(accessor in type)) continue;
+    served = type[accessor] ?? undefined;
+    break;
+  }
   if (!served && expected.all && !expected.missed.has(name)) {
     expected.missed.add(name);
     GameLog.error(`Nobody has made ${name}, and something asks for it`);
