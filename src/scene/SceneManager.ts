@@ -24,6 +24,12 @@ const PLOT = 2;
 /** After a victory the next challenge of these is prepared at once. */
 const GOES_ON = [9, 11, 18];
 
+// Types of scenes by what happens there; a fight asks for them with each blow.
+const SYNC_HERO_HP = [100, 102, 103, 104, 108, 109, 110, 111, 112, 113, 116, 117];
+const PVP = [102, 104, 109, 111, 117];
+const TEAM_PVE = [103, 108, 110, 112, 113, 116];
+const SEE_OTHER_PVE = [100, 114, 115];
+
 /** Advice on how to become stronger, which the player followed after a defeat. */
 interface StrongerInfo {
   id: number;
@@ -69,21 +75,21 @@ export class SceneManager {
 
   /** The server keeps the health of heroes. */
   isSyncHeroHp(type: number): boolean {
-    return [100, 102, 103, 104, 108, 109, 110, 111, 112, 113, 116, 117].includes(type);
+    return SYNC_HERO_HP.includes(type);
   }
 
   isPvpScene(type: number): boolean {
-    return [102, 104, 109, 111, 117].includes(type);
+    return PVP.includes(type);
   }
 
   /** Teams against monsters. */
   isTeamPve(type: number): boolean {
-    return [103, 108, 110, 112, 113, 116].includes(type);
+    return TEAM_PVE.includes(type);
   }
 
   /** Strangers fight the same monsters. */
   isSeeOtherPve(type: number): boolean {
-    return [100, 114, 115].includes(type);
+    return SEE_OTHER_PVE.includes(type);
   }
 
   /** Robots fight for players. */
