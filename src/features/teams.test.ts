@@ -122,6 +122,19 @@ test('the undertown: members follow a call in the chat, and a leader who goes le
   await comeHome();
 });
 
+test('a member sees the fight when his leader begins, whatever he is looking at', async () => {
+  guest.ask('reqCreateUndertownTeam', 1, 1);
+  Player.in!.hall.reqJoinUndertownTeam(1, 1, guest.rid);
+  await pass(300);
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  guest.ask('reqStartUndertown');
+  await pass(2000);
+  expect([roomName(), UI.in.hasFullUI]).toEqual(['UndertownRoom', false]);
+  goHome(guest.player);
+  await comeHome();
+});
+
 test('the bloody battle: each time its room opens, an arrow points to what can be swept', async () => {
   const battles = Player.in!._bloodyBattle!;
   const items = [2, 2, 2, 2, 3, 2].map((status, at) => ({

@@ -143,8 +143,8 @@ export class SceneManager {
         if (advice) this.followAdvice(advice.id, view.waitFor);
       }
     } else {
-      // The home city would cover it.
-      UI.in.closeUI('HomeCityView');
+      // The home city would cover it, or whatever a player looks at while his team's leader begins.
+      UI.in.closeFullUI();
       if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
       if (isA(scene, 'CrossBossCity')) use('CrossBossCon')?.enterCrossBossCityState(true);
     }

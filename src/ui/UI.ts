@@ -173,6 +173,12 @@ export class UI {
     return [...this.#openedUI.values()];
   }
 
+  /** For what lies below the full-screen windows and wants to be seen. */
+  closeFullUI(): void {
+    const isFull = (name: string) => this.#openedUIQueue.includes(name) && !this.isExcludeUI(name);
+    this.#closeWhere(isFull);
+  }
+
   closeOpenedUI(keepExcluded = true): void {
     this.#closeWhere(name => !keepExcluded || !this.isExcludeUI(name));
   }

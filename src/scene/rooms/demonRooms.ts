@@ -1,3 +1,4 @@
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -72,6 +73,7 @@ export class CutSoulRoom extends LRoom {
 
   onKilledByBoss(): void {
     beginAnew(this, true);
+    Prompt.msgId('battle_you_die');
     App.dispatch(Events.demonsChanged);
     this.stopTurns();
   }
@@ -109,7 +111,10 @@ abstract class TowerRoom extends LRoom {
   onKilledByBoss(): void {
     beginAnew(this, false);
     App.dispatch(Events.plotEventRaised, { event: 'HAZTTZBOSSSB' });
-    use(this.tower)?.onKilledByBoss();
+    const tower = use(this.tower);
+    // Who has given up knows it.
+    if (!tower?.isCancel) Prompt.msgId('battle_you_die');
+    tower?.onKilledByBoss();
   }
 
   /** What he has left comes into the tower's bag. */
