@@ -142,9 +142,9 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     const act = () => {
       this.#delays.delete(funcId);
       if (!this.#held.has(funcId)) return;
-      if (isFirst && state === 1) this.queue.addAsync(this.openActivity.bind(this), funcId, special);
-      else if (!isFirst && state === 1) this.queue.addAsync(this.toOpenActivity.bind(this), funcId);
-      else if (!isFirst && state === 3) this.queue.addAsync(this.toHideActivity.bind(this), funcId);
+      if (state !== 1) this.queue.addAsync(this.toHideActivity.bind(this), funcId);
+      else if (isFirst) this.queue.addAsync(this.openActivity.bind(this), funcId, special);
+      else this.queue.addAsync(this.toOpenActivity.bind(this), funcId);
     };
     this.#delays.set(funcId, Functor.delay(act, DELAY));
   }
@@ -158,6 +158,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     this.runStep('show', funcId);
   }
 
+  /** Unless it is to be seen all the same. */
   toHideActivity(funcId: number): void {
     this.runStep('hide', funcId);
   }

@@ -88,7 +88,8 @@ export class ItemBaseTip extends BaseTip {
   }
 
   protected isLeft(item: ItemLike): boolean {
-    return !!use('BagItems')?.holds(item);
+    // What a page made for its tip has no place.
+    return !item.idx || !!use('BagItems')?.holds(item);
   }
 
   #describe({ subType, desc }: ItemLike): void {
