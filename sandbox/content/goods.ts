@@ -163,12 +163,15 @@ export const caskets = goods(2, [[412, '百宝匣', 'casket_box', 4, '匣中百�
   remindUse: true,
 });
 
+/** A gift for later tells from when on it opens. */
+const from = (level: number) => ({ levelLimitMin: level, equipConditionLevel: level });
+
 export const gifts = goods(
   15,
   [
     [421, '新手礼包', 'gift', 3, '初入江湖的一份心意。', { misc: [41] }],
-    [422, '十级礼包', 'gift_10', 4, '小有所成，再接再厉。', { misc: [42], equipConditionLevel: 10 }],
-    [423, '二十级礼包', 'gift_20', 4, '名动一方，当浮一大白。', { misc: [43], equipConditionLevel: 20 }],
+    [422, '十级礼包', 'gift_10', 4, '小有所成，再接再厉。', { misc: [42], ...from(10) }],
+    [423, '二十级礼包', 'gift_20', 4, '名动一方，当浮一大白。', { misc: [43], ...from(20) }],
   ],
   { useEffect: effects.drops, remindUse: true },
 );
