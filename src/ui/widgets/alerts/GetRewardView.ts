@@ -14,6 +14,7 @@ import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
 /** The list of items that rewards are shown in: few stand in the middle. */
 const GRID = { gap: 36, rowGap: 48, pad: [8, 12, 44, 12] } as const;
 const COLUMNS = 4;
+const gridOf = (count: number) => new GridLayout({ ...GRID, columns: Math.min(COLUMNS, count) });
 
 interface Reward {
   readonly items: readonly ItemLike[];
@@ -49,7 +50,7 @@ export class GetRewardView extends DialogView<Reward> {
     this.panelBottomView.title = title || Msg.getContent('prompt_task_default_title');
     if (!items?.length) return;
     this.#itemIds = items.map(({ id }) => id);
-    this.itemList.layout = new GridLayout({ ...GRID, columns: Math.min(COLUMNS, items.length) });
+    this.itemList.layout = gridOf(items.length);
     this.itemList.collection = items;
     this.itemList.scrollH = 0;
   }
@@ -73,12 +74,13 @@ export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   protected override initUI(): void {
     super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
-    this.itemList.layout = new GridLayout({ ...GRID, columns: COLUMNS });
   }
 
   override update(): void {
     super.update();
-    this.itemList.collection = this.params ?? [];
+    const items = this.params ?? [];
+    this.itemList.layout = gridOf(items.length || COLUMNS);
+    this.itemList.collection = items;
   }
 }
 

@@ -48,7 +48,7 @@ export const BuyMaterialWindowSkin = skin({
     'panelBottomView',
     row({ justify: 'center', pad: [0, 0, 18, 0] }, 'goodsItem'),
     'buyGrp',
-    'wayTitle',
+    row({ justify: 'center', pad: [10, 0, 0, 0] }, 'wayTitle'),
     'wayScroller',
   ),
   states: { 1: {}, 2: { without: ['wayTitle', 'wayScroller'] }, 3: { without: ['buyGrp'] } },
