@@ -62,6 +62,7 @@ export const chapters = [
     monsters: [2001, 2006, 2007, 2002, 2008],
     boss: 3001,
     might: 1.32,
+    power: 4400,
   },
   {
     name: '青蛟寒泽',
@@ -70,6 +71,7 @@ export const chapters = [
     monsters: [2004, 2003, 2010, 2005, 2009],
     boss: 3002,
     might: 1.1,
+    power: 9000,
   },
   {
     name: '赤凰焦土',
@@ -78,6 +80,7 @@ export const chapters = [
     monsters: [2009, 2007, 2008, 2003, 2002],
     boss: 3003,
     might: 0.95,
+    power: 18000,
   },
 ] as const;
 
@@ -109,7 +112,7 @@ export interface Round {
   readonly power: number;
 }
 
-export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss, might }, chapter) =>
+export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss, might, power }, chapter) =>
   Array.from({ length: ROUNDS }, (_, index) => {
     const serial = chapter * ROUNDS + index;
     // Two kinds at a time, then three; the strongest come late.
@@ -125,7 +128,8 @@ export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss
       boss: index === ROUNDS - 1 ? boss : leaderOf(kinds[index % kinds.length]),
       might: index === ROUNDS - 1 ? might : 1,
       timeout: 90,
-      power: Math.round(powerAt(level) / 2),
+      // Nearly what it takes: the stage's window recommends it.
+      power: index === ROUNDS - 1 ? power : Math.round(0.75 * powerAt(level)),
     };
   }),
 );

@@ -43,6 +43,12 @@ export class MainRoom extends LRoom {
     super.onCreate();
   }
 
+  /** The power without which blows hardly touch the boss; 0 for a player who has it. */
+  get lackedPower(): number {
+    const power = Math.ceil(this.powerLimit);
+    return (use('Player')?.clientAbility ?? 0) < power ? power : 0;
+  }
+
   /** The picture of the boss, for the stage window. */
   getBossRes(): string {
     return Data.getItem('HeroData', this.bossId)?.heroResCfg.res ?? '';

@@ -60,6 +60,8 @@ const slots =
   'broadsword crested-helmet chest-armor belt armored-pants boots gauntlet gem-necklace diamond-ring feathered-wing cauldron'.split(
     ' ',
   );
+/** What each of the first days brings. */
+const days = ['初入江湖', '结伴闯关', '六道轮回', '封魔古台', '浴血沙场', '王者荣誉', '霸主争夺'];
 /** Of the welfare hall, by page. */
 const welfare = ['月卡特权', '每日签到', '等级礼包', '每日福利', '礼包兑换', '江湖公告'];
 
@@ -217,6 +219,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /\/welfarehall\/(\d)$/,
     (name, found) => banner(`welfare_${name}`, 690, 220, welfare[Number(found[1]) - 1] ?? ''),
   ],
+  [/\/funcView\/(\d)$/, (name, found) => banner(name, 690, 220, days[Number(found[1]) - 1] ?? '')],
   [/\/guide_page_[^/]*$/, wide(550, 300)],
   [
     /\/(?:funcView|openServer|continuousLogin\/banner|timeLimit\/banner|dungeon\/material|openGift|banner)\/[^/]+$/,

@@ -56,7 +56,7 @@ export function loginPicture(width: number, height: number): Brush {
   paintMist(brush, randomOf('login mist'), shore - 4, '#ffd9b0', 10, 0.8);
   paintLedge(brush, height);
   brush.save();
-  brush.translate(width + 20, 60);
+  brush.translate(width + 20, 44);
   paintBough(brush, randomOf('bough'), 430, { wood: '#15142b', leaves: ['#10122a', '#1d1f40', '#54456e'] });
   brush.restore();
   brush.fillStyle = down(brush, height - 420, height, '#0a0d1c00', '#0a0d1ce6');

@@ -20,5 +20,6 @@ export const texts = messages('关卡求助', {
   seek_help_none_left: '今日次数已用完',
   seek_help_not_now: '首领现身之前，无需求助',
   seek_help_send_msg_ok: '求助已发出，稍候便有侠士赶来',
+  stage_power_lacked: '战力达到{$0}，方能重创首领',
   wanted_recommend_ability: '推荐战力 {$0}',
 });

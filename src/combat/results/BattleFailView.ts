@@ -1,8 +1,11 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { mainRoom } from '#ui/ownRoomAgent';
 import { headOf } from '#ui/widgets/icons/showHead';
+import { show } from '#ui/widgets/show';
 import type { BattleFailViewSkin } from '../skins';
 import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
@@ -31,7 +34,8 @@ export class BattleFailView extends ResultPanel {
       const records = use('Player')?.playerStrong?.getStrongsByType(OTHER_ADVICE, true) ?? [];
       const shown = records.filter(({ display }) => display);
       this.strongerList.collection = shown;
-      this.strongerGroup.visible = this.strongerGroup.inLayout = shown.length > 0;
+      show(this.strongerGroup, shown.length > 0);
+      this.#showLack();
     } else if (this.currentState === '2') {
       showItems(this.itemList, dropItems);
       showRank(this, params);
@@ -41,6 +45,13 @@ export class BattleFailView extends ResultPanel {
       this.updateImage(this.headIcon, hasOwner ? headOf({ icon: Number(params.icon) }) : '');
     }
     this.startCountdown();
+  }
+
+  /** Why nothing but power helps against the boss of a round. */
+  #showLack(): void {
+    const power = mainRoom()?.lackedPower;
+    show(this.weakTxt, !!power);
+    if (power) this.weakTxt.text = Msg.getPHE('stage_power_lacked', CurrencyConstD.formatMoney(power));
   }
 
   protected override showTime(): void {
