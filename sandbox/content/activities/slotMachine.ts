@@ -49,7 +49,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '鸿运当头',
     picture: 'slot-machine',
-    level: 32,
+    level: 44,
     at: 'cityTop',
     openShow: false,
     isShowType: [],

@@ -24,7 +24,7 @@ export const opening = functions([
     id: FUNCTION,
     name: '护镖',
     picture: 'old-wagon',
-    level: 31,
+    level: 32,
     description: '押一趟镖，走一程江湖。',
   },
 ]);
