@@ -7,14 +7,20 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
-import { isRefused } from '#player/growth/GrowthCom';
+import { exposeFields, exposePart } from '#player/fields';
+import { GrowthCom, isRefused } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
+import { startingLater, type TeamSwitch } from '#player/teams/TeamStarts';
 import { isFighting } from '#scene/afterFight';
+import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { marryDungeonCalls } from '../marryDungeon/calls';
-import { FateTeams } from '../marryDungeon/FateTeams';
+import { FateTeams, SCENE_TYPE } from '../marryDungeon/FateTeams';
 import type { mentorCalls } from '../mentor/calls';
+import { FateMentors } from '../mentor/FateMentors';
 import type { marriageCalls } from './calls';
+import { FateHouse } from './FateHouse';
+import type { FatePart } from './FatePart';
 import { MarryGiftData, MarryPriceData } from './records';
 
 declare module '#platform/core/App' {
@@ -23,6 +29,12 @@ declare module '#platform/core/App' {
     c560: undefined;
     c561: undefined;
   }
+}
+
+/** What one deed costs in one kind of money. */
+export interface Money {
+  readonly moneyType?: number;
+  readonly num?: number;
 }
 
 export interface Proposal {
@@ -48,12 +60,30 @@ const byId = <T extends { readonly id: number }>(records: readonly T[]): Readonl
   new Map(records.map(record => [record.id, record]));
 const inOrder = <T extends { readonly id: number }>(records: T[]): T[] => records.sort((a, b) => a.id - b.id);
 
+type Offers<P extends FatePart> = Omit<P, keyof FatePart>;
+export interface FateCon extends Offers<FateHouse>, Offers<FateMentors>, Offers<FateTeams> {}
+
 /** The ties of fate: a mate and a house with him, a master, apprentices, and a dungeon for two. */
 export class FateCon
-  extends FateTeams
+  extends startingLater(GrowthCom)
   implements Handles<typeof marriageCalls>, Handles<typeof mentorCalls>, Handles<typeof marryDungeonCalls>
 {
   static in: FateCon | undefined = undefined;
+
+  readonly #house = new FateHouse(this);
+  readonly #mentors = new FateMentors(this);
+  readonly #teams = new FateTeams(this);
+  static {
+    exposePart(FateCon, fate => fate.#house, FateHouse);
+    exposePart(FateCon, fate => fate.#mentors, FateMentors);
+    exposePart(FateCon, fate => fate.#teams, FateTeams);
+    exposeFields(FateCon, fate => fate.#house, FateHouse.STATE, true);
+    exposeFields(FateCon, fate => fate.#mentors, FateMentors.STATE, true);
+    exposeFields(FateCon, fate => fate.#teams, FateTeams.STATE, true);
+  }
+
+  protected override readonly funcId = 64_035;
+  protected override readonly given = [this.#house.atts];
 
   protected override readonly redChecks: readonly RedCheck[] = [
     [12_301, () => this.canUpGrade()],
@@ -96,6 +126,60 @@ export class FateCon
     this.initHouse();
     this.isInitFinished = true;
     App.dispatch(Events.fateKnown);
+  }
+
+  override onDestroy(): void {
+    this.closeDialog();
+    super.onDestroy();
+  }
+
+  get isMarried(): boolean {
+    return this.owner.mateRid > 0;
+  }
+
+  // For its parts
+
+  override isOpen(prompt = true): boolean {
+    return super.isOpen(prompt);
+  }
+  override pay(...args: Parameters<GrowthCom['pay']>): void {
+    super.pay(...args);
+  }
+  /** Asks before money goes. */
+  payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void): void {
+    pay(this, { currencyArr: { moneyType, num } }, { action }, send);
+  }
+
+  // What the house gives
+
+  override onPropsAdd(): void {
+    this.#house.keepAtts();
+  }
+  override onPropsDel(): void {
+    super.onPropsDel();
+    this.#house.clearAtts();
+  }
+
+  // Teams that start by themselves
+
+  override triggerRedTip(): void {
+    this.followGains(this.remainIncomeCount() > 0);
+    super.triggerRedTip();
+  }
+  override mayEnter(isAsked = true): boolean {
+    return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isAsked) ?? false;
+  }
+  protected override startByItself(): void {
+    this.reqMarryDungeonStartDungeon();
+  }
+  protected override tellSwitch(which: TeamSwitch): void {
+    App.dispatch(which === 'join' ? Events.coupleJoinChanged : Events.coupleLaterChanged);
+  }
+  override restartLater(): void {
+    super.restartLater();
+  }
+  override startRefused(): void {
+    super.startRefused();
   }
 
   // Kinds of weddings, and gifts

@@ -5,9 +5,10 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, isRefused, refuses } from '#player/growth/GrowthCom';
+import { holds, isRefused, refuses } from '#player/growth/GrowthCom';
 import { pay } from '#ui/common/pay';
 import { OneClickUp } from '#ui/OneClickUp';
+import { FatePart } from './FatePart';
 import { BuildPropInfoList, MarryBuildData, type MarryPriceData } from './records';
 
 declare module '#platform/core/App' {
@@ -22,12 +23,6 @@ declare module '#platform/core/App' {
   }
 }
 
-/** What one deed costs in one kind of money. */
-export interface Money {
-  readonly moneyType?: number;
-  readonly num?: number;
-}
-
 const powerOf = (atts: readonly PropCfg[]): number =>
   atts.length ? AbilityUtils.calculateAttListAbilityByProp(atts) : 0;
 
@@ -35,10 +30,21 @@ const powerOf = (atts: readonly PropCfg[]): number =>
  * The house of a couple. Its level comes with a wedding, or is paid for; its grade grows by what is fed to it, and by
  * what the mate sends. It gives attributes to all heroes.
  */
-export abstract class FateHouse extends GrowthCom {
-  protected override readonly funcId = 64_035;
-  private readonly _houseAtts = new GivenAtts<{ readonly props: Prop[] }>(this, { props: 'Marry_t_{0}_{1}' });
-  protected override readonly given = [this._houseAtts];
+export class FateHouse extends FatePart {
+  /** What `FateCon` shows of its state, and as what it shows when it is empty. */
+  static readonly STATE = {
+    marryBuildDatas: [],
+    marryBuildMap: undefined,
+    buildProps: [],
+    expAttrList: [],
+    gradeAttrList: [],
+    buildAbility: 0,
+    isCoin: false,
+    exps: [],
+    isHasExp: false,
+  };
+
+  readonly atts = new GivenAtts<{ readonly props: Prop[] }>(this.fate, { props: 'Marry_t_{0}_{1}' });
 
   marryBuildDatas: readonly MarryBuildData[] = [];
   marryBuildMap: ReadonlyMap<number, MarryBuildData> = new Map();
@@ -55,25 +61,16 @@ export abstract class FateHouse extends GrowthCom {
   exps: readonly number[] = [];
   isHasExp = false;
 
-  abstract getMarryPriceDataByLevel(level: number): MarryPriceData | null;
-
-  protected initHouse(): void {
+  initHouse(): void {
     this.marryBuildDatas = Data.getData('MarryBuildData')
       .map(row => new MarryBuildData(row))
       .sort((a, b) => a.id - b.id);
     this.marryBuildMap = new Map(this.marryBuildDatas.map(data => [data.id, data]));
     // Each attribute of the first grade has a line, and belongs to a level of the house.
     const { baseAtts = [] } = this.getBuildData(1) ?? {};
-    this.buildProps = baseAtts.map(({ property }, index) => new BuildPropInfoList(index + 1, property, this));
-  }
-
-  protected get isMarried(): boolean {
-    return this.owner.mateRid > 0;
-  }
-
-  /** Asks before money goes. */
-  protected payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void): void {
-    pay(this, { currencyArr: { moneyType, num } }, { action }, send);
+    this.buildProps = baseAtts.map(
+      ({ property }, index) => new BuildPropInfoList(index + 1, property, this.fate),
+    );
   }
 
   // What it gives
@@ -115,31 +112,26 @@ export abstract class FateHouse extends GrowthCom {
     App.dispatch(Events.houseChanged);
   }
 
-  override onPropsAdd(): void {
-    this.refreshProps();
-  }
-
-  override onPropsDel(): void {
-    super.onPropsDel();
+  clearAtts(): void {
     this.expAttrList = this.gradeAttrList = [];
   }
 
-  private refreshProps(): void {
+  keepAtts(): void {
     const { buildExp, buildLevel, buildGrade } = this.owner;
     const data = this.isOpen(false) ? this.givingData : undefined;
     this.expAttrList = data?.attsBy(buildExp).slice(0, Math.max(0, buildLevel)) ?? [];
     this.gradeAttrList = data?.upgradeAtts.slice(0, Math.max(0, buildGrade)) ?? [];
     this.buildAbility = powerOf(this.expAttrList) + powerOf(this.gradeAttrList);
-    this._houseAtts.keep({ props: PropUtils.getPropsByCfg(this.expAttrList) }, 'exp');
-    this._houseAtts.keep({ props: PropUtils.getPropsByCfg(this.gradeAttrList) }, 'grade');
+    this.atts.keep({ props: PropUtils.getPropsByCfg(this.expAttrList) }, 'exp');
+    this.atts.keep({ props: PropUtils.getPropsByCfg(this.gradeAttrList) }, 'grade');
   }
 
   // Its level
 
   setBuildLevel(kind: MarryPriceData): void {
     if (this.owner.buildLevel > kind.buildLevel) return;
-    if (refuses([!this.isMarried, 'marry_no_operation'])) return;
-    this.payMoney(kind, 'fate_build_level', () => this.owner.hall.setBuildLevel(kind.buildLevel));
+    if (refuses([!this.fate.isMarried, 'marry_no_operation'])) return;
+    this.fate.payMoney(kind, 'fate_build_level', () => this.owner.hall.setBuildLevel(kind.buildLevel));
   }
 
   onSetBuildLevel(ret: number): void {
@@ -157,7 +149,7 @@ export abstract class FateHouse extends GrowthCom {
     const { consumeItem: itemId, consumeNumber: num, itemMarketId: marketId } = data;
     const { isCoin } = this;
     pay(
-      this,
+      this.fate,
       { itemArr: { itemId, num, marketId }, isCoin },
       {
         key: 'buildUpGrade',
@@ -180,13 +172,13 @@ export abstract class FateHouse extends GrowthCom {
 
   on_buildExp(_old: number): void {
     if (this.owner.buildExp <= 0) return;
-    OneClickUp.request(this.hashCode);
+    OneClickUp.request(this.fate.hashCode);
     this.getBuildProps();
   }
 
   canUpGrade(): boolean {
     const data = this.getBuildData(this.owner.buildGrade);
-    return this.isOpen(false) && this.isMarried && !!data && holds(data.consumeItem, data.consumeNumber);
+    return this.isOpen(false) && this.fate.isMarried && !!data && holds(data.consumeItem, data.consumeNumber);
   }
 
   // What the mate sends
@@ -212,6 +204,6 @@ export abstract class FateHouse extends GrowthCom {
   }
 
   canReceiveMateExp(): boolean {
-    return this.isOpen(false) && this.isMarried && (this.isHasExp || this.exps.length > 0);
+    return this.isOpen(false) && this.fate.isMarried && (this.isHasExp || this.exps.length > 0);
   }
 }

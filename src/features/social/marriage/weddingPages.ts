@@ -13,8 +13,7 @@ import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
-import { FateCon, type MarryNotice, type Proposal } from './FateCon';
-import type { Money } from './FateHouse';
+import { FateCon, type MarryNotice, type Money, type Proposal } from './FateCon';
 import type { MarryPriceData } from './records';
 import type {
   FateWeddingBlessingWindowViewSkin,

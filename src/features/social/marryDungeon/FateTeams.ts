@@ -12,9 +12,8 @@ import type { Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { asMember } from '#player/teams/TeamRecord';
-import { startingLater, type TeamSwitch } from '#player/teams/TeamStarts';
 import { UI } from '#ui/UI';
-import { FateMentors } from '../mentor/FateMentors';
+import { FatePart } from '../marriage/FatePart';
 import { MarryDungeonTeamInfo } from './records';
 
 declare module '#platform/core/App' {
@@ -41,7 +40,7 @@ declare module '#platform/core/App' {
   }
 }
 
-const SCENE_TYPE = 110;
+export const SCENE_TYPE = 110;
 const STAGE_PAGE = 2;
 const [VICTORY, DEFEAT] = [1, 2];
 const OPTIONS = 6;
@@ -54,7 +53,10 @@ type Members = readonly Struct<'MarryDungeonMember'>[];
  * Teams of two for the dungeon of couples. Its leader starts it with one of six options; the other one's client has
  * drawn which is right, and he can only hint at it.
  */
-export abstract class FateTeams extends startingLater(FateMentors) {
+export class FateTeams extends FatePart {
+  /** What `FateCon` shows of its state, and as what it shows when it is empty. */
+  static readonly STATE = { teamList: [], flag: 0, systemFlag: 0, marryDungeonNum: 0 };
+
   teamList: MarryDungeonTeamInfo[] = [];
   #team: MarryDungeonTeamInfo | undefined = undefined;
   /** The option that was chosen or hinted, and the one drawn here, from 1; 0 without one. */
@@ -66,12 +68,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   marryDungeonNum = 0;
   #rewards: ItemLike[] | undefined = undefined;
 
-  override onDestroy(): void {
-    this.closeDialog();
-    super.onDestroy();
-  }
-
-  protected initTeams(): void {
+  initTeams(): void {
     this.marryDungeonNum = Data.getSystemParam('MARRY_DUNGEON_NUM') ?? 0;
   }
 
@@ -84,12 +81,8 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   remainIncomeCount(): number {
     return this.marryDungeonNum - this.owner.marryDungeonNum;
   }
-  override triggerRedTip(): void {
-    this.followGains(this.remainIncomeCount() > 0);
-    super.triggerRedTip();
-  }
   canGainInDungeon(): boolean {
-    return this.isOpen(false) && this.isMarried && this.remainIncomeCount() > 0;
+    return this.isOpen(false) && this.fate.isMarried && this.remainIncomeCount() > 0;
   }
 
   // The own team
@@ -108,7 +101,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
   set_curTeamDungeonTeamInfo(team: MarryDungeonTeamInfo | undefined): void {
     if (team !== this.#team) {
       this.#team = team;
-      this.restartLater();
+      this.fate.restartLater();
       App.dispatch(Events.coupleTeamReplaced);
     }
     if (!team) {
@@ -116,18 +109,6 @@ export abstract class FateTeams extends startingLater(FateMentors) {
       this.onShowDungeonPrompt(0);
     } else if (!this.isLeader) this.systemFlag ||= Math.round(Random.range(1, OPTIONS));
     App.dispatch(Events.coupleTeamChanged, this.systemFlag);
-  }
-
-  // What goes by itself
-
-  protected mayEnter(isAsked = true): boolean {
-    return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isAsked) ?? false;
-  }
-  protected startByItself(): void {
-    this.reqMarryDungeonStartDungeon();
-  }
-  protected tellSwitch(which: TeamSwitch): void {
-    App.dispatch(which === 'join' ? Events.coupleJoinChanged : Events.coupleLaterChanged);
   }
 
   // What the player asks for
@@ -145,7 +126,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
 
   reqMarryDungeonJoinTeam(leaderRid: number): boolean {
     if (refuses([!!this.#team, 'team_dungeon_have_team'])) return false;
-    if (!hasRoom() || !this.mayEnter()) return false;
+    if (!hasRoom() || !this.fate.mayEnter()) return false;
     this.owner.hall.reqMarryDungeonJoinTeam(leaderRid);
     return true;
   }
@@ -203,7 +184,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
 
   onMarryDungeonCreateTeam(ret: number): void {
     if (isRefused(ret)) {
-      this.set_isAutoJoin(false);
+      this.fate.set_isAutoJoin(false);
       return;
     }
     const { owner } = this;
@@ -215,7 +196,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
 
   onMarryDungeonJoinTeam(ret: number, leaderRid: number, items: Members): void {
     if (isRefused(ret)) {
-      this.set_isAutoJoin(false);
+      this.fate.set_isAutoJoin(false);
       return;
     }
     this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(leaderRid, items));
@@ -235,7 +216,7 @@ export abstract class FateTeams extends startingLater(FateMentors) {
 
   onMarryDungeonBeKickedOut(): void {
     this.set_curTeamDungeonTeamInfo(undefined);
-    this.addOnceTimer(SOON / 1000, () => this.reqMarryDungeonTeamList());
+    this.fate.addOnceTimer(SOON / 1000, () => this.reqMarryDungeonTeamList());
     App.dispatch(Events.coupleMembersChanged);
   }
 
@@ -261,11 +242,11 @@ export abstract class FateTeams extends startingLater(FateMentors) {
 
   onMarryDungeonStartDungeon(ret: number): void {
     if (isRefused(ret)) {
-      this.startRefused();
+      this.fate.startRefused();
       this.onShowDungeonPrompt(this.#hint);
       return;
     }
-    this.autoChallengeTimer_second.reset();
+    this.fate.autoChallengeTimer_second.reset();
     App.dispatch(Events.coupleStarted);
   }
 

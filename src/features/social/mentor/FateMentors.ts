@@ -9,7 +9,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { UI } from '#ui/UI';
-import { FateHouse } from '../marriage/FateHouse';
+import { FatePart } from '../marriage/FatePart';
 import { ApprenticeInfo, MentorPlayerInfo, type MentorTaskInfo, MentorTasks, serverSeconds } from './records';
 
 declare module '#platform/core/App' {
@@ -45,7 +45,18 @@ type Players = readonly Struct<'MentorPlayer'>[];
 type DropParam = `MENTOR_${'PERFECT' | 'NORMAL'}_DROP_ID${1 | 2}`;
 
 /** His master, and his apprentices. */
-export abstract class FateMentors extends FateHouse {
+export class FateMentors extends FatePart {
+  /** What `FateCon` shows of its state, and as what it shows when it is empty. */
+  static readonly STATE = {
+    masterInfo: null,
+    masterMap: undefined,
+    apprenticeMap: undefined,
+    baishiMap: undefined,
+    shoutuMap: undefined,
+    sendBaiShiCd: 0,
+    sendCd: 0,
+  };
+
   masterInfo: PlayerInfo | null = null;
   readonly masterMap = new Map<number, PlayerInfo>();
   readonly apprenticeMap = new Map<number, ApprenticeInfo>();
@@ -58,12 +69,12 @@ export abstract class FateMentors extends FateHouse {
   sendBaiShiCd = 0;
   sendCd = 0;
 
-  protected initMentors(): void {
+  initMentors(): void {
     this.sendBaiShiCd = 1000 * (Data.getSystemParam('MENTOR_SEND_BAISHI_CD') || 180);
     this.sendCd = -this.sendBaiShiCd;
     this.#tasks = new MentorTasks();
     // Who has come while the player was away is to be seen from outside.
-    this.addOnceTimer(SOON, () => this.isOpen(false) && this.#askForRequests());
+    this.fate.addOnceTimer(SOON, () => this.isOpen(false) && this.#askForRequests());
   }
 
   get masterList(): PlayerInfo[] {
@@ -159,7 +170,7 @@ export abstract class FateMentors extends FateHouse {
       num: 1,
       marketId: Data.getSystemParam('MENTOR_SHITU_MARKET_ID'),
     };
-    this.pay(token, {}, () => this.owner.hall.reqShouTu(rid));
+    this.fate.pay(token, {}, () => this.owner.hall.reqShouTu(rid));
   }
 
   agreeShouTu(rid: number): void {
@@ -229,7 +240,7 @@ export abstract class FateMentors extends FateHouse {
     const send = () => this.owner.hall.leaveMaster(kind);
     if (kind !== PERFECT) send();
     else
-      this.payMoney(
+      this.fate.payMoney(
         Data.getSystemParam('MENTOR_PERFECT_COST')?.money[1] ?? {},
         'mentor_leave_master_msg',
         send,
@@ -245,14 +256,14 @@ export abstract class FateMentors extends FateHouse {
     const apprentice = this.apprenticeMap.get(rid);
     if (apprentice) apprentice.sendExp = 1;
     App.dispatch(Events.apprenticeExpSent, rid);
-    this.triggerRedTip();
+    this.fate.triggerRedTip();
   }
 
   onSyncApprenticeList(apprentices: readonly Struct<'Apprentice'>[]): void {
     this.apprenticeMap.clear();
     for (const each of apprentices) this.apprenticeMap.set(each.rid, new ApprenticeInfo(each));
     App.dispatch(Events.apprenticesChanged);
-    this.triggerRedTip();
+    this.fate.triggerRedTip();
     // Nobody looks for a master who has no place left.
     if (this.isOpen(false)) this.#askForRequests();
   }
