@@ -19,10 +19,6 @@ const MEANT: readonly Exception[] = [
   [/^SeekAltarResultView .*itemList/, 'One after the other is turned over'],
   [/^(GuildView|FateView) .*viewStack\/(team|switch|time)/, 'A team ends with the connection'],
   [/^(UnderTownRoom|WantedPublish)View /, 'A team ends with the connection'],
-  [
-    /^VipWindowView (rightBtn|leftBtn|privilege|notBuyGrp|titleTxt|vip)/,
-    'It begins with the first gift that he can pay',
-  ],
   [/^(DuelKingChallengeWindow|BodyguardRecordView) /, 'What its opening has made up goes with a new login'],
   [/^DuelKingMainView .*reflashBtn/, 'It counts down from its opening on'],
   [/^PlayerInfoWindowView levelTxt/, 'What the server said of somebody when it opened'],
@@ -32,6 +28,18 @@ const MEANT: readonly Exception[] = [
   [/^PlayerSystemSetWindow performance\d/, 'It is chosen already'],
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
   [/^TimeLimitView .*\[6\]#2/, 'A discount draws attention until one looks at it'],
+  [/^HillPaintView boardGrp\/item\d+\/(iconImg|numGrp)/, 'The token is still on its way'],
+  [/^TimeLimitView .*itemList\/\[2\]#2/, 'Others join the group purchase, of which the server tells a little later'],
+  [
+    /^VipWindowView (rightBtn|leftBtn|privilegeScroller|notBuyGrp)\b/,
+    'It stays at the level that he looks at, and begins with the first gift that he can pay',
+  ],
+  [
+    /^TreasureChestView viewStack\/(itemScroller.*countTxt|progressBar)/,
+    'The boxes of who has everything are made up, and go with a new login',
+  ],
+  [/^DailyRechargeView (tabBar|descGrp|itemScroller)\b/, 'A new day begins with the first sum'],
+  [/^VipWindowView shopBtn#2/, 'Reminds of the shop once after each login'],
   [/^(Dynamic)?Surprise(Time)?View /, 'What was bought stays in view until the next opening'],
   [/^TurntableView .*inviteBtn/, 'The page opens only where the game can be shared'],
   [
@@ -39,10 +47,6 @@ const MEANT: readonly Exception[] = [
     'An exchange draws attention until one looks at it',
   ],
   [/^DailyActivityMainView .*oneKeyBtn price/, 'The prize brings back a part of it'],
-  [/^VipWindowView shopBtn/, 'Reminds of the shop once after each login'],
-  [/^TreasureChestView (?!red)/, 'Its friends are made up, and go with a new login'],
-  [/^WelfarehallView (?!red)/, 'Its card and its signs are made up, and go with a new login'],
-  [/^(First|Daily)Recharge\w+ (?!red)/, 'A new day begins with what is offered then'],
   [/^HonorLineUpView heroList/, 'A companion may have the number of another kind'],
   [/^DuelKingMainView .*reflashBtn/, 'Its count-down begins with each look'],
   [/^DuelKingChallengeWindow .*enemyList/, 'The way there asks for them'],
@@ -65,8 +69,6 @@ const MEANT: readonly Exception[] = [
 
 /** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
 const KNOWN: readonly Exception[] = [
-  [/^TimeLimitView .*itemList\/\[2\]#2/, 'activities: a new day lights its red point at the next opening'],
-  [/^HillPaintView boardGrp\/item/, 'activities: a prize that was passed stays on the board'],
 ];
 
 export const isExcepted = ({ window, part }: Fault): boolean =>

@@ -8,7 +8,7 @@ import { Ranking } from '../rankings';
 import { sendMail } from '../social/mail';
 import { codeOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
-import { type Activity, onArrival, onEnd, operationOf, ownIn, runningOf, timeLimitOf } from './running';
+import { type Activity, allOf, onArrival, onEnd, operationOf, ownIn, runningOf, timeLimitOf } from './running';
 import { sharePool } from './turntables';
 
 type Player = Entity<'Player'>;
@@ -100,7 +100,8 @@ answer('Player', {
     client.onReqRankPointReward(id, 0, reward(player, prizesOf({ ...next, dropId: next.rewardId })));
   },
   getShowRankList(player, openId, index) {
-    const activity = timeLimitOf(player, RANK, openId, index);
+    // Clients ask for some of them by themselves, also when they are over.
+    const activity = allOf(player, RANK).find(({ names }) => `${names}` === `${[openId, index]}`);
     if (!activity) return;
     const { activityId } = activity;
     const value = ownValue(player, activity);

@@ -69,9 +69,9 @@ export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
 activityType(10, {
   record: (config, { index }) => new ExchangeActivityData(config, index),
   table: 'ExchangeShopData',
-  // The list says nothing of its goods, so they are asked for.
-  take: (_record, _items, { mainActivityId, index = 0 }) =>
-    use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index),
+  // The list says nothing of its goods, so they are asked for; those of one that is over are nobody's.
+  take: (_record, _items, { isShown, mainActivityId, index = 0 }) =>
+    isShown && use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index),
   operationPage: 'DynamicExchangeStackView',
   timeLimitPage: 'ExchangeActivityStackView',
 });
