@@ -29,7 +29,10 @@ const MEANT: readonly Exception[] = [
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
   [/^TimeLimitView .*\[6\]#2/, 'A discount draws attention until one looks at it'],
   [/^HillPaintView boardGrp\/item\d+\/(iconImg|numGrp)/, 'The token is still on its way'],
-  [/^TimeLimitView .*itemList\/\[2\]#2/, 'Others join the group purchase, of which the server tells a little later'],
+  [
+    /^TimeLimitView .*itemList\/\[2\]#2/,
+    'Others join the group purchase, of which the server tells a little later',
+  ],
   [
     /^VipWindowView (rightBtn|leftBtn|privilegeScroller|notBuyGrp)\b/,
     'It stays at the level that he looks at, and begins with the first gift that he can pay',
@@ -37,6 +40,10 @@ const MEANT: readonly Exception[] = [
   [
     /^TreasureChestView viewStack\/(itemScroller.*countTxt|progressBar)/,
     'The boxes of who has everything are made up, and go with a new login',
+  ],
+  [
+    /^WelfarehallView viewStack\/itemScroller\/itemList\/\[\d\]\/(titleTxt|getBtn)/,
+    'The signs of who has everything are made up, and go with a new login',
   ],
   [/^DailyRechargeView (tabBar|descGrp|itemScroller)\b/, 'A new day begins with the first sum'],
   [/^VipWindowView shopBtn#2/, 'Reminds of the shop once after each login'],
@@ -68,8 +75,7 @@ const MEANT: readonly Exception[] = [
 ];
 
 /** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
-const KNOWN: readonly Exception[] = [
-];
+const KNOWN: readonly Exception[] = [];
 
 export const isExcepted = ({ window, part }: Fault): boolean =>
   [...MEANT, ...KNOWN].some(([fault]) => fault.test(`${window} ${part}`));

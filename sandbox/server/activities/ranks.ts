@@ -8,7 +8,16 @@ import { Ranking } from '../rankings';
 import { sendMail } from '../social/mail';
 import { codeOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
-import { type Activity, allOf, onArrival, onEnd, operationOf, ownIn, runningOf, timeLimitOf } from './running';
+import {
+  type Activity,
+  allOf,
+  onArrival,
+  onEnd,
+  operationOf,
+  ownIn,
+  runningOf,
+  timeLimitOf,
+} from './running';
 import { sharePool } from './turntables';
 
 type Player = Entity<'Player'>;
