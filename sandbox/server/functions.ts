@@ -1,11 +1,10 @@
 import type { OpenFunctionData } from '#data/tables';
 import { tableParts } from '../content';
 import { updateAbility } from './attributes';
-import { give } from './bag';
-import { follow, greet, keep } from './core/area';
+import { follow, keep } from './core/area';
 import type { Entity } from './core/Entity';
-import { dropsOf } from './items';
 import { rowOf } from './tables';
+import { reward } from './wallet';
 
 type Player = Entity<'Player'>;
 
@@ -16,15 +15,6 @@ const states = keep('functions', (): Record<number, number> => ({}));
 const rows = tableParts
   .flatMap(({ table, rows }) => (table === 'OpenFunctionData' ? (rows as OpenFunctionData[]) : []))
   .sort((a, b) => (a.openLevel ?? 0) - (b.openLevel ?? 0));
-
-/** Gifts of functions for which the bag had no room yet. */
-const owed = keep('functionGifts', () => ({ ids: [] as number[] }));
-
-function handOver(player: Player, opened: readonly number[] = []): void {
-  const gifts = owed(player);
-  const goods = (id: number) => dropsOf(rows.find(row => row.id === id)?.openReward);
-  gifts.ids = [...gifts.ids, ...opened].filter(id => goods(id).length && !give(player, goods(id)));
-}
 
 /** Opens what the player has reached, and gives what is new. */
 function openReached(player: Player): number[] {
@@ -70,9 +60,7 @@ export function openAll(player: Player): void {
 follow('level', player => {
   const opened = openReached(player);
   for (const id of opened) player.client.onFuncStateChanged(id, 1, true);
-  handOver(player, opened);
+  for (const id of opened) reward(player, rowOf('OpenFunctionData', id)?.openReward);
   // What is open may count from now on.
   if (opened.length) updateAbility(player);
 });
-
-greet(player => handOver(player), 1);

@@ -249,6 +249,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
       .flat();
   }
 
+  /** Nobody asks for them yet. */
   getUpStarEquip(slotId: number, subTypes: readonly number[], maxLevel: number, maxQuality = 6): Equip[] {
     return subTypes
       .flatMap(subType => this.getItemsBySubType(subType))
@@ -385,6 +386,8 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   disappearIndex(idx: number): void {
     this.owner.hall.disappearIndex(idx);
   }
+
+  // No screen asks for these yet.
 
   disappearList(idxs: readonly number[]): void {
     this.owner.hall.disappearList(idxs);

@@ -16,7 +16,7 @@ const SIDES: Readonly<Record<string, number>> = { left: 0, center: 0.5, right: 1
 
 export interface CommonAlertView extends PartsOf<typeof CommonAlertViewSkin> {}
 
-/** Icons that rise and fade. One that comes again while it is shown adds its number there. */
+/** Icons that rise and fade. One that comes again while it is shown adds its number there. Nothing has it yet. */
 export class CommonAlertView extends View {
   static override skin = 'CommonAlertViewSkin';
   verticalGap = 10;

@@ -30,7 +30,7 @@ const CHAT = 8;
 const ROOM = 710;
 const ONE_OFF = -1;
 
-/** A line through which notices roll, each as often as it asks. It stands on its layer by itself. */
+/** A line through which notices roll, each as often as it asks, on its layer by itself. Nothing opens it yet. */
 export class NoticeItem extends UIView<Notice> {
   declare readonly labelScroller: Scroller;
   declare readonly chatLabel: Label;
