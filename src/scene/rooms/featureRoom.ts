@@ -45,8 +45,8 @@ type RoomRow<C extends ClassName, B extends RoomClass> = {
   readonly countDown?: boolean | ((room: Room<C, B>) => unknown);
   /** Who begins on the left, if not just the player's own units. */
   readonly leftSide?: LRoom['leftSide'];
-  /** Windows that close as the room is made, in this order. */
-  readonly closes?: readonly string[];
+  /** Windows that close as the room is made, in this order. Where another player may begin, nobody knows what is open. */
+  readonly closes?: readonly string[] | 'all';
   created?(): void;
   getSceneMaster?(): unknown;
 } & { readonly [K in keyof Calls<C, 'client'>]?: Calls<C, 'client'>[K] } & {
@@ -75,7 +75,8 @@ export function featureRoom<C extends ClassName, B extends RoomClass>(
 
     override onCreate(): void {
       super.onCreate();
-      for (const view of closes) UI.in.closeUI(view);
+      if (closes === 'all') UI.in.closeOpenedUI();
+      else for (const view of closes) UI.in.closeUI(view);
       created?.call(this);
     }
 

@@ -99,7 +99,7 @@ featureRoom('ScramblePkRoom', LRoom, { countDown: true });
 featureRoom('TeamDungeonRoom', LRoom, {
   leftSide: 'players',
   countDown: ({ teamDungeonId }) => columnOf('ShuraMysteryData', teamDungeonId, 'starTime'),
-  closes: ['CrossServerHallView'],
+  closes: 'all',
   onPass(items, firstItems, exp) {
     use('BodyguardCon')?.revengeSuccess();
     const dungeons = use('TeamDungeonCon');

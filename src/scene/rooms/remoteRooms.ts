@@ -2,7 +2,6 @@ import { ItemUtils } from '#data/ItemUtils';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
-import { UI } from '#ui/UI';
 import * as Events from '../../framework/events';
 import { RRoom } from '../RRoom';
 import { type Endings, type FeatureRooms, featureRoom } from './featureRoom';
@@ -31,7 +30,7 @@ featureRoom('BloodyBattleRoom', RRoom, {
   leftSide: 'players',
   loading: 'WantedLoadingView',
   countDown: true,
-  closes: ['CrossServerHallView', 'BossBloodyRoomView'],
+  closes: 'all',
   ...toldElsewhere,
 });
 
@@ -68,9 +67,9 @@ featureRoom('KingHonorRoom', RRoom, {
 
 featureRoom('MarryDungeonRoom', RRoom, {
   leftSide: 'players',
+  closes: 'all',
   created() {
     use('FateCon')?.closeDialog();
-    UI.in.closeUI('FateView');
   },
   ...toldElsewhere,
 });
@@ -79,9 +78,7 @@ featureRoom('OfferRewardRoom', RRoom, {
   leftSide: 'players',
   loading: 'WantedLoadingView',
   countDown: true,
-  created() {
-    UI.in.closeOpenedUI();
-  },
+  closes: 'all',
   ...toldElsewhere,
   onRankUpdate(list) {
     use('Wanted')?.onRankUpdate(list);
@@ -99,7 +96,7 @@ featureRoom('PKRoom', RRoom, {
 featureRoom('PartyDungeonRoom', RRoom, {
   leftSide: 'players',
   countDown: true,
-  closes: ['GuildView'],
+  closes: 'all',
   ...toldElsewhere,
 });
 

@@ -94,8 +94,10 @@ test.each<[room: string, values: object, call: string, args: unknown[], over: un
 test('a passed team dungeon drops its first items with the others, and lets the team go', () => {
   feature('TeamDungeonCon');
   const closed = vi.spyOn(UI.in, 'closeUI').mock.calls;
+  const allClosed = vi.spyOn(UI.in, 'closeOpenedUI').mock.calls;
   const room = make('TeamDungeonRoom', { teamDungeonId: 4 });
-  expect([room.isShowEndTime, closed]).toEqual([true, [['CrossServerHallView']]]);
+  // Whoever leads the team begins, whatever its members are looking at.
+  expect([room.isShowEndTime, allClosed.length]).toEqual([true, 1]);
   room.onPass([item(1)], [item(2)], 30);
   const [[result, drops, params]] = told as any;
   expect([result, drops, params.firstItems[0].id, params.exp]).toEqual([
