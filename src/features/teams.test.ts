@@ -5,6 +5,7 @@ import { shown } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
 import { goHome } from '#sandbox/server/rooms/Battle';
+import { codeOf } from '#sandbox/server/tables';
 import { agreeToAll, player, playGame, row, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedPromptView } from '#ui/red/RedPromptView';
@@ -67,6 +68,7 @@ test('a team dungeon: a real player joins and is asked to go, two made-up ones c
   expect([guest.told('onBeKickedOut').length, guest.player.props.inTeam, page.infoList.elementCount]).toEqual(
     [1, false, 1],
   );
+  expect(guest.told('onCommonRet').at(-1)).toEqual([codeOf('wanted_kickout_team')]);
   await pass(20_000);
   expect(roomName()).toBe('TeamDungeonRoom');
   expect(UI.in.isOpen('CrossServerHallView')).toBe(false);

@@ -157,6 +157,7 @@ const teams = new TeamRoom<Order>({
   left: ({ client }, rid, team) => client.onOfferRewardAnotherLeave(team.id, rid),
   dissolved: ({ client }, team) => client.onOfferRewardTeamDissolve(team.id),
   expelled: ({ client }, team) => client.onOfferRewardBeKickedOut(team.id),
+  saysEnd: true,
   invited: ({ client }, { id, place }, by) =>
     client.onOfferRewardBeInvite(id, place.id, place.bossId, summaryOf(by)),
   begin: hunt,

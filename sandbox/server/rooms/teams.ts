@@ -84,6 +84,8 @@ interface TeamMode<P> {
   left(to: Player, rid: number, team: Team<P>): void;
   dissolved(to: Player, team: Team<P>): void;
   expelled(to: Player, team: Team<P>): void;
+  /** Then the client also says in words that it is over. */
+  readonly saysEnd?: boolean;
   /** Without it nobody can be invited. */
   invited?(to: Player, team: Team<P>, by: Person): void;
 
@@ -244,7 +246,9 @@ export class TeamRoom<P> {
     if (team.leader !== person) this.remove(team, person);
     else {
       this.forget(team, person);
+      const { players } = team;
       this.dissolve(team);
+      for (const member of players) this.sayEnd(member, 'wanted_team_dismiss');
     }
     return 0;
   }
@@ -268,8 +272,15 @@ export class TeamRoom<P> {
       return codeOf('undertown_is_not_leader');
     this.forget(team, person);
     for (const other of team.players) if (other !== player) this.mode.left(other, rid, team);
-    if (person.player) this.mode.expelled(person.player, team);
+    if (person.player) {
+      this.mode.expelled(person.player, team);
+      this.sayEnd(person.player, 'wanted_kickout_team');
+    }
     return 0;
+  }
+
+  private sayEnd({ client }: Player, key: string): void {
+    if (!this.mode.saysEnd) client.onCommonRet(codeOf(key));
   }
 
   // Looking for members
