@@ -5,6 +5,7 @@ import { endTimers } from './timers';
 // file before it left behind.
 vi.useRealTimers();
 vi.unstubAllGlobals();
+vi.restoreAllMocks();
 endTimers();
 vi.resetModules();
 await import('./pixi');
