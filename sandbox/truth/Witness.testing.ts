@@ -2,8 +2,11 @@ import type { Container } from 'pixi.js';
 import { Random } from '#platform/core/Random';
 import { isDisplayed } from '#platform/engine/displayed';
 import { Button } from '#platform/kit/Button';
+import { ToggleButton } from '#platform/kit/ToggleButton';
 import { Player } from '#player/Player';
+import { renew } from '#ui/newDay';
 import { UI } from '#ui/UI';
+import { StepNumView } from '#ui/widgets/StepNumView';
 import { controlsOf, shown, tapOn } from '../inspect';
 import type { Goods } from '../server/bag';
 import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
@@ -38,6 +41,8 @@ export interface Fault {
 
 /** He fights somewhere else. */
 const BUSY = /请先离开当前副本/;
+/** Deeds in a row in a window that stays open, and how many of them happen elsewhere. */
+const [DEEDS, ELSEWHERE] = [10, 0.15];
 /** One fault can change a whole page. */
 const MOST_PARTS = 4;
 
@@ -90,6 +95,35 @@ export class Witness {
     // Nobody should grow old by it.
     this.game.restart(saved);
     await this.comeBack();
+  }
+
+  /** After many deeds, yes and no, a window that has been open all the time still says what is so. */
+  async wander(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
+    this.visit = new Visit(this.game, view);
+    for (this.page of this.shuffled(await this.visit.pages()).slice(0, most)) {
+      const window = await this.visit.openPage(this.page);
+      const deeds: string[] = [];
+      while (window && this.visit.isShowing(window) && deeds.length < DEEDS) {
+        const [next] = this.shuffled([...controlsOf(window)].filter(([, control]) => !isChoice(control)));
+        if (!next || this.chance.random() < ELSEWHERE) {
+          const [[what, happen]] = this.shuffled(Object.entries(HAPPENINGS));
+          happen(this.game);
+          deeds.push(what);
+        } else {
+          await this.press(...next, this.chance.random() < 0.8);
+          deeds.push(this.deed);
+        }
+        await this.game.pass(500);
+        this.visit.clear();
+      }
+      if (!window || !(await this.isQuiet()) || !this.visit.isShowing(window)) continue;
+      // A new day shows a little later.
+      await this.game.pass(3000);
+      this.deed = deeds.join('; ');
+      askRedAnew();
+      await this.compareRenewed(window);
+    }
+    this.visit.leave();
   }
 
   private async tapAll(most: number): Promise<Price[]> {
@@ -250,6 +284,21 @@ export class Witness {
     if (anew) await this.tellDifferences(said, anew, choices);
   }
 
+  /** What he has ticked or turned to stays as it is; what only a new look at the same page mends was out of date. */
+  private async compareRenewed(window: Container): Promise<void> {
+    const [said, choices] = [saysOf(window), choicesOf(window)];
+    renew(window);
+    await this.game.pass(500);
+    const renewed = saysOf(window);
+    const anew = await this.visit.sayAnew(this.page, choices);
+    if (!anew) return;
+    const loose = differences(renewed, anew);
+    for (const part of differences(said, renewed)
+      .filter(each => !loose.includes(each))
+      .slice(0, MOST_PARTS))
+      this.tell(part, said.parts.get(part) ?? 'nothing', renewed.parts.get(part) ?? 'nothing');
+  }
+
   private async tellDifferences(
     said: Says,
     anew: Says,
@@ -293,6 +342,12 @@ interface Price {
   readonly cost: Changes;
   readonly kept: string;
 }
+
+/** What it changes is the player's own look at the page. */
+const isChoice = (control: Container): boolean =>
+  control instanceof ToggleButton ||
+  control.parent instanceof StepNumView ||
+  (control instanceof Button && /^[‹›◀▶]$/.test(control.label));
 
 /** A grey button tells a state. */
 const promises = (control: Container): boolean =>

@@ -1,5 +1,6 @@
 import type { Container } from 'pixi.js';
 import { vi } from 'vitest';
+import { Player } from '#player/Player';
 import { RedManager } from '#ui/red/RedManager';
 import type { RedMark } from '#ui/red/RedMark';
 import type { RedMarker } from '#ui/red/RedMarker';
@@ -17,7 +18,8 @@ const isMarked = (handler: RedPointHandler) =>
 
 /** Asks all red points once more, and gives those that had missed a change. */
 export function askRedAnew(): { point: string; isRed: boolean }[] {
-  // What waits is asked within half a second.
+  // What waits is asked within half a second, and so are changes of money.
+  Player.in?.triggerCurrency();
   RedManager.checkNode();
   const leaves = [...nodeMap.values()]
     .flatMap(found => (found instanceof RedNode ? found : [...found.values()]))

@@ -16,7 +16,7 @@ const MEANT: readonly Exception[] = [
   [/^GuildBeastView (progressTxt|demandBar|rankList)/, 'Others go on fighting'],
   [/^WorldBossView (rankGrp|hpBar)/, 'Others go on fighting'],
   [/^ScrambleBossWindowView (ownerIcon|(name|power|time)Txt)/, 'Its boss was that of the former connection'],
-  [/^SeekAltarResultView .*itemList/, 'One after the other is turned over'],
+  [/^SeekAltarResultView /, 'One after the other is turned over, at each look'],
   [/^(GuildView|FateView) .*viewStack\/(team|switch|time)/, 'A team ends with the connection'],
   [/^(UnderTownRoom|WantedPublish)View /, 'A team ends with the connection'],
   [/^(DuelKingChallengeWindow|BodyguardRecordView) /, 'What its opening has made up goes with a new login'],
@@ -64,6 +64,9 @@ const MEANT: readonly Exception[] = [
     /^FollowView .*followBtn|^DesktopAddWindowView .*downloadBtn/,
     'Hosts that show them have what they lead to',
   ],
+  [/^MainView .*msgList/, 'Others go on talking'],
+  [/LoadingView .*tipTxt/, 'A tip by chance'],
+  [/^WishDrawChooseView .*Txt/, 'What is chosen holds from its confirmation on'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],

@@ -7,8 +7,8 @@ import { type Fault, Witness } from './Witness.testing';
 const line = ({ area, window, page, part, says, should, after }: Fault) =>
   `${area}: ${window} ${page}\n  ${part} says ${says}\n  and should say ${should}\n  after ${after}`;
 
-/** In a short run, he waits in one of so many windows, and as a newcomer taps in one of so many. */
-const [WAITS, LOOKS] = [24, 8];
+/** In a short run he waits in one of so many windows, does many things in one of so many, and as a newcomer taps in one of so many. */
+const [WAITS, WANDERS, LOOKS] = [24, 25, 8];
 
 test('what is shown is true', async () => {
   const game = await TroubledGame.start(SEED);
@@ -24,7 +24,9 @@ test('what is shown is true', async () => {
       if (!isShort && isLast) {
         await witness.look(view);
         await witness.wait(view);
+        await witness.wander(view);
       } else if (place % WAITS === stage) await witness.wait(view, 1);
+      else if (place % WANDERS === stage) await witness.wander(view, 1);
       // Most is open only to who has played for long.
       else if (isLast || place % LOOKS === 0) await witness.look(view, 1);
     }

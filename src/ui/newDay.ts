@@ -34,7 +34,7 @@ export function followDays(): void {
 const dayOf = () => DateUtils.serverDateTime?.getDate();
 
 /** The innermost pages that show; a window without pages as a whole. */
-function renew(window: Container): void {
+export function renew(window: Container): void {
   const pages = pagesIn(window);
   for (const page of pages) page.renew();
   if (pages.length || !(window instanceof UIViewBase)) return;
