@@ -1,6 +1,4 @@
-const start = performance.now();
-
-/** Milliseconds since the engine started, with fractions: the one clock of tasks, cool-downs and throttles. */
+/** Milliseconds since the page was opened, with fractions: the one clock of tasks, cool-downs and throttles. */
 export function engineTime(): number {
-  return performance.now() - start;
+  return performance.now();
 }
