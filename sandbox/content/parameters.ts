@@ -48,11 +48,11 @@ export const rules = table('SystemParamData', {
 /** Where the figures of activation items and the like stand in their frame. */
 export const places = table('SystemParamData', {
   ACTIVATE_ITEM_EFFECT_POS: {
-    hero: { top: 300, bottom: 40, scale: 1 },
+    hero: { top: 336, bottom: 40, scale: 1 },
     pet: { top: 220, bottom: 40, scale: 1 },
     peri: { top: 300, bottom: 60, scale: 1 },
     title: { top: 120, bottom: 40, scale: 1 },
-    exterior: { top: 300, bottom: 40, scale: 1 },
+    exterior: { top: 336, bottom: 40, scale: 1 },
   },
   RECHARGE_PRE_ITEM_EFFECT_POS: {
     hero: { top: 300, bottom: 40, scale: 1 },

@@ -3,7 +3,7 @@ import { bust, head } from '../portraits';
 import { randomOf } from '../random';
 import { paintBuilding } from '../scenery/buildings';
 import { moods } from '../scenery/moods';
-import { gold, type WordStyle, words } from '../type';
+import { gold, paintWords, type WordStyle, words } from '../type';
 import { banner, resultBanner } from './banners';
 import { chapterMap, chapterSign, chart } from './chart';
 import { bar, cell, panel, panels, qualities, qualityOf, ring, seal } from './frames';
@@ -19,7 +19,7 @@ const letterings = new Set<Paint>();
 
 /** Pictures made of letters, in the size that their place wants. */
 function lettering(size: number, more: Partial<WordStyle> = {}): Paint {
-  const paint: Paint = name => words(phraseOf(name), { ...gold, size, ...more });
+  const paint: Paint = name => words(phraseOf(name), { ...gold, ...more, size });
   letterings.add(paint);
   return paint;
 }
@@ -28,6 +28,7 @@ function lettering(size: number, more: Partial<WordStyle> = {}): Paint {
 const plain: Partial<WordStyle> = { face: 'heavy', colours: ['#fffbe3', '#ffd66b'] };
 
 const dark: WordStyle = { ...gold, ...plain, colours: ['#5a3510', '#3d2108'], edge: '#fff4d0' };
+const done: WordStyle = { ...dark, colours: ['#2a9d5a', '#14723a'] };
 
 const scene =
   (width: number, height: number): Paint =>
@@ -64,6 +65,8 @@ const slots =
 const days = ['初入江湖', '结伴闯关', '六道轮回', '封魔古台', '浴血沙场', '王者荣誉', '霸主争夺'];
 /** Of the welfare hall, by page. */
 const welfare = ['月卡特权', '每日签到', '等级礼包', '每日福利', '礼包兑换', '江湖公告'];
+/** What the first days open. */
+const days = ['初入江湖', '呼朋引伴', '再登一重', '旌旗所指', '一战封神', '群妖夜行', '独霸一方'];
 
 const bars = [
   ['#ffb09a', '#cf2f22'],
@@ -203,8 +206,11 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Words of their own size
   [/slotMa_times_up_/, lettering(36)],
   [/word_s?vip$/, lettering(22, plain)],
+  [/\/text\/wz_已(?:领取|完成)$/, lettering(40, done)],
   [/\/text\/wz_[^/]*$/, lettering(40, plain)],
-  [/\/(?:fetter_name|fate_desc)_[^/]*$/, lettering(28, plain)],
+  [/\/fetter_name_[^/]*$/, lettering(28, plain)],
+  [/\/fate_desc_[^/]*$/, lettering(28, dark)],
+  [/order_text_\d$/, name => plate(phraseOf(name))],
   [says('result win lose victory defeat shengli shibai'), name => resultBanner(name, 620, 220)],
   [/create_role_name/, lettering(60, { spacing: 6 })],
   // Folders of 2D scenes and portraits
@@ -226,6 +232,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     wide(690, 220),
   ],
   [/\/activityHall\/bg\/[^/]+$/, wide(682, 100)],
+  [/\/oneYuan\/bg\/[^/]+$/, scene(750, 900)],
   // What operators add to their own folder.
   [/\/operator\/(?:.*\/)?(?:text|title)\/[^/]+$/, lettering(48)],
   [/\/operator\/(?:.*\/)?bg\/[^/]+$/, stand(750, 900)],
@@ -238,7 +245,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Weddings are under blossoms.
   [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],
   [
-    /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|timeLimit|oneYuan\/bg|diamond|follow|friend)\/[^/]+$/,
+    /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|timeLimit|diamond|follow|friend)\/[^/]+$/,
     stand(750, 900),
   ],
   [/\/homeCity\/city$/, scene(750, 1624)],
@@ -283,6 +290,13 @@ function kindOf(path: string): { name: string; paint?: Paint; found?: RegExpExec
     if (found) return { name, paint, found };
   }
   return { name };
+}
+
+/** Words on dark ground of their own, for any other. */
+function plate(text: string): Brush {
+  const brush = panel(84, 44, panels.band);
+  paintWords(brush, text, 42, 32, { ...gold, ...plain, size: 28, border: 0.06 });
+  return brush;
 }
 
 /** A building of the city, before its sky. */

@@ -118,13 +118,7 @@ export const bosses = table(
   })),
 );
 
-export const windowTitles = titles({
-  'SpecialBossView:0': '奇兽首领',
-  'SpecialBossView:1': '觉醒首领',
-  'SpecialBossView:2': '塔魔首领',
-  'SpecialBossView:3': '魂魔首领',
-  'SpecialBossView:4': '贵宾首领',
-});
+export const windowTitles = titles({ SpecialBossView: '奇兽录' });
 
 export const texts = messages('奇兽录', {
   common_and: '，且',

@@ -203,14 +203,14 @@ const frames = {
     shadow: { y: 3, blur: 6, color: '#00000088' },
   },
   /** Hollow: they lie over the edges of a picture, whose square corners would show beside rounder ones. */
-  portrait: { radius: 8, height: 84, edge: { width: 5, color: '#a97b3c' } },
+  portrait: { radius: 3, height: 84, edge: { width: 5, color: '#a97b3c' } },
   portraitChosen: {
-    radius: 8,
+    radius: 3,
     height: 84,
     edge: { width: 6, color: '#ffd66b' },
     shadow: { y: 0, blur: 12, color: '#ffcf5a' },
   },
-  portraitSilver: { radius: 8, height: 84, edge: { width: 6, color: '#b9c4d6' } },
+  portraitSilver: { radius: 3, height: 84, edge: { width: 6, color: '#b9c4d6' } },
   medalGold: medal('#ffe9a8', '#dd9426', '#8f5314'),
   medalSilver: medal('#f4f7fb', '#97a3b8', '#55607a'),
   medalBronze: medal('#f2c39a', '#b0642f', '#6b3414'),

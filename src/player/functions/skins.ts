@@ -6,7 +6,8 @@ const wrapped = { wrap: true, fillsWidth: true } as const;
 
 /** A plaque on a window's upper edge. */
 const plaque = (text: string) => layers({ frame: 'titleBar', width: 320, height: 66 }, text);
-const onPlaque = (text = '') => label('title', text, { horizontalCenter: 0, verticalCenter: 0 });
+const onPlaque = (text = '') =>
+  label('title', text, { horizontalCenter: 0, verticalCenter: 0, fontSize: 34, letterSpacing: 4 });
 
 /** A small strip over the scene: the icon floats above its pedestal. */
 export const FuncViewSkin = skin({

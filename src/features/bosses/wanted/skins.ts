@@ -9,6 +9,7 @@ import {
   scroller,
   tabs,
   untouched,
+  whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { fellow, fellowRow } from '#player/profiles/blocks';
@@ -104,8 +105,9 @@ export const WantedHallMyOrderItemSkin = skin({
   height: 104,
   frame: 'row',
   parts: {
-    headImg: image('', { width: 84, height: 84 }),
-    gradeIcon: image('', { width: 52, height: 28, fit: 'contain' }),
+    headImg: image('', { width: 76, height: 76, ...centred }),
+    rim: frame('portrait', whole),
+    gradeIcon: image('', { width: 60, height: 32, fit: 'contain' }),
     levelTxt: label('quiet'),
     nameTxt: label('strong'),
     timeTxt: label('quiet'),
@@ -118,7 +120,7 @@ export const WantedHallMyOrderItemSkin = skin({
   },
   layout: row(
     { pad: [0, 18], gap: 16 },
-    'headImg',
+    layers({ width: 84, height: 84 }, 'headImg', 'rim'),
     column(
       { gap: 6, align: 'start' },
       row({ gap: 10 }, 'gradeIcon', 'nameTxt', 'levelTxt'),

@@ -202,6 +202,7 @@ export class WorldBossView extends UIView {
     const { current, next } = bosses.getRewardInfo();
     const reward = (current ?? bosses.oppositeList[0])?.getItem(bosses.getPlanIdByCurrent(planId));
     this.levelTxt.text = reward ? Msg.getPHE('world_boss_reward_lv_text', reward.name) : '';
+    show(this.curGrp, !!current);
     this.curBoxImg.source = current ? CHEST + current.boxPic : '';
     this.nextBoxImg.source = next ? CHEST + next.boxPic : '';
     this.scoreBar.minimum = next ? (current?.score ?? 0) : 0;

@@ -96,8 +96,7 @@ export const WildBossViewSkin = skin({
     lockTxt: label('lack', '', wrapped),
 
     levelTxt: label('strong', '', { fontSize: 20 }),
-    curSlot: chestSlot,
-    curBoxImg: chest,
+    curGrp: group({ width: CHEST, height: CHEST }, { curSlot: chestSlot, curBoxImg: chest }, free),
     nextSlot: chestSlot,
     nextBoxImg: chest,
     scoreBar: bar('barGold'),
@@ -137,7 +136,7 @@ export const WildBossViewSkin = skin({
     ),
     row(
       { frame: 'field', pad: [6, 14], gap: 12, height: 110 },
-      chestIn('curSlot', 'curBoxImg'),
+      'curGrp',
       fill(column({ gap: 4, align: 'fill' }, 'levelTxt', 'scoreBar', 'scoreTxt')),
       chestIn('nextSlot', 'nextBoxImg'),
       'lookBtn',

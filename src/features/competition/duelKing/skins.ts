@@ -157,7 +157,7 @@ export const DuelKingChallengeWindowSkin = skin({
   parts: {
     panelBottomView,
     enemyScroller: scroller({
-      enemyList: list({ itemRenderer: 'DuelKingChallengeItem', emptyText: '暂无可挑战的对手' }),
+      enemyList: list({ itemRenderer: 'DuelKingChallengeItem', places: 6, emptyText: '暂无可挑战的对手' }),
     }),
     hintTxt: label('quiet', '点击对手即可挑战'),
     ...challenges,
@@ -182,7 +182,7 @@ export const DuelKingChallengeItemSkin = skin({
       height: 110,
     }),
     ...opponent(RIVAL.width, RIVAL.height),
-    guardTxt: label('label', '', { horizontalCenter: 0, top: 10, fontSize: 20 }),
+    guardTxt: label('label', '', { left: 12, top: 10, fontSize: 20 }),
     powerGrp: group(
       { horizontalCenter: 0, bottom: 6, ...untouched },
       { powerTitle: label('small', '战力'), powerTxt: label('small') },

@@ -86,7 +86,7 @@ export const OpenGiftTabSkin = skin({
     img1: image('', { width: 60, height: 36 }),
     img2: image('', { width: 60, height: 36 }),
   },
-  layout: layers({}, 'ground', row({ justify: 'center' }, 'img1', 'img2')),
+  layout: layers({}, 'ground', row({ justify: 'center', gap: -8 }, 'img1', 'img2')),
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'night' } } } },
 });
 

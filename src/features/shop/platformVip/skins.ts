@@ -1,13 +1,17 @@
-import { button, frame, group, image, label, list, number, scroller, untouched } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { banner, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
+import { banner, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
 /** The player's level on the platform, on the window's picture. */
 const standing = {
   bannerImg: image('platform_vip_banner'),
-  levelGrp: pill({ levelTitle: label('bright', '会员等级', { fontSize: 22 }), levelTxt: number() }),
+  levelGrp: group(
+    untouched,
+    { levelTitle: label('bright', '会员等级', { fontSize: 20 }), levelTxt: digits() },
+    row({ frame: 'pill', pad: [0, 18], gap: 8, height: 38 }, 'levelTitle', 'levelTxt'),
+  ),
 };
 const STANDING = banner(200, 'bannerImg', 'levelGrp');
 

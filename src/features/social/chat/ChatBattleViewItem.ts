@@ -1,7 +1,7 @@
 import { ChatConstD } from '#data/ChatConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { classes } from '#platform/core/classes';
-import type { PartsOf } from '#platform/kit/skin';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { ChatCon } from './ChatCon';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
@@ -19,7 +19,9 @@ export interface ChatBattleViewItem extends PartsOf<typeof ChatBattleViewItemSki
 
 /** A line of a strip: its channel, its writer and the text in one. */
 export class ChatBattleViewItem extends ItemView<ChatMsgInfo> {
-  static override skin = 'ChatBattleViewItemSkin';
+  protected override defaultSkin() {
+    return findSkin('ChatBattleViewItemSkin');
+  }
 
   override update(): void {
     if (!this.data) return;

@@ -367,6 +367,6 @@ export const FateHouseExpWindowViewSkin = skin({
 export const FateHouseExpItemSkin = skin({
   height: 56,
   frame: 'row',
-  parts: { titleTxt: label('quiet', '经验'), expNumTxt: label('gain') },
+  parts: { titleTxt: label('quiet', '伴侣所赠经验'), expNumTxt: label('gain') },
   layout: row({ pad: [0, 18], justify: 'between' }, 'titleTxt', 'expNumTxt'),
 });

@@ -1,3 +1,4 @@
+import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
@@ -59,8 +60,14 @@ export const RankingInterfaceSkin = skin({
       free,
     ),
     tabScroller: scroller(
-      { tabList: list({ itemRenderer: 'RankingInterfaceButtonView', gap: 8 }) },
-      { width: 150, fillsWidth: false },
+      {
+        tabList: list({
+          itemRenderer: 'RankingInterfaceButtonView',
+          // Their red points stand out of their corners.
+          layout: new ColumnLayout({ gap: 8, align: 'fill', pad: [8, 10, 0, 0] }),
+        }),
+      },
+      { width: 160, fillsWidth: false },
     ),
     rankScroller: scroller({ rankList: list({ itemRenderer: 'RankingListItem', gap: 6 }) }),
     myRankTitle: label('text', '我的排名'),

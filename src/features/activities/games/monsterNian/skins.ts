@@ -71,6 +71,7 @@ export const MonsterNianViewSkin = skin({
             rankTitle: label('label', '伤害榜', { fontSize: 22 }),
             damageRankList: list({ itemRenderer: 'MonsterNianDamageRankItem', virtual: false, ...untouched }),
             line: frame('scrollBar', { height: 2, fillsWidth: true }),
+            ownTitle: label('small', '我'),
             myRank: part('MonsterNianDamageRankItem', untouched),
           },
           column(
@@ -78,7 +79,7 @@ export const MonsterNianViewSkin = skin({
             row({ justify: 'center' }, 'rankTitle'),
             'damageRankList',
             'line',
-            'myRank',
+            row({ gap: 4 }, 'ownTitle', fill('myRank')),
           ),
         ),
         timeGrp: group(
