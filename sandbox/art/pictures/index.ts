@@ -65,8 +65,6 @@ const slots =
 const days = ['初入江湖', '结伴闯关', '六道轮回', '封魔古台', '浴血沙场', '王者荣誉', '霸主争夺'];
 /** Of the welfare hall, by page. */
 const welfare = ['月卡特权', '每日签到', '等级礼包', '每日福利', '礼包兑换', '江湖公告'];
-/** What the first days open. */
-const days = ['初入江湖', '呼朋引伴', '再登一重', '旌旗所指', '一战封神', '群妖夜行', '独霸一方'];
 
 const bars = [
   ['#ffb09a', '#cf2f22'],
