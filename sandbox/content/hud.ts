@@ -203,7 +203,8 @@ const items: Readonly<Record<string, Item>> = {
     showType: WITHOUT_BOSS,
     special: true,
     parent: 'itemGroup3',
-    layout: '{type:2,bottom:400,right:12}',
+    // Beside the treasure bowl.
+    layout: '{type:2,bottom:400,right:120}',
   }),
   backBtn: own({ ...but(MAIN_STAGE), showType: ALWAYS, special: true, parent: 'itemGroup1' }),
   pointTxt: own({

@@ -201,7 +201,9 @@ export class MainView extends UIView {
     const chat = use('ChatCon');
     const message = chat?.currentPrivateInfo;
     UI.in.openUI('FriendPrivateMsgView', message?.targetName);
-    if (message) chat.currentPrivateInfo = undefined;
+    if (!message) return;
+    chat.currentPrivateInfo = undefined;
+    this.updateItemByKey('messagebtn');
   }
 
   // Parts

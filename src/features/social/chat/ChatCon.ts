@@ -91,6 +91,13 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
   /** When the player's own last line came back. */
   #lastOwn = Number.NEGATIVE_INFINITY;
 
+  /** A line that waits outlives its connection, and can still be read. */
+  constructor() {
+    super();
+    const line = ChatCon.currentPrivateInfo;
+    if (line?.srcName) file(this.#byFriend, line.srcName, line);
+  }
+
   get currentPrivateInfo(): ChatMsgInfo | undefined {
     return ChatCon.currentPrivateInfo;
   }
