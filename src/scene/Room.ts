@@ -19,15 +19,7 @@ import { RoomMapView } from './map/RoomMapView';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { type Targets, targets } from './roomTargets';
-import {
-  forgetUnits,
-  type PlayersUnits,
-  playersUnits,
-  registers,
-  type UnitKind,
-  type Units,
-  unitsByKind,
-} from './roomUnits';
+import { forgetUnits, registers, type UnitKind, type Units, unitsByKind } from './roomUnits';
 import { type Waves, waves } from './roomWaves';
 import type { Bounds, Master } from './Scene';
 
@@ -53,7 +45,7 @@ const OVERTIME = 10;
 /** A skill's colour takes so many seconds to cover the scene, and to leave it. */
 const MASK_TIME = 0.3;
 
-export interface Room extends Props<'Room'>, Units, PlayersUnits, Targets, Waves {}
+export interface Room extends Props<'Room'>, Units, Targets, Waves {}
 
 /**
  * A room in which a battle happens. A file of its own has who is in it (roomUnits.ts), who hits whom (roomTargets.ts),
@@ -236,6 +228,13 @@ export class Room extends BattleScene {
     return this.master;
   }
 
+  /** His avatar, else his soldier, else his goddess. */
+  getPlayerUnDeadHero(rid: number): Hero | undefined {
+    const { avatareid = 0, soldiereid = 0, goddesseid = 0 } = this.getAgentByRid(rid) ?? {};
+    const heros = [this.avatars.get(avatareid), this.soldiers.get(soldiereid), this.goddesss.get(goddesseid)];
+    return heros.find(hero => hero && !hero.isDead);
+  }
+
   /** Who begins on the left: the player's own units, those of all players, or the first camp. */
   get leftSide(): 'own' | 'players' | 'camp' {
     return 'own';
@@ -414,6 +413,6 @@ export class Room extends BattleScene {
   }
 }
 
-addParts(Room, unitsByKind, playersUnits, targets, waves);
+addParts(Room, unitsByKind, targets, waves);
 
 classes.register('Room', Room);

@@ -22,11 +22,16 @@ type Entering = { [K in UnitKind as `onAdd${K}`]: (unit: Of<K> | undefined) => v
 type Leaving = { [K in UnitKind as `onRemove${K}`]: (unit: Of<K> | undefined) => void };
 type Search = { [K in UnitKind as `get${K}ByEid`]: (eid: number) => Of<K> | undefined };
 
+/** A player has one of each, whom his agent knows. */
+const OWN = ['Avatar', 'Soldier', 'Pet', 'Peri', 'Stoic', 'Spirit'] as const;
+type Own = { [K in (typeof OWN)[number] as `getPlayer${K}`]: (rid: number) => Of<K> | undefined };
+
 /**
  * The units of a room by kind: `heros` by id, `heroList` in the order of ids, `onAddHero`, `onRemoveHero`,
- * `getHeroByEid`, and the same for every other kind. A hero is also an avatar, a soldier or a goddess.
+ * `getHeroByEid`, and the same for every other kind. A hero is also an avatar, a soldier or a goddess. And those of one
+ * player: `getPlayerAvatar`.
  */
-export interface Units extends ById, Lists, Entering, Leaving, Search {}
+export interface Units extends ById, Lists, Entering, Leaving, Search, Own {}
 
 const lower = (kind: UnitKind) => kind[0].toLowerCase() + kind.slice(1);
 const mapOf = (kind: UnitKind) => `${lower(kind)}s`;
@@ -61,41 +66,15 @@ export const unitsByKind: Partial<Units> = Object.assign(
       },
     };
   }),
+  ...OWN.map(kind => {
+    const [map, eid] = [mapOf(kind), `${lower(kind)}eid`];
+    return {
+      [`getPlayer${kind}`](this: any, rid: number) {
+        return this[map].get(this.getAgentByRid(rid)?.[eid] ?? 0);
+      },
+    };
+  }),
 );
-
-/** Those of one player. */
-export const playersUnits = {
-  getPlayerAvatar(rid: number): Of<'Avatar'> | undefined {
-    return this.avatars.get(this.getAgentByRid(rid)?.avatareid ?? 0);
-  },
-
-  getPlayerSoldier(rid: number): Of<'Soldier'> | undefined {
-    return this.soldiers.get(this.getAgentByRid(rid)?.soldiereid ?? 0);
-  },
-
-  getPlayerPet(rid: number): Of<'Pet'> | undefined {
-    return this.pets.get(this.getAgentByRid(rid)?.peteid ?? 0);
-  },
-
-  getPlayerPeri(rid: number): Of<'Peri'> | undefined {
-    return this.peris.get(this.getAgentByRid(rid)?.perieid ?? 0);
-  },
-
-  getPlayerStoic(rid: number): Of<'Stoic'> | undefined {
-    return this.stoics.get(this.getAgentByRid(rid)?.stoiceid ?? 0);
-  },
-
-  getPlayerSpirit(rid: number): Of<'Spirit'> | undefined {
-    return this.spirits.get(this.getAgentByRid(rid)?.spiriteid ?? 0);
-  },
-
-  getPlayerUnDeadHero(rid: number): Of<'Hero'> | undefined {
-    const { avatareid = 0, soldiereid = 0, goddesseid = 0 } = this.getAgentByRid(rid) ?? {};
-    const heros = [this.avatars.get(avatareid), this.soldiers.get(soldiereid), this.goddesss.get(goddesseid)];
-    return heros.find(hero => hero && !hero.isDead);
-  },
-} satisfies ThisType<Room>;
-export type PlayersUnits = typeof playersUnits;
 
 export function forgetUnits(room: Room): void {
   const registers = room as any;
