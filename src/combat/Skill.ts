@@ -236,6 +236,8 @@ export class Skill extends GameCom<Role> {
   // Beginning and end
 
   canUseSkillId(skillId: number, ignoresState = false, showsMessage = false): boolean {
+    // Units ask at every step, and most of the time this is why not.
+    if (!showsMessage && this.getCD(skillId) > 0) return false;
     const row = Data.getItem('SkillDataNew', skillId);
     return this.canUseSkill(row, this.getSkillLevel(skillId), ignoresState, showsMessage);
   }
