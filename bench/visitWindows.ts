@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
-import { look } from '../tests/browser/evening/sight';
+import { look } from '../sandbox/evening/sight';
 
 /** The control that opens a window, the window, and what is tapped in it. */
 const VISITS = [

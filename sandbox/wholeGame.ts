@@ -53,10 +53,10 @@ export function setStage(): Stage {
   return stage;
 }
 
-export function loadTables(): void {
+/** Without stories: the greeting would take the taps that are meant for what lies below it. */
+export function loadTables(withStories = false): void {
   const tables = JSON.parse(content('resource/config/data.json')!);
-  // No story is told: the greeting would take the taps that are meant for what lies below it.
-  for (const story of tables.StoryData) story.steps = [];
+  if (!withStories) for (const story of tables.StoryData) story.steps = [];
   const { groupItems } = ResManager;
   ResManager.groupItems = () => [{ content: tables } as never];
   Config.buildConfig();
@@ -70,8 +70,9 @@ export function loadTables(): void {
 export async function enterGame(
   log: (line: string) => void,
   pass: (ms: number) => Promise<void>,
+  withStories = false,
 ): Promise<World> {
-  loadTables();
+  loadTables(withStories);
   const world = new World({ schema: Dump.instance, log });
   connectTo(world, Dump.instance);
   new Game().startGame();

@@ -1,9 +1,10 @@
 import type { Browser, Page } from 'playwright-core';
+import { Critic, MINUTE } from '../../../sandbox/evening/Critic';
+import { Newcomer } from '../../../sandbox/evening/Newcomer';
+import { countHoldings, look, type Place, type Sight } from '../../../sandbox/evening/sight';
 import { photograph, sparePixels } from '../sparePixels';
 import { NO_SERVER, startGame } from '../startGame';
 import { type Memory, watchMemory } from './memory';
-import { Newcomer } from './Newcomer';
-import { countHoldings, type Sight } from './sight';
 
 type Game = Awaited<ReturnType<typeof startGame>>;
 
@@ -11,24 +12,21 @@ type Game = Awaited<ReturnType<typeof startGame>>;
 export type Entry = NonNullable<Sight['player']> &
   Memory & { readonly minute: number; readonly defeats: number };
 
-const MINUTE = 60_000;
 /** Milliseconds from one look at the screen to the next. */
 const GLANCE = 450;
-/** Whoever gains nothing for so long, or can't leave his windows, calls the game broken. */
-const STANDSTILL = 2 * MINUTE;
-/** The key of a missing message, a placeholder that nobody filled, a value that isn't one. */
-const RAW_TEXT = /[a-z]+_[a-z]+|\{[$/a-z\d]|<\/?[a-z]|undefined|NaN|\[object/;
 /** The browser's remarks on drawing by software. */
 const OF_DRIVER = /GL Driver Message/;
 
 /** A new account plays the built client by taps, through a lost connection, another window size and a new server. */
 export class Evening {
-  readonly faults = new Set<string>();
   readonly diary: Entry[] = [];
+  readonly #critic = new Critic();
+  readonly faults = this.#critic.faults;
   readonly #player: Newcomer;
   #isServerDown = false;
-  #gain = { what: '', at: Date.now() };
-  #fightSeenAt = Date.now();
+  /** On the game's clock. A page that is loaded again begins its own anew. */
+  #time = 0;
+  #pageTime = 0;
 
   /** Leaves a picture of each minute and of each trouble in .sandbox/screens/evening/. */
   static async play(browser: Browser, minutes: number, tell?: (entry: Entry) => void): Promise<Evening> {
@@ -49,7 +47,10 @@ export class Evening {
     private readonly game: Game,
     private readonly page: Page,
   ) {
-    this.#player = new Newcomer(page);
+    this.#player = new Newcomer(() => {
+      const { width, height } = page.viewportSize()!;
+      return { x: width / 2, y: height / 2 };
+    });
     page.on('pageerror', error => this.faults.add(error.stack ?? error.message));
     page.on('console', message => {
       const text = message.text();
@@ -62,7 +63,7 @@ export class Evening {
     const { page, diary } = this;
     const measure = await watchMemory(page);
     await this.#logIn();
-    const start = Date.now();
+    const start = this.#time;
     const troubles: [share: number, strike: () => Promise<void>][] = [
       [0.25, () => this.#loseConnection()],
       [0.45, () => this.#changeWindow()],
@@ -70,15 +71,15 @@ export class Evening {
     ];
     while (diary.length < minutes) {
       const sight = await this.#until('anything', Boolean);
-      const passed = (Date.now() - start) / MINUTE;
-      if (!this.#judge(sight)) break;
+      const passed = (sight.time - start) / MINUTE;
+      if (!this.#critic.judge(sight)) break;
       if (sight.player && passed >= diary.length + 1) {
         const { defeats } = this.#player;
         diary.push({ minute: diary.length + 1, ...sight.player, defeats, ...(await measure()) });
         await this.#photograph(`minute ${String(diary.length).padStart(2, '0')}`);
         tell?.(diary.at(-1)!);
       } else if (troubles.length && passed >= troubles[0][0] * minutes) await troubles.shift()![1]();
-      else await this.#player.act(sight);
+      else await this.#touch(this.#player.choose(sight));
     }
     await this.#photograph('end');
     for (const line of this.game.log) this.faults.add(line);
@@ -91,19 +92,6 @@ export class Evening {
     await this.#tap('loginBtn');
     await this.#tap('createBtn');
     await this.#until('the game', ({ player }) => player);
-  }
-
-  /** Notes what a player would call broken, and tells whether he plays on. */
-  #judge({ texts, windows, player }: Sight): boolean {
-    const now = Date.now();
-    for (const text of texts) if (RAW_TEXT.test(text)) this.faults.add(`On the screen: ${text}`);
-    const what = `${player?.level} ${player?.exp}`;
-    if (what !== this.#gain.what) this.#gain = { what, at: now };
-    if (!windows.length) this.#fightSeenAt = now;
-    if (now - this.#gain.at > STANDSTILL) this.faults.add('The fight stands still');
-    else if (now - this.#fightSeenAt > STANDSTILL) this.faults.add(`No way out of ${windows.join(', ')}`);
-    else return true;
-    return false;
   }
 
   // Troubles
@@ -168,12 +156,20 @@ export class Evening {
     await this.#photograph('another window');
   }
 
-  // Waiting
+  // Looking and tapping
+
+  async #see(): Promise<Sight | undefined> {
+    const sight = await this.page.evaluate(look);
+    if (!sight) return undefined;
+    this.#time += sight.time - (sight.time < this.#pageTime ? 0 : this.#pageTime);
+    this.#pageTime = sight.time;
+    return { ...sight, time: this.#time };
+  }
 
   async #until(what: string, holds: (sight: Sight) => unknown): Promise<Sight> {
-    for (const end = Date.now() + MINUTE; Date.now() < end; ) {
+    for (const end = this.#time + MINUTE; this.#time < end; ) {
       await this.page.waitForTimeout(GLANCE);
-      const sight = await this.#player.see();
+      const sight = await this.#see();
       if (sight && holds(sight)) return sight;
     }
     await this.#photograph('end');
@@ -182,7 +178,11 @@ export class Evening {
 
   async #tap(name: string): Promise<void> {
     const { controls } = await this.#until(name, sight => sight.controls[name]);
-    await this.#player.tap(controls[name]);
+    await this.#touch(controls[name]);
+  }
+
+  async #touch(place: Place | undefined): Promise<void> {
+    if (place) await this.page.touchscreen.tap(place.x, place.y);
   }
 
   #photograph(name: string): Promise<void> {

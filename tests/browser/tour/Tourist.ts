@@ -1,5 +1,5 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core';
-import { look, type Place } from '../evening/sight';
+import { look, type Place } from '../../../sandbox/evening/sight';
 import { photograph, sparePixels } from '../sparePixels';
 
 /** Milliseconds that a player needs from one tap to the next. */

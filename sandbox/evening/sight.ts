@@ -6,6 +6,8 @@ export interface Place {
 
 /** What a player can see at one moment. Only such controls count as a finger reaches. */
 export interface Sight {
+  /** Milliseconds on the clock by which fights run: where frames come slowly, it runs slower than others. */
+  readonly time: number;
   /** By the name of a part, or by the name that guides know. Of several the foremost. */
   readonly controls: Readonly<Record<string, Place>>;
   /** Controls with a red point: those of the bottom menu, and all others. */
@@ -15,6 +17,8 @@ export interface Sight {
   readonly hands: readonly Place[];
   /** Open windows beside the main interface. */
   readonly windows: readonly string[];
+  /** Of a lost battle: the ways to become stronger that it names, if that is where they belong. */
+  readonly defeat?: { readonly advice?: number };
   readonly texts: readonly string[];
   /** None until the player is in the game, and while his connection is lost. */
   readonly player?: {
@@ -24,14 +28,26 @@ export interface Sight {
     readonly task: string;
     readonly isTaskMet: boolean;
     readonly isAtBoss: boolean;
+    /** In a fight of the main stage. */
+    readonly isOnRoad: boolean;
+    readonly chapter: number;
+    /** So much of the game is open to him. */
+    readonly functions: number;
   };
 }
 
 /** Runs in the page, so it may use nothing outside itself. */
 export function look(): Sight | undefined {
   const { classes } = window as any;
-  const stage = classes?.find('core.App').stage;
+  const App = classes?.find('core.App');
+  const { stage } = App ?? {};
   if (!stage) return undefined;
+  if (App.eveningTime === undefined) {
+    // As scenes have it.
+    const step = Math.floor(1000 / 24);
+    App.eveningTime = 0;
+    classes.find('core.TimerManager').addCycleTask(step, () => (App.eveningTime += step), null, 0, 'evening');
+  }
   const canvas = document.querySelector('canvas')!.getBoundingClientRect();
   const onPage = ({ x, y }: Place) => ({
     x: canvas.left + x * stage.pageScale,
@@ -76,15 +92,34 @@ export function look(): Sight | undefined {
   );
   const own = classes.find('Login').hasLoginSucc && classes.find('Player').in;
   const task = own && classes.find('TaskCon').in?.taskList[0];
+  const result = UI?.in.isOpen('BattleResultView') && UI.in.getUI('BattleResultView');
+  const { failView } = result || {};
+  const defeat = result?.params?.result === 2 && {
+    advice: failView.currentState === '1' ? failView.strongerList.collection?.length : undefined,
+  };
+  const { room } = classes.find('SceneManager').in;
   const player = task && {
     level: own.level,
     exp: own.exp,
     round: own.stageHelp.getCurrentStage(own.maxRoundId),
     task: task.taskCfg.name,
     isTaskMet: task.canSumbit,
-    isAtBoss: !!classes.find('SceneManager').in.room?.isBoss,
+    isAtBoss: !!room?.isBoss,
+    isOnRoad: room?.$className === 'MainRoom',
+    chapter: own.mainChapterId,
+    functions: classes.find('NewFunction').openFuncMap.size,
   };
-  return { controls, redInMenu, red, hands, windows, texts, player: player || undefined };
+  return {
+    time: App.eveningTime,
+    controls,
+    redInMenu,
+    red,
+    hands,
+    windows,
+    texts,
+    defeat: defeat || undefined,
+    player: player || undefined,
+  };
 }
 
 /** All that the player has, as amounts by name. It runs in the page too, and also when the connection is lost. */

@@ -1,7 +1,6 @@
-import type { Page } from 'playwright-core';
-import { look, type Place, type Sight } from './sight';
+import type { Place, Sight } from './sight';
 
-const TASK = 'ZJM-ZXRW';
+export const TASK = 'ZJM-ZXRW';
 const SKILL = 'ZJM-JN4';
 const LEAVE = 'ZJM-TCAN';
 /** The way out of the home city, in the bottom menu. */
@@ -21,6 +20,9 @@ const OBEDIENCE = 0.8;
 
 const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];
 
+const anyButton = (controls: Sight['controls']) =>
+  anyOf(Object.keys(controls).flatMap(name => (name.endsWith('Btn') ? controls[name] : [])));
+
 /** A player who knows nothing of the game: he follows hands, red points and his task, and closes what is left. */
 export class Newcomer {
   defeats = 0;
@@ -29,54 +31,42 @@ export class Newcomer {
   #menuAt = 0;
   #wasDefeated = false;
 
-  constructor(private readonly page: Page) {}
+  /** `middle` is that of the screen. */
+  constructor(private readonly middle: () => Place) {}
 
-  see(): Promise<Sight | undefined> {
-    return this.page.evaluate(look);
-  }
-
-  tap({ x, y }: Place): Promise<void> {
-    return this.page.touchscreen.tap(x, y);
-  }
-
-  /** One tap, or none. */
-  async act(sight: Sight): Promise<void> {
-    const { controls, hands, windows } = sight;
-    const isDefeated = windows.includes('BattleResultView');
-    if (isDefeated && !this.#wasDefeated) this.defeats++;
-    this.#wasDefeated = isDefeated;
+  /** Where he taps next, if he does. */
+  choose(sight: Sight): Place | undefined {
+    const { controls, hands, windows, defeat } = sight;
+    if (defeat && !this.#wasDefeated) this.defeats++;
+    this.#wasDefeated = !!defeat;
     if (!windows.length) this.#tapsInWindows = 0;
-    const place =
+    return (
       CONSENTS.map(name => controls[name]).find(Boolean) ??
       (Math.random() < OBEDIENCE ? hands.at(-1) : undefined) ??
-      (windows.length ? this.#inWindow(sight) : this.#inFight(sight));
-    if (place) await this.tap(place);
+      (windows.length ? this.#inWindow(sight) : this.#inFight(sight))
+    );
   }
 
   #inWindow({ controls, red }: Sight): Place | undefined {
     // A red point takes a moment to follow what was just done.
     const isEarly = this.#tapsInWindows++ < 2;
     const deed = this.#tapsInWindows < PATIENCE ? anyOf(red) : undefined;
-    return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? this.#anywhere()));
+    return (
+      deed ??
+      (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? anyButton(controls) ?? this.middle()))
+    );
   }
 
-  /** What has no button goes on at any touch. */
-  #anywhere(): Place {
-    const { width, height } = this.page.viewportSize()!;
-    return { x: width / 2, y: height / 2 };
-  }
-
-  #inFight({ controls, redInMenu, player }: Sight): Place | undefined {
-    const now = Date.now();
+  #inFight({ time, controls, redInMenu, player }: Sight): Place | undefined {
     if (player?.isTaskMet) return controls[TASK];
     if (player?.isAtBoss) return controls[SKILL];
     if (controls[LEAVE] && Math.random() < BOREDOM) return controls[LEAVE];
-    if (redInMenu.length && now - this.#menuAt > MENU_PAUSE / redInMenu.length) {
-      this.#menuAt = now;
+    if (redInMenu.length && time - this.#menuAt > MENU_PAUSE / redInMenu.length) {
+      this.#menuAt = time;
       return anyOf(redInMenu);
     }
-    if (now - this.#taskAt < TASK_PAUSE) return undefined;
-    this.#taskAt = now;
+    if (time - this.#taskAt < TASK_PAUSE) return undefined;
+    this.#taskAt = time;
     return controls[TASK];
   }
 }

@@ -1,0 +1,116 @@
+import { Texture } from 'pixi.js';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { onPhase, runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { Random } from '#platform/core/Random';
+import type { Stage } from '#platform/engine/Stage';
+import { Tween } from '#platform/engine/tween/Tween';
+import { makers } from '#platform/resources/makers';
+import { art } from '../art';
+import { tapAt } from '../inspect';
+import { enterGame, leaveGame, setStage } from '../wholeGame';
+import { Critic, MINUTE } from './Critic';
+import { Newcomer } from './Newcomer';
+import { look, type Sight } from './sight';
+
+// `npm run evening` without a browser: minutes of play in seconds. EVENING=30 plays the whole half hour, and
+// DIARY=FILE writes down each minute.
+
+const MINUTES = Number(process.env.EVENING) || 8;
+const { SEED = '1', DIARY } = process.env;
+/** Whoever does less misses the third chapter on his first evening. */
+const ROUNDS_A_MINUTE = 0.75;
+const FRAME = 1000 / 24;
+const GLANCE = 450;
+const { setImmediate: nextTurn } = globalThis;
+const { write } = GameLog;
+
+const critic = new Critic();
+let stage: Stage;
+/** Files on their way. */
+let asked = 0;
+
+async function pass(ms: number): Promise<void> {
+  for (let time = 0; time < ms; time += FRAME) {
+    await vi.advanceTimersByTimeAsync(FRAME);
+    while (asked) await new Promise(resolve => nextTurn(resolve));
+    runFrame();
+  }
+}
+
+const texts = new Map<string, Promise<string | undefined>>();
+/** Figures need their frames, but nobody sees them. */
+async function read(url: string) {
+  const path = url.replace(/^.*?(?=resource\/)/, '').replace(/\?.*/, '');
+  if (!texts.has(path))
+    texts.set(
+      path,
+      art(path).then(drawn => drawn?.body.toString()),
+    );
+  asked++;
+  const text = await texts.get(path);
+  asked--;
+  return { ok: !!text, text: async () => text, json: async () => JSON.parse(text!) };
+}
+
+/** As if the test were the page. */
+function see(): Sight | undefined {
+  vi.stubGlobal('window', { classes });
+  vi.stubGlobal('document', {
+    querySelector: () => ({ getBoundingClientRect: () => ({ left: 0, top: 0 }) }),
+  });
+  const sight = look();
+  vi.unstubAllGlobals();
+  vi.stubGlobal('fetch', read);
+  return sight;
+}
+
+beforeAll(async () => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 4, 19, 20) });
+  const chance = new Random(Number(SEED));
+  vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
+  vi.spyOn(makers, 'image').mockImplementation(async () => Texture.WHITE);
+  vi.spyOn(makers, 'sound').mockImplementation(async () => new ArrayBuffer(0));
+  vi.stubGlobal('fetch', read);
+  GameLog.write = (level, [failure]) => {
+    if (level === 'error') critic.faults.add(String((failure as Error)?.stack ?? failure));
+  };
+  stage = setStage();
+  App.stage = stage;
+  onPhase('tweens', Tween.update);
+  await enterGame(line => critic.faults.add(`Server: ${line}`), pass, true);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+test('a newcomer gets on, has something new all the time, and never stands before a closed door', async () => {
+  const player = new Newcomer(() => ({ x: stage.stageWidth / 2, y: stage.stageHeight / 2 }));
+  const diary: string[] = [];
+  let rounds = 0;
+  for (let start: number | undefined; ; await pass(GLANCE)) {
+    const sight = see();
+    if (!sight) continue;
+    start ??= sight.time;
+    const minutes = (sight.time - start) / MINUTE;
+    if (!critic.judge(sight) || minutes >= MINUTES) break;
+    if (sight.player && minutes > diary.length) {
+      const { level, round, functions, task } = sight.player;
+      rounds = round;
+      diary.push([diary.length, level, round, functions, player.defeats, task].join('\t'));
+    }
+    const place = player.choose(sight);
+    if (place) tapAt(stage, place.x, place.y);
+  }
+  if (DIARY)
+    (await import('node:fs')).writeFileSync(DIARY, `${diary.join('\n')}\n${[...critic.faults].join('\n')}\n`);
+  expect([...critic.faults]).toEqual([]);
+  expect(rounds).toBeGreaterThan(ROUNDS_A_MINUTE * MINUTES);
+});
