@@ -123,7 +123,7 @@ export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss
       id: FIRST_ROUND + 10 * serial,
       map: mapOf(maps[Math.floor((index * maps.length) / ROUNDS)]),
       level,
-      kills: 14 + 4 * chapter + 2 * Math.min(index, 6),
+      kills: 14 + 2 * chapter + 2 * Math.min(index, 4),
       monsters: kinds,
       boss: index === ROUNDS - 1 ? boss : leaderOf(kinds[index % kinds.length]),
       might: index === ROUNDS - 1 ? might : 1,

@@ -97,7 +97,7 @@ export function look(): Sight | undefined {
   const defeat = result?.params?.result === 2 && {
     advice: failView.currentState === '1' ? failView.strongerList.collection?.length : undefined,
   };
-  const { room } = classes.find('SceneManager').in;
+  const room = classes.find('SceneManager')?.in.room;
   const player = task && {
     level: own.level,
     exp: own.exp,
