@@ -27,6 +27,8 @@ const anyButton = (controls: Sight['controls']) =>
 export class Newcomer {
   defeats = 0;
   #tapsInWindows = 0;
+  #windows = '';
+  #looks = 0;
   #taskAt = 0;
   #menuAt = 0;
   #wasDefeated = false;
@@ -40,6 +42,8 @@ export class Newcomer {
     if (defeat && !this.#wasDefeated) this.defeats++;
     this.#wasDefeated = !!defeat;
     if (!windows.length) this.#tapsInWindows = 0;
+    if (`${windows}` !== this.#windows) this.#looks = 0;
+    this.#windows = `${windows}`;
     return (
       CONSENTS.map(name => controls[name]).find(Boolean) ??
       (Math.random() < OBEDIENCE ? hands.at(-1) : undefined) ??
@@ -48,9 +52,10 @@ export class Newcomer {
   }
 
   #inWindow({ controls, red }: Sight): Place | undefined {
-    // A red point takes a moment to follow what was just done.
-    const isEarly = this.#tapsInWindows++ < 2;
-    const deed = this.#tapsInWindows < PATIENCE ? anyOf(red) : undefined;
+    const deed = this.#tapsInWindows++ < PATIENCE ? anyOf(red) : undefined;
+    // Red points take a moment to show, and to follow what was just done.
+    if (deed) this.#looks = 0;
+    const isEarly = this.#looks++ < 2;
     return (
       deed ??
       (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? anyButton(controls) ?? this.middle()))

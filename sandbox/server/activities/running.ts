@@ -89,7 +89,7 @@ function activityOf(here: Here, sample: SampleOperation | SampleTimeLimit): Acti
       names: [openId, index],
       activityId,
       label: tabName,
-      funcId: icons.timeLimits,
+      funcId: rowOf('TimeLimitData', openId)?.funcId ?? icons.timeLimits,
     };
   }
   const { id, actId: activityId, config, name: label, funcId } = sample;
