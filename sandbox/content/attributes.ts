@@ -1,3 +1,4 @@
+import { AbilityUtils } from '#data/AbilityUtils';
 import { Formula } from '#data/Formula';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { AttData } from '#data/tables';
@@ -117,15 +118,10 @@ export const stepped = (name: string, value: number): Prop => ({
   value: PropUtils.getCeilValue(value, byName.get(name)?.accuracy),
 });
 
-/** Digits behind which there are only errors of adding. */
-const TRACE = 9;
-
 /** What these attributes give together, by the same formulas as on the client. */
 export function totalOf(wanted: 'ability' | 'maxHp' | 'pa', props: readonly Prop[]): number {
   const given = new Map<string, number>();
-  // A sum of shares may lie a trace above what it is, and would be raised by a whole step.
-  for (const { name, value } of props)
-    given.set(name, Number(((given.get(name) ?? 0) + value).toFixed(TRACE)));
+  for (const { name, value } of props) given.set(name, AbilityUtils.expr_add(given.get(name) ?? 0, value));
   const gv = (name: string): number => {
     const { id = 0, accuracy } = byName.get(name) ?? {};
     const formula = Formula.AttData[id - 1]?.exprts;

@@ -21,6 +21,9 @@ let round = 0;
 /** Attributes whose change is being passed on; tables may hold rings. */
 const changing = new Set<string>();
 
+/** Digits behind which there are only errors of adding. */
+const TRACE = 9;
+
 /** The power that lists of attributes give, worked out by the rules of the fighting units' attributes. */
 export class AbilityUtils {
   static calculateAttListAbility(...lists: (readonly Prop[] | null | undefined)[]): number {
@@ -82,8 +85,10 @@ export class AbilityUtils {
     return maps.AttExprData?.[row.id]?.exprts?.(AbilityUtils) ?? 0;
   }
 
+  /** Shares may add up to a trace above their sum, which would be raised by a whole step. */
   static expr_add(...values: number[]): number {
-    return values.reduce((sum, value) => sum + value, 0);
+    const sum = values.reduce((total, value) => total + value, 0);
+    return Number.isInteger(sum) ? sum : Number(sum.toFixed(TRACE));
   }
 
   static expr_multiply(...values: number[]): number {
