@@ -3,7 +3,8 @@ import { posix } from 'node:path';
 import { tableParts } from '../sandbox/content';
 
 // `npm run find -- 宝盆` tells which folder, class and function a thing of the game is. It looks for windows' titles,
-// functions, classes, folders, events, and words on buttons; without a word it lists all windows and components.
+// functions, classes, folders, events, words on buttons and remote calls, which it follows to the server and back;
+// without a word it lists all windows and components.
 
 type Row = Readonly<Record<string, unknown>>;
 
@@ -24,11 +25,14 @@ for (const { id, name, opens, linkProcess } of rowsOf('OpenFunctionData'))
   if (opens ?? linkProcess) tell(opens ?? linkProcess, `${name} (${id})`);
 
 const found: string[][] = [];
-const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
-  file => file.endsWith('.ts') && !/[./]test(ing)?\.ts$|\.d\.ts$/.test(file),
-);
-for (const file of files.map(each => posix.join('src', each.replaceAll('\\', '/'))).sort()) {
-  const code = readFileSync(file, 'utf8');
+const read = (folder: string) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter(file => file.endsWith('.ts') && !/[./]test(ing)?\.ts$|\.d\.ts$/.test(file))
+    .map(file => posix.join(folder, file.replaceAll('\\', '/')))
+    .sort()
+    .map(file => [file, readFileSync(file, 'utf8')] as const);
+const files = read('src');
+for (const [file, code] of files) {
   for (const [, name] of code.matchAll(/\bclasses\.register\(\s*'(?:\w+\.)*(\w+)'/g)) {
     const names = [...(known.get(name) ?? [])].join(', ');
     const isAsked = word ? [file, name, names].some(holds) : names || /Con$/.test(name);
@@ -45,6 +49,20 @@ for (const file of files.map(each => posix.join('src', each.replaceAll('\\', '/'
     if (text && holds(text)) found.push([`${file}:${index + 1}`, `${skin} ${part}`, text]);
   }
 }
+
+/** Where a request is sent and answered, and where the answer arrives. */
+const declared = files
+  .filter(([file]) => /[Cc]alls\.ts$|\/calls\//.test(file))
+  .flatMap(([, code]) => [...code.matchAll(/\b(\w+): ['`](?=\w+: |['`])/g)]);
+for (const name of new Set(declared.map(([, name]) => name).filter(name => word && holds(name)))) {
+  for (const [file, code] of [...files, ...read('sandbox/server')]) {
+    for (const [index, line] of code.split('\n').entries()) {
+      if (new RegExp(`^[^/*]*\\b${name}(\\(|:|,|$)`).test(line))
+        found.push([`${file}:${index + 1}`, name, line.trim()]);
+    }
+  }
+}
+
 const widths = [0, 1].map(column => Math.max(...found.map(cells => cells[column].length)));
 for (const [place, name, names] of found)
   console.log(`${place.padEnd(widths[0])}  ${name.padEnd(widths[1])}  ${names}`.trimEnd());
