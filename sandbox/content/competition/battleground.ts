@@ -126,6 +126,7 @@ export const texts = messages('乱战战场', {
     '战场中击败凶兽或其他侠士，皆可得积分。<br/>积分达标，点按右侧的积分牌即可领奖。<br/>等级越高，所在层数越高，收获也越丰厚。',
   common_times_x: '×',
   tro_bat_gro_closed: '战场尚未开启',
+  tro_bat_gro_over: '战场已经落幕，名列前茅者的奖励随信奉上',
   tro_bat_gro_no_reward: '奖励已全部领取',
   tro_bat_gro_short: '积分尚未达标',
   tro_home_point_desc: '积分 {$0}',

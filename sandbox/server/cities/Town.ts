@@ -361,6 +361,13 @@ const visits = new Map<Player, Town>();
 
 export const townOf = (player: Player): Town | undefined => visits.get(player);
 
+/** The place has closed. Also out of a fight, and then out of the city. */
+export function sendHome(player: Player): void {
+  const town = townOf(player);
+  goHome(player);
+  if (town && townOf(player) === town) goHome(player);
+}
+
 /** Brings a player to a place, which is made when nobody is there yet. */
 export function visitTown<C extends CityClass>(player: Player, place: string, plan: TownPlan<C>): Town {
   const { world } = player;

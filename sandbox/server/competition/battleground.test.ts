@@ -64,4 +64,8 @@ test('it opens with its window; beasts bring points, and points rewards, one aft
     .viewGetAllScoreRankList()
     .find(({ rid }) => rid === Player.in!.rid);
   expect([own?.rank, own?.playerScore]).toEqual([ground().selfScoreRank, 30]);
+
+  moveClock(server(), 2_500_000);
+  await fight.play(3);
+  expect([SceneManager.in.city, SceneManager.in.room?.$className]).toEqual([undefined, 'MainRoom']);
 });

@@ -1,6 +1,6 @@
 import { floors } from '../../content/competition/battleground';
 import { mapOf } from '../../content/stages';
-import { type Standing, townOf, visitTown } from '../cities/Town';
+import { type Standing, sendHome, type Town, townOf, visitTown } from '../cities/Town';
 import { eachMonth, monthNumber, onWindow, windowOf } from '../clock';
 import { answer, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -28,6 +28,9 @@ const ladder = Object.values(paramOf('TROUBLE_B_G_POINT_LIST')!).flatMap(step =>
 
 /** The activity in which he has got his points. */
 const visits = keep('battleground', () => ({ since: 0 }));
+
+/** Where it is fought now. */
+const fields = new WeakSet<Town>();
 
 const floorOf = ({ props }: Pick<Person, 'props'>) => floors.findLast(({ from }) => props.level >= from)!;
 
@@ -61,6 +64,12 @@ onWindow(FUNCTION, {
   },
   close(world) {
     sendPrizes(world, scores, paramOf('TRO_BAT_GRO_AWARD_ID')!, '乱战战场排名奖励');
+    for (const player of world.players) {
+      const town = townOf(player);
+      if (!town || !fields.has(town)) continue;
+      sendHome(player);
+      player.client.onCommonRet(codeOf('tro_bat_gro_over'));
+    }
   },
 });
 
@@ -129,7 +138,7 @@ answer('Player', {
     if (ret) return;
     begin(player);
     const floor = floorOf(player);
-    visitTown(player, `battleground ${floor.id}`, {
+    const field = visitTown(player, `battleground ${floor.id}`, {
       city: 'TroubledBattleGroundCity',
       agent: 'TroBatGroAgent',
       props: { cityId: 310 + floor.id, troBatGroId: floor.id },
@@ -140,6 +149,7 @@ answer('Player', {
       fight: hunt,
       meet,
     });
+    fields.add(field);
   },
   reqTroubledBattleGroundAward(player) {
     const { props, client } = player;

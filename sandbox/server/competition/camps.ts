@@ -1,7 +1,7 @@
 import type { Props } from '#platform/core/remote/calls';
 import type { AreaBattleData, AreaNode } from '#scene/camps/tables';
 import { ids } from '../../content/competition/camps';
-import { type Figure, type Town, townOf, visitTown } from '../cities/Town';
+import { type Figure, sendHome, type Town, townOf, visitTown } from '../cities/Town';
 import { onWindow, seconds, windowOf } from '../clock';
 import type { Thing } from '../core/Audience';
 import { answer, keepForAll } from '../core/area';
@@ -11,7 +11,6 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, personOf } from '../people';
 import { awardFor } from '../rankings';
-import { goHome } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { sendMail } from '../social/mail';
 import { codeOf, rowOf } from '../tables';
@@ -405,9 +404,7 @@ for (const kind of WARS) {
           text,
           goods: dropsOf(awardFor(ids.award, rank)?.award),
         });
-        // Also out of a fight, and then out of the city.
-        goHome(player);
-        if (townOf(player) === town) goHome(player);
+        sendHome(player);
       }
     },
   });
