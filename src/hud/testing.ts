@@ -12,11 +12,15 @@ import { GCManager } from '../platform/resources/GCManager';
 import { LayerManager } from '../platform/views/LayerManager';
 import { UI } from '../ui/UI';
 import { EffectSlot } from '../ui/widgets/EffectSlot';
+import * as battleSkins from './battle/skins';
+import * as loadingSkins from './loading/skins';
 import * as skins from './skins';
+import * as widgetSkins from './widgets/skins';
 
 /** Makes a stage with its layers, and lets timers and tweens go with the frames. Pictures and effects aren't loaded. */
 export function openStage(...more: object[]): Stage {
-  for (const each of [skins, ...more]) registerSkins(each as Record<string, unknown>);
+  const own = [skins, battleSkins, loadingSkins, widgetSkins];
+  for (const each of [...own, ...more]) registerSkins(each as Record<string, unknown>);
   const stage = new Stage();
   screen.stage = stage;
   App.stage = stage;

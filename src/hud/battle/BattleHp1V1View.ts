@@ -4,9 +4,9 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import type { Room } from '#scene/Room';
 import * as Events from '../../framework/events';
-import type { BattleHp1V1ViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
+import type { BattleHp1V1ViewSkin } from './skins';
 
 /** Fire, ice or wood, from the soldier who fights for a player; 0 for none. */
 export const elementOf = (agent: RoomAgent): number =>

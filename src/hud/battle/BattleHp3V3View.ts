@@ -2,9 +2,9 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Room } from '#scene/Room';
 import * as Events from '../../framework/events';
-import type { BattleHp3V3ViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
+import type { BattleHp3V3ViewSkin } from './skins';
 
 export interface BattleHp3V3View extends PartsOf<typeof BattleHp3V3ViewSkin> {}
 

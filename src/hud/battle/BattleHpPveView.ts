@@ -3,8 +3,8 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
 import type { Room } from '#scene/Room';
 import * as Events from '../../framework/events';
-import type { BattleHpPveViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
+import type { BattleHpPveViewSkin } from './skins';
 
 export interface BattleHpPveView extends PartsOf<typeof BattleHpPveViewSkin> {}
 

@@ -5,8 +5,8 @@ import { classes, isA, type Of } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import * as Events from '../../framework/events';
-import type { BattlePlayer1V1ItemSkin } from '../skins';
 import { sideState } from './sides';
+import type { BattlePlayer1V1ItemSkin } from './skins';
 
 export interface BattlePlayer1V1Item extends PartsOf<typeof BattlePlayer1V1ItemSkin> {}
 

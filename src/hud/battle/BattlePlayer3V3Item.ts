@@ -6,9 +6,9 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
 import * as Events from '../../framework/events';
-import type { BattlePlayer3V3ItemSkin } from '../skins';
 import { elementOf } from './BattleHp1V1View';
 import { sideState } from './sides';
+import type { BattlePlayer3V3ItemSkin } from './skins';
 
 export interface BattlePlayer3V3Item extends PartsOf<typeof BattlePlayer3V3ItemSkin> {}
 

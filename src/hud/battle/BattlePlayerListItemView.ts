@@ -3,7 +3,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
 import { ItemView } from '#ui/ItemView';
 import type { Tab_btn_skin5 } from '#ui/skins';
-import type { BattlePlayerListItemSkin } from '../skins';
+import type { BattlePlayerListItemSkin } from './skins';
 
 export interface BattlePlayerListItemView extends PartsOf<typeof BattlePlayerListItemSkin> {}
 

@@ -6,8 +6,8 @@ import type { Agent } from '#scene/agents/Agent';
 import { ownRid } from '#scene/ownRid';
 import { View } from '#ui/View';
 import * as Events from '../../framework/events';
-import type { BattlePlayerListViewSkin } from '../skins';
 import type { BattlePlayerListItemView } from './BattlePlayerListItemView';
+import type { BattlePlayerListViewSkin } from './skins';
 
 const PLAYERS = 0;
 const NPCS = 1;

@@ -3,7 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
-import type { BattleSceneNameViewSkin } from '../skins';
+import type { BattleSceneNameViewSkin } from './skins';
 
 export interface BattleSceneNameView extends PartsOf<typeof BattleSceneNameViewSkin> {}
 

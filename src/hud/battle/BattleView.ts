@@ -9,7 +9,7 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import * as Events from '../../framework/events';
-import type { BattleViewSkin } from '../skins';
+import type { BattleViewSkin } from './skins';
 
 const AUTO_CHALLENGE = 63_020;
 /** The page of advice on how to gain levels. */

@@ -6,8 +6,8 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
 import { View } from '#ui/View';
 import * as Events from '../../framework/events';
-import type { ComboCountViewSkin } from '../skins';
 import { comboGlyph } from './comboGlyphs';
+import type { ComboCountViewSkin } from './skins';
 
 const NONE = -1;
 const PICTURE_TIME = 50;

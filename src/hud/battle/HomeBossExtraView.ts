@@ -4,7 +4,7 @@ import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
-import type { HomeBossExtraViewSkin } from '../skins';
+import type { HomeBossExtraViewSkin } from './skins';
 
 const KILL_AWARD = 6556;
 

@@ -13,7 +13,7 @@ import { GameStatic } from '#ui/GameStatic';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import * as Events from '../../framework/events';
-import type { HomeBossInfoViewSkin } from '../skins';
+import type { HomeBossInfoViewSkin } from './skins';
 
 const BUFF_TIP = 30001;
 const BUFF_PAUSE = 1000;

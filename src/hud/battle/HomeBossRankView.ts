@@ -8,7 +8,7 @@ import { GameStatic } from '#ui/GameStatic';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import * as Events from '../../framework/events';
-import type { HomeBossRankListItemSkin, HomeBossRankViewSkin } from '../skins';
+import type { HomeBossRankListItemSkin, HomeBossRankViewSkin } from './skins';
 
 type Rank = Struct<'RRoomRankInfo'>;
 

@@ -6,7 +6,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import * as Events from '../../framework/events';
-import type { HomeGuildBossTaskViewSkin } from '../skins';
+import type { HomeGuildBossTaskViewSkin } from './skins';
 
 const SECOND = 1000;
 const THREE_CAMPS = 303;

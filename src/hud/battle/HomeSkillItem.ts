@@ -6,9 +6,9 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import * as Events from '../../framework/events';
-import type { HomeSkillItemSkin } from '../skins';
 import { CoolDown } from './CoolDown';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
+import type { HomeSkillItemSkin } from './skins';
 
 const SIZE = 85;
 const GLOW = 0.75;

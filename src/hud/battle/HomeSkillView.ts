@@ -8,8 +8,8 @@ import { mainRoom } from '#ui/ownRoomAgent';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import * as Events from '../../framework/events';
-import type { HomeSkillSkin } from '../skins';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
+import type { HomeSkillSkin } from './skins';
 
 const AUTO_SKILLS = 63_010;
 const TRANSFORMATIONS = 10_130;

@@ -7,8 +7,8 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { bottomInset } from '../insets';
-import type { SkillActiveViewSkin } from '../skins';
 import type { SkillActiveItem } from './SkillActiveItem';
+import type { SkillActiveViewSkin } from './skins';
 
 const TRAINING = 81_000;
 const SKILL_PAGE = 1;

@@ -4,7 +4,7 @@ import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import * as Events from '../../framework/events';
-import type { TeamStatusItemSkin, TeamStatusViewSkin } from '../skins';
+import type { TeamStatusItemSkin, TeamStatusViewSkin } from './skins';
 
 export interface TeamStatusView extends PartsOf<typeof TeamStatusViewSkin> {}
 

@@ -8,8 +8,8 @@ import type { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { plotRoom } from '#ui/ownRoomAgent';
-import type { PlotLoadingViewSkin } from '../skins';
 import { SceneLoadingView } from './SceneLoadingView';
+import type { PlotLoadingViewSkin } from './skins';
 
 /** The one plot that begins with pictures. */
 const FIRST_BATTLE = 1;

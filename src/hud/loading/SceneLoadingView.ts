@@ -8,8 +8,8 @@ import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { UIView } from '#ui/UIView';
 import { bottomInset } from '../insets';
-import type { SceneLoadingViewSkin } from '../skins';
 import { reportProgress } from './reportProgress';
+import type { SceneLoadingViewSkin } from './skins';
 
 export interface SceneLoadingView extends PartsOf<typeof SceneLoadingViewSkin> {}
 

@@ -6,7 +6,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
 import * as Events from '../../framework/events';
-import type { WantedLoadingItemSkin } from '../skins';
+import type { WantedLoadingItemSkin } from './skins';
 
 const LEADER = 2;
 

@@ -4,8 +4,8 @@ import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { UIView } from '#ui/UIView';
 import * as Events from '../../framework/events';
-import type { WantedLoadingViewSkin } from '../skins';
 import { reportProgress } from './reportProgress';
+import type { WantedLoadingViewSkin } from './skins';
 
 export interface WantedLoadingView extends PartsOf<typeof WantedLoadingViewSkin> {}
 

@@ -3,7 +3,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
 import * as Events from '../../framework/events';
-import type { CapacitySkin } from '../skins';
+import type { CapacitySkin } from './skins';
 
 export interface CapacityView extends PartsOf<typeof CapacitySkin> {}
 

@@ -5,8 +5,8 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import * as Events from '../../framework/events';
-import type { HomeDiamondBtnSkin } from '../skins';
 import { showPresses } from './pressing';
+import type { HomeDiamondBtnSkin } from './skins';
 
 export interface HomeDiamondView extends PartsOf<typeof HomeDiamondBtnSkin> {}
 

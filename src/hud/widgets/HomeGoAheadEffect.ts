@@ -3,7 +3,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import type { HomeGoAheadEffectSkin } from '../skins';
+import type { HomeGoAheadEffectSkin } from './skins';
 
 export interface HomeGoAheadEffect extends PartsOf<typeof HomeGoAheadEffectSkin> {}
 

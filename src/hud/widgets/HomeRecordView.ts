@@ -7,8 +7,8 @@ import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
-import type { HomeRecordViewSkin } from '../skins';
 import { showPresses } from './pressing';
+import type { HomeRecordViewSkin } from './skins';
 
 /** What the one host offers that can record the game. */
 interface Recorder {

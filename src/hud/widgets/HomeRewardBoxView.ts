@@ -8,8 +8,8 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import * as Events from '../../framework/events';
-import type { HomeRewardBoxViewSkin } from '../skins';
 import { showPresses } from './pressing';
+import type { HomeRewardBoxViewSkin } from './skins';
 
 const HOUR = 3600;
 /** Hours since the last emptying from which the box looks fuller. */

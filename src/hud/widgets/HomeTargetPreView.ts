@@ -14,8 +14,8 @@ import { ITEM_TIP, Tips, TipVO } from '#ui/Tips';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import * as Events from '../../framework/events';
-import type { HomeTargetPreViewSkin } from '../skins';
 import { openingProgress } from './openingProgress';
+import type { HomeTargetPreViewSkin } from './skins';
 
 const ANNOUNCEMENTS = 10_024;
 /** The one function that is announced with an item. */

@@ -7,8 +7,8 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import * as Events from '../../framework/events';
-import type { HomeTargetViewSkin } from '../skins';
 import { isPlanShown } from './isPlanShown';
+import type { HomeTargetViewSkin } from './skins';
 
 const DONE = 0x31ff01;
 const OPEN = 0xff0909;

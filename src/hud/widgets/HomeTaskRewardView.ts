@@ -4,7 +4,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import type { HomeTaskRewardViewSkin } from '../skins';
+import type { HomeTaskRewardViewSkin } from './skins';
 
 const GOLD_ITEM = 13;
 const EXP_ITEM = 24;

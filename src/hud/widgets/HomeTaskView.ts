@@ -11,7 +11,7 @@ import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import type { HomeTaskViewSkin } from '../skins';
+import type { HomeTaskViewSkin } from './skins';
 
 type Task = Of<'TaskCon'>['taskList'][number];
 

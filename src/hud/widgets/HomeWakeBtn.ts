@@ -4,9 +4,9 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import type { HomeWakeBtnSkin } from '../skins';
 import { isPlanShown } from './isPlanShown';
 import { showPresses } from './pressing';
+import type { HomeWakeBtnSkin } from './skins';
 
 export interface HomeWakeBtn extends PartsOf<typeof HomeWakeBtnSkin> {}
 
