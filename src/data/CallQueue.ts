@@ -46,10 +46,12 @@ export class CallQueue {
     return this.current;
   }
 
+  /** Nothing in this game asks for it. */
   get callingMethod(): QueueItem['method'] | undefined {
     return this.current?.method;
   }
 
+  /** Nothing in this game asks for it. */
   get priorCallNum(): number {
     return this.priorCalls.length;
   }
@@ -72,6 +74,7 @@ export class CallQueue {
     else callAhead(() => this.current === item && this.process(item));
   }
 
+  /** Nothing in this game asks for it. */
   getQueueItem(index: number): QueueItem | undefined {
     return this.queue[index];
   }
@@ -111,6 +114,7 @@ export class CallQueue {
     this.priorCall(priority, wait, () => this.addAsync(method, ...args));
   }
 
+  /** Nothing in this game asks for it. */
   clearPriorCalls(): void {
     this.priorCalls = [];
   }

@@ -125,6 +125,7 @@ export class ConstD {
     return name ? path('bg/', name, isJpg ? JPG : PNG) : '';
   }
 
+  /** Nothing in this game asks for it. */
   static getRelativePath(name: Name): string {
     return name ? GameConfig.RES + name : '';
   }

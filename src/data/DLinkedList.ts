@@ -82,12 +82,14 @@ export class DLinkedList<T = unknown> {
     return true;
   }
 
+  /** Nothing in this game asks for it. */
   removeHead(): T | undefined {
     const { head } = this;
     if (head) this.unlink(head);
     return head?.data;
   }
 
+  /** Nothing in this game asks for it. */
   removeTail(): T | undefined {
     const { tail } = this;
     if (tail) this.unlink(tail);
@@ -130,6 +132,7 @@ export class DLinkedList<T = unknown> {
     return this.search(value, 'next', from, this.head);
   }
 
+  /** Nothing in this game asks for it. */
   lastNodeOf(value: T, from?: DListIterator<T>): DListIterator<T> | undefined {
     return this.search(value, 'prev', from, this.tail);
   }
@@ -154,6 +157,7 @@ export class DLinkedList<T = unknown> {
     return taken;
   }
 
+  /** Nothing in this game asks for it. */
   contains(value: T): boolean {
     return this.nodeOf(value) !== undefined;
   }
@@ -167,6 +171,7 @@ export class DLinkedList<T = unknown> {
     return new DListIterator(this);
   }
 
+  /** Nothing in this game asks for it. */
   getListIterator(): DListIterator<T> {
     return this.getIterator();
   }
@@ -183,6 +188,7 @@ export class DLinkedList<T = unknown> {
     return `[DLinkedList > has ${this.count} nodes]`;
   }
 
+  /** Nothing in this game asks for it. */
   dump(): string {
     if (!this.count) return 'DLinkedList, empty';
     const title = `DLinkedList, has ${this.count} node${this.count === 1 ? '' : 's'}`;

@@ -37,6 +37,7 @@ export class HtmlUtils {
     return StringUtils.textToRichText(text);
   }
 
+  /** Nothing in this game asks for it. */
   static undeline(text: string): TextRun[] {
     return HtmlUtils.htmlTxt(`<font><u>${text}</u></font>`);
   }

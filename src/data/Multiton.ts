@@ -22,6 +22,7 @@ export class Multiton {
     return instance;
   }
 
+  /** Nothing in this game asks for it. */
   static getByName(className: string, key: string): object | undefined {
     return Multiton._instances.get(className)?.get(key);
   }

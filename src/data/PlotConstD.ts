@@ -13,6 +13,7 @@ export class PlotConstD {
     return { x, y };
   }
 
+  /** Nothing in this game asks for it. */
   static pointString({ x, y }: PointLike): string {
     return `${x},${y}`;
   }
@@ -22,6 +23,7 @@ export class PlotConstD {
     return { x, y, width, height };
   }
 
+  /** Nothing in this game asks for it. */
   static rectString({ x, y, width, height }: RectLike): string {
     return `${x},${y},${width},${height}`;
   }

@@ -85,10 +85,12 @@ export class PropUtils {
       .map(({ name, value }) => ({ name, value: PropUtils.getAttrCeilValue(value, name) }));
   }
 
+  /** Nothing in this game asks for it. */
   static getPropValueList(list: List<PropCfg>): number[] {
     return (list ?? []).map(({ property, num }) => PropUtils.getCeilValuePercent(num, property));
   }
 
+  /** Nothing in this game asks for it. */
   static getPropValueStringList(list: List<PropCfg>): string[] {
     return (list ?? []).map(({ property, num }) => PropUtils.getCeilValueString(num, property));
   }
@@ -108,10 +110,12 @@ export class PropUtils {
     });
     return props;
   }
+  /** Nothing in this game asks for it. */
   static isMonitorChangeAtt(name: string): boolean {
     return PropConstD.MONITOR_CHANGE_ATTS.includes(name);
   }
 
+  /** Nothing in this game asks for it. */
   static getRamdomPropByType(_type: number, entry: { min: number }): number {
     return entry.min;
   }
@@ -125,7 +129,7 @@ export class PropUtils {
     }
   }
 
-  /** Takes the records from such a list; elements stay, also at 0. */
+  /** Takes the records from such a list; elements stay, also at 0. Nothing in this game asks for it. */
   static delPropToList<P extends Prop>(_list: P[], map: ByName<P>, records: List<P>): void {
     for (const record of filled(records)) {
       const element = map[record.name] as ByName<any> | undefined;

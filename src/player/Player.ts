@@ -91,9 +91,11 @@ export class Player extends Agent {
     Player.in = this;
   }
 
+  /** Nothing in this game asks for it. */
   get serverPropList(): ReadonlyMap<string, PropertyDetail> {
     return this._serverPropList;
   }
+  /** Nothing in this game asks for it. */
   get serverTotalSlotDic(): ReadonlyMap<string, number> {
     return this._serverTotalSlotDic;
   }

@@ -66,6 +66,7 @@ export class PlotRoom extends LRoom {
     }
   }
 
+  /** Nothing in this game asks for it. */
   getFirstBoss(): Of<'Monster'> | undefined {
     return this.monsterList.find(({ isBoss }) => isBoss);
   }

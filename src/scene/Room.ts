@@ -106,10 +106,12 @@ export class Room extends BattleScene {
     return this.sceneCfg?.hpType ?? 0;
   }
 
+  /** Nothing in this game asks for it. */
   get isClose(): boolean {
     return this.status === 0;
   }
 
+  /** Nothing in this game asks for it. */
   get isWait(): boolean {
     return this.status === 1;
   }
@@ -286,6 +288,7 @@ export class Room extends BattleScene {
     );
   }
 
+  /** Nothing in this game asks for it. */
   getTotalMonsterCount(): number {
     return this.monsterList.filter((monster: Role) => !monster.isDead).length;
   }

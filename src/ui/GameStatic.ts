@@ -147,7 +147,7 @@ export class GameStatic {
     TimerManager.removeTask(GC_TASK);
   }
 
-  /** A line of the chat's system channel for those who develop, and sit at a computer. */
+  /** A line of the chat's system channel for those who develop, and sit at a computer. Nothing in this game asks for it. */
   static sysLog(text: string): void {
     if (Utils.getOSInfo() === 'PC') use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', text);
   }

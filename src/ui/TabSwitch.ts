@@ -45,6 +45,7 @@ export class TabSwitch {
     return this.subViews[this.#selectedIndex];
   }
 
+  /** Nothing in this game asks for it. */
   get selectedData(): unknown {
     return this.viewDatas?.[this.#selectedIndex];
   }

@@ -22,6 +22,7 @@ export abstract class LoginScreen<P = any> extends UIViewBase<P> {
     return false;
   }
 
+  /** Nothing in this game asks for it. */
   isInUIStack(): boolean {
     return false;
   }

@@ -67,6 +67,7 @@ export const states = {
     return this.states.has(state);
   },
 
+  /** Nothing in this game asks for it. */
   hasStates(states: readonly number[] | null | undefined): boolean {
     return !!states?.some(state => this.hasState(state));
   },
@@ -132,6 +133,7 @@ export const states = {
   get isLimitDeadAction(): boolean {
     return DEFERS_DEATH.has(this.state);
   },
+  /** Nothing in this game asks for it. */
   get canAutoUseSkill(): boolean {
     return this.canEnterSkill;
   },
@@ -196,6 +198,7 @@ export const states = {
     this.enterState(State.EXEUNT, this.onExeuntEnd);
   },
 
+  /** Nothing in this game asks for it. */
   randomAction(): void {
     this.setRoleState(State.RANDOM);
     this._randomActionTime = RANDOM_ACTION_TIME;

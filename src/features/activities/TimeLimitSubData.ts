@@ -110,7 +110,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return Math.max(0, (this.endTime ?? 0) - now());
   }
 
-  /** Days that have begun since. */
+  /** Days that have begun since. Nothing in this game asks for it. */
   get pastTime(): number {
     return Math.ceil((DateUtils.serverNow / 1000 - this.beginTime) / DAY);
   }

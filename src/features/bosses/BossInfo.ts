@@ -71,6 +71,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     this.tell(Events.bossFell);
   }
 
+  /** Nothing in this game asks for it. */
   get isCanchallenge(): boolean {
     return this._isCanchallenge;
   }

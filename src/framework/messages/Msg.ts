@@ -66,6 +66,7 @@ export class Msg {
     return Msg.getContent('skill_type_str_arr').split(',')[index] ?? '';
   }
 
+  /** Nothing in this game asks for it. */
   static getBuffTypeMsg(index: number): string {
     return Msg.getContent('buff_type_str_arr').split(',')[index] ?? '';
   }

@@ -47,7 +47,7 @@ export class PHE {
     return PHE.format(html, prepare(definition, args)) + content + PHE.format(closeHtml);
   }
 
-  /** Lets a text with braces stand inside a mark's argument. */
+  /** Lets a text with braces stand inside a mark's argument. Nothing in this game asks for it. */
   static escape(text: string): string {
     return text.replace(/[;%{}]/g, char => ESCAPED[char]);
   }

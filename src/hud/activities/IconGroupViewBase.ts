@@ -112,6 +112,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     return !!cfg && cfg.unOpenShowType !== UnOpenShow.HIDDEN;
   }
 
+  /** Nothing in this game asks for it. */
   calculateIndex(funcId?: number): ActivityIconView | undefined {
     const icon = funcId ? this.#iconOf(funcId) : undefined;
     this.judge(icon);

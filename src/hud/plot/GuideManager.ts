@@ -41,6 +41,7 @@ export class GuideManager {
     GuideManager.#relateUIs.delete(item);
   }
 
+  /** Nothing in this game asks for it. */
   static existRelateUI(text: string): boolean {
     return GuideManager.getRelateUI(text) !== undefined;
   }

@@ -129,6 +129,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return scripts.some(script => script.plotId === plotId);
   }
 
+  /** Nothing in this game asks for it. */
   isPlotPlaying(): boolean {
     return this._runningScripts.size > 0;
   }

@@ -58,7 +58,7 @@ export class ArrayUtils {
     return index;
   }
 
-  /** The first item whose `key` equals the value, in a list that ascends by it; −1 without one. */
+  /** The first item whose `key` equals the value, in a list that ascends by it; −1 without one. Nothing in this game asks for it. */
   static bisectFind<T, K extends keyof T>(list: readonly T[], value: T[K], key: K): number {
     const index = bisect(list, value, key, false);
     return index < list.length && list[index][key] === value ? index : -1;

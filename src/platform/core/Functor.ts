@@ -15,7 +15,7 @@ const LONGEST_DELAY = 2 ** 31 - 1;
 const counting = new WeakMap<object, (now: number) => void>();
 
 export class Functor {
-  /** The function bound to its owner and these values; what the caller passes is dropped. */
+  /** The function bound to its owner and these values; what the caller passes is dropped. Nothing in this game asks for it. */
   static functor<A extends unknown[], R>(fn: (...values: A) => R, owner?: unknown, ...values: A): () => R {
     return () => fn.apply(owner, values);
   }

@@ -23,11 +23,12 @@ export class HashMap<T = any> {
     return isSet(this.map[key]);
   }
 
+  /** Nothing in this game asks for it. */
   getValue(key: string | number): T | undefined {
     return this.map[key];
   }
 
-  /** Gives the value that was removed. */
+  /** Gives the value that was removed. Nothing in this game asks for it. */
   removeKey(key: string | number): T | undefined {
     const value = this.map[key];
     if (isSet(value)) this.count--;
@@ -35,15 +36,17 @@ export class HashMap<T = any> {
     return value;
   }
 
-  /** The record underneath. */
+  /** The record underneath. Nothing in this game asks for it. */
   getMap(): Record<string, T> {
     return this.map;
   }
 
+  /** Nothing in this game asks for it. */
   keySet(): string[] {
     return Object.keys(this.map);
   }
 
+  /** Nothing in this game asks for it. */
   valueSet(): T[] {
     return Object.values(this.map);
   }

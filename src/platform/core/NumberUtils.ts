@@ -6,6 +6,7 @@ const isBound = (bound: unknown): bound is number => typeof bound === 'number' &
 
 /** The random ones draw from the generator, or from the platform's own source without one. */
 export class NumberUtils {
+  /** Nothing in this game asks for it. */
   static equal(a: number, b: number, tolerance = 1e-8): boolean {
     return Math.abs(a - b) < tolerance;
   }
@@ -30,7 +31,7 @@ export class NumberUtils {
     return low + Math.floor((high - low + 1) * Functor.random(generator));
   }
 
-  /** Uniform over the disc. */
+  /** Uniform over the disc. Nothing in this game asks for it. */
   static randPoint(radius: number, generator?: RandomSource): PointLike {
     const distance = radius * Math.sqrt(Functor.random(generator));
     const angle = 2 * Math.PI * Functor.random(generator);

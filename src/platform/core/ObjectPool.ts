@@ -52,6 +52,7 @@ export class ObjectPool {
     else ObjectPool.idle.set(spare.$cname, [spare]);
   }
 
+  /** Nothing in this game asks for it. */
   static getLen(key: string): number {
     return ObjectPool.idle.get(key)?.length ?? 0;
   }

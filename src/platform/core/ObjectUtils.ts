@@ -37,10 +37,12 @@ export class ObjectUtils {
     return true;
   }
 
+  /** Nothing in this game asks for it. */
   static getCount(record: object | null | undefined): number {
     return Object.keys(record ?? {}).length;
   }
 
+  /** Nothing in this game asks for it. */
   static getKeys(record: object | null | undefined): string[] {
     return Object.keys(record ?? {});
   }

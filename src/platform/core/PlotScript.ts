@@ -75,6 +75,7 @@ export class PlotScript implements Hashed {
     return this.stepList.filter(step => step.operating);
   }
 
+  /** Nothing in this game asks for it. */
   isStepDoing(index: number): boolean {
     return this.stepList[index]?.operating ?? false;
   }

@@ -48,16 +48,17 @@ export class StringUtils {
     return text.slice(0, end);
   }
 
-  /** A pad of several characters is repeated whole, once for each missing one. */
+  /** A pad of several characters is repeated whole, once for each missing one. Nothing in this game asks for it. */
   static padLeft(text: string, width: number, pad = ' '): string {
     return pad.repeat(Math.max(0, width - text.length)) + text;
   }
 
+  /** Nothing in this game asks for it. */
   static padRight(text: string, width: number, pad = ' '): string {
     return text + pad.repeat(Math.max(0, width - text.length));
   }
 
-  /** All line ends as line feeds. */
+  /** All line ends as line feeds. Nothing in this game asks for it. */
   static fixNewlines(text: Text): string {
     return (text ?? '').replace(/\r\n?/g, '\n');
   }
@@ -158,6 +159,7 @@ export class StringUtils {
     return /[\\/]/.test(extension) ? '' : extension;
   }
 
+  /** Nothing in this game asks for it. */
   static changeExt(path: string, extension = ''): string {
     const former = StringUtils.getExt(path);
     const stem = former ? path.slice(0, -former.length - 1) : path;

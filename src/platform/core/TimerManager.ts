@@ -60,18 +60,20 @@ export class TimerManager {
     return TimerManager.active;
   }
 
-  /** Engine time of the last stage frame, and the milliseconds between the last two. */
+  /** Engine time of the last stage frame, and the milliseconds between the last two. Nothing in this game asks for it. */
   static get lastFrameTime(): number {
     return TimerManager.frameTime;
   }
+  /** Nothing in this game asks for it. */
   static get lastFrameCost(): number {
     return TimerManager.frameCost;
   }
 
-  /** The same for frames at the active rate; the cost is 0 in calls that make up for missed frames. */
+  /** The same for frames at the active rate; the cost is 0 in calls that make up for missed frames. Nothing in this game asks for it. */
   static get lastActiveFrameTime(): number {
     return TimerManager.activeFrameTime;
   }
+  /** Nothing in this game asks for it. */
   static get lastActiveFrameCost(): number {
     return TimerManager.activeFrameCost;
   }

@@ -82,6 +82,7 @@ export class DisplayContainer extends displayed(Container) {
     return this.children.length;
   }
 
+  /** Nothing in this game asks for it. */
   childAt(index: number): ContainerChild | undefined {
     return this.children[index];
   }

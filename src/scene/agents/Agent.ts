@@ -28,6 +28,7 @@ export class Agent extends Sprite {
     use('SceneManager')?.getScene(sceneEid)?.leaveMap(1);
   }
 
+  /** Nothing in this game asks for it. */
   clientCloseScene(): void {
     this.closeScene(this.sceneEid);
   }

@@ -153,6 +153,7 @@ export class ThreeCity extends RCity {
     return this.cnodeIds.get(nodeId);
   }
 
+  /** Nothing in this game asks for it. */
   getNodeByEid(eid: number): CNode | undefined {
     return this.cnodes.get(eid);
   }

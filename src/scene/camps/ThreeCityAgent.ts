@@ -256,7 +256,7 @@ export class ThreeCityAgent extends RCityAgent {
     return scene?.threeCfg.isArbitrarilyAttack || isNear ? '' : 'threecity_attack_not_attack';
   }
 
-  /** Attacks whoever holds a node, without a look at him. */
+  /** Attacks whoever holds a node, without a look at him. Nothing in this game asks for it. */
   snatchNode(nodeId: number, show = true): boolean {
     const node = this.scene?.getNodeById(nodeId);
     const refusal = !this.isLeader

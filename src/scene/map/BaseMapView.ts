@@ -115,6 +115,7 @@ export class BaseMapView extends DisplayContainer {
     FrameEventCenter.addEventHandler(effects, FrameEvent.EFFECT_PLAY_END, this.onSceneEffectEnd, this);
   }
 
+  /** Nothing in this game asks for it. */
   getLayerByIndex(index: number): BaseMapLayer | undefined {
     return this.layers[index];
   }
@@ -251,6 +252,7 @@ export class BaseMapView extends DisplayContainer {
     view.removeFromParent();
   }
 
+  /** Nothing in this game asks for it. */
   setChildrenIndex(child: DisplayObject | undefined, index: number): boolean {
     const parent = child?.parent as DisplayContainer | null | undefined;
     if (!child || !parent || index >= parent.children.length) return false;

@@ -128,6 +128,7 @@ export class RedManager {
     waitType.add(code);
   }
 
+  /** Nothing in this game asks for it. */
   static addCheckNode(node: RedNode): void {
     waitNode.add(node);
   }
@@ -213,6 +214,7 @@ export class RedManager {
     RedManager.arrowRedMap.delete(owner);
   }
 
+  /** Nothing in this game asks for it. */
   static updateArrowRed(owner: number): void {
     RedManager.arrowRedMap.get(owner)?.update();
   }

@@ -143,6 +143,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     if (node.state) this.countChild(1);
   }
 
+  /** Nothing in this game asks for it. */
   addParent(node: RedNode): void {
     node.addChild(this);
   }

@@ -16,9 +16,11 @@ export abstract class GridOfItems extends View {
   set verticalGap(value: number) {
     this.#arrange({ rowGap: value });
   }
+  /** Nothing in this game asks for it. */
   set maxRow(value: number) {
     this.#arrange({ rows: value, columns: undefined, byColumns: true });
   }
+  /** Nothing in this game asks for it. */
   set maxColumns(value: number) {
     this.#arrange({ columns: value, rows: undefined, byColumns: false });
   }

@@ -23,6 +23,7 @@ export class OneYuanGrpInfo implements ActivityRecord {
       : [];
   }
 
+  /** Nothing in this game asks for it. */
   get totalInfo(): OneYuanOffer | undefined {
     return this.infoArr.findLast(({ isTotal }) => isTotal);
   }

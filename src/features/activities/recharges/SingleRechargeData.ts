@@ -61,6 +61,7 @@ export class SingleRechargeData extends DynamicActivityData {
     this.judge(recharge);
   }
 
+  /** Nothing in this game asks for it. */
   getRechargeNum(): number {
     return this.recharge;
   }

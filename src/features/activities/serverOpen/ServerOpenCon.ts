@@ -38,6 +38,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   get serverOpenList(): ServerOpenData[] {
     return [...this.groups.values()];
   }
+  /** Nothing in this game asks for it. */
   getServerOpenDataById(openId: number): ServerOpenData | undefined {
     return this.groups.get(openId);
   }

@@ -33,6 +33,7 @@ export class AccumulateData extends TargetList<AccumulateDataSubData> {
     this.contiIngot = Number(config.contiIngot) || 0;
   }
 
+  /** Nothing in this game asks for it. */
   get hasGetAll(): boolean {
     return this.subDatas.every(({ status }) => status === Claim.TAKEN);
   }

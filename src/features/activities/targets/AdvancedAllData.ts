@@ -49,6 +49,7 @@ export class AdvancedAllDataSubData {
     this.linkProcess = String(config.linkProcess ?? parent.linkProcess);
   }
 
+  /** Nothing in this game asks for it. */
   get linkNote(): string {
     return this.parent.linkName;
   }

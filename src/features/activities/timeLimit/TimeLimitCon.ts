@@ -92,6 +92,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this._timeLimitDic.get(openId);
   }
 
+  /** Nothing in this game asks for it. */
   getTimeLimitActivityById(openId: number): TimeLimitData | undefined {
     return this.getTimeLimitActivity(openId);
   }
@@ -125,6 +126,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this.shownOf(RANK).find(({ activityId }) => activityId === rankId);
   }
 
+  /** Nothing in this game asks for it. */
   openRankUI(funcId: number): void {
     for (const { mainActivityId, index, data } of this.shownOf(RANK)) {
       if (data?.funcId === funcId) use('UI')?.openUI('TimeLimitView', `${mainActivityId}:${index}`);

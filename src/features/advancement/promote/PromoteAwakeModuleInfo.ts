@@ -61,6 +61,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   get nextAttId(): number {
     return this.nextRow?.attId || 0;
   }
+  /** Nothing in this game asks for it. */
   get nextSysAttRate(): number {
     return this.nextRow?.sysAttRate || 0;
   }

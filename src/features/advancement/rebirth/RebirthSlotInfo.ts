@@ -116,6 +116,7 @@ export class RebirthSlotInfo {
   get curSpecialAtts(): Prop[] {
     return this._props.flatMap(({ curAtts }) => curAtts);
   }
+  /** Nothing in this game asks for it. */
   get curTempSpecialAtts(): Prop[] {
     return this._tempProps.flatMap(({ curAtts }) => curAtts);
   }
@@ -134,6 +135,7 @@ export class RebirthSlotInfo {
   get clearItemMarketId(): number {
     return Data.getSystemParam('REINC_CLEAR_COST')?.marketId ?? 0;
   }
+  /** Nothing in this game asks for it. */
   get clearMarketItemInfo() {
     return use('Player')?.shop?.getMarketItemInfo(this.clearItemMarketId);
   }

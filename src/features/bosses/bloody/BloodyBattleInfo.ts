@@ -138,6 +138,7 @@ export class BloodyBattleInfo {
   getBloodyBattleItem(stageId: number): BloodyBattleItem | undefined {
     return this.items.find(stage => stage.stageId === stageId);
   }
+  /** Nothing in this game asks for it. */
   getItemByIndex(stageId: number): BloodyBattleItem | undefined {
     return this.getBloodyBattleItem(stageId);
   }

@@ -52,6 +52,7 @@ export class DemonSlayInfo {
     return this.nextInfo ? Msg.getPHE('cut_soul_next_copy', this.nextInfo.level) : '';
   }
 
+  /** Nothing in this game asks for it. */
   getTimesDesc(): { remain: string; buy: string } {
     return { remain: '', buy: '' };
   }

@@ -39,6 +39,7 @@ export class TroubledBattleRankItemInfo {
   get rid(): number | undefined {
     return this.info.rid;
   }
+  /** Nothing in this game asks for it. */
   get hasInfo(): boolean {
     return !!this.rid;
   }

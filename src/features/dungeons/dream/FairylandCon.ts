@@ -112,6 +112,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.stages.get(id);
   }
 
+  /** Nothing in this game asks for it. */
   getFairylandChapterInfoByChapterId(id: number): Chapter | undefined {
     return this.chapters.get(id);
   }
@@ -383,6 +384,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.isOpen && !!stage?.isFinishedFirstPass && !stage.isFinishedTodayPass;
   }
 
+  /** Nothing in this game asks for it. */
   checkCanTodayPass(): boolean {
     return this.checkNextHaveCanTodayPass(this.fairylandChapterHeadNode);
   }
@@ -395,6 +397,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.some(canPassToday, chapter, BEHIND);
   }
 
+  /** Nothing in this game asks for it. */
   checkHaveBoxRewardCanGet(): boolean {
     return this.checkNextHaveBoxRewardCanGet(this.fairylandChapterHeadNode);
   }

@@ -167,6 +167,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
 
   // What screens show
 
+  /** Nothing in this game asks for it. */
   getRoundCfg(): Round {
     return this.curCopyData;
   }

@@ -43,6 +43,7 @@ export class TeamDungeonInfo {
   get expItem(): ItemLike | undefined {
     return Item.getItemObject(0, EXPERIENCE, this.exp);
   }
+  /** Nothing in this game asks for it. */
   get showRewardItemArr(): ItemLike[] {
     return DropGroupUtils.getShowItems(this.showRewardItem);
   }

@@ -19,6 +19,7 @@ export class TeamDungeonTeamInfo extends TeamRecord {
     return this.leaderName;
   }
 
+  /** Nothing in this game asks for it. */
   getTeamDungeonPlayerInfoByRid(rid: number): TeamMember | undefined {
     return this.memberOf(rid);
   }

@@ -89,6 +89,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   canChallenge(chaId: number, dunId: number): boolean {
     return !!this.getDunInfo(chaId, dunId) && this.#isReached(chaId, dunId);
   }
+  /** Nothing in this game asks for it. */
   canFirstDrop(chaId: number, dunId: number): boolean {
     return this.canChallenge(chaId, dunId);
   }

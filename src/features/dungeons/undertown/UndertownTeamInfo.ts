@@ -15,6 +15,7 @@ export class UndertownTeamInfo extends TeamRecord {
     return this.places;
   }
 
+  /** Nothing in this game asks for it. */
   getPlayerByRid(rid: number): TeamMember | undefined {
     return this.memberOf(rid);
   }

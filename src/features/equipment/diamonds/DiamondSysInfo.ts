@@ -106,6 +106,7 @@ export class DiamondSysInfo {
     if (!slotId) return undefined;
     return this.suits.find(({ cfg }) => cfg.redSlotId === slotId || cfg.colorSlotId === slotId);
   }
+  /** Nothing in this game asks for it. */
   getPartInfo(dQuality: number, dLevel: number, part: number): DiamondPartInfo | undefined {
     const color = this.cpsInfo.qualityArr.find(each => each.dQuality === dQuality);
     return color?.levelMap.get(dLevel)?.partMap.get(part);

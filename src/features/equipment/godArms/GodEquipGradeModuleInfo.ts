@@ -94,6 +94,7 @@ export class GodEquipGradeModuleInfo {
   get curTypeRefreshItemNum(): number {
     return this.curGradeCfg?.typeRefreshItemNum ?? 0;
   }
+  /** Nothing in this game asks for it. */
   get curRandomAttNumber(): number {
     return this.curGradeCfg?.randomAttNumber ?? 0;
   }

@@ -107,6 +107,7 @@ export class GodEquipSlotInfo {
   get curSpAtts(): BaseAtt[] {
     return this.godEquip?.getBaseAtts(2) ?? [];
   }
+  /** Nothing in this game asks for it. */
   get nextSpAtts(): BaseAtt[] {
     return this.nextGodEquip?.getBaseAtts(2) ?? [];
   }

@@ -54,6 +54,7 @@ export class EquipInfo {
   get isRingEquip(): boolean {
     return between(this.slotId, 9, 10);
   }
+  /** Nothing in this game asks for it. */
   get isPetEquip(): boolean {
     return between(this.slotId, 9, 10);
   }

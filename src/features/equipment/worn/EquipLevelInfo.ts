@@ -34,15 +34,19 @@ export class EquipLevelInfo {
   getCastAtts = (lv?: number) => this.attsOf(CASTING, lv);
   getNewGemAtts = (lv?: number) => this.attsOf(CAMEO, lv);
 
+  /** Nothing in this game asks for it. */
   get intensifyIsFullLevel(): boolean {
     return this.isFull(INTENSIFY);
   }
+  /** Nothing in this game asks for it. */
   get gemIsFullLevel(): boolean {
     return this.isFull(GEM);
   }
+  /** Nothing in this game asks for it. */
   get castingIsFullLevel(): boolean {
     return this.isFull(CASTING);
   }
+  /** Nothing in this game asks for it. */
   get newGemIsFullLevel(): boolean {
     return this.isFull(CAMEO);
   }

@@ -65,7 +65,7 @@ export class EquipStarInfo {
     return !this.data[this.starLv + 1];
   }
 
-  /** What a piece of that level counts for when it is used up. */
+  /** What a piece of that level counts for when it is used up. Nothing in this game asks for it. */
   getDecomposeNumByLv(equipLv: number): number {
     return this.numbers.get(equipLv) ?? 0;
   }

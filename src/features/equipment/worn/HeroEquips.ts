@@ -138,6 +138,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return this.equipInfos.get(slotId)?.equip;
   }
 
+  /** Nothing in this game asks for it. */
   getStarLv(slotId: number): number {
     return this.starInfos.get(slotId)?.starLv ?? 0;
   }
@@ -243,6 +244,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (changes.some(({ funcId }) => own.includes(funcId))) this.refreshAllHero();
   }
 
+  /** Nothing in this game asks for it. */
   refreshSuit(): void {
     this.#gains.showSuits();
   }
@@ -284,6 +286,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return types.reduce((sum, type, index) => sum + suitAbility(type, other?.ownArr) / (2 * (index + 1)), 0);
   }
 
+  /** Nothing in this game asks for it. */
   getGodEquipAbility(): number {
     return this.getEquipInfos().reduce((sum, { isGodEquip, ability }) => sum + (isGodEquip ? ability : 0), 0);
   }

@@ -58,6 +58,7 @@ export class PartyActivity extends PartyPart {
   get partyActiveRewardDatas(): PartyActivityRewardData[] {
     return sortedByState(this.#rewards);
   }
+  /** Nothing in this game asks for it. */
   getActivityRewardData(id: number): PartyActivityRewardData | undefined {
     return this.#rewardMap.get(id);
   }

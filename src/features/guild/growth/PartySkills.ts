@@ -59,11 +59,13 @@ export class PartySkills extends PartyPart {
     return AbilityUtils.calculateAttListAbility(this.getAllSkillAtts());
   }
 
+  /** Nothing in this game asks for it. */
   getPartySkillTotalLevel(): number {
     if (this.owner.partyId <= 0) return 0;
     return this.getPartySkillList().reduce((sum, { level }) => sum + level, 0);
   }
 
+  /** Nothing in this game asks for it. */
   isPartySkillCanLearn(): boolean {
     return this.getPartySkillList().some(skill => !this.#whyNotLearn(skill));
   }

@@ -120,6 +120,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   #hasPost(job: number): boolean {
     return this.isInParty && !!this.partyInfo && this.selfInfo?.partyJob === job;
   }
+  /** Nothing in this game asks for it. */
   isSelfParty(name: string): boolean {
     return this.partyInfo?.name === name;
   }
@@ -132,7 +133,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   getPartyBaseData(lv: number): Row<'PartyData'> | undefined {
     return Data.getItem('PartyData', lv);
   }
-  /** The first gift that guilds of this level get, with all levels that share it. */
+  /** The first gift that guilds of this level get, with all levels that share it. Nothing in this game asks for it. */
   getPartyRewardByLevel(lv: number): PartyRewardInfo | undefined {
     const rows = Data.getData('PartyData').filter(({ giftItemId }) => giftItemId);
     const gifts = [...new Set(rows.map(({ giftItemId }) => giftItemId!))].sort((a, b) => a - b);
@@ -237,6 +238,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   checkPartyApplyRedTip(): boolean {
     return this.isOpen(false) && this.hasParty && this.hasPlayerApply();
   }
+  /** Nothing in this game asks for it. */
   checkPartyHallRedTip(): boolean {
     return this.checkPartyApplyRedTip();
   }

@@ -107,6 +107,7 @@ export class PartyEntry extends PartyPart {
     if (this.addParty(partyName, playerName)) Prompt.msgId('party_apply_in_party_succ');
   }
 
+  /** Nothing in this game asks for it. */
   quickInParty(): void {
     if (refuses([this.party.isInParty, 'party_already_in'])) return;
     const open = this.getPartyList().filter(
@@ -127,6 +128,7 @@ export class PartyEntry extends PartyPart {
   refuseInviteToParty(partyName: string): void {
     if (this.isOpen()) this.owner.hall.refuseInviteToParty(partyName);
   }
+  /** Nothing in this game asks for it. */
   ingnoreAllPartyInvite(): void {
     for (const { partyName } of this.getPartyInviteList()) this.refuseInviteToParty(partyName);
   }

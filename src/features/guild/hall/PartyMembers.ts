@@ -64,12 +64,13 @@ export class PartyMembers extends PartyPart {
       member.rid!,
     ]);
   }
+  /** Nothing in this game asks for it. */
   getBatchExpelList(): PlayerPartyInfo[] {
     const own = this.selfInfo;
     return own ? this.getMemberList().filter(({ partyJob }) => partyJob > own.partyJob) : [];
   }
 
-  /** 1 of today, 2 of all days. */
+  /** 1 of today, 2 of all days. Nothing in this game asks for it. */
   getDonateRankList(kind: number): PlayerPartyInfo[] {
     const givers = [...this.#members.values()].filter(({ donate }) => donate);
     if (kind === 1)
@@ -90,15 +91,18 @@ export class PartyMembers extends PartyPart {
     return [...this.#members.values()].filter(({ partyJob }) => partyJob === Job.VICE_LEADER).length;
   }
 
+  /** Nothing in this game asks for it. */
   setSelectedMemberByRid(rid: number, isSelected: boolean): void {
     this.#selected.set(rid, isSelected);
   }
+  /** Nothing in this game asks for it. */
   getSelectedMemberByRid(rid: number): boolean {
     return !!this.#selected.get(rid);
   }
   clearSelectedMemberByRid(rid: number): void {
     this.#selected.delete(rid);
   }
+  /** Nothing in this game asks for it. */
   clearSelectedMemberList(): void {
     this.#selected.clear();
   }

@@ -26,6 +26,7 @@ declare module '#platform/core/App' {
 export class PartyOffice extends PartyPart {
   // Letting others in
 
+  /** Nothing in this game asks for it. */
   inviteInParty(playerName: string): void {
     const { partyInfo } = this;
     const own = this.party.getMemberInfoByName(this.owner.name);
@@ -49,7 +50,7 @@ export class PartyOffice extends PartyPart {
     if (this.isOpen()) this.owner.hall.refuseApplyToParty(playerName);
   }
 
-  /** 1 lets all in, 2 none. */
+  /** 1 lets all in, 2 none. Nothing in this game asks for it. */
   operatePlayerApply(kind: number): void {
     const { partyInfo } = this;
     if (!partyInfo) return;
@@ -151,7 +152,7 @@ export class PartyOffice extends PartyPart {
       this.owner.hall.partyRecruitAd();
   }
 
-  /** What the player may do to a member, as texts. */
+  /** What the player may do to a member, as texts. Nothing in this game asks for it. */
   getMenus(member: PlayerPartyInfo): string[] {
     return menuOf(this.party.selfInfo, member).map(key => Msg.getContent(key));
   }

@@ -68,11 +68,12 @@ export class PartyInfo {
   getMaxExp(lv: number): number {
     return rowOfLevel(lv)?.exp ?? 0;
   }
+  /** Nothing in this game asks for it. */
   getPartyCfgByLv(lv: number): PartyRow | undefined {
     return rowOfLevel(lv);
   }
 
-  /** The first level of a guild that allows a skill's level; 0 for none. */
+  /** The first level of a guild that allows a skill's level; 0 for none. Nothing in this game asks for it. */
   getSkillLimitLevel(skillLevel: number): number {
     for (let lv = 1; lv <= this.maxLevel; lv++) {
       if (Number(rowOfLevel(lv)?.maxSkillLv) >= skillLevel) return lv;
@@ -110,6 +111,7 @@ export class PlayerPartyInfo extends PlayerInfo<Partial<Struct<'PlayerPartyInfo'
     return Msg.getContent('party_off_line_disappear');
   }
 
+  /** Nothing in this game asks for it. */
   get isActivePlayer(): boolean {
     return this.offlineTimeDays < ACTIVE_DAYS;
   }

@@ -77,6 +77,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
   isBuySome(funcId: number): boolean {
     return !!this.groups.get(funcId)?.some(isBought);
   }
+  /** Nothing in this game asks for it. */
   isBuyAll(funcId: number): boolean {
     return (this.groups.get(funcId) ?? []).every(info => info.isTotal || isBought(info));
   }

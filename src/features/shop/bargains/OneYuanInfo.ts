@@ -78,6 +78,7 @@ export class OneYuanInfo {
   get realRechargeId(): number {
     return soldOf(this.rechargeId);
   }
+  /** Nothing in this game asks for it. */
   get realCouponChargeId(): number {
     return soldOf(this.couponChargeId);
   }

@@ -71,6 +71,7 @@ export class OpenGiftInfo {
   get giftList(): OpenGiftItem[] {
     return [...this.gifts.values()].sort(inList);
   }
+  /** Nothing in this game asks for it. */
   getGiftItem(day: number): OpenGiftItem | undefined {
     return this.gifts.get(day);
   }

@@ -58,6 +58,7 @@ export class PlatformUtils extends CostGate {
     return ingots / (Data.getSystemParam('INGOT_EXCHANGE_RATIO') || 1);
   }
 
+  /** Nothing in this game asks for it. */
   static isTencentPlat(): boolean {
     return false;
   }

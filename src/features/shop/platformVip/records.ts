@@ -30,6 +30,7 @@ export class PlatformVipSubData {
     this.originalPrice = row.originalPrice ?? 0;
   }
 
+  /** Nothing in this game asks for it. */
   get dropAwards(): ItemLike[] {
     return this.#itemsOf(this.dropId);
   }

@@ -238,6 +238,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return this.logins.get(id);
   }
 
+  /** Nothing in this game asks for it. */
   get dailyLoginDay(): number {
     return this.loginDay;
   }
@@ -357,6 +358,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   checkAllLevelGiftClaim(): boolean {
     return this.levelGifts.hasReady;
   }
+  /** Nothing in this game asks for it. */
   checkLevelGiftClaim(id: number): boolean {
     return this.levelGifts.get(id)?.state === Claim.READY;
   }

@@ -124,7 +124,7 @@ export class BuildPropInfoList {
     this.propMap = { [property]: prop };
   }
 
-  /** Of the wedding that brings it. */
+  /** Of the wedding that brings it. Nothing in this game asks for it. */
   get buildName(): string {
     return this.house.getMarryPriceDataByLevel(this.level)?.name ?? '';
   }

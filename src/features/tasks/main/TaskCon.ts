@@ -91,6 +91,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     return NpcState.canReceive(this.stateOf(id));
   }
 
+  /** Nothing in this game asks for it. */
   isTaskAccept(id: number): boolean {
     return NpcState.received(this.stateOf(id));
   }

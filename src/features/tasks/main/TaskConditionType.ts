@@ -18,6 +18,7 @@ const REACHED = {
 } as const;
 
 export class TaskConditionType {
+  /** Nothing in this game asks for it. */
   static getCurrentValueByCondType(condType: number): number | undefined {
     const player = use('Player');
     return player && ordinalOf[condType]?.(player[REACHED[condType as keyof typeof REACHED]] ?? 0);

@@ -53,6 +53,7 @@ export class TaskInfo {
   get isMainLine(): boolean {
     return this.type === Type.MAIN;
   }
+  /** Nothing in this game asks for it. */
   get isBranchLine(): boolean {
     return this.type === Type.BRANCH;
   }
@@ -83,6 +84,7 @@ export class TaskInfo {
     return this.taskCfg?.data?.[i]?.condValue ?? 0;
   }
 
+  /** Nothing in this game asks for it. */
   getRemainConditionValue(i = 0): number {
     if (!this.taskCfg?.data || !this.valueList) return 0;
     return this.getConditionValue(i) - (this.valueList[i] ?? 0);
@@ -96,9 +98,11 @@ export class TaskInfo {
   get reportNpcId(): number {
     return this.taskCfg?.reportNpcId ?? 0;
   }
+  /** Nothing in this game asks for it. */
   get acceptTalk(): unknown {
     return this.taskCfg?.acceptDlg;
   }
+  /** Nothing in this game asks for it. */
   get reportTalk(): unknown {
     return this.taskCfg?.reportDlg;
   }

@@ -64,6 +64,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
     return this.kickTime ? Math.max(0, this.kickTime - now()) : -1;
   }
 
+  /** Nothing in this game asks for it. */
   validateFcm(): void {
     this.owner.hall.vertifyFcm();
   }

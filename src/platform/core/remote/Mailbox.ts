@@ -56,6 +56,7 @@ export class Mailbox implements Hashed {
     Mailbox._classMap.clear();
   }
 
+  /** Nothing in this game asks for it. */
   hasMethod(name: string): boolean {
     return this.methodDefs.has(name);
   }

@@ -108,6 +108,7 @@ export class Struct {
     return this[name];
   }
 
+  /** Nothing in this game asks for it. */
   setKey(name: string, value: unknown): void {
     this[name] = value;
   }

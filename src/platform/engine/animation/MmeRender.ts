@@ -165,6 +165,7 @@ export class MmeRender extends DisplayContainer {
     }
   }
 
+  /** Nothing in this game asks for it. */
   setLoop(flag: boolean): void {
     this.#rounds = flag ? Number.POSITIVE_INFINITY : 1;
     this.#follow();

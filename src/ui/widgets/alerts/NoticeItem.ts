@@ -64,6 +64,7 @@ export class NoticeItem extends UIView<Notice> {
     this.#isAllowed = this.type !== CHAT;
   }
 
+  /** Nothing in this game asks for it. */
   setShowFlag(flag: boolean): void {
     this.#isAllowed = flag;
     this.#show();

@@ -124,6 +124,7 @@ export class SystemAlertManager {
     this.#figures?.add(value);
   }
 
+  /** Nothing in this game asks for it. */
   get propNum(): number {
     return this.#props?.count ?? 0;
   }
