@@ -1,4 +1,5 @@
 import type { Container } from 'pixi.js';
+import { App } from '../platform/core/App';
 import { DateUtils } from '../platform/core/DateUtils';
 import { guarded } from '../platform/core/log';
 import { TimerManager } from '../platform/core/TimerManager';
@@ -6,6 +7,13 @@ import { TabBar } from '../platform/kit/TabBar';
 import { UIViewBase } from '../platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
+
+declare module '../platform/core/App' {
+  interface AppEvents {
+    /** For small parts beside the windows, which show the day themselves. */
+    newDay: undefined;
+  }
+}
 
 const LOOK_MS = 500;
 /** By then the server has sent the new day's counts. */
@@ -24,6 +32,7 @@ export function followDays(): void {
       if (!since || DateUtils.clientNow - since < PATIENCE_MS) return;
       since = 0;
       for (const window of UI.in.opened) guarded(() => renew(window), undefined);
+      App.dispatch('newDay');
     },
     followDays,
     0,

@@ -95,6 +95,7 @@ export class ActivityIconView extends View {
       Events.sevenDaysTaken,
       Events.openPacksKnown,
       Events.drawButtonsChanged,
+      'newDay',
     ];
   }
 
@@ -132,8 +133,10 @@ export class ActivityIconView extends View {
   }
 
   override command(code: string): void {
-    if (LOOKS[this.funcId]?.includes(code)) this.updateIcon();
-    if (code === Events.functionStateChanged || ENDS[this.funcId]?.event === code) this.updateRemainingTime();
+    const isNewDay = code === 'newDay';
+    if (isNewDay || LOOKS[this.funcId]?.includes(code)) this.updateIcon();
+    const hasNewEnd = isNewDay || code === Events.functionStateChanged || ENDS[this.funcId]?.event === code;
+    if (hasNewEnd) this.updateRemainingTime();
   }
 
   updateIcon(): void {
