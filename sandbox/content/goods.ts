@@ -74,14 +74,12 @@ export const materials = goods(99, [
   ],
   [104, '灵宠丹', 'pill_pet', 3, '灵宠最爱的丹药，服后经验大增。', { gainSource: [1, 2] }],
   [105, '化形草', 'herb', 4, '灵宠化形升星之物，生于绝壁。', { gainSource: [1, 3, 8] }],
-  [106, '兑换券', 'ticket', 3, '限时兑换所用。'],
   [107, '仙羽', 'feather', 3, '仙侣临凡时落下的一片羽毛。', { gainSource: [1, 2] }],
   [108, '瑶池莲子', 'lotus', 4, '仙侣升星所需，千年一熟。', { gainSource: [1, 3, 8] }],
   [109, '兵符残卷', 'scroll', 3, '集齐可号令一方佣兵。', { gainSource: [1] }],
   [110, '玄铁符', 'rune', 4, '刻画符文的底材。', { gainSource: [1, 3] }],
   [111, '龙鳞', 'scale', 5, '东海老龙百年一换的鳞片，坚逾精钢。', { gainSource: [1, 8] }],
   [112, '凤羽', 'phoenix', 5, '浴火之后犹带余温。', { gainSource: [1, 8] }],
-  [113, '同心锁', 'love_lock', 4, '结缘之时，两心同锁。'],
   [124, '福袋券', 'ticket_gift', 3, '活动期间可换取福袋。'],
   [251, '争夺令', 'token', 4, '持此令者，可参与首领争夺。', { gainSource: [1] }],
   [301, '清香', 'herb_incense', 2, '帮会祭祀所用的清香。'],
@@ -93,7 +91,7 @@ export const materials = goods(99, [
 ]);
 
 /** For the towers. */
-const vigour = { useEffect: effects.towerPower, misc: [20], gainSource: [5, 6, 7, 1] };
+const vigour = { useEffect: effects.towerPower, misc: [20], gainSource: [1] };
 
 export const usables = goods(
   3,
@@ -146,7 +144,7 @@ export const randomBoxes = goods(
     [401, '青木宝箱', 'chest_1', 2, '打开后随机获得一件宝物。', { misc: [21] }],
     [402, '玄铁宝箱', 'chest_2', 3, '打开后随机获得一件珍宝。', { misc: [22] }],
     [403, '鎏金宝箱', 'chest_3', 5, '打开后随机获得一件奇珍。', { misc: [23] }],
-    [571, '温泉礼盒', 'gift_spring', 3, '泡点时飘来的小礼盒。', { misc: [21] }],
+    [571, '温泉礼盒', 'gift_spring', 3, '泡点时飘来的小礼盒。', { misc: [25] }],
   ],
   { useEffect: effects.drops, isBatch: true, remindUse: true },
 );
@@ -158,6 +156,7 @@ export const chosenBoxes = goods(
 );
 
 export const caskets = goods(2, [[412, '百宝匣', 'casket_box', 4, '匣中百宝，一开便知。', { misc: [24] }]], {
+  gainSource: [1],
   useEffect: effects.box,
   isBatch: true,
   remindUse: true,
@@ -190,8 +189,16 @@ export const instant = goods(53, [
     { useEffect: effects.experience, misc: [500], isBatch: true },
   ],
 ]);
-export const perishable = goods(99, [[621, '桃花糕', 'peach', 2, '三日之内不吃便坏了。']], {
-  disappear: true,
-  existSeconds: 3 * 86_400,
-  disappearDropId: 12,
-});
+export const perishable = goods(
+  99,
+  [[621, '桃花糕', 'peach', 2, '吃下可得2000点经验，三日之内不吃便坏了。']],
+  {
+    useEffect: effects.experience,
+    misc: [2000],
+    isBatch: true,
+    remindUse: true,
+    disappear: true,
+    existSeconds: 3 * 86_400,
+    disappearDropId: 12,
+  },
+);

@@ -74,7 +74,7 @@ export const texts = messages('界面', {
   round_exc_gold_remain: '今日还可兑换{color:$0}{$1}{/color}次',
   soldier_prop_window_title: '属性',
   sys_buy_times_fail: '今日购买次数已用完',
-  sys_item_cday_disapear: '今日24点消失',
+  sys_item_cday_disapear: '限时物品，到期消失',
   sys_item_disapear: '{$0}后消失',
 });
 

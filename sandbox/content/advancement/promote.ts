@@ -236,6 +236,7 @@ export const boosterRows = table('ItemData', [
     icon: itemIcon('pill_sun'),
     desc: '修行五阶时服用，获得200点临时经验。',
     useEffect: effects.promotion,
+    gainSource: [1],
     misc: [1, 200, 5],
   },
   {
@@ -246,6 +247,7 @@ export const boosterRows = table('ItemData', [
     icon: itemIcon('talisman_stairs'),
     desc: '修行九阶时使用，直升十阶；已过十阶则化为经验。',
     useEffect: effects.grade,
+    gainSource: [1],
     misc: [1, 10],
   },
 ]);
@@ -255,6 +257,8 @@ export const offers = market([
     { id: materialOf(type), price: PRICES.material },
     { id: pelletOf(type), price: PRICES.pellet },
   ]),
+  { id: 3951, price: 60 },
+  { id: 3952, price: 150 },
   { id: BOOK, price: PRICES.book },
   { id: STONE, price: PRICES.stone },
 ]);

@@ -36,7 +36,6 @@ export abstract class ResolveWindow extends DialogView {
   }
 
   #showItems(): void {
-    if (!this.isReady) return;
     const items = use('BagItems')?.getItemsBySubType(this.subType) ?? [];
     this.itemList.collection = items;
     this.noItemImg.visible = !items.length;
