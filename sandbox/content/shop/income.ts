@@ -19,7 +19,7 @@ export const rules = table('SystemParamData', {
   ROUND_OFLINE_REWARD_DAMP: { time: 8 * HOUR, ratio: 0.5 },
 });
 
-export const points = redPoints([{ code: 110_000, under: 1, itemIdList: [VOUCHER], offset: '-6,14' }]);
+export const points = redPoints([{ code: 110_000, under: 1, itemIdList: [VOUCHER], offset: '-24,22' }]);
 
 export const windowTitles = titles({ OfflineRewardsView: '离线收益' });
 

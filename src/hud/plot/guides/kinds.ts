@@ -13,6 +13,8 @@ import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
 const ZOOM_MS = 200;
+/** Windows over the screens, and what is celebrated over all of them. */
+const COVERING = [Layer.DIALOG, Layer.FLOAT_PROMPT];
 /** What ends a focus, by its press mode. */
 const PRESSES: Readonly<Record<number, 'touchBegin' | 'nothing'>> = { 1: 'touchBegin', 2: 'nothing' };
 
@@ -77,8 +79,9 @@ export class GuideArrow extends GuideBase<Arrow> {
 
   /** Where a window has been opened over the control, only a hand in that window helps. */
   protected override isInTheWay(screen: Container): boolean {
-    const dialogs = LayerManager.getLayer(Layer.DIALOG);
-    return screen.parent !== dialogs && dialogs.children.some(view => view instanceof UIView && view.modal);
+    return COVERING.map(LayerManager.getLayer).some(
+      layer => screen.parent !== layer && layer.children.some(view => view instanceof UIView && view.modal),
+    );
   }
 }
 
