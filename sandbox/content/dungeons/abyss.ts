@@ -87,7 +87,7 @@ export const texts = messages('深渊', {
   aby_dungeon_difficulty: '普通,困难,噩梦',
   aby_dungeon_has_mop_up: '今日已扫荡至最深处',
   abyss_not_at_once: '战力不足，请逐层挑战',
-  abyss_pass_label: '可直达{$0}',
+  abyss_pass_label: '可直通{$0}',
   common_alert_sure_sure: '确 定',
   common_auto_fight_label: '自动挑战',
   msg_abyss_reward_title: '{$0}首通奖励',

@@ -102,6 +102,7 @@ export const refusals = messages('帮会', {
   party_viceleader_num_exceed: '副会长人数已满',
   party_not_permit: '你无权这样做',
   party_not_permit_remove_self: '不能将自己请出帮会',
+  party_disbanded: '帮会已经解散',
   party_disband_not_permit: '会长方可解散帮会',
   party_quit_tip: '会长不能离开帮会，请先转让会长之位',
   party_no_reward: '没有可领取的帮会礼包',

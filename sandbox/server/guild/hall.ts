@@ -254,6 +254,7 @@ answer('Player', {
     const guild = guildOf(player);
     if (!guild || memberOf(guild, player)?.job !== Job.LEADER)
       return refuse(player, 'party_disband_not_permit');
+    tellGuild(player, guild, client => client.onCommonRet(codeOf('party_disbanded')));
     disband(player, guild);
   },
   changePartyJob(player, rid, job) {

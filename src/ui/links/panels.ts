@@ -58,6 +58,7 @@ export const CONDITIONS = table<readonly Condition[]>({
     },
   ],
   TimeLimitView: [{ holds: params => params[0] !== 'type' || activityOfType(params) }],
+  GuildBossView: [{ holds: () => use('Party')?.hasParty, message: 'party_self_not_in_party', always: true }],
   GuildBeastView: [
     { holds: () => use('Party')?.hasParty, message: 'party_self_not_in_party', always: true },
     { holds: () => use('PartyBossManager')?.getBossByCycle() },
