@@ -159,6 +159,8 @@ export class Evening {
   // Looking and tapping
 
   async #see(): Promise<Sight | undefined> {
+    // He pays for nothing: where the phone asks for money, he cancels.
+    await this.page.evaluate(() => document.querySelector<HTMLDialogElement>('dialog[open]')?.close());
     const sight = await this.page.evaluate(look);
     if (!sight) return undefined;
     this.#time += sight.time - (sight.time < this.#pageTime ? 0 : this.#pageTime);
