@@ -3,6 +3,8 @@ import { messages, table } from './table';
 const HIGHEST = 100;
 /** Below it the player rises by himself. */
 const FIRST_BY_HAND = 10;
+/** From here on the climb is steeper, so that each day of the first week has something left to open. */
+const STEEP = 50;
 
 export const levels = table(
   'LeaderLevelData',
@@ -16,7 +18,7 @@ export const levels = table(
         { property: 'basePd', num: 30 + 6 * level },
       ],
       autoLvUp: level < FIRST_BY_HAND,
-      exp: Math.round(80 * level ** 1.8),
+      exp: Math.round(80 * level ** 1.8 * (1 + Math.max(0, level - STEEP) / 12)),
       la: Math.round(600 + 280 * level ** 1.2),
       mdbe: Math.round(40 * level ** 1.3),
       mte: Math.round(60 * level ** 1.3),

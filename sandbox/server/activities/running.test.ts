@@ -6,7 +6,6 @@ import { moveClock } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
-import { openAll } from '../functions';
 import { rowOf, rowsOf } from '../tables';
 
 const DAY = 86_400_000;
@@ -14,17 +13,21 @@ const DAY = 86_400_000;
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('each icon goes with the last activity behind it', async () => {
+test.each([
+  ['goes with the last activity behind it', [60, 60]],
+  ['does not come when all behind it is over', [1, 65]],
+])('an icon %s', async (_, [before, after]) => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
-  const guest = new Guest(world, '小红', { level: 60 });
-  openAll(guest.player);
-  const groups = rowsOf('TimeLimitData') as readonly TimeLimitRow[];
-  const icons = new Set([...operations, ...groups].flatMap(({ funcId }) => funcId ?? []));
+  const guest = new Guest(world, '小红');
+  guest.player.props.level = before;
   const last = Math.max(...[...operations, ...timeLimits].map(({ days }) => days));
   moveClock(guest.player, (last + 1) * DAY);
   await vi.advanceTimersByTimeAsync(2000);
+  guest.player.props.level = after;
+  await vi.advanceTimersByTimeAsync(2000);
+  const groups = rowsOf('TimeLimitData') as readonly TimeLimitRow[];
   const states = new Map(guest.told('onFuncStateChanged').map(([id, state]) => [id, state]));
-  const left = [...icons].filter(id => states.get(id) === 1);
-  expect(left.map(id => rowOf('OpenFunctionData', id)?.name)).toEqual([]);
+  const left = [...operations, ...groups].filter(({ funcId }) => states.get(funcId) === 1);
+  expect(left.map(({ funcId }) => rowOf('OpenFunctionData', funcId)?.name)).toEqual([]);
   guest.leave();
 });

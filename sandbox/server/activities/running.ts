@@ -7,7 +7,7 @@ import {
   timeLimits,
 } from '../../content/activities/running';
 import { type Here, seconds } from '../clock';
-import { answer, control, greet, keep, keepForAll, serve } from '../core/area';
+import { answer, control, follow, greet, keep, keepForAll, serve } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor, setFunction } from '../functions';
@@ -196,6 +196,9 @@ function showIcons(player: Player): void {
     setFunction(player, funcId, isEmpty ? HIDDEN : SHOWN);
   }
 }
+
+// What opens with a level may have ended long ago.
+follow('level', showIcons);
 
 function welcome(player: Player, activities: readonly Activity[]): void {
   for (const activity of activities) arrivals.get(activity.type)?.(player, activity);
