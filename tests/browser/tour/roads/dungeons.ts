@@ -106,11 +106,11 @@ async function hall(player: Tourist): Promise<void> {
   await player.visit('DungeonView', 'page.lookBtn', 'DungeonAbyssRankView');
   await player.tap('DungeonView', 'page.rewardItemList.rendererAt(2).item');
   await player.tap('DungeonAbyssRewardView', 'sureBtn');
-  // Whoever is too weak loses, and comes back stronger.
-  await player.command('debug_addLv', -99);
+  // Whoever gives up has lost, and may try again.
   await player.tap('DungeonView', 'page.challengeBtn');
+  await player.isIn('AbyssDungeonRoom');
+  await player.tap('MainView', 'backBtn');
   await player.loses();
-  await player.command('debug_addLv', 99);
   await player.tap('DungeonView', 'page.challengeBtn');
   await player.wins(true);
 }
