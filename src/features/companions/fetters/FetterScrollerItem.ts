@@ -12,8 +12,8 @@ import type { FetterScrollerItemSkin } from './skins';
 
 const TITLES = ['fetter_actived', 'fetter_not_actived'];
 
-/** Another window, in which the player may have bought something. */
-const CLOSED = Events.windowClosed;
+/** The player may have gained what a chain takes, or bought it in another window. */
+const MEANS: readonly string[] = [Events.windowClosed, Events.moneyChanged, Events.itemsChanged];
 /** Someone of them has woken. */
 const WOKEN: Readonly<Record<string, (id: number) => Partner | undefined>> = {
   c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
@@ -27,7 +27,7 @@ export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSki
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   constructor() {
     super();
-    this.commands = [CLOSED, Events.chainStarred, Events.chainBroken, ...Object.keys(WOKEN)];
+    this.commands = [...MEANS, Events.chainStarred, Events.chainBroken, ...Object.keys(WOKEN)];
   }
 
   protected override defaultSkin() {
@@ -63,7 +63,7 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
 
   override command(code: string, event: CompanionEvent | undefined): void {
     if (!event) return;
-    if (code === CLOSED) {
+    if (MEANS.includes(code)) {
       this.dataList.collection?.refresh();
       return;
     }

@@ -24,7 +24,12 @@ export interface JewelleryUpgradeWindow extends PartsOf<typeof JewelleryUpgradeW
 /** The jewel of a slot: what it can become, and the way to another one. */
 export class JewelleryUpgradeWindow extends DialogView<Params> {
   static override skin = 'JewelleryUpgradeWIndowSkin';
-  override commands = [Events.redJewelChanged, Events.colourJewelChanged, Events.jewelRaised];
+  override commands = [
+    Events.redJewelChanged,
+    Events.colourJewelChanged,
+    Events.jewelRaised,
+    Events.itemsChanged,
+  ];
   private _slotId = 0;
 
   get #jewel(): JewelleryItem | undefined {
@@ -78,9 +83,9 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
     this.num.runs = StringUtils.textToRichText(`(${costText(held, costNumber, 1)})`);
   }
 
-  override command(_code: string, { id, slotId }: { id?: number; slotId?: number }): void {
+  override command(code: string, { id, slotId }: { id?: number; slotId?: number }): void {
     const { info } = this.params ?? {};
-    if (id === info?.id || slotId === this._slotId) this.update();
+    if (code === Events.itemsChanged || id === info?.id || slotId === this._slotId) this.update();
   }
 }
 

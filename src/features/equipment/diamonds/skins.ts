@@ -421,5 +421,10 @@ export const JewelleryUpgradeWIndowSkin = skin({
     row({ height: 36, gap: 6, justify: 'center' }, 'desc', 'num', 'maxTxt'),
     row({ gap: 20 }, fill('replaceBtn', 2), fill('upgradeBtn', 3)),
   ),
-  states: { normal: { without: ['maxTxt'] }, maxLv: { without: ['desc', 'num', 'upgradeBtn'] } },
+  states: {
+    normal: { without: ['maxTxt'] },
+    maxLv: {
+      without: ['desc', 'num', 'upgradeBtn', 'arrow', 'nextItem', 'nextName', 'nextPower', 'nextProp'],
+    },
+  },
 });
