@@ -38,6 +38,7 @@ export class HomeSkillView extends View {
       Events.stoicEntered,
       Events.avatarEntered,
       Events.serverSkillsChanged,
+      Events.bossCalled,
     ];
   }
 

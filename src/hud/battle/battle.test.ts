@@ -100,6 +100,19 @@ test('companions fight with a button each, and say why they do not', () => {
   expect(items()[1].unlockGroup.visible).toBe(true);
 });
 
+test('skills can be left to themselves from the moment the boss comes', () => {
+  const room = enter('MainRoom', { isBoss: false });
+  const companions = { getPlayerPet: () => unit(3), getPlayerPeri() {}, getPlayerStoic() {} };
+  Object.assign((classes.find('com.SceneManager') as any).in, companions);
+  open.add(63010);
+  const { autoBtn } = show(new HomeSkillView());
+  expect(autoBtn.visible).toBe(false);
+  room.isBoss = true;
+  App.dispatch<string>('c133');
+  wait(20);
+  expect(autoBtn.visible).toBe(true);
+});
+
 test('hits in a row: a count waits until the one before it has flashed in, and only the newest does', () => {
   const combo = { curLevel: 1, totalCount: 0.4, curLevelData: { comboColor: 'blue' } };
   enter('MainRoom', { getAgentByRid: () => ({ combo }) });
