@@ -50,7 +50,7 @@ export const openings: Openings = {
   HeroInfoTipsView: () => ({ title: '属性', firstTitle: '当前', firstAtt: attributes() }),
   CommonSuitView: () => 4,
   ShareView: () => ({
-    commonData: { iconTop: 60, iconBottom: 60 },
+    commonData: { allY: -50, iconTop: 60, iconBottom: 60, stageEfctPoint: { x: 377, y: 773 } },
     iconData: {
       type: 'IShareView_ItemRenderer',
       data: buff(),

@@ -128,7 +128,7 @@ const half = (side: 'left' | 'right', place: 1 | 2) =>
   );
 
 const PAIR = { width: 612, height: 260 };
-const pair = stage(PAIR.width, PAIR.height, 520);
+const pair = stage(PAIR.width, PAIR.height, 260);
 
 export const DynamicOneYuanViewSkin2 = skin({
   width: 660,
@@ -175,7 +175,7 @@ export const TreasureBowlPopViewSkin = skin({
     ...scenery('treasureBowl_bg', 480, BOWL.width, BOWL.height),
     singleItem: part('SingleItemView', { infoId: 3, width: 140, height: 140 }),
     timeGrp: pill({ remainTimeTxt: label('bright', '', { fontSize: 20 }) }),
-    hintTxt: label('text', '放入一枚，取出一捧'),
+    hintTxt: label('text', '置于案头，日积月累，自有所得'),
     valueGrp: group(
       untouched,
       { valueTxt: label('quiet', '', { fontSize: 24 }), delLineImg: frame('barRed', { height: 3 }) },

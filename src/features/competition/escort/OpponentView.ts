@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
+import { Msg } from '#framework/messages/Msg';
 import type { Label } from '#platform/kit/Label';
 import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
@@ -27,7 +28,7 @@ export abstract class OpponentView<P extends { readonly name: string }> extends 
   protected showPerson(person: PlayerInfo | undefined): void {
     this.nameTxt.text = person?.name ?? '';
     this.powerTxt.text = person ? CurrencyConstD.formatMoney(person.ability) : '';
-    this.guildNameTxt.text = person?.partyName ?? '';
+    this.guildNameTxt.text = person ? person.partyName || Msg.getContent('common_nothing') : '';
   }
 
   override command(): void {

@@ -210,6 +210,7 @@ export const OnePunchMainViewSkin = skin({
       top: 0,
       clipRect: { x: 28, y: 0, width: PAGE_WIDTH, height: 864 },
     }),
+    rim: frame('portrait', { left: 0, right: 0, top: 0, height: 864, ...untouched }),
     titleGrp: group(
       { horizontalCenter: 0, top: 10, ...untouched },
       { mathNameTxt: label('title'), stateNameTxt: label('number'), stateTimeTxt: label('bright') },

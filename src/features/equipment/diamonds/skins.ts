@@ -131,6 +131,7 @@ export const DiamondSuitActivationItemSkin = skin({
   frame: 'row',
   parts: {
     propTxt: label('text', '', { fontSize: 20, lineSpacing: 4 }),
+    powerTitle: label('quiet', '战力', { fontSize: 18 }),
     powerLab: part('GlyphLabel', { font: 'font_merge_fnt' }),
     activationBtn: button('gold', '', { width: 124 }),
     unActiveBtn: button('grey', '未达成', { width: 124 }),
@@ -138,7 +139,7 @@ export const DiamondSuitActivationItemSkin = skin({
   layout: row(
     { pad: [0, 14], gap: 10 },
     fill('propTxt'),
-    'powerLab',
+    column({ gap: 2 }, 'powerTitle', 'powerLab'),
     layers({ width: 124, height: 72 }, 'activationBtn', 'unActiveBtn'),
   ),
 });

@@ -64,8 +64,8 @@ export const EquipViewSkin = skin({
         }),
         // Nothing answers a tap on it: the way to the diamonds stands beside the fight.
         diamondBtn: button('pillButton', '', { width: 0, alpha: 0, ...untouched }),
-        boxItem: part('EquipItemBase', { width: 72, height: 72, horizontalCenter: 170, bottom: 88 }),
-        boxTxt: label('bar', '宝盆', { horizontalCenter: 170, bottom: 60, ...untouched }),
+        boxItem: part('EquipItemBase', { width: 72, height: 72, horizontalCenter: 170, bottom: 110 }),
+        boxTxt: label('bar', '宝盆', { horizontalCenter: 170, bottom: 82, ...untouched }),
         waysGrp: group(
           { horizontalCenter: 0, bottom: -4 },
           {

@@ -180,7 +180,7 @@ export const FateWeddingProposeWindowViewSkin = skin({
     nameTxt: label('place'),
     askTxt: label('bright', '愿与你共结连理'),
     kindImg: image(),
-    itemList: rewards(5, { width: 412 }),
+    itemList: rewards(5),
     receivedImg: label('quiet', '此礼已领取过'),
     refuseBtn: button('dark', '婉 拒', { width: 220 }),
     agreeBtn: button('gold', '应 允', { width: 220 }),

@@ -1,3 +1,4 @@
+import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import {
   bar,
   button,
@@ -98,8 +99,14 @@ export const TargetPlanStackViewSkin = skin({
     opGrp2: button('dark', '首充好礼', { left: 520, top: 502, width: 170 }),
     detailBtn: part('Button', { skinName: 'StageButtonSkin', label: '详情', left: 28, top: 190 }),
     itemScroller: scroller(
-      { itemList: list({ itemRenderer: 'TargetPlanItemView', gap: 6 }) },
-      { left: 14, right: 14, top: 622, height: 256 },
+      {
+        itemList: list({
+          itemRenderer: 'TargetPlanItemView',
+          // A red point stands out of the first row.
+          layout: new ColumnLayout({ gap: 6, align: 'fill', pad: [8, 0, 0, 0] }),
+        }),
+      },
+      { left: 14, right: 14, top: 614, height: 264 },
     ),
     completeBtn: button('gold', '', { horizontalCenter: 0, bottom: 14, width: 280 }),
     maxTxt: label('heading', '计划已全部达成', { horizontalCenter: 0, bottom: 34 }),

@@ -23,6 +23,8 @@ const RING = [...[0, 1, 2, 3, 4].map(x => [x, 0]), [4, 1], ...[4, 3, 2, 1, 0].ma
   ([x, y]) => ({ x: x * ACROSS, y: y * DOWN }),
 );
 
+const NOTHING_YET = '还没有开出宝物';
+
 /** Names the box and tells how many there are. */
 interface OpenButton extends Button, PartsOf<typeof ItemBoxOpenSkin> {}
 
@@ -99,7 +101,7 @@ export class ItemBoxDropTip extends BaseTip {
 
   updateLog(): void {
     const lines = this.#log.map(item => Msg.getPHE('item_box_drop_log', item.itemTipsColorName));
-    this.logTxt.runs = StringUtils.textToRichText(lines.join('<br/>'));
+    this.logTxt.runs = StringUtils.textToRichText(lines.join('<br/>') || NOTHING_YET);
   }
 
   onOpenTap(): void {
