@@ -23,6 +23,16 @@ export interface Goods {
   readonly num: number;
 }
 
+/** How many of each. */
+export function sumOf(goods: readonly Goods[]): Map<number, number> {
+  const sums = new Map<number, number>();
+  for (const { id, num } of goods) sums.set(id, (sums.get(id) ?? 0) + num);
+  return sums;
+}
+/** One stack for each item. */
+export const merged = (goods: readonly Goods[]): Goods[] =>
+  Array.from(sumOf(goods), ([id, num]) => ({ id, num }));
+
 /** So many of what lies in a place. */
 export interface Cost {
   readonly idx: number;

@@ -1,4 +1,4 @@
-import { countOf, exchange, findCosts, type Goods, give, NO_ITEM } from './bag';
+import { countOf, exchange, findCosts, type Goods, give, NO_ITEM, sumOf } from './bag';
 import type { Entity } from './core/Entity';
 import { dropsOf } from './items';
 import { type Addressee, sendMail } from './social/mail';
@@ -67,12 +67,6 @@ export function reward(to: Player | Addressee, goods: readonly Goods[] | number 
 
 const FULL = { title: '行囊已满', text: '少侠行囊已满，装不下的物品随信奉上，请及时领取。' };
 const AWAY = { title: '江湖来信', text: '少侠不在时所得的物品，随信奉上，请及时领取。' };
-
-function sumOf(goods: readonly Goods[]): Map<number, number> {
-  const sums = new Map<number, number>();
-  for (const { id, num } of goods) sums.set(id, (sums.get(id) ?? 0) + num);
-  return sums;
-}
 
 /** Ingots stand in for bound ones that are lacking, as the client has told the player. */
 function realCost(player: Player, cost: readonly Goods[]): Map<number, number> {

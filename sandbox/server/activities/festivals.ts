@@ -1,11 +1,12 @@
 import { eachDay, seconds } from '../clock';
 import { answer, follow, greet } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { dropsOf } from '../items';
 import { codeOf } from '../tables';
 import { pay, reward } from '../wallet';
 import { today } from './login';
 import { paidIn } from './recharges';
-import { type Activity, onArrival, onListing, ownIn, runningOf, timeLimitOf } from './running';
+import { type Activity, onArrival, onListing, onRest, ownIn, runningOf, timeLimitOf } from './running';
 
 type Player = Entity<'Player'>;
 
@@ -45,6 +46,16 @@ function statusOf(player: Player, activity: Activity, { index, num, ingot }: Tie
   const needed = [0, 1, ingot][which - 1];
   return buyersOf(player, activity) >= num && paidIn(player, activity) >= needed ? READY : OPEN;
 }
+
+const dropOf = ({ dropId, dropId1, dropId2 }: Tier, which: number) => [dropId, dropId1, dropId2][which - 1];
+
+onRest(GROUP_BUY, (player, activity) =>
+  activity.config.items.flatMap((tier: Tier) =>
+    [1, 2, 3]
+      .filter(which => statusOf(player, activity, tier, which) === READY)
+      .flatMap(which => dropsOf(dropOf(tier, which))),
+  ),
+);
 
 function sendNumber(player: Player, activity: Activity | undefined): void {
   if (!activity) return;
@@ -120,7 +131,7 @@ answer('Player', {
     if (!activity) return;
     const { client } = player;
     const tier: Tier | undefined = activity.config.items.find((each: Tier) => each.index === tierIndex);
-    const drop = tier && [tier.dropId, tier.dropId1, tier.dropId2][which - 1];
+    const drop = tier && dropOf(tier, which);
     if (!drop || statusOf(player, activity, tier, which) !== READY)
       return client.onCommonRet(codeOf('common_no_get'));
     takenIn(player, activity).push(`${tierIndex} ${which}`);

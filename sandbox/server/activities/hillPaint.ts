@@ -1,9 +1,10 @@
 import { seconds } from '../clock';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { type Listed, listed } from '../items';
 import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { type Activity, operationOf, ownIn } from './running';
+import { type Activity, onRest, operationOf, ownIn } from './running';
 
 // A board around which a die leads a token.
 
@@ -43,6 +44,17 @@ const costOf = ({ item = [], money: coins = [] }: Activity['config'], times = 1)
     .slice(0, 1)
     .map(({ moneyType, num }: { moneyType: number; num: number }) => money(moneyType, num * times)),
 ];
+
+/** What so many laps bring; more with each star. */
+const prizeOf = ({ config }: Activity, { itemIds, itemNums }: Listed, star: number) =>
+  listed({ itemIds, itemNums: itemNums?.map(num => Math.floor(num * (1 + config.finishD * star))) });
+
+onRest(HILL, (player, activity) => {
+  const { laps, taken, star } = stateIn(player, activity);
+  return activity.config.finish
+    .filter(({ target }: { target: number }, place: number) => target <= laps && !taken.includes(place + 1))
+    .flatMap((row: Listed) => prizeOf(activity, row, star));
+});
 
 answer('Player', {
   getHillPaintInfo(player, id) {
@@ -84,14 +96,7 @@ answer('Player', {
       return client.onGetHillPaintReward(codeOf(refusal), id, place);
     }
     state.taken.push(place);
-    const rate = 1 + activity.config.finishD * state.star;
-    reward(
-      player,
-      row.itemIds.map((itemId: number, index: number) => ({
-        id: itemId,
-        num: Math.floor(row.itemNums[index] * rate),
-      })),
-    );
+    reward(player, prizeOf(activity, row, state.star));
     client.onGetHillPaintReward(0, id, place);
   },
   changeHillPaintRewards(player, id) {

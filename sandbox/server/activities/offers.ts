@@ -6,7 +6,7 @@ import { order, whenPaid } from '../shop/payment';
 import { codeOf } from '../tables';
 import { canPay, INGOT, money, pay, reward } from '../wallet';
 import { paidIn } from './recharges';
-import { type Activity, operationOf, ownIn, runningOf } from './running';
+import { type Activity, onArrival, onRest, operationOf, ownIn, runningOf } from './running';
 
 type Player = Entity<'Player'>;
 
@@ -87,6 +87,14 @@ function sendPack(player: Player, activity: Activity | undefined): void {
   const status = packOf(player, activity).hasPack ? 2 : 1;
   player.client.onGetSurpriseTimeOperInfo(activity.names[0], status, paidIn(player, activity));
 }
+
+onArrival(PACK, paidIn);
+/** For what was paid for with money, and never fetched. */
+onRest(PACK, (player, activity) => {
+  const { ingot = 0, chargeNumber = 0 } = activity.config;
+  const isDue = !ingot && paidIn(player, activity) >= chargeNumber && !packOf(player, activity).hasPack;
+  return isDue ? listed(activity.config) : [];
+});
 
 answer('Player', {
   getSurpriseTimeOperInfo: (player, id) => sendPack(player, operationOf(player, PACK, id)),

@@ -7,7 +7,7 @@ import { dropsOf } from '../items';
 import { order, whenPaid } from '../shop/payment';
 import { codeOf, rowOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
-import { type Activity, operationOf, ownIn, runningOf } from './running';
+import { type Activity, onRest, operationOf, ownIn, runningOf } from './running';
 
 type Player = Entity<'Player'>;
 
@@ -140,6 +140,18 @@ whenPaid(
 const soldBy = (player: Player, goodsId: number): Activity | undefined =>
   runningOf(player, PLAN).find(({ config }) => config.rechargeId.includes(goodsId));
 
+/** Counts all rewards that are due as taken, and gives their drop groups. */
+function takeAll(player: Player, activity: Activity): number[] {
+  const own = planOf(player, activity);
+  const reached = levelsIn(activity).filter(({ lv }) => lv <= own.level);
+  const normal = reached.filter(({ lv }) => !own.normal.includes(lv));
+  const promoted = own.isPromoted ? reached.filter(({ lv }) => !own.promoted.includes(lv)) : [];
+  own.normal.push(...normal.map(({ lv }) => lv));
+  own.promoted.push(...promoted.map(({ lv }) => lv));
+  return [...normal.map(({ lvReward }) => lvReward), ...promoted.map(each => each.advancedReward)];
+}
+onRest(PLAN, (player, activity) => takeAll(player, activity).flatMap(drop => dropsOf(drop)));
+
 answer('Player', {
   getPlanKillOperInfo: (player, id) => sendState(player, operationOf(player, PLAN, id)),
   getPlanKillOperAwardInfo: (player, id) => sendRewards(player, operationOf(player, PLAN, id)),
@@ -169,14 +181,8 @@ answer('Player', {
   getPlanKillAllAward(player, id) {
     const activity = operationOf(player, PLAN, id);
     if (!activity) return;
-    const own = planOf(player, activity);
-    const reached = levelsIn(activity).filter(({ lv }) => lv <= own.level);
-    const normal = reached.filter(({ lv }) => !own.normal.includes(lv));
-    const promoted = own.isPromoted ? reached.filter(({ lv }) => !own.promoted.includes(lv)) : [];
-    const drops = [...normal.map(({ lvReward }) => lvReward), ...promoted.map(each => each.advancedReward)];
+    const drops = takeAll(player, activity);
     if (!drops.length) return player.client.onGetPlanKillAwardFail(codeOf('time_limit_no_reward'));
-    own.normal.push(...normal.map(({ lv }) => lv));
-    own.promoted.push(...promoted.map(({ lv }) => lv));
     player.client.onGetPlanKillAllAward(
       id,
       reward(

@@ -1,3 +1,4 @@
+import type { Goods } from '../bag';
 import { seconds } from '../clock';
 import { answer, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -8,7 +9,7 @@ import { afterPayment } from '../shop/payment';
 import { sendMail } from '../social/mail';
 import { codeOf } from '../tables';
 import { reward } from '../wallet';
-import { type Activity, onArrival, onEnd, operationOf, ownIn, runningOf } from './running';
+import { type Activity, onArrival, onEnd, onRest, operationOf, ownIn, runningOf } from './running';
 
 type Player = Entity<'Player'>;
 
@@ -49,22 +50,32 @@ function tiersIn({ config }: Activity, cycle: number): Tier[] {
   return config.items.filter(({ endCycle }: Tier) => endCycle === Math.min(cycle, last));
 }
 
-function claimCycle(player: Player, activity: Activity, id: number) {
+/** Counts a reward as taken, if it is due. */
+function takeCycle(player: Player, activity: Activity, id: number): Tier | undefined {
   const own = cyclesOf(player, activity);
   const { cycleNum, limit } = activity.config;
   const tiers = tiersIn(activity, own.cycle);
   const tier = tiers.find(each => each.id === id);
   const progress = Math.floor(paidIn(player, activity) / 10) - (own.cycle - 1) * cycleNum;
   const isOver = limit > 0 && own.cycle > limit;
-  if (!tier || isOver || own.claimed.includes(id) || progress < tier.value)
-    return { ret: codeOf('common_no_get'), items: [] };
+  if (!tier || isOver || own.claimed.includes(id) || progress < tier.value) return undefined;
   own.claimed.push(id);
   if (tiers.every(each => own.claimed.includes(each.id))) {
     own.cycle++;
     if (own.cycle <= limit || !limit) own.claimed = [];
   }
-  return { ret: 0, items: reward(player, listed(tier)) };
+  return tier;
 }
+
+onRest(CYCLES, (player, activity) => {
+  const rest: Goods[] = [];
+  for (;;) {
+    const tiers = tiersIn(activity, cyclesOf(player, activity).cycle);
+    const taken = tiers.flatMap(({ id }) => takeCycle(player, activity, id) ?? []);
+    if (!taken.length) return rest;
+    rest.push(...taken.flatMap(listed));
+  }
+});
 
 answer('Player', {
   getCycleRecharge(player, id) {
@@ -76,8 +87,9 @@ answer('Player', {
   reqCycleRechargeAward(player, id, award) {
     const activity = operationOf(player, CYCLES, id);
     if (!activity) return;
-    const { ret, items } = claimCycle(player, activity, award);
-    player.client.onCycleRechargeAward(id, award, ret, items);
+    const tier = takeCycle(player, activity, award);
+    const ret = tier ? 0 : codeOf('common_no_get');
+    player.client.onCycleRechargeAward(id, award, ret, tier ? reward(player, listed(tier)) : []);
   },
 });
 
@@ -85,6 +97,18 @@ answer('Player', {
 
 const singleOf = (player: Player, activity: Activity) =>
   ownIn(player, activity, () => ({ best: 0, claimed: [] as number[] }));
+
+interface Single extends Listed {
+  readonly index: number;
+  readonly value: number;
+}
+const singlesDue = (player: Player, activity: Activity): Single[] => {
+  const { best, claimed } = singleOf(player, activity);
+  return activity.config.items.filter(
+    ({ index, value }: Single) => best >= value && !claimed.includes(index),
+  );
+};
+onRest(SINGLE, (player, activity) => singlesDue(player, activity).flatMap(listed));
 
 answer('Player', {
   getSingleRechargeOperInfo(player, id) {
@@ -96,14 +120,12 @@ answer('Player', {
   claimSingleRechargeOperReward(player, id, index) {
     const activity = operationOf(player, SINGLE, id);
     if (!activity) return;
-    const own = singleOf(player, activity);
-    const row = activity.config.items.find((each: { index: number }) => each.index === index);
-    const isReady = row && own.best >= row.value && !own.claimed.includes(index);
-    if (isReady) {
-      own.claimed.push(index);
+    const row = singlesDue(player, activity).find(each => each.index === index);
+    if (row) {
+      singleOf(player, activity).claimed.push(index);
       reward(player, listed(row));
     }
-    player.client.onClaimSingleRechargeOperReward(isReady ? 0 : codeOf('common_no_get'), id, index);
+    player.client.onClaimSingleRechargeOperReward(row ? 0 : codeOf('common_no_get'), id, index);
   },
 });
 

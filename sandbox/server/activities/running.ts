@@ -6,11 +6,13 @@ import {
   type SampleTimeLimit,
   timeLimits,
 } from '../../content/activities/running';
+import { type Goods, merged } from '../bag';
 import { type Here, seconds } from '../clock';
 import { answer, control, follow, greet, keep, keepForAll, serve } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor, setFunction } from '../functions';
+import { sendMail } from '../social/mail';
 import { codeOf, rowOf } from '../tables';
 
 // The activities that run now. A feature answers for its kind, whichever road the request came:
@@ -26,6 +28,7 @@ import { codeOf, rowOf } from '../tables';
 //   const bought = ownIn(player, activity, () => ({}));   what he has or did there; it ends with the activity
 //   onArrival(DISCOUNT, send);                            for each player who is here, or comes, while it runs
 //   onEnd(RANK, sendPrizes);                              once for each run, also when nobody was here at its end
+//   onRest(TARGETS, readyIn);                             goods that he has earned there and not taken: they come by letter
 //   onListing(ATTENDANCE, daysOf);                        what the list of the table's activities tells along
 
 type Player = Entity<'Player'>;
@@ -139,6 +142,22 @@ export function onEnd(type: number, ending: Ending): void {
   endings.set(type, ending);
 }
 
+type Rest = (player: Player, activity: Activity) => readonly Goods[];
+const rests = new Map<number, Rest>();
+export function onRest(type: number, rest: Rest): void {
+  rests.set(type, rest);
+}
+
+/** Once for each run, to who is here at its end, or comes back after it. */
+function sendRest(player: Player, activity: Activity): void {
+  const kept = own(player)[activity.run] as { isOver?: boolean } | undefined;
+  if (!kept || kept.isOver || !isOpenFor(player, activity.funcId)) return;
+  kept.isOver = true;
+  const goods = merged(rests.get(activity.type)?.(player, activity) ?? []);
+  const text = `${activity.label}已经结束，少侠尚未领取的奖励随信奉上，请及时领取。`;
+  if (goods.length) sendMail(player, { title: activity.label, text, goods });
+}
+
 type Listing = (player: Player, activity: Activity) => readonly { index: number; status: number }[];
 const listings = new Map<number, Listing>();
 export function onListing(type: number, listing: Listing): void {
@@ -225,6 +244,7 @@ function lookAgain(world: World, newcomer?: Player): void {
       if (begun.some(({ names }) => `${names}` === keyOf(sample)))
         player.client.onAddOperation(rowFor(player, sample));
     }
+    for (const activity of ended) sendRest(player, activity);
     sendTimeLimits(player);
     showIcons(player);
     welcome(player, begun);
@@ -241,7 +261,11 @@ greet(player => {
   lookAgain(player.world, player);
   const runs = new Set(running(player).map(({ run }) => run));
   const kept = own(player);
-  for (const run of Object.keys(kept)) if (!runs.has(run)) delete kept[run];
+  for (const run of Object.keys(kept).filter(each => !runs.has(each))) {
+    const sample = samples.find(each => run.startsWith(`${keyOf(each)} `));
+    if (sample) sendRest(player, { ...activityOf(player, sample), run });
+    delete kept[run];
+  }
   sendOperations(player);
   sendTimeLimits(player);
   showIcons(player);

@@ -1,8 +1,11 @@
 import { funcs, runs } from '../../content/activities/serverOpen';
+import { merged } from '../bag';
 import { dayNumber, eachDay, openDay, TIME_ZONE } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor, setFunction } from '../functions';
+import { dropsOf } from '../items';
+import { sendMail } from '../social/mail';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 
@@ -16,6 +19,8 @@ const DAY = 86_400;
 const own = keep('serverOpen', () => ({
   /** "1 2 3" for the group, the goal and its step. */
   taken: [] as string[],
+  /** Groups that are over, and whose rest was sent. */
+  ended: [] as number[],
   isOver: false,
 }));
 
@@ -70,8 +75,29 @@ function send(player: Player): void {
   setFunction(player, funcs.goals, isOver ? HIDDEN : SHOWN);
 }
 
+/** What was reached and not taken comes by letter. */
+function endGroups(player: Player): void {
+  const { ended } = own(player);
+  for (const { id, items } of rowsOf('ServerOpenData')) {
+    if (openDay(player) < runs[id].from + runs[id].days || ended.includes(id)) continue;
+    ended.push(id);
+    if (!isOpenFor(player, funcs.goals)) continue;
+    const drops = items.flatMap(({ activityId }) => {
+      const ready = stepsOf(player, id, activityId).filter(({ status }) => status === READY);
+      const steps = rowOf('PromotionData', activityId)!.items;
+      return steps.filter(({ index }) => ready.some(each => each.index === index));
+    });
+    const goods = merged(drops.flatMap(({ dropId }) => dropsOf(dropId)));
+    const text = '开服盛典已经结束，少侠尚未领取的奖励随信奉上，请及时领取。';
+    if (goods.length) sendMail(player, { title: '开服盛典', text, goods });
+  }
+}
+
 greet(send, 1);
-eachDay(send);
+eachDay(player => {
+  endGroups(player);
+  send(player);
+});
 for (const { prop } of Object.values(MEASURES)) follow(prop, send);
 
 answer('Player', {

@@ -3,7 +3,7 @@ import type { Entity } from '../core/Entity';
 import { prizesOf } from '../items';
 import { codeOf } from '../tables';
 import { reward } from '../wallet';
-import { type Activity, onArrival, operationOf, ownIn, runningOf, timeLimitOf } from './running';
+import { type Activity, onArrival, onRest, operationOf, ownIn, runningOf, timeLimitOf } from './running';
 
 type Player = Entity<'Player'>;
 
@@ -101,7 +101,15 @@ answer('Player', {
 });
 
 const KINDS = [CUMULATIVE, ADVANCED, ADVANCED_ALL];
-for (const type of KINDS) onArrival(type, send);
+for (const type of KINDS) {
+  onArrival(type, send);
+  onRest(type, (player, activity) => {
+    const ready = statesOf(player, activity).filter(({ status }) => status === REACHED);
+    return activity.config.items
+      .filter((item: any) => ready.some(({ index }) => index === item.index))
+      .flatMap(prizesOf);
+  });
+}
 for (const name of PROPS) {
   follow(name, player => {
     for (const type of KINDS) for (const activity of runningOf(player, type)) send(player, activity);

@@ -9,7 +9,7 @@ import { onlyOn } from '../hosts';
 import { dropsOf } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { type Activity, allOf, operationOf, ownIn } from './running';
+import { type Activity, allOf, onRest, operationOf, ownIn } from './running';
 import { noteWin, told, type Win, winsOf } from './wins';
 
 type Player = Entity<'Player'>;
@@ -112,6 +112,14 @@ function claim(player: Player, config: Config, state: State, place: number) {
 
 const stateIn = (player: Player, activity: Activity): State =>
   ownIn(player, activity, () => ({ ...fresh(), freeTime: activity.config.freeEvery ? seconds(player) : 0 }));
+
+for (const type of [TURNTABLE, POOL]) {
+  onRest(type, (player, activity) => {
+    const { config } = activity;
+    const states = finishOf(config, stateIn(player, activity));
+    return states.flatMap((status, place) => (status === 1 ? dropsOf(config.finish[place].dropId) : []));
+  });
+}
 
 function sendOperation(player: Player, activity: Activity | undefined): void {
   if (!activity) return;

@@ -1,12 +1,11 @@
 import { contended } from '../../content/bosses/scramble';
 import { mapOf } from '../../content/stages';
-import { EXPERIENCE, exchange, type Goods } from '../bag';
+import { EXPERIENCE, exchange, type Goods, merged } from '../bag';
 import { onWindow, seconds, windowOf } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { did } from '../deeds';
-import { merged } from '../dungeons/passAtOnce';
 import { isOpenFor } from '../functions';
 import { everybody, type Person, personById, personOf } from '../people';
 import { spoils } from '../rooms/Battle';

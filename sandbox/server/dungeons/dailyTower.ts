@@ -1,7 +1,7 @@
 import { leaderOf } from '../../content/combat';
 import { levelOfFloor } from '../../content/dungeons/dailyTower';
 import { mapOf } from '../../content/stages';
-import { EXPERIENCE } from '../bag';
+import { EXPERIENCE, merged } from '../bag';
 import { eachDay } from '../clock';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -14,7 +14,7 @@ import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { codeOf, rowOf } from '../tables';
 import { reward } from '../wallet';
-import { mayPassAtOnce, merged } from './passAtOnce';
+import { mayPassAtOnce } from './passAtOnce';
 
 type Player = Entity<'Player'>;
 

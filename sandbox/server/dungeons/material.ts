@@ -1,6 +1,6 @@
 import { materialSorts } from '../../content/dungeons/material';
 import { mapOf } from '../../content/stages';
-import type { Goods } from '../bag';
+import { type Goods, merged } from '../bag';
 import { eachDay } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -11,7 +11,6 @@ import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
-import { merged } from './passAtOnce';
 
 type Player = Entity<'Player'>;
 

@@ -1,4 +1,5 @@
 import { undertownFight } from '../../content/dungeons/undertown';
+import { merged } from '../bag';
 import { eachDay } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -12,7 +13,6 @@ import { SharedBattle } from '../rooms/SharedBattle';
 import { fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
-import { merged } from './passAtOnce';
 
 type Player = Entity<'Player'>;
 interface Place {

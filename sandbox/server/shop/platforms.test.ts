@@ -199,7 +199,7 @@ test('a platform counts shares for tasks, and offers notices', async () => {
   for (const _ of 'ab') con.receiveWeChatShareTaskAward(task.cfg.id);
   con.receiveWeChatShareTaskAward(task.cfg.id + 1);
   await settle();
-  expect([coins(), con.getNumOfShareCoin(), con.getShowInfoArr()[0].cfg.condValue]).toEqual([2, 1, 3]);
+  expect([coins(), con.getNumOfShareCoin(), con.getShowInfoArr()[0].state]).toEqual([2, 1, 2]);
 
   const notices = WxSub.in!;
   const elixirs = countOf(server(), 201);

@@ -1,8 +1,11 @@
+import { merged } from '../bag';
 import { dayNumber, eachDay, nextWindow, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { retire } from '../hosts';
+import { dropsOf } from '../items';
+import { sendMail } from '../social/mail';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 import { afterPayment } from './payment';
@@ -58,13 +61,15 @@ const DAILY = 70_054;
 const [OPEN, READY, DONE] = [0, 1, 2];
 
 const days = keep('dailyRecharge', () => ({
-  /** Ingots bought before today. */
+  /** Which one it is. */
+  day: 0,
+  /** Ingots bought before. */
   before: 0,
   taken: [] as number[],
 }));
 
 const lists = rowsOf('DailyRechargeData');
-const today = (player: Player) => lists[dayNumber(player) % lists.length];
+const today = (player: Player) => lists[days(player).day % lists.length];
 const paidToday = (player: Player) => player.props.rechargeIngotTotal - days(player).before;
 
 function statesOf(player: Player) {
@@ -84,8 +89,19 @@ follow('rechargeIngotTotal', player => {
 });
 
 greet(sendDay);
+/** What was paid for and not taken comes by letter. */
+function endDay(player: Player): void {
+  const due = statesOf(player).filter(({ status }) => status === READY);
+  const tiers = (today(player).items ?? []).filter(({ index }) => due.some(each => each.index === index));
+  const goods = merged(tiers.flatMap(({ dropId }) => dropsOf(dropId)));
+  const text = '少侠昨日充值，尚有礼未取，随信奉上，请及时领取。';
+  if (goods.length) sendMail(player, { title: '每日充值', text, goods });
+}
+
 eachDay(player => {
-  Object.assign(days(player), { before: player.props.rechargeIngotTotal, taken: [] });
+  if (days(player).day) endDay(player);
+  const { rechargeIngotTotal: before } = player.props;
+  Object.assign(days(player), { day: dayNumber(player), before, taken: [] });
   sendDay(player);
   sendOffers(player);
 });
