@@ -189,6 +189,14 @@ function changeJob(player: Player, guild: Guild, rid: number, job: number): stri
   return undefined;
 }
 
+const MOST_LISTED = 100;
+function sendGuilds(player: Player, page: number, count: number): void {
+  const all = ranked(player);
+  const most = Math.max(1, Math.min(count, MOST_LISTED));
+  const first = (Math.max(1, page) - 1) * most;
+  player.client.onSearchPartyList(page, all.length, all.slice(first, first + most));
+}
+
 answer('Player', {
   createParty(player, name, announcement, _kind, isSecondLevel) {
     const level = isSecondLevel ? 2 : 1;
@@ -217,6 +225,8 @@ answer('Player', {
         ? apply(player, guild)
         : letIn(player, guild, playerName);
     if (reason) refuse(player, reason);
+    // It has gone, or has another name, since he saw the list.
+    if (!guild) sendGuilds(player, 1, MOST_LISTED);
   },
   refuseApplyToParty(player, playerName) {
     const guild = ledBy(player);
@@ -227,12 +237,7 @@ answer('Player', {
     const guild = guildByName(player, partyName);
     if (guild) dropInvitation(personOf(player), guild);
   },
-  searchPartyList(player, page, count) {
-    const all = ranked(player);
-    const most = Math.max(1, Math.min(count, 100));
-    const first = (Math.max(1, page) - 1) * most;
-    player.client.onSearchPartyList(page, all.length, all.slice(first, first + most));
-  },
+  searchPartyList: sendGuilds,
   searchPartyName(player, name) {
     const found = name ? ranked(player).filter(each => each.name.includes(name)) : [];
     player.client.onSearchPartyName(name, found);
