@@ -13,6 +13,7 @@ import {
   allOf,
   onArrival,
   onEnd,
+  onRest,
   operationOf,
   ownIn,
   runningOf,
@@ -87,6 +88,17 @@ onArrival(RANK, (player, activity) => {
   }
 });
 
+/** The rewards for points that are due, in the order in which they are taken. */
+const pointRewardsDue = ({ props }: Player, { activityId }: Activity) =>
+  rowsOf('CrossSvrPointRewardData')
+    .filter(({ rankId, times }) => rankId === activityId && times > props.crossPointReward)
+    .filter(({ integral }) => props.crossPointTotal >= integral)
+    .sort((a, b) => a.times - b.times);
+const pointPrizes = (row: ReturnType<typeof pointRewardsDue>[number]) =>
+  prizesOf({ ...row, dropId: row.rewardId });
+
+onRest(RANK, (player, activity) => pointRewardsDue(player, activity).flatMap(pointPrizes));
+
 answer('Player', {
   getOperRankList(player, id) {
     const activity = runningOf(player, RANK).find(({ names }) => `${names}` === `${id}`);
@@ -97,16 +109,10 @@ answer('Player', {
     const activity = operationOf(player, RANK, id);
     if (!activity) return;
     const { props, client } = player;
-    const times = props.crossPointReward + 1;
-    const next = rowsOf('CrossSvrPointRewardData').find(
-      row => row.rankId === activity.activityId && row.times === times,
-    );
-    if (!next || props.crossPointTotal < next.integral) {
-      client.onReqRankPointReward(id, codeOf('double_eleven_reward_no_get'), []);
-      return;
-    }
-    props.crossPointReward = times;
-    client.onReqRankPointReward(id, 0, reward(player, prizesOf({ ...next, dropId: next.rewardId })));
+    const [next] = pointRewardsDue(player, activity);
+    if (!next) return client.onReqRankPointReward(id, codeOf('double_eleven_reward_no_get'), []);
+    props.crossPointReward = next.times;
+    client.onReqRankPointReward(id, 0, reward(player, pointPrizes(next)));
   },
   getShowRankList(player, openId, index) {
     // Clients ask for some of them by themselves, also when they are over.
