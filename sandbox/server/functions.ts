@@ -60,6 +60,9 @@ export function openAll(player: Player): void {
 follow('level', player => {
   const opened = openReached(player);
   for (const id of opened) player.client.onFuncStateChanged(id, 1, true);
+  // The first call sent along what else has changed, and that may have hidden one again.
+  for (const id of opened)
+    if (states(player)[id] !== 1) player.client.onFuncStateChanged(id, states(player)[id], false);
   for (const id of opened) reward(player, rowOf('OpenFunctionData', id)?.openReward);
   // What is open may count from now on.
   if (opened.length) updateAbility(player);

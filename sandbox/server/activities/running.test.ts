@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
 import type { TimeLimitRow } from '#features/activities/timeLimit/tables';
 import { operations, timeLimits } from '../../content/activities/running';
+import { funcs } from '../../content/activities/serverOpen';
 import { moveClock } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
@@ -21,13 +22,18 @@ test.each([
   const guest = new Guest(world, '小红');
   guest.player.props.level = before;
   const last = Math.max(...[...operations, ...timeLimits].map(({ days }) => days));
-  moveClock(guest.player, (last + 1) * DAY);
+  // And a day for their results.
+  moveClock(guest.player, (last + 2) * DAY);
   await vi.advanceTimersByTimeAsync(2000);
-  guest.player.props.level = after;
+  while (guest.player.props.level < after) {
+    guest.player.props.level++;
+    await vi.advanceTimersByTimeAsync(100);
+  }
   await vi.advanceTimersByTimeAsync(2000);
   const groups = rowsOf('TimeLimitData') as readonly TimeLimitRow[];
+  const icons = [...operations, ...groups].map(({ funcId }) => funcId);
   const states = new Map(guest.told('onFuncStateChanged').map(([id, state]) => [id, state]));
-  const left = [...operations, ...groups].filter(({ funcId }) => states.get(funcId) === 1);
-  expect(left.map(({ funcId }) => rowOf('OpenFunctionData', funcId)?.name)).toEqual([]);
+  const left = [...icons, funcs.goals].filter(id => states.get(id) === 1);
+  expect(left.map(id => rowOf('OpenFunctionData', id)?.name)).toEqual([]);
   guest.leave();
 });

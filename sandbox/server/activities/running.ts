@@ -201,15 +201,16 @@ function sendOperations(player: Player): void {
   player.client.onGetOperationList(rows.map(sample => rowFor(player, sample)));
 }
 
-/** An icon is there while something is behind it. */
+/** An icon is there while something is behind it, if only a result. */
 const SHOWN = 1;
 const HIDDEN = 3;
 const hidden = keep('hiddenActivities', (): Record<number, boolean> => ({}));
 
 function showIcons(player: Player): void {
-  const all = running(player);
-  for (const funcId of new Set(samples.map(sample => activityOf(player, sample).funcId))) {
-    const isEmpty = !all.some(activity => activity.funcId === funcId);
+  const all = samples.map(sample => activityOf(player, sample));
+  const shown = new Set(all.filter(each => isShown(player, each)).map(({ funcId }) => funcId));
+  for (const funcId of new Set(all.map(each => each.funcId))) {
+    const isEmpty = !shown.has(funcId);
     if (isEmpty === !!hidden(player)[funcId] || !isOpenFor(player, funcId)) continue;
     hidden(player)[funcId] = isEmpty;
     setFunction(player, funcId, isEmpty ? HIDDEN : SHOWN);
@@ -246,7 +247,6 @@ function lookAgain(world: World, newcomer?: Player): void {
     }
     for (const activity of ended) sendRest(player, activity);
     sendTimeLimits(player);
-    showIcons(player);
     welcome(player, begun);
   }
   for (const activity of ended) endings.get(activity.type)?.(world, activity);
@@ -270,7 +270,10 @@ greet(player => {
   sendTimeLimits(player);
   showIcons(player);
   welcome(player, running(player));
-  player.addLoopTimer(1, () => lookAgain(player.world));
+  player.addLoopTimer(1, () => {
+    lookAgain(player.world);
+    showIcons(player);
+  });
 }, 1);
 
 // The developer's page
