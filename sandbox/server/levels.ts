@@ -1,9 +1,7 @@
 import { now } from './clock';
 import { answer, greet } from './core/area';
 import type { Entity } from './core/Entity';
-import { rowOf } from './tables';
-
-const NO_LEVEL = 15;
+import { codeOf, rowOf } from './tables';
 
 /** Milliseconds from one level to the next, however much comes at once: each opens something new. */
 const PAUSE = 4000;
@@ -40,7 +38,7 @@ function rise(props: Props): void {
 
 answer('Player', {
   reqPlayerLvUp({ props, client }) {
-    if (!canRise(props)) return client.onPlayerLvUp(NO_LEVEL);
+    if (!canRise(props)) return client.onPlayerLvUp(codeOf('hero_exp'));
     rise(props);
     client.onPlayerLvUp(0);
   },
