@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import { shown } from '#sandbox/inspect';
-import { countOf } from '#sandbox/server/bag';
+import { countOf, take } from '#sandbox/server/bag';
+import { codeOf, rowsOf } from '#sandbox/server/tables';
 import { agreeToAll, hold, openPage, player, playGame, press, tap, view } from '#sandbox/wholeGame.testing';
 import { use } from '../../platform/core/classes';
 import { pass } from '../../platform/core/testing';
+import { UI } from '../../ui/UI';
 import { BagGoodsItem } from './BagGoodsItem';
 
 const [PELLET, TOKEN] = [201, 511];
@@ -37,4 +39,35 @@ test('a token too many becomes what the companion grows by', async () => {
   const former = countOf(player(), activationItem2);
   await press(view('ItemDeView').deBtn, 500);
   expect(countOf(player(), activationItem2)).toBe(former + left * demolitionNum);
+});
+
+test('whatever can be used is used, or says why not', async () => {
+  const silent: string[] = [];
+  const kinds = new Map(
+    rowsOf('ItemData')
+      .filter(({ type, listType, useEffect }) => type === 1 && listType && useEffect)
+      .map(row => [`${row.subType} ${row.useEffect}`, row]),
+  );
+  for (const { id, name } of kinds.values()) {
+    told.length = 0;
+    take(player(), id, countOf(player(), id));
+    await hold([id, 1]);
+    const cell = cellOf(await openPage('BagView', 1), id);
+    // What takes effect at once is gone already.
+    if (!cell) continue;
+    await tap(cell);
+    const tip = UI.in.opened.at(-1) as any;
+    await press(tip.useBtn ?? tip.openBtn, 500);
+    const isUsed = !countOf(player(), id) || UI.in.isOpen('ChooseItemWindowTip');
+    if (!isUsed && (!told.length || told.includes(codeOf('sys_params_wrong')))) silent.push(name);
+  }
+  expect(silent).toEqual([]);
+});
+
+test('a tip closes when its item ends', async () => {
+  await hold([621, 1]);
+  await tap(cellOf(await openPage('BagView', 1), 621));
+  take(player(), 621, 1);
+  await pass(300);
+  expect(UI.in.isOpen('ItemUseTip')).toBe(false);
 });
