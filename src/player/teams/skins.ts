@@ -98,10 +98,10 @@ export const stageCard = <const P extends PartSpecs>(more: P) =>
     height: 324,
     parts: {
       ground: frame('row', whole),
-      dungeonIcon: stand(WIDTH, 180, 0.36),
+      dungeonIcon: stand(WIDTH, 180, 0.3),
       dungeonNameTxt: label('strong', '', { horizontalCenter: 0, top: 190, fontSize: 22 }),
       rewardStaus: part('View', { skinName: 'UnderTownStatusSkin', horizontalCenter: 0, top: 218 }),
-      itemList: rewards(2, { horizontalCenter: 0, top: 246, fillsWidth: false, width: 152 } as object),
+      itemList: rewards(2, { horizontalCenter: 0, top: 246, width: 152 } as object),
       flagImg: group(
         { horizontalCenter: 0, top: 90, ...untouched },
         { flagTxt: label('shout', '已完成', { fontSize: 36 }) },

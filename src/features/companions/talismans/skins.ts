@@ -250,7 +250,7 @@ export const TalismanIdentifyStackViewSkin = skin({
     itemScroller: scroller({
       itemList: list({
         itemRenderer: 'SingleItemView',
-        layout: new GridLayout({ columns: 5, gap: 28, rowGap: 40, pad: [4, 8, 36, 8] }),
+        layout: new GridLayout({ columns: 5, gap: 28, rowGap: 40, pad: [4, 8, 36, 8], justify: 'gaps' }),
       }),
     }),
     emptyTxt,

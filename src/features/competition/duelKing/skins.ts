@@ -21,7 +21,7 @@ const power = label('small', '战力');
 
 /** A figure of half the usual size stands at the foot of its box. */
 const standing = (width: number, height: number) =>
-  group({ left: width / 2, top: height, width: 0, height: 0, scaleX: 0.84, scaleY: 0.84, ...untouched });
+  group({ left: width / 2, top: height, width: 0, height: 0, ...untouched });
 
 const challenges = {
   countTitle: label('quiet', '剩余挑战'),

@@ -60,7 +60,7 @@ export const TeamDungeonStageItemViewSkin = skin({
   height: 274,
   parts: {
     ground: frame('row', whole),
-    dungeonIcon: stand(WIDTH, 134, 0.34),
+    dungeonIcon: stand(WIDTH, 134, 0.29),
     dungeonNameTxt: label('strong', '', { ...centred, top: 140, fontSize: 22 }),
     rewardNameTxt: label('quiet', '', { ...centred, top: 168, fontSize: 18 }),
     itemList: rewards(2, { ...centred, top: 194, fillsWidth: false, width: 152 } as object),
