@@ -131,3 +131,15 @@ test('a team begins together, and who comes later sees the fight as it stands', 
   battle.join(late.player);
   expect(late.told('enterScene').length).toBe(guest.told('enterScene').length);
 });
+
+test('nobody waits for a comrade who goes while he still loads', async () => {
+  const battle = start({ isTeam: true });
+  const guest = new Guest(fight.world, '小红', { level: 40 });
+  battle.join(guest.player);
+  battle.join(server());
+  await fight.play(2);
+  expect(room().isReady).toBe(false);
+  guest.leave();
+  await fight.play(1);
+  expect(room().isReady).toBe(true);
+});

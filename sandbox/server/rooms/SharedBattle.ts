@@ -281,8 +281,11 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (fighter && !fighter.isOver) this.mode.left?.(player);
     this.shareRivals();
     this.mode.changed?.();
-    if (this.players.length) this.checkFallen();
-    else this.close();
+    if (this.players.length) {
+      // Nobody waits for him any more.
+      this.beginWhenLoaded();
+      this.checkFallen();
+    } else this.close();
   }
 
   /** Somebody who is here plays them. */
@@ -361,6 +364,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   ready(player: Player): void {
     const fighter = this.fighterOf(player);
     if (fighter) fighter.isLoaded = true;
+    this.beginWhenLoaded();
+  }
+
+  private beginWhenLoaded(): void {
     if ([...this.fighters.values()].every(({ isLoaded }) => isLoaded)) this.begin();
   }
 

@@ -89,8 +89,6 @@ async function bloodyBattle(player: Tourist): Promise<void> {
   await player.tap('BossBloodyRoomView', 'dungeonInfoList.rendererAt(0).openBtn');
   await player.tap('BossBloodyOpenBoxView', 'openBtn');
   await player.until('its end', `!classes.find('UI').in.isOpen('BossBloodyOpenBoxView')`);
-  // Else he could join no other.
-  await player.tap('BossBloodyRoomView', 'quitTeamBtn');
   await player.close('BossBloodyRoomView');
 }
 
