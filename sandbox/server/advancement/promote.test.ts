@@ -123,4 +123,11 @@ test('all of it is still there after a reconnection; lent experience is gone the
   moveClock(server(), DAY);
   await fight.play(0.1);
   expect(state()[0]).toEqual([6, 80, 0, 6]);
+
+  for (let level = 6; level < 9; level++) await ask(() => hall().modeUpGradeAll(1, 1));
+  await hold(TENTH, 298);
+  await ask(() => hall().useItem(TENTH, 300));
+  // The last grade takes no more than it needs.
+  expect(system().levelModuleInfo.isFullLevel).toBe(true);
+  expect(countOf(server(), TENTH)).toBeGreaterThan(250);
 });

@@ -152,22 +152,37 @@ function upgrade(player: Player, id: number, isAll: boolean, buys: boolean): voi
   else rise(player, row!, system!);
 }
 
+/** How many of so many, each worth this experience, are left over once the last level is reached. */
+function surplus(
+  { data = [] }: UpgradeData,
+  { lv, exp, tempExp }: System,
+  num: number,
+  worth: number,
+): number {
+  const missing = data.slice(lv - 1, -1).reduce((sum, level) => sum + (level.exp ?? 0), -exp - tempExp);
+  return worth ? Math.max(0, num - Math.ceil(missing / worth)) : 0;
+}
+const back = (id: number, num: number): Goods[] => (num ? [{ id, num }] : []);
+
 /** It counts for one level alone. */
-whenUsed(effects.promotion, ({ misc: [id, exp, lv] = [] }, num, _, player) => {
+whenUsed(effects.promotion, ({ id: itemId, misc: [id, exp, lv] = [] }, num, _, player) => {
   const { row, system } = opened(player, id) ?? {};
   if (!system || system.lv !== lv || !levelOf(row!, lv + 1)) return 'common_max_lv';
-  system.tempExp += exp * num;
+  const left = surplus(row!, system, num, exp);
+  system.tempExp += exp * (num - left);
   rise(player, row!, system);
-  return [];
+  return back(itemId, left);
 });
 
 /** Worth the experience that leads to a grade; nobody can skip one. */
-whenUsed(effects.grade, ({ misc: [id, grade] = [] }, num, _, player) => {
+whenUsed(effects.grade, ({ id: itemId, misc: [id, grade] = [] }, num, _, player) => {
   const { row, system } = opened(player, id) ?? {};
   if (!system || system.lv < grade - 1 || !levelOf(row!, system.lv + 1)) return 'common_max_lv';
-  system.exp += num * (levelOf(row!, grade - 1)?.exp ?? 0);
+  const worth = levelOf(row!, grade - 1)?.exp ?? 0;
+  const left = surplus(row!, system, num, worth);
+  system.exp += worth * (num - left);
   rise(player, row!, system);
-  return [];
+  return back(itemId, left);
 });
 
 // The rest

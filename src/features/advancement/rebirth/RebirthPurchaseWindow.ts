@@ -40,7 +40,6 @@ export class RebirthPurchaseWindow extends DialogView {
   }
 
   #showTimes(): void {
-    if (!this.isReady) return;
     const most = use('RebirthCon')?.sysInfo.buyExchangeTimesMaxTimes ?? 0;
     this.remainNumTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('common_times', '#86310c', most - (use('Player')?.culBuyCount ?? 0)),
