@@ -16,13 +16,21 @@ const rows = tableParts
   .flatMap(({ table, rows }) => (table === 'OpenFunctionData' ? (rows as OpenFunctionData[]) : []))
   .sort((a, b) => (a.openLevel ?? 0) - (b.openLevel ?? 0));
 
+export const [SHOWN, HIDDEN] = [1, 3];
+
+const endings: ((player: Player, funcId: number) => boolean)[] = [];
+/** For what is there for a while: who reaches its level when it is over hears nothing of it. */
+export function hideWhen(isOver: (player: Player, funcId: number) => boolean): void {
+  endings.push(isOver);
+}
+
 /** Opens what the player has reached, and gives what is new. */
 function openReached(player: Player): number[] {
   const known = states(player);
   const reached = rows.filter(
     ({ id, openLevel = Infinity }) => !(id in known) && player.props.level >= openLevel,
   );
-  for (const { id } of reached) known[id] = 1;
+  for (const { id } of reached) known[id] = endings.some(isOver => isOver(player, id)) ? HIDDEN : SHOWN;
   return reached.map(({ id }) => id);
 }
 
@@ -59,10 +67,10 @@ export function openAll(player: Player): void {
 
 follow('level', player => {
   const opened = openReached(player);
-  for (const id of opened) player.client.onFuncStateChanged(id, 1, true);
-  // The first call sent along what else has changed, and that may have hidden one again.
-  for (const id of opened)
-    if (states(player)[id] !== 1) player.client.onFuncStateChanged(id, states(player)[id], false);
+  for (const id of opened) {
+    const state = states(player)[id];
+    player.client.onFuncStateChanged(id, state, state === SHOWN);
+  }
   for (const id of opened) reward(player, rowOf('OpenFunctionData', id)?.openReward);
   // What is open may count from now on.
   if (opened.length) updateAbility(player);

@@ -1,6 +1,6 @@
 import { follow, greet } from './core/area';
 import type { Entity } from './core/Entity';
-import { isOpenFor, setFunction } from './functions';
+import { HIDDEN, isOpenFor, setFunction } from './functions';
 import { rowOf } from './tables';
 
 // What there is only on some platforms: their own deeds, such as following the game's account.
@@ -15,7 +15,6 @@ export const platformOf = ({ character }: Pick<Player, 'character'>): string =>
 
 /** There is little else to open then. */
 const LEVEL = 12;
-const HIDDEN = 3;
 const offers: { readonly platforms: readonly string[]; readonly funcId: number }[] = [];
 
 export function onlyOn(platforms: readonly string[], ...funcIds: readonly number[]): void {

@@ -8,10 +8,10 @@ import {
 } from '../../content/activities/running';
 import { type Goods, merged } from '../bag';
 import { type Here, seconds } from '../clock';
-import { answer, control, follow, greet, keep, keepForAll, serve } from '../core/area';
+import { answer, control, greet, keep, keepForAll, serve } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { isOpenFor, setFunction } from '../functions';
+import { HIDDEN, hideWhen, isOpenFor, SHOWN, setFunction } from '../functions';
 import { sendMail } from '../social/mail';
 import { codeOf, rowOf } from '../tables';
 
@@ -202,23 +202,25 @@ function sendOperations(player: Player): void {
 }
 
 /** An icon is there while something is behind it, if only a result. */
-const SHOWN = 1;
-const HIDDEN = 3;
+function emptyIcons(here: Here): Map<number, boolean> {
+  const icons = new Map<number, boolean>();
+  for (const sample of samples) {
+    const activity = activityOf(here, sample);
+    icons.set(activity.funcId, icons.get(activity.funcId) !== false && !isShown(here, activity));
+  }
+  return icons;
+}
+hideWhen((player, funcId) => !!emptyIcons(player).get(funcId));
+
 const hidden = keep('hiddenActivities', (): Record<number, boolean> => ({}));
 
 function showIcons(player: Player): void {
-  const all = samples.map(sample => activityOf(player, sample));
-  const shown = new Set(all.filter(each => isShown(player, each)).map(({ funcId }) => funcId));
-  for (const funcId of new Set(all.map(each => each.funcId))) {
-    const isEmpty = !shown.has(funcId);
+  for (const [funcId, isEmpty] of emptyIcons(player)) {
     if (isEmpty === !!hidden(player)[funcId] || !isOpenFor(player, funcId)) continue;
     hidden(player)[funcId] = isEmpty;
     setFunction(player, funcId, isEmpty ? HIDDEN : SHOWN);
   }
 }
-
-// What opens with a level may have ended long ago.
-follow('level', showIcons);
 
 function welcome(player: Player, activities: readonly Activity[]): void {
   for (const activity of activities) arrivals.get(activity.type)?.(player, activity);

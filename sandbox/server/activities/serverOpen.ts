@@ -3,7 +3,7 @@ import { merged } from '../bag';
 import { dayNumber, eachDay, openDay, TIME_ZONE } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { isOpenFor, setFunction } from '../functions';
+import { HIDDEN, hideWhen, isOpenFor, SHOWN, setFunction } from '../functions';
 import { dropsOf } from '../items';
 import { sendMail } from '../social/mail';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -13,7 +13,6 @@ type Player = Entity<'Player'>;
 type Props = Player['props'];
 
 const [OPEN, READY, TAKEN] = [0, 1, 2];
-const [SHOWN, HIDDEN] = [1, 3];
 const DAY = 86_400;
 
 const own = keep('serverOpen', () => ({
@@ -93,6 +92,7 @@ function endGroups(player: Player): void {
   }
 }
 
+hideWhen((player, funcId) => funcId === funcs.goals && !listFor(player).length);
 greet(send, 1);
 eachDay(player => {
   endGroups(player);

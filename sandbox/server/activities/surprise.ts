@@ -2,7 +2,7 @@ import { funcs } from '../../content/activities/surprise';
 import { eachWeek, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { isOpenFor, setFunction } from '../functions';
+import { HIDDEN, isOpenFor, SHOWN, setFunction } from '../functions';
 import { listed } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
@@ -10,7 +10,6 @@ import { INGOT, money, pay, reward } from '../wallet';
 type Player = Entity<'Player'>;
 
 const [CLOSED, OPEN, BOUGHT] = [0, 1, 2];
-const [SHOWN, HIDDEN] = [1, 3];
 
 interface Pack {
   readonly end: number;

@@ -6,7 +6,7 @@ import { answer, follow, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { did } from '../deeds';
-import { isOpenFor, setFunction } from '../functions';
+import { HIDDEN, isOpenFor, SHOWN, setFunction } from '../functions';
 import { dropsOf } from '../items';
 import { everybody, type Person, personById, personOf } from '../people';
 import { away, enterMode } from '../rooms/modes';
@@ -116,7 +116,6 @@ onWindow(overlord.fights, {
 
 /** An icon of its own tells that the fights are near. */
 const icons = keep('overlordIcons', () => ({ isNear: undefined as boolean | undefined }));
-const [SHOWN, HIDDEN] = [1, 3];
 /** The client looks only after so many milliseconds how long it lasts. */
 const LATER = 11_000;
 function showIcons(player: Player): void {
