@@ -63,6 +63,15 @@ test('made inside a window it ends with that one, and a delay of 0 starts each w
   Triggers.removeTriggerCycle(1, start, end);
 });
 
+test('who slept from one window into the next hears of both, in their order', () => {
+  const [start, end] = [note('start'), note('end')];
+  Triggers.registerTriggerCycle(1, start, end);
+  pass([1, 20, 5], [2, 20, 5], [2, 20, 10], [3, 20, 30]);
+  const first = ['01 20:05:00 start', '02 20:05:00 end', '02 20:05:00 start', '02 20:10:01 end'];
+  expect(calls).toEqual([...first, '03 20:30:00 start', '03 20:30:00 end']);
+  Triggers.removeTriggerCycle(1, start, end);
+});
+
 test('the last window of a cycle takes the registrations with it', () => {
   Triggers.registerTriggerCycle(2, note('start'), null);
   Triggers.registerTriggerCycle(2, null, note('end'));

@@ -155,16 +155,20 @@ export class CronTriggerUtils {
     for (const [id, list] of [...CronTriggerUtils.cycles].sort(byKey)) {
       for (const info of [...list]) {
         const due = now - info.delay * 1000;
-        if (info.startTriggerTime && due >= info.startTriggerTime) {
-          call(info.startCallback, info.thisObject, id);
-          info.startTriggerTime = nextStart(id, info.startTriggerTime);
-        }
-        if (info.endTriggerTime && due >= info.endTriggerTime) {
+        const end = () => {
+          if (!info.endTriggerTime || due < info.endTriggerTime) return;
           call(info.endCallback, info.thisObject, id);
           const duration = CronUtils.instance.cycleData?.[id]?.duration ?? 0;
           if (info.startTriggerTime) info.endTriggerTime = info.startTriggerTime + duration * 1000;
           else if (list.includes(info)) ended.add(id);
+        };
+        // A phone may have slept from one window into the next.
+        if (info.endTriggerTime < info.startTriggerTime) end();
+        if (info.startTriggerTime && due >= info.startTriggerTime) {
+          call(info.startCallback, info.thisObject, id);
+          info.startTriggerTime = nextStart(id, info.startTriggerTime);
         }
+        end();
       }
     }
     for (const id of ended) CronTriggerUtils.clearTriggerId(id, CronTriggerUtils.cycles);
