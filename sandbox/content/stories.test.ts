@@ -163,3 +163,15 @@ test.each([
   await reconnect();
   expect(await fight.play(30, () => allShown().length > 0)).toBe(false);
 });
+
+test('a fight that is left takes its story along', async () => {
+  fight.world.players[0].props.level = 30;
+  await fight.play(2);
+  use('Player')!.hall.reqEnterPlotRoom(902);
+  expect(await fight.play(10, () => Plot.instance!.isPlotActive(21_000))).toBe(true);
+  await fight.play(2);
+  use('Player')!.exitScene();
+  expect(await fight.play(10, () => !!mainRoom())).toBe(true);
+  await fight.play(1);
+  expect(Plot.instance!.isPlotActive(21_000)).toBe(false);
+});

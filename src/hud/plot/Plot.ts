@@ -56,7 +56,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   /** Sets, since a plot that is asked for with a callback may run beside itself. */
   private readonly _runningScripts = new Set<PlotScriptEx>();
   private readonly _queueingScripts = new Set<PlotScriptEx>();
-  private readonly _waitingScripts: PlotScriptEx[] = [];
+  private _waitingScripts: PlotScriptEx[] = [];
   /** The server has told what is done. */
   private _isReady = false;
   private triggers = new TriggerIndex([]);
@@ -232,7 +232,20 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return this.filterDoingSteps(WAIT_STEP) as WaitConditionStep[];
   }
 
+  /** The story of a fight that the player has left would go on at the end of the next one. */
+  #endLeftFights(): void {
+    const battleId = use('SceneManager')?.room?.battleId;
+    const isLeft = ({ plotId }: PlotScriptEx) => {
+      const fight = int(Data.getItem('StoryData', plotId)?.battleTrig);
+      return fight > 0 && fight !== battleId;
+    };
+    this._waitingScripts = this._waitingScripts.filter(script => !isLeft(script));
+    for (const script of this._queueingScripts) if (isLeft(script)) this._queueingScripts.delete(script);
+    for (const script of this._runningScripts) if (isLeft(script)) script.abort();
+  }
+
   #onEnteredMap(sceneId: number): void {
+    this.#endLeftFights();
     this.playNextWaitingPlot();
     this.#check('map', sceneId);
     this.addOnceTimer(0, () => {
