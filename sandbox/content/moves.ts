@@ -72,6 +72,9 @@ export interface Move {
 const LEVELS = 100;
 /** How often the pictures of a ball strike on its way. */
 const PASSES = 5;
+/** A blow that comes again within so many seconds is a plain one; all else is a skill. */
+const PLAIN = 3;
+
 /** The chance of a critical blow that every skill has by itself. */
 const CRITICAL = 0.12;
 
@@ -180,7 +183,7 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
       depend: { type: 2, hitType: 3, num: falls, offsetx: -420, offsety: -120, width: 840, height: 240 },
     }),
   };
-  rows.skills.push({ id, name, actType: [0], levelList: [level] });
+  rows.skills.push({ id, name, type: cd < PLAIN ? 0 : 1, actType: [0], levelList: [level] });
   return id;
 }
 
