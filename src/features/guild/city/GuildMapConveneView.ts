@@ -5,7 +5,7 @@ import type { GuildMapConveneViewSkin } from './skins';
 
 export interface GuildMapConveneView extends PartsOf<typeof GuildMapConveneViewSkin> {}
 
-/** Explains how a guild calls its members together. */
+/** Tells how members call one another together. */
 export class GuildMapConveneView extends DialogView {
   static override skin = 'GuildMapConveneViewSkin';
 

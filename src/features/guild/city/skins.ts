@@ -150,7 +150,7 @@ export const GuildMapConveneViewSkin = skin({
   frame: 'paper',
   parts: {
     titleDisplay: label('title', '帮会召集'),
-    descTxt: label('text', '会长一声令下，在线的帮众都会收到邀请，点击即可赶到会长身边。', {
+    descTxt: label('text', '想召集帮众？在聊天的帮会频道招呼一声，众人便可从帮会界面赶来驻地。', {
       wrap: true,
       fillsWidth: true,
       lineSpacing: 10,
