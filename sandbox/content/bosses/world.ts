@@ -43,7 +43,7 @@ export const opening = functions([
     name: '世界首领',
     picture: 'dragon-head',
     level: 24,
-    description: '妖王每个时辰降临世间，群雄共讨之。',
+    description: '妖王每个整点降临世间，群雄共讨之。',
     at: 'cityRight',
   },
 ]);

@@ -47,7 +47,7 @@ export const activity = table('ActivityMgrData', [
     doubleDesc: '　12:00、20:00 起一小时双倍',
     textLink: 3,
     textLinkParam: 'BodyguardShowView',
-    rules: '每日可护镖三次，亦可劫他人之镖三次。<br/>正午与戌时启程者，所得双倍。',
+    rules: '每日可护镖三次，亦可劫他人之镖三次。<br/>12:00－13:00与20:00－21:00启程者，所得双倍。',
     showItems: [102, 101, 13],
   },
 ]);
@@ -110,7 +110,7 @@ export const windowTitles = titles({
 
 export const texts = messages('护镖', {
   common_introduction_BodyguardShowViewSkin:
-    '每日可护镖三次。镖车越好，所得越丰。<br/>途中每被劫一次，所得便少一份；每辆镖车至多被劫两次。<br/>每日可劫他人之镖三次。被劫之后，可凭战报复仇。<br/>正午与戌时启程者，所得双倍。',
+    '每日可护镖三次。镖车越好，所得越丰。<br/>途中每被劫一次，所得便少一份；每辆镖车至多被劫两次。<br/>每日可劫他人之镖三次。被劫之后，可凭战报复仇。<br/>12:00－13:00与20:00－21:00启程者，所得双倍。',
   dart_car_be_robed: '{$0}来劫你的{$1}',
   dart_car_finish_now: '令镖车立即抵达？',
   dart_car_gone: '镖车已不在途中',

@@ -41,7 +41,7 @@ export const opening = functions([
     name: '师门',
     picture: 'teacher',
     level: 20,
-    description: '师父遣妖试剑，每个时辰一只。',
+    description: '师父遣妖试剑，每个整点一只。',
   },
   {
     id: funcs.prestige,
@@ -315,7 +315,7 @@ export const windowTitles = titles({
 
 export const texts = messages('日常', {
   common_introduction_DailySectStackViewSkin:
-    '每个时辰山中多一只妖怪，最多五只。<br/>战胜它们可得经验与材料，星级越高，所得越多。<br/>每日战胜三只，另有奖励。',
+    '每个整点山中多一只妖怪，最多五只。<br/>战胜它们可得经验与材料，星级越高，所得越多。<br/>每日战胜三只，另有奖励。',
   common_introduction_DailyTeamStackViewSkin:
     '每日与同伴完成三次组队副本，可得奖励。<br/>无暇组队时，也可花费绑定元宝立即完成。',
   common_introduction_DailyExpStackViewSkin:

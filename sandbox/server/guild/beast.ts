@@ -73,7 +73,7 @@ function award(world: World, guild: Guild, beast: Beast): void {
     const range = awardFor(rankAward, rank);
     const text = `迎战${bossName}，少侠伤害为全帮第${rank}，特奉上奖励。`;
     if (range) sendMail(person, { title: `${bossName}排名奖励`, text, goods: dropsOf(range.award) });
-    const all = `全帮合力迎战${bossName}，得${tier?.name}${tier?.level}，人人有份。`;
+    const all = `全帮合力迎战${bossName}，得${tier?.name}${tier?.level}，参战者皆有份。`;
     if (tier) sendMail(person, { title: `${bossName}帮会奖励`, text: all, goods: dropsOf(tier.normAward) });
   }
 }

@@ -14,6 +14,7 @@ playGame({ level: 80 }, new Date('2030-01-07T17:30:00+08:00'));
 
 const pages: readonly Page[] = [
   ['WorldBossView'],
+  ['WantedOrderMainView'],
   ['ActivityHallView', 1],
   ['LimitedChallengeView', { id: 2 }],
   ['HonorStackView'],
@@ -21,6 +22,7 @@ const pages: readonly Page[] = [
 ];
 
 test.each([
+  ['at noon wanted bosses leave the double', 12 * 60],
   ['at six the bosses return, a challenge opens, and others are lent', 18 * 60],
   ['five minutes before seven the bosses escape', 18 * 60 + 55],
   ['at midnight the challenge is over', 24 * 60],

@@ -41,7 +41,8 @@ export class WantedHallStackView extends StackViewBase {
     this.orderList.collection = Wanted.instance.wantedList;
     this.#showOwn();
     this.#showCoolDown();
-    if (this.#showDouble()) this.addCycle(1000, this.#showDouble, this.#doubleTask);
+    this.#showDouble();
+    this.addCycle(1000, this.#showDouble, this.#doubleTask);
   }
 
   override command(): void {
@@ -61,16 +62,13 @@ export class WantedHallStackView extends StackViewBase {
   get #doubleTask(): string {
     return `${this.hashCode} double`;
   }
-  /** Tells whether there is one. */
-  #showDouble(): boolean {
+  #showDouble(): void {
     const end = Wanted.get_isInDoubleDropCyCle();
     const seconds = end - DateUtils.serverNow / 1000;
     const isDouble = end > 0 && seconds > 0;
     show(this.markGroup, isDouble);
     if (isDouble)
       this.doubleTimeTxt.text = Msg.getPHE('wanted_double_drop_time', formatCycleTimeStr(seconds));
-    else this.removeTask(this.#doubleTask);
-    return isDouble;
   }
 }
 
