@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 import { EntityManager } from '#platform/core/entity/EntityManager';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Player } from '#player/Player';
@@ -161,6 +161,14 @@ test(`${FIGHTS} fights, interrupted at random, all go on`, async () => {
   expect(stuck).toEqual([]);
 }, 1e7);
 
+/** A failure tells whose they are. */
+function timersLeft(): string[] {
+  const { timers } = (setTimeout as unknown as { clock: { timers?: Record<string, any> } }).clock;
+  return Object.values(timers ?? {}).map(
+    ({ type, delay, interval, func }) => `${type} ${interval ?? delay} ms: ${func}`,
+  );
+}
+
 test('nothing is left of scenes, however they end', async () => {
   fight = await Fight.start();
   const left = () => ({
@@ -183,5 +191,5 @@ test('nothing is left of scenes, however they end', async () => {
   expect(first).toMatchObject({ entities: 0, scenes: 0, waiting: 0 });
   fight.disconnect();
   await fight.play(15);
-  expect(vi.getTimerCount()).toBe(0);
+  expect(timersLeft()).toEqual([]);
 });
