@@ -121,11 +121,9 @@ test('a ranking that ends names its winners, and mails the prizes once', async (
   pages.get('/sandbox/activity')!(new URLSearchParams('id=102&on=0'), world);
   await pass(3000);
   const result = UI.in.getUI('RankActivityResultTipView') as any;
-  expect([mails().length, result.rankTxt.text]).toEqual([before + 1, '第1名']);
-  // With the first place's share of the pool.
-  expect(
-    mails()
-      .at(-1)!
-      .items.map(({ id }) => id),
-  ).toContain(11);
+  // With the first place's share of the pool. Another letter brings what his points were enough for.
+  const shares = mails()
+    .slice(before)
+    .filter(({ items }) => items.some(({ id }) => id === 11));
+  expect([shares.length, result.rankTxt.text]).toEqual([1, '第1名']);
 });
