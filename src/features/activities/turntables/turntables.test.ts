@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stand, useMessages } from '#data/testing';
+import { engineTime } from '#platform/core/clock';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import { standPlayer } from '#player/testing';
@@ -73,16 +74,17 @@ test.each([1, 2, 5, 8])('the pointer slows down and stops on cell %i', cell => {
   const onStop = vi.fn();
   const wheel = new WheelSpin(pointer as never, onStop);
   wheel.rest(0);
+  const begun = engineTime();
   wheel.start(cell, false);
-  let now = 0;
+  let now = begun;
   const steps: number[] = [];
-  for (let last = pointer.rotation; wheel.isRunning && now < 60_000; now += 10) {
+  for (let last = pointer.rotation; wheel.isRunning && now < begun + 60_000; now += 10) {
     wheel.tick(now);
     if (pointer.rotation !== last) steps.push(now);
     last = pointer.rotation;
   }
   expect([pointer.rotation % 360, onStop.mock.calls.length]).toEqual([(cell - 1) * 45, 1]);
-  expect(now).toBeLessThan(8000);
+  expect(now - begun).toBeLessThan(8000);
   const pauses = steps.slice(1).map((time, index) => time - steps[index]);
   expect(pauses).toEqual(pauses.toSorted((a, b) => a - b));
 });
