@@ -3,8 +3,10 @@ import { posix } from 'node:path';
 import { tableParts } from '../sandbox/content';
 
 // `npm run find -- 宝盆` tells which folder, class and function a thing of the game is. It looks for windows' titles,
-// functions, classes, folders, events, words on buttons and remote calls, which it follows to the server and back;
-// without a word it lists all windows and components.
+// functions, classes, folders and the texts of the sample's tables, and follows what it finds: a button's words to the
+// view that hears its tap, an event to who raises and hears it, a remote call to the server and back, the name of a
+// window, table or message and the number of a red point, function or item to all that use it. Without a word it lists
+// all windows and components.
 
 type Row = Readonly<Record<string, unknown>>;
 
@@ -24,42 +26,89 @@ for (const { UIId, name } of rowsOf('UIViewNameData')) tell(UIId, `${name}`);
 for (const { id, name, opens, linkProcess } of rowsOf('OpenFunctionData'))
   if (opens ?? linkProcess) tell(opens ?? linkProcess, `${name} (${id})`);
 
-const found: string[][] = [];
-const read = (folder: string) =>
+type Files = readonly (readonly [file: string, code: string])[];
+const read = (folder: string): Files =>
   readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter(file => file.endsWith('.ts') && !/[./]test(ing)?\.ts$|\.d\.ts$/.test(file))
     .map(file => posix.join(folder, file.replaceAll('\\', '/')))
     .sort()
     .map(file => [file, readFileSync(file, 'utf8')] as const);
-const files = read('src');
-for (const [file, code] of files) {
-  for (const [, name] of code.matchAll(/\bclasses\.register\(\s*'(?:\w+\.)*(\w+)'/g)) {
+const game = read('src');
+const server = read('sandbox/server');
+const content = read('sandbox/content');
+const all = [...game, ...server, ...content];
+
+const found: string[][] = [];
+/** Finds the lines of code, without comments, that have this. */
+const follow = (files: Files, name: string, has: string) => {
+  const line = new RegExp(`^(?! *[/*]).*${has}`);
+  for (const [file, code] of files) {
+    for (const [index, text] of code.split('\n').entries())
+      if (line.test(text)) found.push([`${file}:${index + 1}`, name, text.trim()]);
+  }
+};
+
+for (const [file, code] of game) {
+  const classes = code.matchAll(
+    /\bclasses\.register\(\s*'(?:\w+\.)*(\w+)'|^export (?:abstract )?class (\w+)/gm,
+  );
+  for (const name of new Set(Array.from(classes, ([, registered, own]) => registered ?? own))) {
     const names = [...(known.get(name) ?? [])].join(', ');
     const isAsked = word ? [file, name, names].some(holds) : names || /Con$/.test(name);
     if (isAsked) found.push([file, name, names]);
   }
-  if (!word) continue;
-  for (const [, told, name, event] of code.matchAll(/^\/\*\* (.*) \*\/\nexport const (\w+) = '(c\d+)';/gm))
-    if ([told, name, event].some(holds)) found.push([file, `Events.${name}`, `${event}: ${told}`]);
-  if (!file.endsWith('skins.ts')) continue;
-  let skin = '';
-  for (const [index, line] of code.split('\n').entries()) {
-    skin = /^export const (\w+) = skin\(/.exec(line)?.[1] ?? skin;
-    const [, part, text] = /^\s*(\w+): \w+\(.*'([^']*)'/.exec(line) ?? [];
-    if (text && holds(text)) found.push([`${file}:${index + 1}`, `${skin} ${part}`, text]);
+}
+
+/** The buttons and labels that say it, each with the lines of its views that use it. */
+function findParts(): void {
+  for (const [file, code] of game.filter(([file]) => file.endsWith('skins.ts'))) {
+    let skin = '';
+    for (const [index, line] of code.split('\n').entries()) {
+      skin = /^export const (\w+) = skin\(/.exec(line)?.[1] ?? skin;
+      const [, part, text] = /^\s*(\w+): \w+\(.*'([^']*)'/.exec(line) ?? [];
+      if (!skin || !text || !holds(text)) continue;
+      found.push([`${file}:${index + 1}`, `${skin} ${part}`, text]);
+      const views = game.filter(([, view]) => view.includes(`skin = '${skin}'`));
+      const using = views.filter(([, view]) => new RegExp(`\\b${part}\\b`).test(view));
+      follow(using.length ? using : views, '', using.length ? `\\b${part}\\b` : `skin = '${skin}'`);
+    }
+  }
+}
+
+/** Those with a code: the others are named by their word. */
+function findEvents(): void {
+  for (const [file, code] of game) {
+    for (const [, told, name, event] of code.matchAll(
+      /^\/\*\* (.*) \*\/\nexport const (\w+) = '(c\d+)';/gm,
+    )) {
+      if (![told, name, event].some(holds)) continue;
+      found.push([file, `Events.${name}`, `${event}: ${told}`]);
+      follow(game, '', `(?<!typeof )\\bEvents\\.${name}\\b`);
+    }
   }
 }
 
 /** Where a request is sent and answered, and where the answer arrives. */
-const declared = files
-  .filter(([file]) => /[Cc]alls\.ts$|\/calls\//.test(file))
-  .flatMap(([, code]) => [...code.matchAll(/\b(\w+): ['`](?=\w+: |['`])/g)]);
-for (const name of new Set(declared.map(([, name]) => name).filter(name => word && holds(name)))) {
-  for (const [file, code] of [...files, ...read('sandbox/server')]) {
-    for (const [index, line] of code.split('\n').entries()) {
-      if (new RegExp(`^[^/*]*\\b${name}(\\(|:|,|$)`).test(line))
-        found.push([`${file}:${index + 1}`, name, line.trim()]);
-    }
+function findCalls(): void {
+  const declared = game
+    .filter(([file]) => /[Cc]alls\.ts$|\/calls\//.test(file))
+    .flatMap(([, code]) => [...code.matchAll(/\b(\w+): ['`](?=\w+: |['`])/g)]);
+  for (const name of new Set(declared.map(([, name]) => name).filter(holds)))
+    follow([...game, ...server], name, `\\b${name}(\\(|:|,|$)`);
+}
+
+if (/^[\d_]+$/.test(word)) {
+  const number = [...word.replaceAll('_', '')].join('_?');
+  follow(all, '', `(?<![\\w.])${number}(?![\\w.])`);
+} else if (word) {
+  findParts();
+  findEvents();
+  findCalls();
+  if (/^\w+$/.test(word)) follow(all, '', `('${word}'|^ *${word}: ')`);
+  else {
+    const text = `'[^']*${word.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')}`;
+    follow(game, 'tab', `\\blabel: ${text}`);
+    follow(content, '', text);
   }
 }
 

@@ -349,11 +349,11 @@ export const equipWorn = 'c116';
 /** A slot was made stronger. */
 export const equipIntensified = 'c117';
 
-/** A slot's gem has risen. */
-export const equipGemmed = 'c118';
-
 /** A slot was cast further. */
-export const equipCast = 'c119';
+export const equipCast = 'c118';
+
+/** A slot's gem has risen. */
+export const equipGemmed = 'c119';
 
 /** A slot's cameo has risen. */
 export const equipCameoed = 'c120';

@@ -25,7 +25,7 @@ const LEVEL_TOO_LOW = 509;
 
 const slots = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** Kinds of forging: the function, and the property that names the slot to be raised next. */
+/** Kinds of forging (1 强化, 2 精炼, 3 铸魂, 4 宝石镶嵌): the function, and the property that names the slot to be raised next. */
 const kinds = {
   1: { funcId: 40010, next: 'qiangSlotId' },
   2: { funcId: 40020, next: 'gemSlotId' },

@@ -18,7 +18,7 @@ const SCENE_TYPE = 14;
 const [PROTECT_RED, REWARD_RED] = [20_608, 20_609];
 const SECOND = 1000;
 
-/** The player's escorts, and his robberies of others. */
+/** The player's escorts, and his robberies of others. Calls and tables name an escort by its cart: `DartCar`. */
 export class BodyguardCon extends PlayerCom implements Handles<typeof escortCalls> {
   static in: BodyguardCon | undefined = undefined;
 

@@ -1,4 +1,5 @@
 import * as Events from '#framework/events';
+
 /** One of the ways to forge a slot. */
 export interface ForgeKind {
   readonly type: 1 | 2 | 3 | 4;
@@ -20,6 +21,7 @@ export interface ForgeKind {
   readonly maximum: string;
 }
 
+/** 强化 */
 export const INTENSIFY: ForgeKind = {
   type: 1,
   level: 'intensifyLv',
@@ -31,28 +33,31 @@ export const INTENSIFY: ForgeKind = {
   maximum: 'equip_intensify_lv_max',
 };
 
+/** 精炼 */
 export const GEM: ForgeKind = {
   type: 2,
   level: 'gemLv',
   template: 'HeroE_sId_{0}_gemLv_{1}',
   funcId: 40020,
   suitType: 5,
-  event: Events.equipCast,
+  event: Events.equipGemmed,
   redPoint: 40200,
   maximum: 'equip_gem_lv_max',
 };
 
+/** 铸魂 */
 export const CASTING: ForgeKind = {
   type: 3,
   level: 'castingLv',
   template: 'HeroE_sId_{0}_castLv_{1}',
   funcId: 40030,
   suitType: 6,
-  event: Events.equipGemmed,
+  event: Events.equipCast,
   redPoint: 40300,
   maximum: 'equip_casting_lv_max',
 };
 
+/** 宝石镶嵌 */
 export const CAMEO: ForgeKind = {
   type: 4,
   level: 'newGemLv',
