@@ -70,6 +70,8 @@ test('a name in the log is no markup', () => {
 });
 
 test.each([1, 2, 5, 8])('the pointer slows down and stops on cell %i', cell => {
+  // The clock stands still, or its start would be another one than the pointer's.
+  vi.useFakeTimers();
   const pointer = { rotation: 0, hashCode: 1 };
   const onStop = vi.fn();
   const wheel = new WheelSpin(pointer as never, onStop);
@@ -87,6 +89,7 @@ test.each([1, 2, 5, 8])('the pointer slows down and stops on cell %i', cell => {
   expect(now - begun).toBeLessThan(8000);
   const pauses = steps.slice(1).map((time, index) => time - steps[index]);
   expect(pauses).toEqual(pauses.toSorted((a, b) => a - b));
+  vi.useRealTimers();
 });
 
 test('a pointer that is told of no such cell turns no further, and is free again', () => {
