@@ -62,7 +62,7 @@ export const sources = table('ResSourceData', [
   { id: 4, name: '限时活动', functionId: 70_059, linkType: Link.OPEN_PANEL, linkParam: 'TimeLimitView' },
   { id: 5, name: '首充', functionId: 71_010, linkType: Link.OPEN_PANEL, linkParam: 'FirstRechargeMainView' },
   { id: 6, name: '一元礼包', functionId: 70_060, linkType: Link.OPEN_PANEL, linkParam: 'OneYuanView:70060' },
-  { id: 7, name: '贵宾商店', functionId: 100_120, linkType: Link.OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
+  { id: 7, name: '珍宝阁', functionId: 100_120, linkType: Link.OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
   { id: 8, name: '材料副本', functionId: 62_020, linkType: Link.OPEN_PANEL, linkParam: 'DungeonView:0' },
   { id: 9, name: '帮会秘境', functionId: 72_022, linkType: Link.OPEN_PANEL, linkParam: 'GuildView:2' },
   {

@@ -135,7 +135,7 @@ test('a defeat in the middle of a hint holds up neither the next try nor the nex
 });
 
 test('a hint that is passed over goes, and the next one comes', async () => {
-  await followHands('行囊初探');
+  await followHands('背包初探');
   expect(words()).toEqual([expect.stringContaining('背包')]);
   tapOn('ZJM-ZXRW');
   await fight.play(1);

@@ -17,7 +17,7 @@ export const guideLook = table('HeroResData', [{ id: GUIDE, examRes: 'npc_nv_5' 
 /** A name that no task has is left to the check of the tables. */
 const task = (name: string): number => mainLine.find(row => row.name === name)?.id ?? -1;
 const FIRST_FIGHT = task('初入江湖');
-const OPEN_BAG = task('行囊初探');
+const OPEN_BAG = task('背包初探');
 const WEAR = task('佩剑在身');
 const FIRST_BOSS = task('山道拦路');
 const WEAR_MORE = task('披坚执锐');

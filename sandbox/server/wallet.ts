@@ -65,7 +65,7 @@ export function reward(to: Player | Addressee, goods: readonly Goods[] | number 
   return all.map(each => ({ idx: 0, extra: '', ...each }));
 }
 
-const FULL = { title: '行囊已满', text: '少侠行囊已满，装不下的物品随信奉上，请及时领取。' };
+const FULL = { title: '背包已满', text: '少侠背包已满，装不下的物品随信奉上，请及时领取。' };
 const AWAY = { title: '江湖来信', text: '少侠不在时所得的物品，随信奉上，请及时领取。' };
 
 /** Ingots stand in for bound ones that are lacking, as the client has told the player. */

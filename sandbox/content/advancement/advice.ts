@@ -68,7 +68,7 @@ export const experience = table('StrengthenDatas', [
     minStar: 5,
     source: [
       { name: '主线', content: '一路降妖，经验自来', linktype: OPEN_PANEL, linkparam: 'StageMapView' },
-      { name: '丹药', content: '行囊中的经验丹', linktype: OPEN_PANEL, linkparam: 'BagView:1' },
+      { name: '丹药', content: '背包中的经验丹', linktype: OPEN_PANEL, linkparam: 'BagView:1' },
     ],
   },
 ]);

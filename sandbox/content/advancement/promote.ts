@@ -606,7 +606,7 @@ export const texts = messages('晋阶', {
   promote_get_more_award_desc: '{$0}已达{color:#1d8a4c}{$1}阶{/color}，特此嘉奖',
   promote_level_unenough: '阶数不足',
   promote_next_awake_effect: '觉醒{$0}重',
-  promote_pellet_num_not_enough: '{$1}不足，行囊中只有{$0}颗',
+  promote_pellet_num_not_enough: '{$1}不足，背包中只有{$0}颗',
   promote_pellet_source_msg: '获取：{$0}',
   promote_peri_cd_desc: '助战冷却缩短{color:#9df0b2}{$0}%{/color}',
   promote_prop_group_title_awake: '觉醒',

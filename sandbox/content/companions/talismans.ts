@@ -301,7 +301,7 @@ export const texts = messages('法宝', {
   talisman_none_resolved: '没有选中可以分解的法宝',
   pet_auto_up_level_desc: '，每份材料{$0}，直到停止',
   common_introduction_TalismanMainStackViewSkin:
-    '可佩戴五件法宝，同类只能佩戴一件。<br/>先选槽位，再点行囊中的法宝佩戴。<br/>更换法宝不影响槽位的等级与器魂。',
+    '可佩戴五件法宝，同类只能佩戴一件。<br/>先选槽位，再点背包中的法宝佩戴。<br/>更换法宝不影响槽位的等级与器魂。',
   common_introduction_TalismanUpgradeStackViewSkin:
     '消耗炼器砂升级槽位，所佩法宝的属性按比例提高。<br/>每五级，法宝的神通也提升一级。',
   common_introduction_TalismanResolveStackViewSkin:

@@ -257,7 +257,7 @@ export const texts = messages('神兵', {
   common_introduction_GodArmsUpGradeStackViewSkin:
     '献上同部位的神装，可将部位升品。<br/>失败会返还神铁，并提高下次的成功率。<br/>升至三品与五品时，各添一条洗练属性。',
   common_introduction_GodArmsUpDiamondStackViewSkin:
-    '带钻的红装可镶入同部位的神兵，属性一并生效。<br/>只能换上更好的钻，换下的会退回行囊。',
+    '带钻的红装可镶入同部位的神兵，属性一并生效。<br/>只能换上更好的钻，换下的会退回背包。',
   diamomd_god_up_diamond_choose: '已选 {$0}',
   diamond_god_equip_cost: '镶嵌所需钻装 {$0}',
   diamond_need_plan_lv: '需达到成长目标第{$0}阶',

@@ -64,7 +64,7 @@ export const shopFunctions = functions([
     description: '凭战功换取军需。',
     functionLocation: [CITY],
   },
-  { id: FUNCTIONS.svip, name: '贵宾商店', picture: 'queen-crown', level: 3, openShow: false, isShowType: [] },
+  { id: FUNCTIONS.svip, name: '珍宝阁', picture: 'queen-crown', level: 3, openShow: false, isShowType: [] },
 ]);
 
 /** The four windows, and below them the shops that have a red point. */

@@ -56,7 +56,7 @@ const [HELMET, ARMOUR, BELT, BOOTS, BRACERS, NECKLACE] = [2002, 2003, 2004, 2006
 /** What leads a new player from his first blow through three chapters. The last one comes again and again. */
 const steps: readonly (readonly [name: string, ask: Ask, reward: Reward])[] = [
   ['初入江湖', kill(6), { gold: 500, exp: 60 }],
-  ['行囊初探', open('BagView', 1, '打开背包'), { gold: 500, exp: 60, items: [[POTION, 1]] }],
+  ['背包初探', open('BagView', 1, '打开背包'), { gold: 500, exp: 60, items: [[POTION, 1]] }],
   ['佩剑在身', wear(1), { gold: 800, exp: 100, items: [[BOOTS, 1]] }],
   [
     '山道拦路',

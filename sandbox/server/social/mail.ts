@@ -40,7 +40,7 @@ const KEPT_WHEN_FINISHED = 7 * DAY;
 
 const WELCOME: Letter = {
   title: '初入江湖',
-  text: '少侠初来乍到，略备薄礼，望笑纳。{linkText:OPEN_PANEL:BagView;#1d8a4c}打开行囊{/linkText}，看看都有些什么吧。',
+  text: '少侠初来乍到，略备薄礼，望笑纳。{linkText:OPEN_PANEL:BagView;#1d8a4c}打开背包{/linkText}，看看都有些什么吧。',
   goods: [
     { id: 201, num: 3 },
     { id: 101, num: 10 },

@@ -260,7 +260,7 @@ export const PromotePelletWindowSkin = skin({
       itemRendererSkinName: 'PropGrpPaperSkin',
       touchEnabled: false,
     }),
-    haveTitle: label('text', '行囊中尚有'),
+    haveTitle: label('text', '背包中尚有'),
     haveNumTxt: label('strong'),
     sourceTxt: label('text'),
     stepNumView: part('StepNumView'),

@@ -288,5 +288,5 @@ export const RebirthPurchaseWindowSkin = skin({
   ),
 });
 
-export const RebirthResolveWindowSkin = resolveWindow('RebirthResolveWindowItem', '行囊中没有前世装备');
+export const RebirthResolveWindowSkin = resolveWindow('RebirthResolveWindowItem', '背包中没有前世装备');
 export const RebirthResolveWindowItemSkin = resolveRow();

@@ -19,7 +19,7 @@ export const EquipResolveViewSkin = skin({
     resolveList: list({ itemRenderer: 'EquipResolveItem', virtual: false }),
     autoGroup: group(
       {},
-      { autoCheckBox: check('行囊将满时自动分解'), monthCardBtn: button('jade', '月 卡', { width: 130 }) },
+      { autoCheckBox: check('背包将满时自动分解'), monthCardBtn: button('jade', '月 卡', { width: 130 }) },
       row({}, 'autoCheckBox', space(), 'monthCardBtn'),
     ),
     buttonGroup: group(

@@ -55,7 +55,7 @@ export const RuneMainStackViewSkin = skin({
       },
       { height: 124, canScrollV: false },
     ),
-    emptyTxt: label('quiet', '行囊中没有符文', { horizontalCenter: 0, verticalCenter: 0 }),
+    emptyTxt: label('quiet', '背包中没有符文', { horizontalCenter: 0, verticalCenter: 0 }),
     oneKeyBtn: button('gold', '一键镶嵌'),
     oneKeyUpBtn: button('gold', '一键升级'),
   },

@@ -95,7 +95,7 @@ const slotsLayout = (...more: string[]): LayoutSpec[] => [
 
 const bagItems = (itemRenderer: 'TalismanUseItemView' | 'TalismanLockItemView') =>
   list({ itemRenderer, layout: new GridLayout({ columns: 5, gap: 8, rowGap: 0, pad: [4, 11] }) });
-const emptyTxt = label('quiet', '行囊中没有法宝', { horizontalCenter: 0, verticalCenter: 0 });
+const emptyTxt = label('quiet', '背包中没有法宝', { horizontalCenter: 0, verticalCenter: 0 });
 const bag = (name: string) =>
   fill(layers({}, fill(column({ frame: 'field', pad: 10, align: 'fill' }, fill(name))), 'emptyTxt'));
 

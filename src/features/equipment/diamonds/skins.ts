@@ -239,7 +239,7 @@ export const DiamondResolveStackViewSkin = skin({
         places: 18,
       }),
     }),
-    noItemTxt: label('quiet', '行囊中没有带钻的装备', { horizontalCenter: 0, verticalCenter: 0 }),
+    noItemTxt: label('quiet', '背包中没有带钻的装备', { horizontalCenter: 0, verticalCenter: 0 }),
     resolveBtn: button('gold', '分 解'),
   },
   layout: column(
@@ -351,7 +351,7 @@ export const JewelleryResolveStackViewSkin = skin({
         places: 15,
       }),
     }),
-    noItemTxt: label('quiet', '行囊中没有二级以上的首饰', { horizontalCenter: 0, verticalCenter: 0 }),
+    noItemTxt: label('quiet', '背包中没有二级以上的首饰', { horizontalCenter: 0, verticalCenter: 0 }),
     resolveBtn: button('gold', '分 解'),
   },
   layout: column(
@@ -378,7 +378,7 @@ export const DiamondInlayChooseWindowSkin = skin({
         places: 12,
       }),
     }),
-    noItemTxt: label('quiet', '行囊中没有合适的首饰', { horizontalCenter: 0, verticalCenter: 0 }),
+    noItemTxt: label('quiet', '背包中没有合适的首饰', { horizontalCenter: 0, verticalCenter: 0 }),
   },
   layout: sheet(
     inside,

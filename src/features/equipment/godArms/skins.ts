@@ -316,7 +316,7 @@ const pieces = scroller({
     places: 15,
   }),
 });
-const noItemTxt = label('quiet', '行囊中没有可用的装备', { horizontalCenter: 0, verticalCenter: 0 });
+const noItemTxt = label('quiet', '背包中没有可用的装备', { horizontalCenter: 0, verticalCenter: 0 });
 const field = fill(layers({}, fill(column({ frame: 'field', pad: 14 }, fill('itemScroller'))), 'noItemTxt'));
 
 export const GodChoiceSkin = skin({
@@ -375,7 +375,7 @@ export const GodArmsChooseWindowSkin2 = skin({
   ),
 });
 
-export const GodArmsResolveWindowSkin = resolveWindow('GodArmsResolveWindowItem', '行囊中没有神装');
+export const GodArmsResolveWindowSkin = resolveWindow('GodArmsResolveWindowItem', '背包中没有神装');
 export const GodArmsResolveWindowItemSkin = resolveRow();
 
 const condition = () => label('label', '', { fontSize: 20 });

@@ -19,7 +19,7 @@ export const GuildDonateWindowViewSkin = skin({
       { height: 400, fillsWidth: true },
       {
         emptyImg: image('resource/assets/res/icon/item/bag.png', { width: 120, height: 120, alpha: 0.6 }),
-        emptyTxt: label('quiet', '行囊中没有可捐献的物资'),
+        emptyTxt: label('quiet', '背包中没有可捐献的物资'),
       },
       column({ frame: 'field', gap: 14, justify: 'center' }, 'emptyImg', 'emptyTxt'),
     ),
@@ -167,7 +167,7 @@ export const GuildSkillStackViewSkin = skin({
     nowTitle: label('quiet', '当前'),
     nowList: lines(),
     arrow: label('gain', '▶'),
-    nextTitle: label('quiet', '下级'),
+    nextTitle: label('quiet', '下一级'),
     nextList: lines(),
     costView: part('CostView', { skinName: 'CostLineSkin' }),
     upBtn: button('gold', '提 升', { width: 220 }),

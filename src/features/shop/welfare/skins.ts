@@ -128,7 +128,7 @@ export const WelfarehallMonthlyCardItemSkin = skin({
   states: {
     state_0: { without: ['bonusGrp', 'bagGrp'], set: { titleTxt: { text: '元宝返利' } } },
     state_1: { without: ['rebateGrp', 'bagGrp'], set: { titleTxt: { text: '修行加成' } } },
-    state_2: { without: ['rebateGrp', 'bonusGrp'], set: { titleTxt: { text: '行囊扩充' } } },
+    state_2: { without: ['rebateGrp', 'bonusGrp'], set: { titleTxt: { text: '背包扩充' } } },
     state_3: { without: ['rebateGrp', 'bonusGrp', 'bagGrp'] },
   },
 });
@@ -291,7 +291,7 @@ export const OfflineRewardsSkin = skin({
     expAddTxt: label('gain', '', middle),
     itemIcon: icon(48),
     itemTxt: number('gain'),
-    itemTitle: label('quiet', '件物品已入行囊'),
+    itemTitle: label('quiet', '件物品已入背包'),
     ruleTxt: label('quiet', '', { wrap: true, fillsWidth: true }),
     sureBtn: button('gold', '收 下', { width: 240 }),
   },
