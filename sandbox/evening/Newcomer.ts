@@ -33,8 +33,8 @@ export class Newcomer {
   #menuAt = 0;
   #wasDefeated = false;
 
-  /** `middle` is that of the screen. */
-  constructor(private readonly middle: () => Place) {}
+  /** `size` is that of the screen. */
+  constructor(private readonly size: () => { readonly width: number; readonly height: number }) {}
 
   /** Where he taps next, if he does. */
   choose(sight: Sight): Place | undefined {
@@ -56,10 +56,14 @@ export class Newcomer {
     // Red points take a moment to show, and to follow what was just done.
     if (deed) this.#looks = 0;
     const isEarly = this.#looks++ < 2;
-    return (
-      deed ??
-      (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? anyButton(controls) ?? this.middle()))
-    );
+    return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? this.#anything(controls)));
+  }
+
+  /** What nobody can close has a button, or goes on at a touch, perhaps beside it. */
+  #anything(controls: Sight['controls']): Place {
+    const { width, height } = this.size();
+    const anywhere = { x: width * Math.random(), y: height * Math.random() };
+    return anyOf([anyButton(controls) ?? anywhere, anywhere])!;
   }
 
   #inFight({ time, controls, redInMenu, player }: Sight): Place | undefined {

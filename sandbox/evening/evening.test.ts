@@ -92,7 +92,7 @@ afterAll(() => {
 });
 
 test('a newcomer gets on, has something new all the time, and never stands before a closed door', async () => {
-  const player = new Newcomer(() => ({ x: stage.stageWidth / 2, y: stage.stageHeight / 2 }));
+  const player = new Newcomer(() => ({ width: stage.stageWidth, height: stage.stageHeight }));
   const diary: string[] = [];
   let rounds = 0;
   for (let start: number | undefined; ; await pass(GLANCE)) {

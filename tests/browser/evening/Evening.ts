@@ -47,10 +47,7 @@ export class Evening {
     private readonly game: Game,
     private readonly page: Page,
   ) {
-    this.#player = new Newcomer(() => {
-      const { width, height } = page.viewportSize()!;
-      return { x: width / 2, y: height / 2 };
-    });
+    this.#player = new Newcomer(() => page.viewportSize()!);
     page.on('pageerror', error => this.faults.add(error.stack ?? error.message));
     page.on('console', message => {
       const text = message.text();
