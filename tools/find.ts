@@ -11,8 +11,11 @@ import { tableParts } from '../sandbox/content';
 type Row = Readonly<Record<string, unknown>>;
 
 const [word = ''] = process.argv.slice(3);
+const isNumber = /^[\d_]+$/.test(word);
+const number = new RegExp(`(?<![\\w.])${[...word.replace(/\D/g, '')].join('_?')}(?![\\w.])`);
 /** Words of two letters are written with a gap on buttons. */
-const holds = (text: string) => text.replaceAll(' ', '').includes(word.replaceAll(' ', ''));
+const holds = (text: string) =>
+  isNumber ? number.test(text) : text.replaceAll(' ', '').includes(word.replaceAll(' ', ''));
 const rowsOf = (name: string) =>
   tableParts.filter(({ table }) => table === name).flatMap(({ rows }) => [rows as Row[]].flat());
 
@@ -97,22 +100,23 @@ function findCalls(): void {
     follow([...game, ...server], name, `\\b${name}(\\(|:|,|$)`);
 }
 
-if (/^[\d_]+$/.test(word)) {
-  const number = [...word.replaceAll('_', '')].join('_?');
-  follow(all, '', `(?<![\\w.])${number}(?![\\w.])`);
-} else if (word) {
+if (isNumber) follow(all, '', number.source);
+else if (word) {
   findParts();
   findEvents();
   findCalls();
-  if (/^\w+$/.test(word)) follow(all, '', `('${word}'|^ *${word}: ')`);
-  else {
-    const text = `'[^']*${word.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')}`;
-    follow(game, 'tab', `\\blabel: ${text}`);
-    follow(content, '', text);
+  const plain = word.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
+  if (/^\w+$/.test(word)) {
+    follow(all, '', `'${word}'`);
+    follow(content, '', `\\b${word}: ['\`]`);
+  } else {
+    follow(game, 'tab', `\\blabel: '[^']*${plain}`);
+    follow(content, '', `'[^']*${plain}`);
   }
 }
 
 const widths = [0, 1].map(column => Math.max(...found.map(cells => cells[column].length)));
-for (const [place, name, names] of found)
-  console.log(`${place.padEnd(widths[0])}  ${name.padEnd(widths[1])}  ${names}`.trimEnd());
-if (!found.length) console.log(`Nothing in the game is called ${word}`);
+const lines = found.map(([place, name, names]) =>
+  `${place.padEnd(widths[0])}  ${name.padEnd(widths[1])}  ${names}`.trimEnd(),
+);
+console.log(lines.join('\n') || `Nothing in the game is called ${word}`);
