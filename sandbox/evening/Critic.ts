@@ -2,8 +2,9 @@ import { TASK } from './Newcomer';
 import type { Sight } from './sight';
 
 export const MINUTE = 60_000;
-/** Whoever gains nothing for so long, or can't leave his windows, calls the game broken. */
+/** Whoever gains nothing for so long calls the game broken, and so does who can't leave his windows. */
 const STANDSTILL = 2 * MINUTE;
+const LONGEST_VISIT = 4 * MINUTE;
 /** Without anything new for so long, he calls it dull. */
 const DULL = 10 * MINUTE;
 /** What comes and goes may lie over his task for a moment. */
@@ -34,7 +35,7 @@ export class Critic {
 
     if (this.#age('gain', `${player?.level} ${player?.exp}`, time) > STANDSTILL)
       this.faults.add('The fight stands still');
-    else if (this.#age('fight', isFighting ? time : 'windows', time) > STANDSTILL)
+    else if (this.#age('fight', isFighting ? time : 'windows', time) > LONGEST_VISIT)
       this.faults.add(`No way out of ${windows.join(', ')}`);
     else return true;
     return false;

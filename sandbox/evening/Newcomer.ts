@@ -11,7 +11,7 @@ const CONSENTS = ['sureBtn', 'useBtn', 'btnWear', 'createBtn'];
 /** Milliseconds between two taps on a task that is not yet met, and between two visits to the menu's red points. */
 const TASK_PAUSE = 4000;
 const MENU_PAUSE = 25_000;
-/** So many taps in windows, then he wants to see the fight again. */
+/** So many looks at windows, then he wants to see the fight again. */
 const PATIENCE = 25;
 /** At so many of his looks at a place away from the main road he has seen enough of it. */
 const BOREDOM = 1 / 80;
@@ -26,7 +26,7 @@ const anyButton = (controls: Sight['controls']) =>
 /** A player who knows nothing of the game: he follows hands, red points and his task, and closes what is left. */
 export class Newcomer {
   defeats = 0;
-  #tapsInWindows = 0;
+  #looksAtWindows = 0;
   #windows = '';
   #looks = 0;
   #taskAt = 0;
@@ -41,21 +41,26 @@ export class Newcomer {
     const { controls, hands, windows, defeat } = sight;
     if (defeat && !this.#wasDefeated) this.defeats++;
     this.#wasDefeated = !!defeat;
-    if (!windows.length) this.#tapsInWindows = 0;
+    if (!windows.length) this.#looksAtWindows = 0;
     if (`${windows}` !== this.#windows) this.#looks = 0;
     this.#windows = `${windows}`;
+    if (windows.length) this.#looksAtWindows++;
     return (
       CONSENTS.map(name => controls[name]).find(Boolean) ??
-      (Math.random() < OBEDIENCE ? hands.at(-1) : undefined) ??
+      (this.#isPatient && Math.random() < OBEDIENCE ? hands.at(-1) : undefined) ??
       (windows.length ? this.#inWindow(sight) : this.#inFight(sight))
     );
   }
 
+  get #isPatient(): boolean {
+    return this.#looksAtWindows < PATIENCE;
+  }
+
   #inWindow({ controls, red }: Sight): Place | undefined {
-    const deed = this.#tapsInWindows++ < PATIENCE ? anyOf(red) : undefined;
+    const deed = this.#isPatient ? anyOf(red) : undefined;
     // Red points take a moment to show, and to follow what was just done.
     if (deed) this.#looks = 0;
-    const isEarly = this.#looks++ < 2;
+    const isEarly = this.#isPatient && this.#looks++ < 2;
     return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? this.#anything(controls)));
   }
 
