@@ -80,7 +80,7 @@ export const chapters = [
     monsters: [2009, 2007, 2008, 2003, 2002],
     boss: 3003,
     might: 0.95,
-    power: 18000,
+    power: 15500,
   },
 ] as const;
 
