@@ -92,9 +92,10 @@ export class ForgePage extends StackViewBase {
     this.refresh();
   }
 
-  override command(_code: string, _data: unknown): void {
+  /** Where the server has refused, no slot has risen. */
+  override command(_code: string, data?: { slotIds?: readonly number[] }): void {
     const [part, folder, action] = this.page.effect;
-    this.#effect.show(this[part], ConstD.getUIEffect(folder), action, false);
+    if (data?.slotIds?.length !== 0) this.#effect.show(this[part], ConstD.getUIEffect(folder), action, false);
     this.refresh();
   }
 
