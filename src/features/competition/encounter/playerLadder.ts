@@ -2,6 +2,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
+import { addParts } from '#platform/core/addParts';
 import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
@@ -77,7 +78,7 @@ const ladder: Ladder & ThisType<Player> = {
   },
 };
 
-Object.assign(Player.prototype, ladder);
+addParts(Player, ladder);
 
 declare module '#player/Player' {
   interface Player extends Ladder {}

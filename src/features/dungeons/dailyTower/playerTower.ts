@@ -3,6 +3,7 @@ import { EXPERIENCE, Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
+import { addParts } from '#platform/core/addParts';
 import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
@@ -99,7 +100,7 @@ function canEnter({ _items }: Player, showTips: boolean): boolean {
   return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showTips) ?? false;
 }
 
-Object.assign(Player.prototype, tower);
+addParts(Player, tower);
 
 declare module '#player/Player' {
   interface Player extends Tower {}
