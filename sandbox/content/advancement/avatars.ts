@@ -3,6 +3,7 @@ import type { ExteriorStep } from '#player/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { lasting } from '../lasting';
 import { market } from '../shop/offers';
 import { functions, messages, redPoints, table, titles } from '../table';
 
@@ -26,16 +27,9 @@ const BUFFS = [
 
 export const buffs = table(
   'BuffDataNew',
-  BUFFS.map(([, name, attribute, value], place) => ({
-    id: FIRST_BUFF + place,
-    name,
-    icon: `resource/assets/res/icon/buff/buff_${name}.png`,
-    color: 3 + place,
-    desc: '{$addedAttribute1}提高{$addedValue1}%',
-    buffType: 2,
-    duration: [-1],
-    added: [{ attribute, value: [value] }],
-  })),
+  BUFFS.map(([, name, attribute, value], place) =>
+    lasting({ id: FIRST_BUFF + place, name, color: 3 + place, attribute, values: [value] }),
+  ),
 );
 
 /** The player's level that opens each skill; the ultimate comes first. */

@@ -4,6 +4,7 @@ import { powerOf } from '../attributes';
 import { coins, item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { effects, type Good, goods } from '../goods';
+import { lasting } from '../lasting';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
@@ -317,7 +318,6 @@ export const pellets = table(
 
 // Skills, and the buffs that they and the systems bring
 
-const FIRST_BUFF = 5201;
 const BUFFS = [
   ['气血', 'hpRate'],
   ['锐意', 'paRate'],
@@ -325,18 +325,20 @@ const BUFFS = [
   ['破势', 'damageIncreaseRate'],
 ] as const;
 
+/** Each system has its own: of two with the same number only the higher level counts. */
+const buffIdOf = (type: number, place: number) => 5200 + 10 * type + place;
+/** That of the system itself, behind those of its skills. */
+const OWN_BUFF = BUFFS.length;
 export const buffs = table(
   'BuffDataNew',
-  BUFFS.map(([name, attribute], place) => ({
-    id: FIRST_BUFF + place,
-    name,
-    icon: `resource/assets/res/icon/buff/buff_${name}.png`,
-    color: 4,
-    desc: '{$addedAttribute1}提高{$addedValue1}%',
-    buffType: 2,
-    duration: [-1],
-    added: [{ attribute, value: each(4, level => 0.01 * (level + 1)) }],
-  })),
+  systems.flatMap(({ type }, index) =>
+    [...BUFFS, BUFFS[index % BUFFS.length]].map(([name, attribute], place) =>
+      lasting({
+        ...{ id: buffIdOf(type, place), name, color: 4, attribute },
+        values: each(4, level => 0.01 * (level + 1)),
+      }),
+    ),
+  ),
 );
 
 export const skills = table(
@@ -346,7 +348,7 @@ export const skills = table(
       id: skillId(type, place),
       name,
       icon: `resource/assets/res/icon/skill/skill_${name}.png`,
-      buffId: FIRST_BUFF + place,
+      buffId: buffIdOf(type, place),
       data: each(5, step => ({
         lv: step + 1,
         consumeItem: BOOK,
@@ -477,7 +479,7 @@ export const systemRows = table(
     name: system.name,
     type: system.type,
     funcId: system.funcId,
-    buffId: FIRST_BUFF + (index % BUFFS.length),
+    buffId: buffIdOf(system.type, OWN_BUFF),
     medicamentId: system.type,
     upgradeAwakeningId: AWAKENING,
     upgradeAwardId: system.type,

@@ -2,6 +2,7 @@ import type { BoundaryStep } from '../../../src/features/companions/peris/tables
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { lasting } from '../lasting';
 import { NUDGE, SCATTER, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
 import { functions, group, headOf, messages, redPoints, table, titles } from '../table';
@@ -202,7 +203,7 @@ export const periBoundaries = table(
     }).map(
       (step, index): BoundaryStep => ({
         ...step,
-        skillLv: index,
+        skillLv: index + 1,
         nameStr: boundaries[index],
         color: index + 1,
         titleRes: boundaries[index],
@@ -227,16 +228,15 @@ export const periStars = table(
 
 export const periBuffs = table(
   'BuffDataNew',
-  peris.map(({ buff: { name, attribute, value } }, place) => ({
-    id: FIRST_BUFF + place,
-    name,
-    icon: `resource/assets/res/icon/buff/buff_${name}.png`,
-    color: 4,
-    desc: '{$addedAttribute1}提高{$addedValue1}%',
-    buffType: 2,
-    duration: [-1],
-    added: [{ attribute, value: Array.from({ length: STARS / 3 }, (_, level) => value * (level + 1)) }],
-  })),
+  peris.map(({ buff: { name, attribute, value } }, place) =>
+    lasting({
+      id: FIRST_BUFF + place,
+      name,
+      color: 4,
+      attribute,
+      values: Array.from({ length: STARS / 3 }, (_, level) => value * (level + 1)),
+    }),
+  ),
 );
 
 /** What comes with the function. */

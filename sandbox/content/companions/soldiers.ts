@@ -4,6 +4,7 @@ import { fellows } from '../combat';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { lasting } from '../lasting';
 import { HURL, type Move, NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
 import { functions, headOf, messages, redPoints, table, titles } from '../table';
@@ -310,32 +311,21 @@ const STAR_BUFFS = [
 ] as const;
 const FIRST_STAR_BUFF = 5831;
 
-const lasting = (id: number, name: string, color: number, attribute: string, values: readonly number[]) => ({
-  id,
-  name,
-  icon: `resource/assets/res/icon/buff/buff_${name}.png`,
-  color,
-  desc: '{$addedAttribute1}提高{$addedValue1}%',
-  buffType: 2,
-  duration: [-1],
-  added: [{ attribute, value: [...values] }],
-});
-
 export const buffs = table('BuffDataNew', [
   ...soldiers.map(({ buff: { name, attribute, value }, quality }, place) =>
-    lasting(FIRST_BUFF + place, name, quality, attribute, [value]),
+    lasting({ id: FIRST_BUFF + place, name, color: quality, attribute, values: [value] }),
   ),
   ...STAR_BUFFS.map(([name, attribute, value], place) =>
-    lasting(FIRST_STAR_BUFF + place, name, 4 + place, attribute, [value]),
+    lasting({ id: FIRST_STAR_BUFF + place, name, color: 4 + place, attribute, values: [value] }),
   ),
   ...dresses.map(({ name, quality }, place) =>
-    lasting(
-      FIRST_DRESS_BUFF + place,
+    lasting({
+      id: FIRST_DRESS_BUFF + place,
       name,
-      quality,
-      'hpRate',
-      Array.from({ length: GRADE_LIMIT / 2 }, (_, level) => 0.005 * (level + 1)),
-    ),
+      color: quality,
+      attribute: 'hpRate',
+      values: Array.from({ length: GRADE_LIMIT / 2 }, (_, level) => 0.005 * (level + 1)),
+    }),
   ),
 ]);
 

@@ -3,6 +3,7 @@ import type { SoulSealData } from '../../../src/features/companions/soulSeals/ta
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { lasting } from '../lasting';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table } from '../table';
 
@@ -71,15 +72,12 @@ for (let level = 1; level <= RAISES; level++) {
 const FIRST_BUFF = 5911;
 export const buffs = table(
   'BuffDataNew',
-  slots.map(({ buff: [name, attribute] }, place) => ({
-    id: FIRST_BUFF + place,
-    name,
-    icon: `resource/assets/res/icon/buff/buff_${name}.png`,
-    color: 5,
-    desc: '{$addedAttribute1}提高{$addedValue1}%',
-    ...{ buffType: 2, addType: 1, duration: [-1] },
-    added: [{ attribute, value: Array.from({ length: RAISES / 2 }, (_, level) => 0.005 * (level + 1)) }],
-  })),
+  slots.map(({ buff: [name, attribute] }, place) =>
+    lasting({
+      ...{ id: FIRST_BUFF + place, name, color: 5, attribute },
+      values: Array.from({ length: RAISES / 2 }, (_, level) => 0.005 * (level + 1)),
+    }),
+  ),
 );
 
 export const slotRows = table(

@@ -3,6 +3,7 @@ import type { ExteriorStep } from '../../../src/player/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { lasting } from '../lasting';
 import { HURL, type Move, NUDGE, SCATTER, SHOVE, type TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
 import { functions, group, headOf, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -187,13 +188,12 @@ export const rewards = table(
 );
 export const buffs = table(
   'BuffDataNew',
-  slots.map(({ name }, place) => ({
-    ...{ id: FIRST_BUFF + place, name: `${name}·共鸣`, color: 6 },
-    ...{ buffType: 2, addType: 1, duration: [-1] },
-    icon: `resource/assets/res/icon/buff/buff_${name}.png`,
-    desc: '{$addedAttribute1}提高{$addedValue1}%',
-    added: [{ attribute: 'hpRate', value: [0.01, 0.02, 0.03] }],
-  })),
+  slots.map(({ name }, place) =>
+    lasting({
+      ...{ id: FIRST_BUFF + place, name: `${name}·共鸣`, sign: name, color: 6 },
+      ...{ attribute: 'hpRate', values: [0.01, 0.02, 0.03] },
+    }),
+  ),
 );
 
 export const grades = table(

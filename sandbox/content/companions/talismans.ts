@@ -2,6 +2,7 @@ import type { SuitGroupData } from '#features/advancement/suits/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { lasting } from '../lasting';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
@@ -94,15 +95,12 @@ const LEVELS = 50;
 const BUFF_LEVELS = LEVELS / 5;
 export const buffs = table(
   'BuffDataNew',
-  kinds.map(({ buff: [name, attribute] }, place) => ({
-    id: FIRST_BUFF + place,
-    name,
-    icon: `resource/assets/res/icon/buff/buff_${name}.png`,
-    color: 5,
-    desc: '{$addedAttribute1}提高{$addedValue1}%',
-    ...{ buffType: 2, addType: 1, duration: [-1] },
-    added: [{ attribute, value: Array.from({ length: BUFF_LEVELS }, (_, level) => 0.005 * (level + 1)) }],
-  })),
+  kinds.map(({ buff: [name, attribute] }, place) =>
+    lasting({
+      ...{ id: FIRST_BUFF + place, name, color: 5, attribute },
+      values: Array.from({ length: BUFF_LEVELS }, (_, level) => 0.005 * (level + 1)),
+    }),
+  ),
 );
 
 const FIRST_DROPS = 7421;

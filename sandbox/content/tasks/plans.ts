@@ -4,6 +4,7 @@ import { deed } from '../deeds';
 import { gold, item, jade, numberedFrom } from '../drops';
 import { gives } from '../gains';
 import { goods } from '../goods';
+import { lasting } from '../lasting';
 import { market } from '../shop/offers';
 import { rounds } from '../stages';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
@@ -230,18 +231,10 @@ const BUFF = 73_001;
 const ranks = ['新秀', '少侠', '豪杰', '名侠', '大侠', '宗师', '传奇', '神话'];
 
 export const buff = table('BuffDataNew', [
-  {
-    id: BUFF,
-    name: '侠名远播',
-    desc: '{$addedAttribute1}提高{$addedValue1}%',
-    color: 5,
-    icon: 'resource/assets/res/icon/buff/buff_fame.png',
-    buffType: 2,
-    duration: [-1],
-    addType: 1,
-    addTarget: 1,
-    added: [{ attribute: 'paRate', value: ranks.map((_, index) => 0.01 * (index + 1)) }],
-  },
+  lasting({
+    ...{ id: BUFF, name: '侠名远播', sign: 'fame', color: 5, attribute: 'paRate' },
+    values: ranks.map((_, index) => 0.01 * (index + 1)),
+  }),
 ]);
 
 export const levels = table(

@@ -8,7 +8,7 @@ import type { Entity } from '../core/Entity';
 import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
 import { furnish } from '../people';
-import { type Leader, train } from '../rooms/Team';
+import { grant, type Leader, train } from '../rooms/Team';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 
 type Player = Entity<'Player'>;
@@ -82,6 +82,12 @@ train('Avatar', ({ props }: Leader) => {
   const unlocks = paramOf('AVATAR_SKILL_UNLOCK') ?? [];
   return unlocks.map((level, slot) => (props.level < level ? 0 : Math.max(1, granted[slot] ?? 0)));
 });
+
+grant('Avatar', ({ props }) =>
+  rowsOf('AvatarGradeData').flatMap(({ id, buffId }) =>
+    buffId && id <= props.skillGrade ? [[buffId, 1]] : [],
+  ),
+);
 
 awaken(player => {
   Object.assign(player.props, { skillGrade: 12, skillGradeExp: 30 });

@@ -9,7 +9,7 @@ import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { whenUsed } from '../items';
 import { furnish } from '../people';
-import { adorn, type Leader, renewFighters } from '../rooms/Team';
+import { adorn, grant, type Leader, renewFighters } from '../rooms/Team';
 import { withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { canPay, money, pay, reward } from '../wallet';
@@ -336,6 +336,20 @@ adorn('Pet', player => {
   return { jlLevel, jlImgId, wxLevel, wxImgId };
 });
 adorn('Peri', player => ({ basicCd: cooldown(player, 8), basicAppear: cooldown(player, 9) }));
+
+grant('Avatar', player =>
+  rowsOf('UpgradeData').flatMap(row => {
+    if (!isOpenFor(player, row.funcId)) return [];
+    const system = shown(player, row.id);
+    return [
+      [row.buffId ?? 0, levelOf(row, system.lv)?.buffLv ?? 0] as const,
+      ...skillsOf(row, system).map(({ skillId, lv }) => {
+        const { buffId = 0, data } = rowOf('UpgradeSkillData', skillId) ?? {};
+        return [buffId, data?.[lv - 1]?.buffLevel ?? 0] as const;
+      }),
+    ];
+  }),
+);
 
 /** For a look at systems that have come some way. */
 command('debug_promotions', player => {

@@ -4,7 +4,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
-import { train } from '../rooms/Team';
+import { grant, train } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
 import { feed, giftsOf, type Reach, raiseSteps, type Track } from './growth';
@@ -124,6 +124,12 @@ answer('Player', {
 train('Peri', player => {
   const { upPeriId } = player.props;
   return stepsOf(upPeriId)[(peris(player)[upPeriId]?.boundary.lv ?? 0) - 1]?.skillLv ?? 0;
+});
+/** Nobody ever strikes her: her buff is for the hero. */
+grant('Avatar', player => {
+  const { upPeriId } = player.props;
+  const { buffId = 0, data } = rowOf('SpiritStarData', rowOf('SpiritData', upPeriId)?.starId) ?? {};
+  return [[buffId, data?.[(peris(player)[upPeriId]?.star.lv ?? 0) - 1]?.buffLv ?? 0]];
 });
 
 /** Nothing while it sleeps. */

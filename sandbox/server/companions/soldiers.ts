@@ -8,7 +8,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
-import { adorn, renewFighters, train } from '../rooms/Team';
+import { adorn, grant, renewFighters, train } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
 import { feed, giftsOf, raiseSteps, type Track } from './growth';
@@ -224,6 +224,21 @@ train('Soldier', player => {
     if (skillId) levels[skillId - 1] = Math.max(levels[skillId - 1] ?? 0, skillLv);
   }
   return levels;
+});
+/** He has what he brings himself, and what his stars and exteriors do. */
+grant('Soldier', player => {
+  const id = player.props.upSoldierId;
+  const { star, exteriors } = soldiers(player).owned[id] ?? {};
+  if (!star) return [];
+  const ofStars = starsOf(id).slice(0, star.lv);
+  return [
+    [rowOf('SoldierData', id)?.buffId ?? 0, 1],
+    ...ofStars.map(({ buffId = 0 }) => [buffId, 1] as const),
+    ...Object.entries(exteriors!).map(([exteriorId, { grade }]) => {
+      const { buffName = 0, buffLevel } = rowOf('SoldierExteriorData', Number(exteriorId)) ?? {};
+      return [buffName, formula(buffLevel, grade)] as const;
+    }),
+  ];
 });
 
 function strengthOf({ level, grade, owned }: State, hasGrades: boolean): Prop[] {

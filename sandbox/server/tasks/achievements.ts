@@ -7,6 +7,7 @@ import type { Entity } from '../core/Entity';
 import { type Done, measure, remeasure, valueAfter, whenDone } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
+import { grant } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 
@@ -26,7 +27,7 @@ measure(POWER, ({ props }) => props.maxAbility);
 follow('maxAbility', remeasure);
 
 const isOpen = (player: Player) => isOpenFor(player, funcs.achievements);
-const levelOf = ({ props }: Player) => rowOf('AchievementUpLevelData', props.achieveLevel);
+const levelOf = ({ props }: Pick<Player, 'props'>) => rowOf('AchievementUpLevelData', props.achieveLevel);
 
 strengthen(player => (isOpen(player) ? listOf(levelOf(player)?.attId) : []));
 
@@ -79,6 +80,11 @@ eachDay(({ props }) => {
 });
 
 const gone = () => codeOf('plan_award_gone');
+
+grant('Avatar', player => {
+  const { buffId = 0, buffLevel = 0 } = levelOf(player) ?? {};
+  return [[buffId, buffLevel]];
+});
 
 answer('Player', {
   receiveAchievementTaskAward(player, taskId) {
