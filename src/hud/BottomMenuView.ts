@@ -30,19 +30,15 @@ export class BottomMenuView extends View {
   /** As the skin lists them; two of them change with the game. */
   #tabs: readonly TabInfo[] = [];
   readonly #gain = new EffectSlot();
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.expChanged,
-      Events.levelChanged,
-      Events.sceneLoading,
-      Events.functionOpened,
-      Events.functionClosed,
-      Events.windowOpened,
-      Events.windowClosed,
-    ];
-  }
+  override commands = [
+    Events.expChanged,
+    Events.levelChanged,
+    Events.sceneLoading,
+    Events.functionOpened,
+    Events.functionClosed,
+    Events.windowOpened,
+    Events.windowClosed,
+  ];
 
   protected override initUI(): void {
     super.initUI();

@@ -39,16 +39,16 @@ export interface HomeMenuTabButton extends PartsOf<typeof HomeMenuTabButtonSkin>
 /** A way to one of the main screens. */
 export class HomeMenuTabButton extends ItemView<TabInfo> {
   static override skin = 'HomeMenuTabButtonSkin';
+  override commands = [
+    Events.windowOpened,
+    Events.windowClosed,
+    Events.functionsSynced,
+    Events.functionStateChanged,
+  ];
 
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = [
-      Events.windowOpened,
-      Events.windowClosed,
-      Events.functionsSynced,
-      Events.functionStateChanged,
-    ];
   }
 
   override command(): void {

@@ -12,11 +12,11 @@ export interface MainTopMenuView extends PartsOf<typeof MainTopMenuViewSkin> {}
 export class MainTopMenuView extends View {
   static override skin = 'MainTopMenuViewSkin';
   readonly #money = new MoneyBar(this);
+  override commands = [Events.moneyChanged, Events.windowOpened, Events.windowClosed];
 
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = [Events.moneyChanged, Events.windowOpened, Events.windowClosed];
   }
 
   protected override addUI(): void {

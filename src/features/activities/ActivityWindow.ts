@@ -33,11 +33,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   /** The kinds in the order of their pages. */
   private types: number[] = [];
   private shown: T | undefined = undefined;
-
-  constructor() {
-    super();
-    this.commands = [Events.activitiesChanged];
-  }
+  override commands = [Events.activitiesChanged];
 
   protected abstract readonly tabList: List;
 

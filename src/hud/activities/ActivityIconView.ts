@@ -82,21 +82,21 @@ export class ActivityIconView extends View {
   cfg: Loaded<'OpenFunctionData'> | undefined = undefined;
   endTime = 0;
   readonly #glow = new EffectSlot();
+  override commands = [
+    Events.activitiesChanged,
+    Events.openingGoalsKnown,
+    Events.challengesKnown,
+    Events.functionStateChanged,
+    Events.sevenDaysKnown,
+    Events.sevenDaysTaken,
+    Events.openPacksKnown,
+    Events.drawButtonsChanged,
+    'newDay',
+  ];
 
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = [
-      Events.activitiesChanged,
-      Events.openingGoalsKnown,
-      Events.challengesKnown,
-      Events.functionStateChanged,
-      Events.sevenDaysKnown,
-      Events.sevenDaysTaken,
-      Events.openPacksKnown,
-      Events.drawButtonsChanged,
-      'newDay',
-    ];
   }
 
   get isShowEffect(): boolean {

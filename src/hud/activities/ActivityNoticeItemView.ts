@@ -47,11 +47,11 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
   static override skin = 'ActivityIconSkin';
   isShowTime = true;
   readonly #glow = new EffectSlot();
+  override commands = [Events.maxAbyssDungeonIdChanged];
 
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = [Events.maxAbyssDungeonIdChanged];
     this.on('visibleChanged', () => {
       if (this.visible && this.isEntered) this.updateIfReady();
     });

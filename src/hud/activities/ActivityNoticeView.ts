@@ -16,11 +16,11 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   readonly RowGap = 90;
   readonly ColumnGap = 100;
   readonly TweenDuration = 500;
+  override commands = [Events.announcementsChanged, Events.functionStateChanged];
 
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = [Events.announcementsChanged, Events.functionStateChanged];
   }
 
   protected override get room(): number {

@@ -41,11 +41,11 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   positionArray: { readonly x: number; readonly y: number }[][] = [];
   readonly #held = new Set<number>();
   readonly #delays = new Map<number, number>();
+  override commands = [Events.functionStateChanged, Events.firstChargeAdChanged];
 
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = [Events.functionStateChanged, Events.firstChargeAdChanged];
   }
 
   protected override get queue() {

@@ -21,11 +21,11 @@ export interface ImperialExamRemindView extends PartsOf<typeof ImperialExamRemin
 /** How far the exam is, while it runs. A tap leads there. */
 export class ImperialExamRemindView extends View {
   static override skin = 'ImperialExamRemindViewSkin';
+  override commands = [Events.examPhaseChanged, Events.examQuestionChanged];
 
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = [Events.examPhaseChanged, Events.examQuestionChanged];
   }
 
   protected override addUI(): void {

@@ -13,11 +13,11 @@ export interface BattlePlayer1V1Item extends PartsOf<typeof BattlePlayer1V1ItemS
 /** A unit and its health. */
 export class BattlePlayer1V1Item extends ItemView<Of<'Hero'>> {
   static override skin = 'BattlePlayer1V1ItemSkin';
+  override commands = [Events.fightHealthChanged, Events.heroDied];
 
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.commands = [Events.fightHealthChanged, Events.heroDied];
   }
 
   override command(_code: string, data?: { rid: number }): void {

@@ -15,11 +15,11 @@ export interface BattlePlayer3V3Item extends PartsOf<typeof BattlePlayer3V3ItemS
 /** A player of a team, and the health of all his units. */
 export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
   static override skin = 'BattlePlayer3V3ItemSkin';
+  override commands = [Events.fightHealthChanged, Events.heroDied];
 
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.commands = [Events.fightHealthChanged, Events.heroDied];
   }
 
   override command(_code: string, data?: { rid: number }): void {

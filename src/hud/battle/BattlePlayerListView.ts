@@ -25,17 +25,13 @@ export class BattlePlayerListView extends View {
   #marked: BattlePlayerListItemView | undefined = undefined;
   #tabs: readonly unknown[] = [];
   #isAsking = false;
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.cityAgentAdded,
-      Events.cityAgentRemoved,
-      Events.npcAdded,
-      Events.npcRemoved,
-      Events.battlePointsRanked,
-    ];
-  }
+  override commands = [
+    Events.cityAgentAdded,
+    Events.cityAgentRemoved,
+    Events.npcAdded,
+    Events.npcRemoved,
+    Events.battlePointsRanked,
+  ];
 
   protected override initUI(): void {
     super.initUI();

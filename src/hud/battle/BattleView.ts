@@ -21,11 +21,11 @@ export interface BattleView extends PartsOf<typeof BattleViewSkin> {}
 export class BattleView extends View {
   static override skin = 'BattleViewSkin';
   readonly #call = new EffectSlot();
+  override commands = [Events.roomPowerChanged, Events.autoChallengeChanged, Events.levelChanged];
 
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = [Events.roomPowerChanged, Events.autoChallengeChanged, Events.levelChanged];
   }
 
   protected override initUI(): void {

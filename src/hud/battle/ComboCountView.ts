@@ -33,11 +33,7 @@ export class ComboCountView extends View {
   #picture = NONE;
   /** The one that is explained. */
   #buff = 0;
-
-  constructor() {
-    super();
-    this.commands = [Events.comboGrew, Events.comboEnded];
-  }
+  override commands = [Events.comboGrew, Events.comboEnded];
 
   override command(): void {
     this.later(this.update);

@@ -52,11 +52,11 @@ export class HomeBossInfoView extends View {
   #built = { eid: 0, maximum: 0 };
   #buffTime = Number.NEGATIVE_INFINITY;
   readonly #rage = new EffectSlot();
+  override commands = [Events.fightHealthChanged, Events.bossRageChanged];
 
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = [Events.fightHealthChanged, Events.bossRageChanged];
   }
 
   protected override initUI(): void {

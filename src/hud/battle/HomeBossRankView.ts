@@ -20,11 +20,11 @@ export interface HomeBossRankView extends PartsOf<typeof HomeBossRankViewSkin> {
 /** Who has hurt the boss most, and the player's own place. */
 export class HomeBossRankView extends View {
   static override skin = 'HomeBossRankViewSkin';
+  override commands = [Events.bossRankingChanged];
 
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.commands = [Events.bossRankingChanged];
   }
 
   override update(): void {

@@ -18,11 +18,11 @@ export interface HomeDungeonTimeView extends PartsOf<typeof HomeGuildBossTaskVie
 export class HomeDungeonTimeView extends View {
   static override skin = 'HomeGuildBossTaskViewSkin';
   #endTime = 0;
+  override commands = [Events.roomTimeChanged];
 
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.commands = [Events.roomTimeChanged];
   }
 
   override command(): void {

@@ -27,19 +27,19 @@ export interface HomeSkillView extends PartsOf<typeof HomeSkillSkin> {}
 export class HomeSkillView extends View {
   static override skin = 'HomeSkillSkin';
   readonly #halo = new EffectSlot();
+  override commands = [
+    Events.settingsSynced,
+    Events.petEntered,
+    Events.periEntered,
+    Events.stoicEntered,
+    Events.avatarEntered,
+    Events.serverSkillsChanged,
+    Events.bossCalled,
+  ];
 
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = [
-      Events.settingsSynced,
-      Events.petEntered,
-      Events.periEntered,
-      Events.stoicEntered,
-      Events.avatarEntered,
-      Events.serverSkillsChanged,
-      Events.bossCalled,
-    ];
   }
 
   protected override initUI(): void {

@@ -11,11 +11,7 @@ export interface TeamStatusView extends PartsOf<typeof TeamStatusViewSkin> {}
 /** The team: what each has left, and what he has done to the boss. */
 export class TeamStatusView extends View {
   static override skin = 'TeamStatusViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.bossRankingChanged, Events.agentAdded];
-  }
+  override commands = [Events.bossRankingChanged, Events.agentAdded];
 
   override command(): void {
     this.update();
@@ -32,11 +28,7 @@ export interface TeamStatusItem extends PartsOf<typeof TeamStatusItemSkin> {}
 
 export class TeamStatusItem extends ItemView<RoomAgent> {
   static override skin = 'TeamStatusItemSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.fightHealthChanged];
-  }
+  override commands = [Events.fightHealthChanged];
 
   override command(_code: string, data?: { rid: number }): void {
     if (data && data.rid === this.data?.rid) this.#showHp();

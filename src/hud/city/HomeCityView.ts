@@ -92,10 +92,10 @@ export class HomeCityView extends UIView {
   override modal = false;
   #baseTop = 0;
   #isFolded = false;
+  override commands = [Events.nameChanged, Events.levelChanged];
 
   constructor() {
     super();
-    this.commands = [Events.nameChanged, Events.levelChanged];
     this.stretch();
   }
 

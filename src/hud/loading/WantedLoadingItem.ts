@@ -15,11 +15,7 @@ export interface WantedLoadingItem extends PartsOf<typeof WantedLoadingItemSkin>
 /** One of the team. Where servers meet, his name comes with that of his own before it: "S1.云瑶". */
 export class WantedLoadingItem extends ItemView<RoomAgent> {
   static override skin = 'WantedLoadingItemSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.teamLoading, Events.avatarEntered];
-  }
+  override commands = [Events.teamLoading, Events.avatarEntered];
 
   override update(): void {
     const agent = this.data;

@@ -14,10 +14,10 @@ export class WantedLoadingView extends UIView implements LoadingView {
   static override skin = 'WantedLoadingViewSkin';
   override layerIndex = Layer.LOADING;
   override modalAlpha = 1;
+  override commands = [Events.agentAdded];
 
   constructor() {
     super();
-    this.commands = [Events.agentAdded];
     this.stretch();
   }
 

@@ -12,11 +12,7 @@ export class CapacityView extends View {
   static override skin = 'CapacitySkin';
   override touchEnabled = false;
   override touchChildren = false;
-
-  constructor() {
-    super();
-    this.commands = [Events.nameChanged, Events.levelChanged, Events.gradeChanged];
-  }
+  override commands = [Events.nameChanged, Events.levelChanged, Events.gradeChanged];
 
   override update(): void {
     super.update();

@@ -14,11 +14,11 @@ export interface HomeDiamondView extends PartsOf<typeof HomeDiamondBtnSkin> {}
 export class HomeDiamondView extends View {
   static override skin = 'HomeDiamondBtnSkin';
   readonly #halo = new EffectSlot();
+  override commands = [Events.nextSuitChanged, Events.readySuitChanged];
 
   constructor() {
     super();
     this.touchChildren = false;
-    this.commands = [Events.nextSuitChanged, Events.readySuitChanged];
   }
 
   protected override addUI(): void {

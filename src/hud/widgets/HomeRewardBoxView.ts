@@ -27,11 +27,7 @@ export class HomeRewardBoxView extends View {
   readonly #gain = new EffectSlot();
   #isGaining = false;
   #nextHour = 0;
-
-  constructor() {
-    super();
-    this.commands = [Events.treasureBowlKnown, Events.treasureBowlWorn, Events.treasureBowlFilled];
-  }
+  override commands = [Events.treasureBowlKnown, Events.treasureBowlWorn, Events.treasureBowlFilled];
 
   protected override addUI(): void {
     super.addUI();

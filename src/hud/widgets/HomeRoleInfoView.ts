@@ -17,11 +17,7 @@ export class HomeRoleInfoView extends View {
   declare readonly vipItem: VipItem | undefined;
   declare readonly fcmBtn: Button | undefined;
   declare readonly homeRecord: Component | undefined;
-
-  constructor() {
-    super();
-    this.commands = [Events.playTimeChanged, Events.playTimeDue, Events.vipLevelChanged];
-  }
+  override commands = [Events.playTimeChanged, Events.playTimeDue, Events.vipLevelChanged];
 
   protected override addUI(): void {
     super.addUI();

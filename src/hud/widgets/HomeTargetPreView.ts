@@ -36,20 +36,20 @@ export class HomeTargetPreView extends View {
   #slide: Tween<this> | undefined = undefined;
   readonly #glow = new EffectSlot();
   #animator: Animator | undefined = undefined;
+  override commands = [
+    Events.functionOpened,
+    Events.functionClosed,
+    Events.functionsSynced,
+    Events.taskReported,
+    Events.tasksKnown,
+    Events.maxRoundIdChanged,
+    Events.levelChanged,
+  ];
 
   constructor() {
     super();
     this.touchEnabled = false;
     this.x = INSIDE;
-    this.commands = [
-      Events.functionOpened,
-      Events.functionClosed,
-      Events.functionsSynced,
-      Events.taskReported,
-      Events.tasksKnown,
-      Events.maxRoundIdChanged,
-      Events.levelChanged,
-    ];
   }
 
   protected override initUI(): void {

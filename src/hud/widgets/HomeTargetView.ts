@@ -20,20 +20,16 @@ export class HomeTargetView extends View {
   static override skin = 'HomeTargetViewSkin';
   readonly #frame = new EffectSlot();
   readonly #halo = new EffectSlot();
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.planIdChanged,
-      Events.plansChanged,
-      Events.maxRoundIdChanged,
-      Events.fairylandRecordIdChanged,
-      Events.maxTowerIdChanged,
-      Events.dayAbyssDungeonIdChanged,
-      Events.functionOpened,
-      Events.targetPreviewMoved,
-    ];
-  }
+  override commands = [
+    Events.planIdChanged,
+    Events.plansChanged,
+    Events.maxRoundIdChanged,
+    Events.fairylandRecordIdChanged,
+    Events.maxTowerIdChanged,
+    Events.dayAbyssDungeonIdChanged,
+    Events.functionOpened,
+    Events.targetPreviewMoved,
+  ];
 
   protected override addUI(): void {
     super.addUI();

@@ -25,18 +25,14 @@ export class HomeTransItem extends View {
   declare readonly effect: Group;
   #coolDown: CoolDown | undefined = undefined;
   readonly #used = new EffectSlot();
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.transformWaitChanged,
-      Events.transformKindChanged,
-      Events.transformed,
-      Events.functionOpened,
-      Events.avatarEntered,
-      Events.avatarLeft,
-    ];
-  }
+  override commands = [
+    Events.transformWaitChanged,
+    Events.transformKindChanged,
+    Events.transformed,
+    Events.functionOpened,
+    Events.avatarEntered,
+    Events.avatarLeft,
+  ];
 
   protected override initUI(): void {
     super.initUI();

@@ -19,11 +19,7 @@ export interface BagEquipView extends PartsOf<typeof BagEquipViewSkin> {}
 export class BagEquipView extends BagPage {
   static override skin = 'BagEquipViewSkin';
   protected override readonly page = 2;
-
-  constructor() {
-    super();
-    this.commands = [Events.itemsChanged, Events.bagRoomKnown, Events.bagRoomBought];
-  }
+  override commands = [Events.itemsChanged, Events.bagRoomKnown, Events.bagRoomBought];
 
   protected override initUI(): void {
     this.itemList.params = GoodsItem_Base.LIST_STYLE_3;

@@ -12,11 +12,7 @@ export interface BagItemView extends PartsOf<typeof BagItemViewSkin> {}
 export class BagItemView extends BagPage {
   static override skin = 'BagItemViewSkin';
   protected override readonly page = 1;
-
-  constructor() {
-    super();
-    this.commands = [Events.itemsChanged];
-  }
+  override commands = [Events.itemsChanged];
 
   protected override initUI(): void {
     this.itemList.params = GoodsItem_Base.LIST_STYLE_7;

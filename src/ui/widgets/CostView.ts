@@ -68,11 +68,7 @@ export class CostView extends View {
   readonly #isCurrency: Record<Which, boolean> = { 1: false, 2: false };
   #isOnDark = false;
   #ownColors: CostColors | undefined = undefined;
-
-  constructor() {
-    super();
-    this.commands = [Events.itemsChanged, Events.moneyChanged];
-  }
+  override commands = [Events.itemsChanged, Events.moneyChanged];
 
   get isTipColor(): boolean {
     return this.#isOnDark;

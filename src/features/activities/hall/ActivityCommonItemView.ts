@@ -52,11 +52,7 @@ export interface ActivityCommonItemView extends PartsOf<typeof ActivityCommonIte
 export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   static override skin = 'ActivityCommonItemViewSkin';
   #shopSkin = '';
-
-  constructor() {
-    super();
-    this.commands = [Events.sealedBossChanged, Events.partyBossCountChanged, Events.functionStateChanged];
-  }
+  override commands = [Events.sealedBossChanged, Events.partyBossCountChanged, Events.functionStateChanged];
 
   protected override initUI(): void {
     super.initUI();

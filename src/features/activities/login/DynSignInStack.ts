@@ -37,17 +37,13 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
   static override skin = 'DynSignInStackSkin';
   protected readonly ring = () => new AbsoluteLayout(ring, 112, 112);
   protected readonly logLines = 5;
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.turntablesKnown,
-      Events.turntableSpun,
-      Events.turntableLogKnown,
-      Events.signInDayChanged,
-      Events.signInPaid,
-    ];
-  }
+  override commands = [
+    Events.turntablesKnown,
+    Events.turntableSpun,
+    Events.turntableLogKnown,
+    Events.signInDayChanged,
+    Events.signInPaid,
+  ];
 
   // Both are looked up each time: a new list of activities replaces all.
 

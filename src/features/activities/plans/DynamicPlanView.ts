@@ -24,11 +24,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
   static override skin = 'DynamicVornPlanViewSkin';
   /** The list has found its place since the page was shown. */
   private hasScrolled = false;
-
-  constructor() {
-    super();
-    this.commands = [Events.activityPlanChanged, Events.itemsChanged];
-  }
+  override commands = [Events.activityPlanChanged, Events.itemsChanged];
 
   private get plan(): VornPlanData | undefined {
     return this.viewData?.data;

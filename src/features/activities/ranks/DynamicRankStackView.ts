@@ -42,17 +42,13 @@ export interface DynamicRankStackView extends Pick<PartsOf<typeof DynamicRankSta
 export class DynamicRankStackView extends RankActivityStackView {
   static override skin = 'DynamicRankStackViewSkin';
   readonly #effects = [new EffectSlot(), new EffectSlot(), new EffectSlot()];
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.activityOwnValue,
-      Events.activityRankOver,
-      Events.activityRankList,
-      Events.pointRewardChanged,
-      Events.pointsChanged,
-    ];
-  }
+  override commands = [
+    Events.activityOwnValue,
+    Events.activityRankOver,
+    Events.activityRankList,
+    Events.pointRewardChanged,
+    Events.pointsChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();

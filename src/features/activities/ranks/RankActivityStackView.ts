@@ -43,16 +43,12 @@ export interface RankActivityStackView extends RankPageParts {
 export class RankActivityStackView extends StackViewBase<RankEntry> {
   static override skin = 'RankActivityStackViewSkin';
   #figure: WinnerFigure | undefined = undefined;
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.activityOwnValue,
-      Events.activityRankOver,
-      Events.activityRankList,
-      Events.pointsChanged,
-    ];
-  }
+  override commands = [
+    Events.activityOwnValue,
+    Events.activityRankOver,
+    Events.activityRankList,
+    Events.pointsChanged,
+  ];
 
   protected override initUI(): void {
     super.initUI();

@@ -17,11 +17,7 @@ export interface DynamicSingleRechargeView extends PartsOf<typeof DynamicSingleR
 /** Rewards for what is paid at once. */
 export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> {
   static override skin = 'DynamicSingleRechargeViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.singleRechargeGrew, Events.singleRechargeTaken];
-  }
+  override commands = [Events.singleRechargeGrew, Events.singleRechargeTaken];
 
   protected override get record(): SingleRechargeData | undefined {
     return this.viewData?.type === SINGLE_RECHARGE ? this.viewData.data : undefined;

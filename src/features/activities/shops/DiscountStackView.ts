@@ -13,11 +13,7 @@ export interface DiscountActivityStackView extends PartsOf<typeof DiscountActivi
 /** A shop with lower prices. */
 export class DiscountActivityStackView extends ActivityPage<DiscountActivityData> {
   static override skin = 'DiscountActivityStackViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.discountsChanged, Events.promotionRaised, Events.moneyChanged];
-  }
+  override commands = [Events.discountsChanged, Events.promotionRaised, Events.moneyChanged];
 
   protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
     use('TimeLimitCon')?.getDiscountShopList(mainActivityId, index);

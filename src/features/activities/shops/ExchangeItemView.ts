@@ -13,11 +13,7 @@ export interface ExchangeActivityItemView extends PartsOf<typeof ExchangeItemVie
 /** An item, and what it is exchanged for. */
 export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> {
   static override skin = 'ExchangeItemViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.exchangeChanged, Events.itemsChanged];
-  }
+  override commands = [Events.exchangeChanged, Events.itemsChanged];
 
   protected override addUI(): void {
     super.addUI();

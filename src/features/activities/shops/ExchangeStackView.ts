@@ -11,11 +11,7 @@ export interface ExchangeActivityStackView extends PartsOf<typeof ExchangeStackV
 /** A shop that takes items for items. */
 export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData> {
   static override skin = 'ExchangeStackViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.exchangesKnown, Events.itemsChanged];
-  }
+  override commands = [Events.exchangesKnown, Events.itemsChanged];
 
   protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
     use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index);

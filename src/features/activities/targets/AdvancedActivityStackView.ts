@@ -16,11 +16,7 @@ export interface AdvancedActivityStackView extends PartsOf<typeof AdvancedActivi
 /** Rewards for how far one thing has grown, also in activities of operators. */
 export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData> {
   static override skin = 'AdvancedActivityStackViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.gradedTargetsChanged];
-  }
+  override commands = [Events.gradedTargetsChanged];
 
   private get entry() {
     return this.viewData?.type === ADVANCED ? this.viewData : undefined;

@@ -16,11 +16,7 @@ export interface AdvancedAllStackView extends PartsOf<typeof AdvancedAllStackVie
 /** Rewards for several goals, also in activities of operators. */
 export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   static override skin = 'AdvancedAllStackViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.goalStatusChanged, Events.goalCountChanged];
-  }
+  override commands = [Events.goalStatusChanged, Events.goalCountChanged];
 
   private get entry() {
     return this.viewData?.type === ADVANCED_ALL ? this.viewData : undefined;

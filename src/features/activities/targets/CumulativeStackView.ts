@@ -18,11 +18,7 @@ export interface CumulativeActivityStackView extends PartsOf<typeof CumulativeAc
 /** Rewards for a total. */
 export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   static override skin = 'CumulativeActivityStackViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.cumulativeTargetsChanged];
-  }
+  override commands = [Events.cumulativeTargetsChanged];
 
   protected get entry() {
     return this.viewData?.type === CUMULATIVE ? this.viewData : undefined;

@@ -20,19 +20,15 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
   static override skin = 'DynamicRouletteStackViewSkin';
   protected readonly ring = twelve;
   protected readonly logLines = 3;
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.turntablesKnown,
-      Events.turntableSpun,
-      Events.turntableLogKnown,
-      Events.activityOwnValue,
-      Events.activityRankList,
-      Events.pointRewardChanged,
-      Events.pointsChanged,
-    ];
-  }
+  override commands = [
+    Events.turntablesKnown,
+    Events.turntableSpun,
+    Events.turntableLogKnown,
+    Events.activityOwnValue,
+    Events.activityRankList,
+    Events.pointRewardChanged,
+    Events.pointsChanged,
+  ];
 
   protected ask(): void {
     use('DynamicActivityCon')?.getTurntableOperHistory(this.id);

@@ -26,19 +26,15 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
   protected readonly logLines = 5;
   private readonly gleam = new EffectSlot();
   private readonly glow = new EffectSlot();
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.poolSpun,
-      Events.poolLogKnown,
-      Events.poolChanged,
-      Events.activityOwnValue,
-      Events.activityRankList,
-      Events.pointRewardChanged,
-      Events.pointsChanged,
-    ];
-  }
+  override commands = [
+    Events.poolSpun,
+    Events.poolLogKnown,
+    Events.poolChanged,
+    Events.activityOwnValue,
+    Events.activityRankList,
+    Events.pointRewardChanged,
+    Events.pointsChanged,
+  ];
 
   protected ask(): void {
     use('DynamicActivityCon')?.reqPoolTurntablePoolNum(this.id);

@@ -21,16 +21,12 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
   static override skin = 'DynamicRouletteStackViewSkin3';
   protected readonly ring = eight;
   protected readonly logLines = 5;
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.turntableSpun,
-      Events.turntableLogKnown,
-      Events.turntableRewardTaken,
-      Events.shareAwardChanged,
-    ];
-  }
+  override commands = [
+    Events.turntableSpun,
+    Events.turntableLogKnown,
+    Events.turntableRewardTaken,
+    Events.shareAwardChanged,
+  ];
 
   private get id(): number {
     return this.viewData ?? 0;

@@ -52,11 +52,7 @@ export interface TurntableShareStackView extends PartsOf<typeof TurntableShareSt
 /** Tasks that earn the coins of the sharing turntable. */
 export class TurntableShareStackView extends StackViewBase {
   static override skin = 'TurntableShareStackViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.shareTaskCounted, Events.shareTaskStateChanged, Events.shareAwardChanged];
-  }
+  override commands = [Events.shareTaskCounted, Events.shareTaskStateChanged, Events.shareAwardChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -22,11 +22,7 @@ export interface StrongItem extends PartsOf<typeof StrongItemSkin> {}
 /** One way to grow stronger, and where its material is found. */
 export class StrongItem extends ItemView<StrongInfo> {
   static override skin = 'StrongItemSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.rankingKnown];
-  }
+  override commands = [Events.rankingKnown];
 
   protected override addUI(): void {
     super.addUI();

@@ -34,11 +34,7 @@ export class ChangeSexView extends UIView {
   static override skin = 'ChangeSexViewSkin';
   override layerIndex = Layer.DIALOG;
   #figure: Animator | undefined = undefined;
-
-  constructor() {
-    super();
-    this.commands = [Events.itemsChanged, 'get_name_result'];
-  }
+  override commands = [Events.itemsChanged, 'get_name_result'];
 
   get #sex(): number {
     return this.headList.selectedIndex + 1;

@@ -17,11 +17,7 @@ export interface LordChangeNameWindow extends PartsOf<typeof LordChangeNameWindo
 
 export class LordChangeNameWindow extends DialogView {
   static override skin = 'LordChangeNameWindowSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.itemsChanged, 'get_name_result'];
-  }
+  override commands = [Events.itemsChanged, 'get_name_result'];
 
   protected override addUI(): void {
     super.addUI();

@@ -14,11 +14,7 @@ export interface LordChangeSexWindow extends PartsOf<typeof LordChangeSexWindowS
 export class LordChangeSexWindow extends DialogView {
   static override skin = 'LordChangeSexWindowSkin';
   readonly #group = RadioGroup.named(GROUP);
-
-  constructor() {
-    super();
-    this.commands = [Events.sexChanged];
-  }
+  override commands = [Events.sexChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -19,11 +19,7 @@ export interface SuitFragmentTipsView
 export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; subData: SuitFragmentInfo }> {
   static override skin = 'SuitFragmentTipsViewSkin';
   override autoClose = true;
-
-  constructor() {
-    super();
-    this.commands = [Events.fragmentWon, Events.itemsChanged];
-  }
+  override commands = [Events.fragmentWon, Events.itemsChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -23,11 +23,7 @@ export class SuitMainView extends UIView<number | undefined> {
   static override skin = 'SuitMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-
-  constructor() {
-    super();
-    this.commands = [Events.fragmentWon];
-  }
+  override commands = [Events.fragmentWon];
 
   get #suits() {
     return this.tweenListView.itemList;

@@ -19,11 +19,7 @@ export interface SuitListItem extends PartsOf<typeof SuitListItemSkin> {}
 /** A poster, and how much of it is there. */
 export class SuitListItem extends ItemView<PosterSuitInfo> {
   static override skin = 'SuitListItemSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.fragmentWon];
-  }
+  override commands = [Events.fragmentWon];
 
   override update(): void {
     if (!this.data) return;
@@ -62,11 +58,7 @@ export interface SuitFragmentItem extends PartsOf<typeof SuitFragmentItemSkin> {
 
 export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
   static override skin = 'SuitFragmentItemSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.fragmentWon, Events.itemsChanged];
-  }
+  override commands = [Events.fragmentWon, Events.itemsChanged];
 
   override update(): void {
     if (!this.data) return;

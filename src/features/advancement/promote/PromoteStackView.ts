@@ -54,20 +54,16 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   readonly #run = new TempBarRun();
   readonly #figure = new PromoteFigure();
   readonly #effect = new LevelEffect();
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.promotionsLoaded,
-      Events.promotionRaised,
-      Events.promotionSkillRaised,
-      Events.pelletsEaten,
-      Events.promotionAwoken,
-      Events.promotionImageChanged,
-      Events.promotionEquipWorn,
-      Events.itemsChanged,
-    ];
-  }
+  override commands = [
+    Events.promotionsLoaded,
+    Events.promotionRaised,
+    Events.promotionSkillRaised,
+    Events.pelletsEaten,
+    Events.promotionAwoken,
+    Events.promotionImageChanged,
+    Events.promotionEquipWorn,
+    Events.itemsChanged,
+  ];
 
   get #system(): PromoteSysInfo | undefined {
     return use('PromoteCon')?.getSysInfoByType(this._promoteType);

@@ -14,16 +14,12 @@ export interface RebirthExchangeWindow extends PartsOf<typeof RebirthExchangeWin
 /** Gives experience for cultivation. */
 export class RebirthExchangeWindow extends DialogView {
   static override skin = 'RebirthExchangeWindowSkin';
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.rebirthLoaded,
-      Events.gradeChanged,
-      Events.expChanged,
-      Events.cultivateCountChanged,
-    ];
-  }
+  override commands = [
+    Events.rebirthLoaded,
+    Events.gradeChanged,
+    Events.expChanged,
+    Events.cultivateCountChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();

@@ -18,16 +18,12 @@ export interface RebirthMainStackView extends PartsOf<typeof RebirthMainStackVie
 /** The grade, what the next one gives, and what it takes. */
 export class RebirthMainStackView extends StackViewBase {
   static override skin = 'RebirthMainStackViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.rebirthLoaded,
-      Events.gradeChanged,
-      Events.levelChanged,
-      Events.cultivationValChanged,
-    ];
-  }
+  override commands = [
+    Events.rebirthLoaded,
+    Events.gradeChanged,
+    Events.levelChanged,
+    Events.cultivationValChanged,
+  ];
 
   protected override initUI(): void {
     super.initUI();

@@ -25,17 +25,13 @@ export interface RebirthPerfectionStackView
 export class RebirthPerfectionStackView extends RebirthSlotPage {
   static override skin = 'RebirthPerfectionStackViewSkin';
   protected override readonly redPoint = 30_709;
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.rebirthLoaded,
-      Events.rebirthEquipWorn,
-      Events.rebirthAttributesChanged,
-      Events.rebirthAttributesDrawn,
-      Events.rebirthAttributeLocked,
-    ];
-  }
+  override commands = [
+    Events.rebirthLoaded,
+    Events.rebirthEquipWorn,
+    Events.rebirthAttributesChanged,
+    Events.rebirthAttributesDrawn,
+    Events.rebirthAttributeLocked,
+  ];
 
   protected override initUI(): void {
     super.initUI();

@@ -9,10 +9,7 @@ export interface RebirthPropItem extends PartsOf<typeof RebirthPropItemSkin> {}
 
 /** A drawn attribute, how far it has come, and whether the next draw leaves it alone. */
 export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
-  constructor() {
-    super();
-    this.commands = [Events.rebirthLoaded, Events.rebirthAttributeLocked];
-  }
+  override commands = [Events.rebirthLoaded, Events.rebirthAttributeLocked];
 
   protected override defaultSkin() {
     return findSkin('RebirthPropItemSkin');

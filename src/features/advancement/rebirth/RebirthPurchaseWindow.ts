@@ -12,11 +12,7 @@ export interface RebirthPurchaseWindow extends PartsOf<typeof RebirthPurchaseWin
 /** Buys further exchanges. */
 export class RebirthPurchaseWindow extends DialogView {
   static override skin = 'RebirthPurchaseWindowSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.rebirthLoaded, Events.culBuyCountChanged];
-  }
+  override commands = [Events.rebirthLoaded, Events.culBuyCountChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -28,12 +28,8 @@ export interface RebirthUpLevelStackView
 export class RebirthUpLevelStackView extends RebirthSlotPage {
   static override skin = 'RebirthUpLevelStackViewSkin';
   protected override readonly redPoint = 30_705;
-
-  constructor() {
-    super();
-    // The suit is counted after the slot has changed.
-    this.commands = [Events.rebirthLoaded, Events.rebirthEquipWorn, Events.suitRaised];
-  }
+  // The suit is counted after the slot has changed.
+  override commands = [Events.rebirthLoaded, Events.rebirthEquipWorn, Events.suitRaised];
 
   protected override initUI(): void {
     super.initUI();

@@ -28,16 +28,12 @@ export class EquipResolveView extends StackViewBase {
   readonly #cells = new ListCollection<Equip | undefined>();
   /** Taken out by the player, until the page is opened again. */
   #kept = new WeakSet<Equip>();
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.equipResolved,
-      Events.autoResolveChanged,
-      Events.vipLevelChanged,
-      Events.itemsChanged,
-    ];
-  }
+  override commands = [
+    Events.equipResolved,
+    Events.autoResolveChanged,
+    Events.vipLevelChanged,
+    Events.itemsChanged,
+  ];
 
   protected override initUI(): void {
     super.initUI();

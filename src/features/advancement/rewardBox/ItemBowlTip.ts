@@ -33,11 +33,7 @@ export class ItemBowlTip extends BaseTip {
   static override skin = 'ItemBowlTipSkin';
   #box: RewardBoxInfo | undefined = undefined;
   #groups = new ListCollection<Told>();
-
-  constructor() {
-    super();
-    this.commands = [Events.treasureBowlKnown, Events.treasureBowlRaised];
-  }
+  override commands = [Events.treasureBowlKnown, Events.treasureBowlRaised];
 
   get #isWorn(): boolean {
     return this.tipVo?.params?.isEquiped === true;

@@ -28,11 +28,7 @@ export interface TreasureBowlWindowView extends PartsOf<typeof TreasureBowlWindo
 /** What the worn box has gathered since it was last emptied. */
 export class TreasureBowlWindowView extends DialogView {
   static override skin = 'TreasureBowlWindowViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.treasureBowlKnown, Events.treasureBowlWorn, Events.treasureBowlFilled];
-  }
+  override commands = [Events.treasureBowlKnown, Events.treasureBowlWorn, Events.treasureBowlFilled];
 
   protected override initUI(): void {
     super.initUI();

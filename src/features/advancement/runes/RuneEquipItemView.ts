@@ -16,11 +16,7 @@ export interface RuneEquipItemView extends PartsOf<typeof RuneEquipListItemSkin>
 /** A slot of the hero's equipment, to be chosen. */
 export class RuneEquipItemView extends ItemView<Slot | undefined> {
   static override skin = 'RuneEquipListItemSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.equipWorn];
-  }
+  override commands = [Events.equipWorn];
 
   protected override initUI(): void {
     super.initUI();

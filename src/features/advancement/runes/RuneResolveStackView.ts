@@ -10,11 +10,7 @@ export interface RuneResolveStackView extends PartsOf<typeof RuneResolveStackVie
 /** Melts down runes above the first grade: those that are ticked, and no others. */
 export class RuneResolveStackView extends StackViewBase {
   static override skin = 'RuneResolveStackViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.itemsChanged, Events.runesChanged];
-  }
+  override commands = [Events.itemsChanged, Events.runesChanged];
 
   protected override initUI(): void {
     super.initUI();

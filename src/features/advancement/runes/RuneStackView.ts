@@ -26,11 +26,7 @@ export interface RuneStackView extends PartsOf<typeof RuneMainStackViewSkin> {}
 /** The runes of one slot, and those in the bag that may join them. */
 export class RuneStackView extends StackViewBase {
   static override skin = 'RuneMainStackViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.itemsChanged, Events.runesChanged];
-  }
+  override commands = [Events.itemsChanged, Events.runesChanged];
 
   get #slot(): RuneSlotInfo | undefined {
     return Rune.in?.getSlotInfoById(Rune.in.slotId || 1);

@@ -17,11 +17,7 @@ export interface TalentStackView extends PartsOf<typeof TalentStackViewSkin> {}
 export class TalentStackView extends StackViewBase {
   static override skin = 'TalentStackViewSkin';
   #shown: TalentTypeInfo | undefined = undefined;
-
-  constructor() {
-    super();
-    this.commands = [Events.talentsKnown, Events.talentRaised];
-  }
+  override commands = [Events.talentsKnown, Events.talentRaised];
 
   protected override initUI(): void {
     super.initUI();

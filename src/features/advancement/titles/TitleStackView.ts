@@ -24,17 +24,13 @@ export interface TitleStackView extends PartsOf<typeof TitleStackViewSkin> {}
 export class TitleStackView extends StackViewBase {
   static override skin = 'TitleStackViewSkin';
   readonly #effect = new EffectSlot();
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.titlesKnown,
-      Events.titleChanged,
-      Events.titleWorn,
-      Events.titleTimeChanged,
-      Events.itemsChanged,
-    ];
-  }
+  override commands = [
+    Events.titlesKnown,
+    Events.titleChanged,
+    Events.titleWorn,
+    Events.titleTimeChanged,
+    Events.itemsChanged,
+  ];
 
   get titleList() {
     return this.tweenListView.itemList;

@@ -10,11 +10,7 @@ export interface YinYangItemView extends PartsOf<typeof YinYangItemSkin> {}
 /** One of the forces, with its level. */
 export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
   static override skin = 'YinYangItemSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.yinYangRaised];
-  }
+  override commands = [Events.yinYangRaised];
 
   override update(): void {
     if (!this.data) return;

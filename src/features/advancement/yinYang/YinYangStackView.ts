@@ -19,11 +19,7 @@ export interface YinYangStackView extends PartsOf<typeof YinYangMainStackViewSki
 /** The forces on their figure. The chosen one is raised once, or again and again until something is short. */
 export class YinYangStackView extends StackViewBase {
   static override skin = 'YinYangMainStackViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.yinYangRaised];
-  }
+  override commands = [Events.yinYangRaised];
 
   get #chosen(): YinYangInfo | undefined {
     return this.itemList.selectedItem;

@@ -32,16 +32,16 @@ export class CrossServerBossMain extends View {
   static override skin = 'CrossServerBossMainSkin';
   #isFolded = false;
   #ticks = 0;
+  override commands = [
+    Events.crossRankingsKnown,
+    Events.crossBossHealth,
+    Events.sceneLeft,
+    Events.crossReviveFailed,
+  ];
 
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = [
-      Events.crossRankingsKnown,
-      Events.crossBossHealth,
-      Events.sceneLeft,
-      Events.crossReviveFailed,
-    ];
   }
 
   protected override initUI(): void {

@@ -33,19 +33,19 @@ export interface OutSideRoomView extends PartsOf<typeof OutSideRoomViewSkin> {}
 /** Over the fight with a boss outside: who else is here, who holds him, and what gives strength. */
 export class OutSideRoomView extends View {
   static override skin = 'OutSideRoomViewSkin';
+  override commands = [
+    Events.agentAdded,
+    Events.agentRemoved,
+    Events.bossOwnerChanged,
+    Events.bossRoomChanged,
+    Events.guildLost,
+    Events.guildFounded,
+    Events.guildJoined,
+  ];
 
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = [
-      Events.agentAdded,
-      Events.agentRemoved,
-      Events.bossOwnerChanged,
-      Events.bossRoomChanged,
-      Events.guildLost,
-      Events.guildFounded,
-      Events.guildJoined,
-    ];
   }
 
   get #chapter() {
@@ -160,11 +160,7 @@ export interface OutSideRoomItemView extends PartsOf<typeof OutSideRoomItemSkin>
 /** Somebody who fights for the boss, too, and whom the player may fight in turn. */
 export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetRid: number }> {
   static override skin = 'OutSideRoomItemSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.targetChanged, Events.fightHealthChanged, Events.heroDied];
-  }
+  override commands = [Events.targetChanged, Events.fightHealthChanged, Events.heroDied];
 
   protected override initUI(): void {
     super.initUI();

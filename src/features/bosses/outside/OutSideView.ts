@@ -159,11 +159,11 @@ export interface OutSideItemView extends PartsOf<typeof OutSideBossItemSkin> {}
 /** A boss on the map: what he has left, or when he comes again. */
 export class OutSideItemView extends ItemView<OutSideSubInfo> {
   static override skin = 'OutSideBossItemSkin';
+  override commands = [Events.outsideBossesChanged];
 
   constructor() {
     super();
     this.scaleX = this.scaleY = SCALE;
-    this.commands = [Events.outsideBossesChanged];
   }
 
   protected override initUI(): void {

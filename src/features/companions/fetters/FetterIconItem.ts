@@ -13,10 +13,7 @@ export interface FetterIconItem extends PartsOf<typeof FetterIconItemSkin> {}
 
 /** A chain beside one of its members. */
 export class FetterIconItem extends ItemView<FetterInfo> {
-  constructor() {
-    super();
-    this.commands = [Events.functionOpened, Events.functionClosed];
-  }
+  override commands = [Events.functionOpened, Events.functionClosed];
 
   protected override defaultSkin() {
     return findSkin('FetterIconItemSkin');

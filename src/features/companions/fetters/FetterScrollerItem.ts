@@ -25,10 +25,7 @@ export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSki
 
 /** All chains that are active, or all others. */
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
-  constructor() {
-    super();
-    this.commands = [...MEANS, Events.chainStarred, Events.chainBroken, ...Object.keys(WOKEN)];
-  }
+  override commands = [...MEANS, Events.chainStarred, Events.chainBroken, ...Object.keys(WOKEN)];
 
   protected override defaultSkin() {
     return findSkin('FetterScrollerItemSkin');

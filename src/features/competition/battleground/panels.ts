@@ -48,11 +48,7 @@ export interface TroubledBattleReward extends PartsOf<typeof TroubledBattleRewar
 export class TroubledBattleReward extends View {
   static override skin = 'TroubledBattleRewardSkin';
   readonly #glow = new EffectSlot();
-
-  constructor() {
-    super();
-    this.commands = [Events.TroubledBattleGroundPointChanged];
-  }
+  override commands = [Events.TroubledBattleGroundPointChanged];
 
   protected override addUI(): void {
     super.addUI();

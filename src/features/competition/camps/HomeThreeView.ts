@@ -16,11 +16,11 @@ export interface HomeThreeView extends PartsOf<typeof HomeThreeViewSkin> {}
 /** How the three camps stand, and the ways back: of the camera to the player, and of the player to his camp. */
 export class HomeThreeView extends View {
   static override skin = 'HomeThreeViewSkin';
+  override commands = [Events.campCameraChanged, Events.campRankingChanged];
 
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = [Events.campCameraChanged, Events.campRankingChanged];
   }
 
   protected override initUI(): void {

@@ -37,19 +37,19 @@ export class PassionChatMainView extends View {
   readonly #moneyGlow = new EffectSlot();
   #isFolded = false;
   #isAsking = false;
+  override commands = [
+    Events.cityAgentAdded,
+    Events.cityAgentRemoved,
+    Events.bubblePointExpChanged,
+    Events.bubbleMoneyTotalChanged,
+    Events.bubblePointAwardNumChanged,
+    Events.chatLinesKnown,
+    Events.chatLineChanged,
+  ];
 
   constructor() {
     super();
     this.touchEnabled = false;
-    this.commands = [
-      Events.cityAgentAdded,
-      Events.cityAgentRemoved,
-      Events.bubblePointExpChanged,
-      Events.bubbleMoneyTotalChanged,
-      Events.bubblePointAwardNumChanged,
-      Events.chatLinesKnown,
-      Events.chatLineChanged,
-    ];
   }
 
   protected override initUI(): void {

@@ -15,11 +15,11 @@ export interface FairylandDungeonTimeView extends PartsOf<typeof BattleDreamSkin
 export class FairylandDungeonTimeView extends View {
   static override skin = 'BattleDreamSkin';
   #endTime = 0;
+  override commands = [Events.battleOver];
 
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.commands = [Events.battleOver];
   }
 
   override command(_code: string, { sceneType }: { sceneType: number }): void {

@@ -13,11 +13,7 @@ export interface EquipTalismanItemView extends PartsOf<typeof EquipTalismanItemV
 /** A slot for a talisman. */
 export class EquipTalismanItemView extends ItemView {
   static override skin = 'EquipTalismanItemViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.talismanRaised, Events.talismanSoulRaised];
-  }
+  override commands = [Events.talismanRaised, Events.talismanSoulRaised];
 
   protected override addUI(): void {
     super.addUI();

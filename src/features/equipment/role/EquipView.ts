@@ -83,20 +83,16 @@ export interface EquipView extends PartsOf<typeof EquipViewSkin> {}
 /** The hero among all that he wears. */
 export class EquipView extends StackViewBase {
   static override skin = 'EquipViewSkin';
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.equipWorn,
-      Events.powerChanged,
-      Events.expChanged,
-      Events.levelChanged,
-      Events.spiritEquipWorn,
-      Events.spiritEquipStrengthened,
-      Events.spiritSoulRaised,
-      Events.treasureBowlWorn,
-    ];
-  }
+  override commands = [
+    Events.equipWorn,
+    Events.powerChanged,
+    Events.expChanged,
+    Events.levelChanged,
+    Events.spiritEquipWorn,
+    Events.spiritEquipStrengthened,
+    Events.spiritSoulRaised,
+    Events.treasureBowlWorn,
+  ];
 
   protected override initUI(): void {
     super.initUI();

@@ -20,11 +20,7 @@ export interface RoleEquipItem extends PartsOf<typeof RoleEquipItemSkin> {}
 export class RoleEquipItem extends ItemView<EquipInfo> {
   static override skin = 'RoleEquipItemSkin';
   readonly #light = new EffectSlot();
-
-  constructor() {
-    super();
-    this.commands = [Events.equipWorn];
-  }
+  override commands = [Events.equipWorn];
 
   override update(): void {
     const { data } = this;

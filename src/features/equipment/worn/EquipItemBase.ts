@@ -74,11 +74,7 @@ export class EquipItemBase extends ItemView {
   #item: ItemLike | undefined = undefined;
   #opensTip = true;
   #marksRed = true;
-
-  constructor() {
-    super();
-    this.commands = [Events.equipStarred];
-  }
+  override commands = [Events.equipStarred];
 
   protected override defaultSkin() {
     return findSkin('EquipItemSkin');

@@ -28,11 +28,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
   static override skin = 'BuyItemWindowSkin';
   override autoClose = true;
   #offer: Offer | undefined = undefined;
-
-  constructor() {
-    super();
-    this.commands = [Events.moneyChanged, Events.marketBought, Events.shopBought];
-  }
+  override commands = [Events.moneyChanged, Events.marketBought, Events.shopBought];
 
   protected override onOpen(): void {
     super.onOpen();

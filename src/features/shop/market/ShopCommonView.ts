@@ -24,17 +24,13 @@ export class ShopCommonView extends UIView<Params> {
   declare readonly panelBottomView: UIView['panelBottomView'];
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.shopKnown,
-      Events.shopRenewed,
-      Events.shopBought,
-      Events.levelChanged,
-      Events.vipLevelChanged,
-    ];
-  }
+  override commands = [
+    Events.shopKnown,
+    Events.shopRenewed,
+    Events.shopBought,
+    Events.levelChanged,
+    Events.vipLevelChanged,
+  ];
 
   protected override onOpen(): void {
     super.onOpen();

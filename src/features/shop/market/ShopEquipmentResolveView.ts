@@ -21,11 +21,7 @@ export interface ShopEquipmentResolveView extends PartsOf<typeof ShopEquipmentRe
 export class ShopEquipmentResolveView extends DialogView {
   static override skin = 'ShopEquipmentResolveWindowSkin';
   override modal = false;
-
-  constructor() {
-    super();
-    this.commands = [Events.equipResolved, Events.itemsChanged];
-  }
+  override commands = [Events.equipResolved, Events.itemsChanged];
 
   protected override addUI(): void {
     super.addUI();

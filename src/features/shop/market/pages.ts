@@ -70,17 +70,13 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
 /** A shop. */
 export class ShopStackView extends OfferPage {
   protected readonly renderer = 'ShopItemView';
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.shopKnown,
-      Events.shopRenewed,
-      Events.shopBought,
-      Events.levelChanged,
-      Events.vipLevelChanged,
-    ];
-  }
+  override commands = [
+    Events.shopKnown,
+    Events.shopRenewed,
+    Events.shopBought,
+    Events.levelChanged,
+    Events.vipLevelChanged,
+  ];
 
   protected get offers(): Offer[] {
     return offersOf(this.viewData?.id ?? 0);
@@ -94,11 +90,7 @@ export class ShopStackView extends OfferPage {
 /** The market. */
 export class ShopMarketStackView extends OfferPage {
   protected readonly renderer = 'ShopMarketItemView';
-
-  constructor() {
-    super();
-    this.commands = [Events.marketKnown];
-  }
+  override commands = [Events.marketKnown];
 
   protected get offers(): Offer[] {
     return use('Player')?.shop?.getMarketAllList() ?? [];

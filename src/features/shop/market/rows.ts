@@ -22,10 +22,7 @@ export interface OfferRow<T extends ShopItemInfo | MarketItemInfo> extends Parts
 
 /** An offer, with its price and what is left of it. */
 export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends ItemView<T> {
-  constructor() {
-    super();
-    this.commands = [Events.itemsChanged, Events.moneyChanged, Events.marketBought, Events.shopBought];
-  }
+  override commands = [Events.itemsChanged, Events.moneyChanged, Events.marketBought, Events.shopBought];
 
   override update(): void {
     if (!this.data) return;

@@ -28,11 +28,7 @@ export class RechargePopUpWindow extends DialogView {
   static override skin = 'RechargePopUpWindowSkin';
   static isPopWindow = true;
   override modal = true;
-
-  constructor() {
-    super();
-    this.commands = [Events.monthCardChanged, Events.investmentBought, Events.levelFundBoughtChanged];
-  }
+  override commands = [Events.monthCardChanged, Events.investmentBought, Events.levelFundBoughtChanged];
 
   /** Opens it when its time has come, and tells whether it did. */
   static checkShowWindow(): boolean {

@@ -26,16 +26,12 @@ export interface RechargeView extends PartsOf<typeof RechargeViewSkin> {}
 export class RechargeView extends DialogView {
   static override skin = 'RechargeViewSkin';
   #goods: readonly Goods[] = [];
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.vipPointChanged,
-      Events.vipLevelChanged,
-      Events.firstChargeChanged,
-      Events.paidGoodsArrived,
-    ];
-  }
+  override commands = [
+    Events.vipPointChanged,
+    Events.vipLevelChanged,
+    Events.firstChargeChanged,
+    Events.paidGoodsArrived,
+  ];
 
   protected override initUI(): void {
     super.initUI();

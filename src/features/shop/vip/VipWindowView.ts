@@ -31,11 +31,7 @@ export class VipWindowView extends DialogView<number | string> {
   /** The pages of the chosen tab. */
   minPage = 1;
   totalPage = 1;
-
-  constructor() {
-    super();
-    this.commands = [Events.vipLevelChanged, Events.vipGiftsChanged, Events.moneyChanged];
-  }
+  override commands = [Events.vipLevelChanged, Events.vipGiftsChanged, Events.moneyChanged];
 
   protected override initUI(): void {
     super.initUI();

@@ -16,11 +16,8 @@ const CITIES = [302, 303, 305];
 const SCENE_CHANGES = [Events.sceneLoading, Events.sceneLeft];
 
 export class ChatTabRender extends TabBarItem1 {
-  constructor() {
-    super();
-    // Also when the player's team for a wanted order comes, changes and goes.
-    this.commands = [...SCENE_CHANGES, Events.orderTeamChanged, Events.orderTeamGone, Events.orderTeamMade];
-  }
+  // Also when the player's team for a wanted order comes, changes and goes.
+  override commands = [...SCENE_CHANGES, Events.orderTeamChanged, Events.orderTeamGone, Events.orderTeamMade];
 
   override update(): void {
     super.update();

@@ -30,11 +30,7 @@ export class CommonSuitView extends DialogView<number | string> {
   static override skin = 'EquipSuitViewSkin';
   override autoClose = true;
   #type = 0;
-
-  constructor() {
-    super();
-    this.commands = [Events.suitRaised];
-  }
+  override commands = [Events.suitRaised];
 
   protected override onOpen(): void {
     super.onOpen();

@@ -15,11 +15,7 @@ export const avatarHead = (avatarId = 0): string =>
 /** The own player's picture. */
 export class LordHeadIcon extends View {
   declare readonly headIcon: Image | undefined;
-
-  constructor() {
-    super();
-    this.commands = [Events.iconChanged];
-  }
+  override commands = [Events.iconChanged];
 
   protected override defaultSkin() {
     return findSkin('PlayerHeadIconSkin');

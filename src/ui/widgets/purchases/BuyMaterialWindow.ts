@@ -51,11 +51,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   override autoClose = true;
   #goods: MarketGoods | undefined = undefined;
   #item: ItemLike | undefined = undefined;
-
-  constructor() {
-    super();
-    this.commands = [Events.moneyChanged, Events.marketBought];
-  }
+  override commands = [Events.moneyChanged, Events.marketBought];
 
   protected override onOpen(): void {
     super.onOpen();

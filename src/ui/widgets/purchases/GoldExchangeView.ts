@@ -42,10 +42,7 @@ export class GoldExchangeView extends DialogView {
     },
   };
 
-  constructor() {
-    super();
-    this.commands = Object.keys(REFRESHES);
-  }
+  override commands = Object.keys(REFRESHES);
 
   protected override initUI(): void {
     super.initUI();

@@ -13,11 +13,7 @@ export interface MaterialSourceItem extends PartsOf<typeof MaterialSourceItemSki
 /** A place where an item is found. */
 export class MaterialSourceItem extends ItemView<number> {
   static override skin = 'MaterialSourceItemSkin';
-
-  constructor() {
-    super();
-    this.commands = [Events.oneYuanBought];
-  }
+  override commands = [Events.oneYuanBought];
 
   override update(): void {
     const source = Data.getItem('ResSourceData', this.data);

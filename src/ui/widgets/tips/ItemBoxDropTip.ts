@@ -42,11 +42,7 @@ export class ItemBoxDropTip extends BaseTip {
   #waiting: ItemLike[] = [];
   #log: ItemLike[] = [];
   #light!: LampRun;
-
-  constructor() {
-    super();
-    this.commands = [Events.treasureCaseOpened, Events.itemsChanged];
-  }
+  override commands = [Events.treasureCaseOpened, Events.itemsChanged];
 
   protected override onOpen(): void {
     super.onOpen();

@@ -80,11 +80,7 @@ export class ItemEquipTip extends BaseTip {
   static override skin = 'ItemEquipTipSkin';
   #shown: ShownEquip | undefined = undefined;
   readonly #shine = new EffectSlot();
-
-  constructor() {
-    super();
-    this.commands = [Events.equipStarred];
-  }
+  override commands = [Events.equipStarred];
 
   protected override onOpen(): void {
     super.onOpen();

@@ -47,17 +47,13 @@ export class HillPaintView extends GamePage<HillPaintData> {
   /** Won by the throws that are being shown. */
   private won: readonly HillPaintStep[] = [];
   private shownId = 0;
-
-  constructor() {
-    super();
-    this.commands = [
-      Events.hillKnown,
-      Events.hillThrown,
-      Events.hillLapTaken,
-      Events.hillPrizesChanged,
-      Events.hillRenewed,
-    ];
-  }
+  override commands = [
+    Events.hillKnown,
+    Events.hillThrown,
+    Events.hillLapTaken,
+    Events.hillPrizesChanged,
+    Events.hillRenewed,
+  ];
 
   protected get formed() {
     return [this.timesTxt, this.circleTxt, this.starTxt0];

@@ -26,11 +26,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
   private places!: WishDrawItem[];
   /** The log opens only for who has asked for it. */
   private awaitsLog = false;
-
-  constructor() {
-    super();
-    this.commands = [Events.wishesKnown, Events.wishDrawn, Events.wishLogKnown, Events.wishPrizesChanged];
-  }
+  override commands = [Events.wishesKnown, Events.wishDrawn, Events.wishLogKnown, Events.wishPrizesChanged];
 
   protected get formed() {
     return [];
