@@ -1,7 +1,7 @@
 import { Packr } from 'msgpackr';
+import { readCall, writeCall } from '#platform/core/remote/packets';
+import type { MethodEntry } from '#platform/core/remote/Schema';
 import { Dump } from '../src/calls';
-import { readCall, writeCall } from '../src/platform/core/remote/packets';
-import type { MethodEntry } from '../src/platform/core/remote/Schema';
 
 let seed = 7;
 const below = (limit: number) => {

@@ -1,6 +1,6 @@
+import { Data } from '#data/Data';
+import { useTables } from '#data/testing';
 import { content } from '../sandbox/content';
-import { Data } from '../src/data/Data';
-import { useTables } from '../src/data/testing';
 
 const SIZE = 5;
 const READS = 50_000;

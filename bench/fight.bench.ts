@@ -1,7 +1,7 @@
+import { Battle } from '#combat/testing';
+import { useTables } from '#data/testing';
 import { content } from '../sandbox/content';
 import { loadFrames } from '../sandbox/content/frames';
-import { Battle } from '../src/combat/testing';
-import { useTables } from '../src/data/testing';
 
 const MONSTERS = 60;
 const STEPS = 24 * 20;

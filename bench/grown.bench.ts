@@ -1,14 +1,14 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
+import { use } from '#platform/core/classes';
+import { runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { HeroCom } from '#player/HeroCom';
+import { Player } from '#player/Player';
+import { STEP_TIME } from '#scene/steps';
+import { makeEntity } from '#scene/testing';
+import { UI } from '#ui/UI';
 import { enterGame, growRich, setStage } from '../sandbox/wholeGame';
-import { use } from '../src/platform/core/classes';
-import { runFrame } from '../src/platform/core/frame';
-import { GameLog } from '../src/platform/core/log';
-import { HeroCom } from '../src/player/HeroCom';
-import { Player } from '../src/player/Player';
-import { STEP_TIME } from '../src/scene/steps';
-import { makeEntity } from '../src/scene/testing';
-import { UI } from '../src/ui/UI';
 
 const SHOP = 15001;
 const GOODS = 300;

@@ -1,9 +1,9 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
+import { runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { UI } from '#ui/UI';
 import { enterGame, growRich, setStage } from '../sandbox/wholeGame';
-import { runFrame } from '../src/platform/core/frame';
-import { GameLog } from '../src/platform/core/log';
-import { UI } from '../src/ui/UI';
 
 const ROUNDS = 20;
 

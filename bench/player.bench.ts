@@ -1,12 +1,12 @@
+import { Data } from '#data/Data';
+import { useTables } from '#data/testing';
+import { GameEntity } from '#platform/core/entity/GameEntity';
+import { runFrame } from '#platform/core/frame';
+import { GameService } from '#platform/core/remote/GameService';
+import { BagItems } from '#player/bag/BagItems';
+import { type AttEntry, type Hero, HeroCom } from '#player/HeroCom';
+import { Props } from '#player/Props';
 import { content } from '../sandbox/content';
-import { Data } from '../src/data/Data';
-import { useTables } from '../src/data/testing';
-import { GameEntity } from '../src/platform/core/entity/GameEntity';
-import { runFrame } from '../src/platform/core/frame';
-import { GameService } from '../src/platform/core/remote/GameService';
-import { BagItems } from '../src/player/bag/BagItems';
-import { type AttEntry, type Hero, HeroCom } from '../src/player/HeroCom';
-import { Props } from '../src/player/Props';
 
 const SLOTS = 300;
 const LISTS = 60;

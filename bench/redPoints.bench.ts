@@ -1,7 +1,7 @@
-import type { RedPointData } from '../src/data/tables';
-import { stand, useTables } from '../src/data/testing';
-import { RedManager } from '../src/ui/red/RedManager';
-import { nodeMap } from '../src/ui/red/registries';
+import type { RedPointData } from '#data/tables';
+import { stand, useTables } from '#data/testing';
+import { RedManager } from '#ui/red/RedManager';
+import { nodeMap } from '#ui/red/registries';
 
 const AREAS = 40;
 const PAGES = 15;

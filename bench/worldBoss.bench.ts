@@ -2,11 +2,11 @@ import { content } from '../sandbox/content';
 import { loadFrames } from '../sandbox/content/frames';
 import { Dump } from '../src/calls';
 import '../sandbox/server/core/areas';
+import { Battle } from '#combat/testing';
+import { useTables } from '#data/testing';
 import { Guest } from '../sandbox/server/core/guest.testing';
 import { World } from '../sandbox/server/core/World';
 import { SharedBattle } from '../sandbox/server/rooms/SharedBattle';
-import { Battle } from '../src/combat/testing';
-import { useTables } from '../src/data/testing';
 
 const PLAYERS = 20;
 const STEPS = 200;

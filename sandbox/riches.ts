@@ -1,5 +1,5 @@
-import { Data } from '../src/data/Data';
-import { Player } from '../src/player/Player';
+import { Data } from '#data/Data';
+import { Player } from '#player/Player';
 
 /** Equipment of promotions, of former lives and of gods, and jewellery. */
 const PUT_ON_BELOW = [13, 6, 5, 61];

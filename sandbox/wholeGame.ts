@@ -6,20 +6,20 @@ import { connectTo } from './server/core/smallClient';
 import { World } from './server/core/World';
 import '../src/game';
 import '../src/theme';
-import { Account } from '../src/boot/Account';
-import { Login } from '../src/boot/Login';
-import { Config } from '../src/data/Config';
-import { Msg } from '../src/framework/messages/Msg';
-import { addTick } from '../src/platform/core/frame';
-import { GameService } from '../src/platform/core/remote/GameService';
-import { TimerManager } from '../src/platform/core/TimerManager';
-import { Stage } from '../src/platform/engine/Stage';
-import { screen } from '../src/platform/engine/screen';
-import { RootLayer } from '../src/platform/kit';
-import { ResManager } from '../src/platform/resources/ResManager';
-import { LayerManager } from '../src/platform/views/LayerManager';
-import { Player } from '../src/player/Player';
-import { Game } from '../src/ui/registration/Game';
+import { Account } from '#boot/Account';
+import { Login } from '#boot/Login';
+import { Config } from '#data/Config';
+import { Msg } from '#framework/messages/Msg';
+import { addTick } from '#platform/core/frame';
+import { GameService } from '#platform/core/remote/GameService';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Stage } from '#platform/engine/Stage';
+import { screen } from '#platform/engine/screen';
+import { RootLayer } from '#platform/kit/index';
+import { ResManager } from '#platform/resources/ResManager';
+import { LayerManager } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { Game } from '#ui/registration/Game';
 
 // For tests and benches: the client and its server in one process, on a stage that nobody draws.
 

@@ -37,7 +37,7 @@ async function contentStep(): Promise<string[]> {
 async function namesStep(): Promise<string[]> {
   const { knownNames } = await import('../sandbox/content/names');
   const { layoutFaults } = await import('./layouts');
-  const { findSkin } = await import('../src/platform/kit/skin');
+  const { findSkin } = await import('#platform/kit/skin');
   const { tableParts } = await import('../sandbox/content');
   return [
     ...nameFaults(client, knownNames(client)),

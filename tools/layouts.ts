@@ -1,5 +1,5 @@
 import '../src/theme';
-import { findSkin, type LayoutSpec, type PartSpecs, skinNames } from '../src/platform/kit/skin';
+import { findSkin, type LayoutSpec, type PartSpecs, skinNames } from '#platform/kit/skin';
 
 const namesIn = (layout: LayoutSpec): string[] =>
   typeof layout === 'string' ? [layout] : layout.items.flatMap(namesIn);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { TableRules } from '#data/tables';
+import { rules as stoicRules } from '#features/companions/stoics/tables';
 import { rules as storyRules } from '#hud/plot/tables';
-import { rules as stoicRules } from '../../src/features/companions/stoics/tables';
 import { contentFaults } from './faults';
 import type { TablePart } from './table';
 

@@ -1,31 +1,24 @@
-import * as Events from '../framework/events';
-import { Msg } from '../framework/messages/Msg';
-import { Dialog } from '../framework/prompts/Dialog';
-import { Prompt } from '../framework/prompts/Prompt';
-import { App } from '../platform/core/App';
-import {
-  callNative,
-  callPage,
-  onNative,
-  pageHas,
-  pageSetting,
-  setPageSetting,
-} from '../platform/core/bridge';
-import { type Classes, classes, use } from '../platform/core/classes';
-import { Functor } from '../platform/core/Functor';
-import { GameConfig } from '../platform/core/GameConfig';
-import { HttpManager } from '../platform/core/HttpManager';
-import { GameLog } from '../platform/core/log';
-import { GameService } from '../platform/core/remote/GameService';
-import { SocketInterface } from '../platform/core/remote/SocketInterface';
-import { SocketService } from '../platform/core/remote/SocketService';
-import type { DisplayObject } from '../platform/engine/displayed';
-import { screen } from '../platform/engine/screen';
-import { Texture } from '../platform/engine/Texture';
-import { loadFonts } from '../platform/engine/text/fonts';
-import type { Image } from '../platform/kit/Image';
-import { ResManager } from '../platform/resources/ResManager';
-import { Layer, LayerManager } from '../platform/views/LayerManager';
+import * as Events from '#framework/events';
+import { Msg } from '#framework/messages/Msg';
+import { Dialog } from '#framework/prompts/Dialog';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { callNative, callPage, onNative, pageHas, pageSetting, setPageSetting } from '#platform/core/bridge';
+import { type Classes, classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { GameConfig } from '#platform/core/GameConfig';
+import { HttpManager } from '#platform/core/HttpManager';
+import { GameLog } from '#platform/core/log';
+import { GameService } from '#platform/core/remote/GameService';
+import { SocketInterface } from '#platform/core/remote/SocketInterface';
+import { SocketService } from '#platform/core/remote/SocketService';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { screen } from '#platform/engine/screen';
+import { Texture } from '#platform/engine/Texture';
+import { loadFonts } from '#platform/engine/text/fonts';
+import type { Image } from '#platform/kit/Image';
+import { ResManager } from '#platform/resources/ResManager';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { floatMsg } from './floatMsg';
 import { initFramework } from './initFramework';
 import { loginData, platformLogin } from './platformLogin';

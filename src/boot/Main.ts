@@ -1,12 +1,12 @@
-import { App } from '../platform/core/App';
-import { classes } from '../platform/core/classes';
-import { GameLog } from '../platform/core/log';
-import { PlotStepBase } from '../platform/core/PlotStepBase';
-import { RpcInterface } from '../platform/core/remote/RpcInterface';
-import { SocketInterface } from '../platform/core/remote/SocketInterface';
-import { Utils } from '../platform/core/Utils';
-import { RootLayer } from '../platform/kit/RootLayer';
-import { ResManager } from '../platform/resources/ResManager';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { GameLog } from '#platform/core/log';
+import { PlotStepBase } from '#platform/core/PlotStepBase';
+import { RpcInterface } from '#platform/core/remote/RpcInterface';
+import { SocketInterface } from '#platform/core/remote/SocketInterface';
+import { Utils } from '#platform/core/Utils';
+import { RootLayer } from '#platform/kit/RootLayer';
+import { ResManager } from '#platform/resources/ResManager';
 import { Login } from './Login';
 import { showTip } from './page/showTip';
 

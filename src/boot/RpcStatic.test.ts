@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { DateUtils } from '../platform/core/DateUtils';
-import { GameService } from '../platform/core/remote/GameService';
-import { SocketInterface } from '../platform/core/remote/SocketInterface';
-import { SocketService } from '../platform/core/remote/SocketService';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
+import { SocketInterface } from '#platform/core/remote/SocketInterface';
+import { SocketService } from '#platform/core/remote/SocketService';
 import { RpcStatic } from './RpcStatic';
 
 const socket = SocketService.instance;
 let now: number;
-vi.mock('../platform/core/clock', () => ({ engineTime: () => now }));
+vi.mock('#platform/core/clock', () => ({ engineTime: () => now }));
 let sent: unknown[][];
 
 beforeEach(() => {

@@ -1,20 +1,20 @@
-import type { clientCalls } from '../framework/calls/connection';
-import * as Events from '../framework/events';
-import { Msg } from '../framework/messages/Msg';
-import { Prompt } from '../framework/prompts/Prompt';
-import { App } from '../platform/core/App';
-import { classes, use } from '../platform/core/classes';
-import { engineTime } from '../platform/core/clock';
-import { DateUtils } from '../platform/core/DateUtils';
-import { Functor } from '../platform/core/Functor';
-import { nextHashCode } from '../platform/core/hash';
-import { escapeXML } from '../platform/core/markup';
-import type { ByteReader } from '../platform/core/remote/bytes';
-import type { Handles } from '../platform/core/remote/calls';
-import { GameService } from '../platform/core/remote/GameService';
-import { RpcType } from '../platform/core/remote/RpcType';
-import { SocketInterface } from '../platform/core/remote/SocketInterface';
-import { Layer } from '../platform/views/LayerManager';
+import type { clientCalls } from '#framework/calls/connection';
+import * as Events from '#framework/events';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Functor } from '#platform/core/Functor';
+import { nextHashCode } from '#platform/core/hash';
+import { escapeXML } from '#platform/core/markup';
+import type { ByteReader } from '#platform/core/remote/bytes';
+import type { Handles } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import { RpcType } from '#platform/core/remote/RpcType';
+import { SocketInterface } from '#platform/core/remote/SocketInterface';
+import { Layer } from '#platform/views/LayerManager';
 
 /** Milliseconds that the server has for an answer when the page comes back from the background. */
 const PATIENCE_ON_RETURN = 1800;

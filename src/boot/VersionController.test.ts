@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { App } from '../platform/core/App';
+import { App } from '#platform/core/App';
 import { VersionController } from './VersionController';
 
 const controller = new VersionController();

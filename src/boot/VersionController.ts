@@ -1,9 +1,9 @@
-import { App } from '../platform/core/App';
-import { pageSetting } from '../platform/core/bridge';
-import { classes } from '../platform/core/classes';
-import { GameConfig } from '../platform/core/GameConfig';
-import { GameLog } from '../platform/core/log';
-import type { VersionController as Controller } from '../platform/resources/fetchFile';
+import { App } from '#platform/core/App';
+import { pageSetting } from '#platform/core/bridge';
+import { classes } from '#platform/core/classes';
+import { GameConfig } from '#platform/core/GameConfig';
+import { GameLog } from '#platform/core/log';
+import type { VersionController as Controller } from '#platform/resources/fetchFile';
 
 /** "assets/a.png|5f1d….png;…": paths below the resource root, and the names under which they are published. */
 function readMap(text = ''): Map<string, string> {

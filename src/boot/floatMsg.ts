@@ -1,9 +1,9 @@
-import { ObjectPool } from '../platform/core/ObjectPool';
-import { StringUtils } from '../platform/core/StringUtils';
-import { Ease } from '../platform/engine/tween/Ease';
-import { Tween } from '../platform/engine/tween/Tween';
-import { Label } from '../platform/kit/Label';
-import { Layer, LayerManager } from '../platform/views/LayerManager';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Label } from '#platform/kit/Label';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 
 /** Floats a text in display markup over everything. Several may float at once. */
 export function floatMsg(text = ''): void {

@@ -1,13 +1,13 @@
-import { Msg } from '../framework/messages/Msg';
-import { App } from '../platform/core/App';
-import { classes, use } from '../platform/core/classes';
-import { ExternalInterfaceUtils } from '../platform/core/ExternalInterfaceUtils';
-import { addTick } from '../platform/core/frame';
-import { GameService } from '../platform/core/remote/GameService';
-import { TimerManager } from '../platform/core/TimerManager';
-import { SoundPlayer } from '../platform/engine/sound/SoundPlayer';
-import type { Component } from '../platform/kit/Component';
-import { LayerManager } from '../platform/views/LayerManager';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { ExternalInterfaceUtils } from '#platform/core/ExternalInterfaceUtils';
+import { addTick } from '#platform/core/frame';
+import { GameService } from '#platform/core/remote/GameService';
+import { TimerManager } from '#platform/core/TimerManager';
+import { SoundPlayer } from '#platform/engine/sound/SoundPlayer';
+import type { Component } from '#platform/kit/Component';
+import { LayerManager } from '#platform/views/LayerManager';
 import { RpcStatic } from './RpcStatic';
 
 /** Once, when the stage stands: remote calls, markup, timers, sounds and layers. */

@@ -1,7 +1,7 @@
-import { App } from '../platform/core/App';
-import { callNative, onNative, pageSetting, setPageSetting } from '../platform/core/bridge';
-import { Functor } from '../platform/core/Functor';
-import { GameLog } from '../platform/core/log';
+import { App } from '#platform/core/App';
+import { callNative, onNative, pageSetting, setPageSetting } from '#platform/core/bridge';
+import { Functor } from '#platform/core/Functor';
+import { GameLog } from '#platform/core/log';
 import { answered } from './answered';
 
 /** What the platform tells about the player who logged in there. The server reads the whole record. */

@@ -1,9 +1,9 @@
-import { App } from '../platform/core/App';
-import { callPage, pageHas, pageSetting } from '../platform/core/bridge';
-import { use } from '../platform/core/classes';
-import { GameConfig } from '../platform/core/GameConfig';
-import { ResManager } from '../platform/resources/ResManager';
-import { Theme } from '../platform/resources/Theme';
+import { App } from '#platform/core/App';
+import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
+import { use } from '#platform/core/classes';
+import { GameConfig } from '#platform/core/GameConfig';
+import { ResManager } from '#platform/resources/ResManager';
+import { Theme } from '#platform/resources/Theme';
 import { answered } from './answered';
 import { loginData } from './platformLogin';
 import { type Report, report } from './report';

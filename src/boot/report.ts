@@ -1,4 +1,4 @@
-import { callPage, type PageFunctions } from '../platform/core/bridge';
+import { callPage, type PageFunctions } from '#platform/core/bridge';
 import { loginData } from './platformLogin';
 
 /** The reports that say no more than who it is. */

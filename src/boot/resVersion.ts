@@ -1,5 +1,5 @@
-import { pageSetting, setPageSetting } from '../platform/core/bridge';
-import { HttpManager } from '../platform/core/HttpManager';
+import { pageSetting, setPageSetting } from '#platform/core/bridge';
+import { HttpManager } from '#platform/core/HttpManager';
 import type { LoginData } from './platformLogin';
 
 type MapName = 'verStr' | 'verStr2';

@@ -1,5 +1,5 @@
-import { ArrayUtils } from '../platform/core/ArrayUtils';
-import { looseEqual } from '../platform/core/looseEqual';
+import { ArrayUtils } from '#platform/core/ArrayUtils';
+import { looseEqual } from '#platform/core/looseEqual';
 
 /** A server as the operator's list gives it, or as the device remembers it. */
 export interface ServerRecord {

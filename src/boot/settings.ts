@@ -1,6 +1,6 @@
-import { App } from '../platform/core/App';
-import { pageSetting } from '../platform/core/bridge';
-import { GameConfig } from '../platform/core/GameConfig';
+import { App } from '#platform/core/App';
+import { pageSetting } from '#platform/core/bridge';
+import { GameConfig } from '#platform/core/GameConfig';
 import type { LoginData } from './platformLogin';
 
 /** Resource versions of test servers, whose sockets are not encrypted. */

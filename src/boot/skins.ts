@@ -12,8 +12,8 @@ import {
   scroller,
   untouched,
   whole,
-} from '../platform/kit/parts';
-import { column, fill, free, part, row, skin, space } from '../platform/kit/skin';
+} from '#platform/kit/parts';
+import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 
 const everywhere = whole;
 

@@ -1,10 +1,10 @@
-import { Data } from '../data/Data';
-import { classes, use } from '../platform/core/classes';
-import { GameCom } from '../platform/core/entity/GameCom';
-import type { Handler } from '../platform/core/Listeners';
-import { FrameEvent } from '../platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '../platform/engine/animation/FrameEventCenter';
-import { Tween } from '../platform/engine/tween/Tween';
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
+import type { Handler } from '#platform/core/Listeners';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { Tween } from '#platform/engine/tween/Tween';
 import { MoveInfo } from './MoveInfo';
 import { maskedRow, plain } from './masked';
 import { stopBattleSounds } from './neighbours';

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { getBuffExtraData } from '../data/creationRecords';
-import type { BuffDamage, BuffDataNew } from '../data/tables';
-import { useTables } from '../data/testing';
-import { GameService } from '../platform/core/remote/GameService';
+import { getBuffExtraData } from '#data/creationRecords';
+import type { BuffDamage, BuffDataNew } from '#data/tables';
+import { useTables } from '#data/testing';
+import { GameService } from '#platform/core/remote/GameService';
 import type { BuffInfo } from './BuffInfo';
 import { makeUnit, registerUnits } from './testing';
 import type { Monster } from './units/Monster';

@@ -1,7 +1,7 @@
-import type { BuffExtra } from '../data/creationRecords';
-import { Data } from '../data/Data';
-import type { Loaded } from '../data/rows';
-import type { BuffDataNew, EffectResData } from '../data/tables';
+import type { BuffExtra } from '#data/creationRecords';
+import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
+import type { BuffDataNew, EffectResData } from '#data/tables';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
 
 interface BuffSlot {

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { useTables } from '../data/testing';
-import { App } from '../platform/core/App';
-import { GameEntity } from '../platform/core/entity/GameEntity';
-import { GameService } from '../platform/core/remote/GameService';
+import { useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { GameEntity } from '#platform/core/entity/GameEntity';
+import { GameService } from '#platform/core/remote/GameService';
 import { Combo } from './Combo';
 
 /** Has its buffs written down. */

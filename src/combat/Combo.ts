@@ -1,10 +1,10 @@
-import { Data } from '../data/Data';
-import type { Loaded } from '../data/rows';
-import * as Events from '../framework/events';
-import { App } from '../platform/core/App';
-import { classes } from '../platform/core/classes';
-import { GameCom } from '../platform/core/entity/GameCom';
-import type { GameEntity } from '../platform/core/entity/GameEntity';
+import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
+import type { GameEntity } from '#platform/core/entity/GameEntity';
 import { ownBuff } from './Buff';
 import { maskedRow, plain } from './masked';
 import type { Role } from './units/Role';

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 
 /** Seconds of one frame. */
 const FRAME = 1 / 24;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { SkillDataNew, SkillLevel } from '../data/tables';
-import { useTables } from '../data/testing';
-import { GameService } from '../platform/core/remote/GameService';
+import type { SkillDataNew, SkillLevel } from '#data/tables';
+import { useTables } from '#data/testing';
+import { GameService } from '#platform/core/remote/GameService';
 import { Field, makeUnit, registerUnits } from './testing';
 import type { Hero } from './units/Hero';
 

@@ -1,10 +1,10 @@
-import { type BuffExtra, getBuffExtraData } from '../data/creationRecords';
-import { Data } from '../data/Data';
-import type { Loaded } from '../data/rows';
-import * as Events from '../framework/events';
-import { App } from '../platform/core/App';
-import { classes, isA, use } from '../platform/core/classes';
-import { GameCom } from '../platform/core/entity/GameCom';
+import { type BuffExtra, getBuffExtraData } from '#data/creationRecords';
+import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
+import { classes, isA, use } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
 import { launchBullet, mayLaunch, type Sender } from './launch';
 import { type Masked, maskedRow, plain } from './masked';
 import type { Role } from './units/Role';

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { BulletStage, SkillResData } from '#data/tables';
+import { useTables } from '#data/testing';
+import { TestFiles } from '#platform/engine/animation/testArt';
 import { attributes } from '#sandbox/content/attributes';
-import type { BulletStage, SkillResData } from '../data/tables';
-import { useTables } from '../data/testing';
-import { TestFiles } from '../platform/engine/animation/testArt';
 import { launchBullet } from './launch';
 import { ACTIONS, Battle } from './testing';
 

@@ -1,8 +1,8 @@
+import type { BuffExtra, BulletEntry } from '#data/creationRecords';
+import { Data } from '#data/Data';
+import type { BuffDamage as DamageRow } from '#data/tables';
 import { isA } from '#platform/core/classes';
-import type { BuffExtra, BulletEntry } from '../data/creationRecords';
-import { Data } from '../data/Data';
-import type { BuffDamage as DamageRow } from '../data/tables';
-import { Functor } from '../platform/core/Functor';
+import { Functor } from '#platform/core/Functor';
 import type { Buff } from './Buff';
 import type { BuffInfo } from './BuffInfo';
 import { launchBullet, mayLaunch } from './launch';

@@ -1,4 +1,4 @@
-import { calls } from '../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 const hero = { teamSlotId: 'int' } as const;
 

@@ -1,6 +1,6 @@
-import { type BulletEntry, getBulletExtraData } from '../data/creationRecords';
-import { isA, use } from '../platform/core/classes';
-import type { PointLike } from '../platform/core/Random';
+import { type BulletEntry, getBulletExtraData } from '#data/creationRecords';
+import { isA, use } from '#platform/core/classes';
+import type { PointLike } from '#platform/core/Random';
 import { performanceLevel } from './neighbours';
 import type { Room } from './types';
 

@@ -1,6 +1,6 @@
-import { Config, type MaskedTable } from '../data/Config';
-import type { Key } from '../data/rows';
-import type { Row } from '../data/tables';
+import { Config, type MaskedTable } from '#data/Config';
+import type { Key } from '#data/rows';
+import type { Row } from '#data/tables';
 
 declare const masked: unique symbol;
 /** A number that is only readable through `plain`. */

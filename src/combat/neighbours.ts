@@ -1,5 +1,5 @@
-import { classes, use } from '../platform/core/classes';
-import type { BaseGuise } from '../scene/BaseGuise';
+import { classes, use } from '#platform/core/classes';
+import type { BaseGuise } from '#scene/BaseGuise';
 import { BareGuise } from './guises/BareGuise';
 
 // What fights ask of the player's settings. Where there are none, all is shown.

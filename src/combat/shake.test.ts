@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { engineTime } from '../platform/core/clock';
-import { runFrame } from '../platform/core/frame';
-import { DisplayContainer } from '../platform/engine/DisplayContainer';
+import { engineTime } from '#platform/core/clock';
+import { runFrame } from '#platform/core/frame';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { shakeMap } from './shake';
 import type { Room } from './types';
 

@@ -1,4 +1,4 @@
-import { ShakeEffect } from '../platform/engine/animation/ShakeEffect';
+import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
 import type { Room } from './types';
 
 /** Shakes the map as the pictures say: "kind:x:y:ms", where kind 1 is sideways, 2 up and down, 3 both. */

@@ -1,6 +1,6 @@
-import { bar, button, frame, group, image, label, list, scroller, untouched } from '../platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '../platform/kit/skin';
-import type { FrameName } from '../platform/kit/style';
+import { bar, button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import type { FrameName } from '#platform/kit/style';
 
 // Over those who fight
 

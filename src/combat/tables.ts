@@ -1,6 +1,6 @@
-import type { BulletEntry } from '../data/creationRecords';
-import type { TableRules } from '../data/tables';
-import type { ColorValue } from '../platform/core/richText';
+import type { BulletEntry } from '#data/creationRecords';
+import type { TableRules } from '#data/tables';
+import type { ColorValue } from '#platform/core/richText';
 
 /** Where a target may stand, seen from the living hero of the caster's player. */
 export interface HitArea {

@@ -1,1 +1,1 @@
-export type { Room } from '../scene/Room';
+export type { Room } from '#scene/Room';

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { maps } from './derivedMaps';
 import { type Prop, type PropCfg, PropUtils } from './PropUtils';
 import type { Loaded } from './rows';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { runFrame } from '../platform/core/frame';
-import { GameLog } from '../platform/core/log';
+import { runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
 import { CallQueue } from './CallQueue';
 import { Multiton } from './Multiton';
 

@@ -1,7 +1,7 @@
-import { classes } from '../platform/core/classes';
-import { Functor } from '../platform/core/Functor';
-import { callAhead } from '../platform/core/frame';
-import { GameLog, guarded } from '../platform/core/log';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { callAhead } from '#platform/core/frame';
+import { GameLog, guarded } from '#platform/core/log';
 import { Multiton } from './Multiton';
 
 type Method<A extends unknown[] = any[]> = ((...args: A) => unknown) | null | undefined;

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 
 /** Kinds of chat messages: 2 world, 3 guild, 6 private, 7 and 8 system, 9 friend, 11 activity, 12 wanted team. */
 export class ChatConstD {

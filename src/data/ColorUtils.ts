@@ -1,7 +1,7 @@
-import { Msg } from '../framework/messages/Msg';
-import { PHE } from '../framework/messages/PHE';
-import { classes } from '../platform/core/classes';
-import { NumberUtils } from '../platform/core/NumberUtils';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import { NumberUtils } from '#platform/core/NumberUtils';
 
 interface ColorOf {
   (quality: number, asNumber?: true): number;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { GameLog } from '#platform/core/log';
 import { zip } from '#sandbox/zip';
-import { GameLog } from '../platform/core/log';
 import { Config } from './Config';
 import { Data } from './Data';
 import { stand } from './testing';

@@ -1,6 +1,6 @@
-import { classes, use } from '../platform/core/classes';
-import { Functor } from '../platform/core/Functor';
-import { GameLog } from '../platform/core/log';
+import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { GameLog } from '#platform/core/log';
 import type { Tables } from './tables';
 import { unzip } from './unzip';
 import { XorDouble } from './XorDouble';

@@ -1,7 +1,7 @@
-import { Msg } from '../framework/messages/Msg';
-import { CConst } from '../platform/core/CConst';
-import { classes } from '../platform/core/classes';
-import { GameConfig } from '../platform/core/GameConfig';
+import { Msg } from '#framework/messages/Msg';
+import { CConst } from '#platform/core/CConst';
+import { classes } from '#platform/core/classes';
+import { GameConfig } from '#platform/core/GameConfig';
 import {
   getBuffExtraData,
   getBulletExtraData,

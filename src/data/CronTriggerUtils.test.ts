@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { DateUtils } from '../platform/core/DateUtils';
-import { GameLog } from '../platform/core/log';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameLog } from '#platform/core/log';
 import { CronTriggerUtils as Triggers } from './CronTriggerUtils';
 import { stand, useTables } from './testing';
 

@@ -1,7 +1,7 @@
-import { classes, use } from '../platform/core/classes';
-import { DateUtils } from '../platform/core/DateUtils';
-import { guarded } from '../platform/core/log';
-import { TimerManager } from '../platform/core/TimerManager';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { guarded } from '#platform/core/log';
+import { TimerManager } from '#platform/core/TimerManager';
 import { CronUtils } from './CronUtils';
 
 type Callback<A extends unknown[] = []> = ((...values: A) => unknown) | null | undefined;

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { DateUtils } from '../platform/core/DateUtils';
-import { Random } from '../platform/core/Random';
-import { workTime } from '../platform/core/testing';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Random } from '#platform/core/Random';
+import { workTime } from '#platform/core/testing';
 import { CronUtils } from './CronUtils';
 import type { Crontab } from './tables';
 import { useTables } from './testing';

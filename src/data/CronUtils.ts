@@ -1,6 +1,6 @@
-import type { CalendarDate } from '../platform/core/CalendarDate';
-import { classes, use } from '../platform/core/classes';
-import { DateUtils } from '../platform/core/DateUtils';
+import type { CalendarDate } from '#platform/core/CalendarDate';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
 import { CronPattern } from './CronPattern';
 import { type ByKey, dictOf } from './rows';
 import type { Crontab, CycleData } from './tables';

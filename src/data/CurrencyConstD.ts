@@ -1,6 +1,6 @@
-import { Msg } from '../framework/messages/Msg';
-import { classes } from '../platform/core/classes';
-import { looseEqual } from '../platform/core/looseEqual';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { looseEqual } from '#platform/core/looseEqual';
 import { Data } from './Data';
 import type { Key } from './rows';
 

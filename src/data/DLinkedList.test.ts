@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Random } from '../platform/core/Random';
+import { Random } from '#platform/core/Random';
 import { DLinkedList } from './DLinkedList';
 import type { DListIterator } from './DListIterator';
 

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { DLinkedList } from './DLinkedList';
 import type { DListNode } from './DListNode';
 

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 
 /** A link of a `DLinkedList`. */
 export class DListNode<T = unknown> {

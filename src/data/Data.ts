@@ -1,5 +1,5 @@
-import { Msg } from '../framework/messages/Msg';
-import { classes, use } from '../platform/core/classes';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
 import { Config, type MaskedTable } from './Config';
 import { type DerivedMaps, deriveMaps, maps } from './derivedMaps';
 import { addBuffValues, atLevel, buffDesc, skillDesc, type Values } from './descriptions';

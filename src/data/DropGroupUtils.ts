@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { CronUtils } from './CronUtils';
 import { Data } from './Data';
 import { ItemUtils } from './ItemUtils';

@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import { ColorMatrix, DropShadow, Glow } from '../platform/engine/filters';
+import { classes } from '#platform/core/classes';
+import { ColorMatrix, DropShadow, Glow } from '#platform/engine/filters';
 
 /** Ready lists for the `filters` of display objects; one list serves any number of them. */
 export class FiltersUtils {

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 
 /** Reads what it needs by name from the store of attributes. */
 type Expression = (store: { gv(name: string): number }) => number;

@@ -1,7 +1,7 @@
-import { PHE } from '../framework/messages/PHE';
-import { classes } from '../platform/core/classes';
-import type { TextRun } from '../platform/core/richText';
-import { StringUtils } from '../platform/core/StringUtils';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import type { TextRun } from '#platform/core/richText';
+import { StringUtils } from '#platform/core/StringUtils';
 
 const hex = (color: number): string => `#${color.toString(16)}`;
 

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 
 const NO_ALERT = [1309, 1320, 1500];
 const NO_ANIMATION = [1008, 1009, 1010, 1320, 1500];

@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import type { Struct } from '../platform/core/remote/calls';
+import { classes } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
 import { Item, type ItemLike } from './items';
 import type { ByKey } from './rows';
 

@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import { NumberUtils } from '../platform/core/NumberUtils';
+import { classes } from '#platform/core/classes';
+import { NumberUtils } from '#platform/core/NumberUtils';
 
 type Path = number | number[];
 

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 
 /** Confirmations that the player no longer wants to see; until the page is loaded again. */
 export class NoMoreConst {

@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import type { PointLike } from '../platform/core/Random';
+import { classes } from '#platform/core/classes';
+import type { PointLike } from '#platform/core/Random';
 
 export interface RectLike extends PointLike {
   width: number;

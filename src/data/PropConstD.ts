@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 
 export class PropConstD {
   /** The attributes whose changes are watched. */

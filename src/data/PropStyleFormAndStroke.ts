@@ -1,5 +1,5 @@
-import { Msg } from '../framework/messages/Msg';
-import { classes } from '../platform/core/classes';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
 
 /** {$0} is the attribute's name, {$1} its value, {$2} what a bonus adds; MAX stands for the full-level label. */
 const FORMS = {

@@ -1,6 +1,6 @@
-import { Msg } from '../framework/messages/Msg';
-import { PHE } from '../framework/messages/PHE';
-import { classes } from '../platform/core/classes';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
 import { maps } from './derivedMaps';
 import { PropConstD } from './PropConstD';
 import { PropStyleFormAndStroke } from './PropStyleFormAndStroke';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { ListCollection } from '../platform/kit/ListCollection';
+import type { ListCollection } from '#platform/kit/ListCollection';
 import { StarUtils } from './StarUtils';
 
 test.each([

@@ -1,6 +1,6 @@
-import { classes } from '../platform/core/classes';
-import { NumberUtils } from '../platform/core/NumberUtils';
-import { ListCollection } from '../platform/kit/ListCollection';
+import { classes } from '#platform/core/classes';
+import { NumberUtils } from '#platform/core/NumberUtils';
+import { ListCollection } from '#platform/kit/ListCollection';
 
 type Star = number | string;
 

@@ -1,4 +1,4 @@
-import { classes, use } from '../platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 
 export interface SuitCondition {
   type: number;

@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import type { Hashed } from '../platform/core/hash';
+import { classes } from '#platform/core/classes';
+import type { Hashed } from '#platform/core/hash';
 
 /** Controls by name, for the guides that point at them. A control keeps its first name until it is taken out. */
 export class UIName {

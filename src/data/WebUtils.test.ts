@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { GameLog } from '../platform/core/log';
+import { GameLog } from '#platform/core/log';
 import { WebUtils } from './WebUtils';
 
 afterEach(() => void vi.unstubAllGlobals());

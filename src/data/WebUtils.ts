@@ -1,6 +1,6 @@
-import { classes } from '../platform/core/classes';
-import { GameLog } from '../platform/core/log';
-import { Utils } from '../platform/core/Utils';
+import { classes } from '#platform/core/classes';
+import { GameLog } from '#platform/core/log';
+import { Utils } from '#platform/core/Utils';
 
 export class WebUtils {
   /** Opens a web page; phones stay in the game. */

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 
 const double = new Float64Array(1);
 /** Its halves, the lower one first: every machine that runs a browser stores numbers so. */

@@ -1,4 +1,4 @@
-import type { PointLike } from '../platform/core/Random';
+import type { PointLike } from '#platform/core/Random';
 
 /** Whatever a unit's skill or buff brings into a scene says who sent it. */
 interface Sent {

@@ -1,4 +1,4 @@
-import { Msg } from '../framework/messages/Msg';
+import { Msg } from '#framework/messages/Msg';
 import { ColorUtils } from './ColorUtils';
 import { type AttributeFormula, Formula, type ValueFormula } from './Formula';
 import { type ByKey, indexed, type Key, type Loaded, rowOf, rowsOf } from './rows';

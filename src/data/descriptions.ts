@@ -1,4 +1,4 @@
-import { PHE } from '../framework/messages/PHE';
+import { PHE } from '#framework/messages/PHE';
 import { maps } from './derivedMaps';
 import { PropUtils } from './PropUtils';
 import { type Key, type Loaded, rowOf } from './rows';

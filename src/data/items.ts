@@ -1,4 +1,4 @@
-import { use } from '../platform/core/classes';
+import { use } from '#platform/core/classes';
 
 /** The item that stands for experience. */
 export const EXPERIENCE = 24;

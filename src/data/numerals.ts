@@ -1,4 +1,4 @@
-import { Msg } from '../framework/messages/Msg';
+import { Msg } from '#framework/messages/Msg';
 
 /** The words of written numbers. */
 export interface NumeralWords {

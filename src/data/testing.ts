@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Config } from './Config';
 import { Data } from './Data';
 import type { Tables } from './tables';

@@ -1,18 +1,18 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Item } from '#data/items';
+import { stand } from '#data/testing';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { pass } from '#platform/core/testing';
+import type { Stage } from '#platform/engine/Stage';
+import { Player } from '#player/Player';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
-import { Data } from '../data/Data';
-import { DropGroupUtils } from '../data/DropGroupUtils';
-import { Item } from '../data/items';
-import { stand } from '../data/testing';
-import { App } from '../platform/core/App';
-import { classes } from '../platform/core/classes';
-import { DateUtils } from '../platform/core/DateUtils';
-import { pass } from '../platform/core/testing';
-import type { Stage } from '../platform/engine/Stage';
-import { Player } from '../player/Player';
-import { CommonUtils } from '../ui/CommonUtils';
-import { RedManager } from '../ui/red/RedManager';
-import { UI } from '../ui/UI';
+import { CommonUtils } from '#ui/CommonUtils';
+import { RedManager } from '#ui/red/RedManager';
+import { UI } from '#ui/UI';
 
 // Rows and pages whose records come from features, shown in the sample game with records made up here.
 

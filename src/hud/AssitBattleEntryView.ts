@@ -1,14 +1,14 @@
-import { ConstD, type TabInfo } from '../data/ConstD';
-import { classes, use } from '../platform/core/classes';
-import type { DisplayEvent } from '../platform/engine/events';
-import type { ItemTap } from '../platform/kit/List';
-import { ListCollection } from '../platform/kit/ListCollection';
-import { RowLayout } from '../platform/kit/layout/BoxLayout';
-import type { PartsOf } from '../platform/kit/skin';
-import { Layer } from '../platform/views/LayerManager';
-import { UI } from '../ui/UI';
-import { UISound } from '../ui/UISound';
-import { UIView } from '../ui/UIView';
+import { ConstD, type TabInfo } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import { ListCollection } from '#platform/kit/ListCollection';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import { UIView } from '#ui/UIView';
 import { bottomInset } from './insets';
 import type { AssitBattleEntryViewSkin } from './skins';
 

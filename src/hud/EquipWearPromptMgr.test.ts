@@ -1,10 +1,10 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages } from '../data/testing';
-import { classes } from '../platform/core/classes';
-import { Component } from '../platform/kit';
-import type { Equip } from '../player/items/Equip';
-import { ItemView } from '../ui/ItemView';
-import * as uiSkins from '../ui/skins';
+import { stand, useMessages } from '#data/testing';
+import { classes } from '#platform/core/classes';
+import { Component } from '#platform/kit/index';
+import type { Equip } from '#player/items/Equip';
+import { ItemView } from '#ui/ItemView';
+import * as uiSkins from '#ui/skins';
 import { EquipWearPromptMgr } from './EquipWearPromptMgr';
 import { enter, openStage, pass } from './testing';
 

@@ -1,11 +1,11 @@
-import { Msg } from '../framework/messages/Msg';
-import { classes } from '../platform/core/classes';
-import { Timer } from '../platform/core/Timer';
-import { Ease } from '../platform/engine/tween/Ease';
-import { Tween } from '../platform/engine/tween/Tween';
-import type { Component } from '../platform/kit/Component';
-import type { Equip } from '../player/items/Equip';
-import { mainRoom } from '../ui/ownRoomAgent';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { Timer } from '#platform/core/Timer';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Component } from '#platform/kit/Component';
+import type { Equip } from '#player/items/Equip';
+import { mainRoom } from '#ui/ownRoomAgent';
 import { EquipWearPromptView } from './EquipWearPromptView';
 
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];

@@ -1,8 +1,8 @@
-import { classes, use } from '../platform/core/classes';
-import { StringUtils } from '../platform/core/StringUtils';
-import type { PartsOf } from '../platform/kit/skin';
-import type { Equip } from '../player/items/Equip';
-import { View } from '../ui/View';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/Equip';
+import { View } from '#ui/View';
 import type { EquipWearPromptViewSkin } from './skins';
 
 export interface EquipWearPromptView extends PartsOf<typeof EquipWearPromptViewSkin> {}

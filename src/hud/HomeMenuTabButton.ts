@@ -1,10 +1,10 @@
-import { ConstD, type TabInfo } from '../data/ConstD';
-import { Data } from '../data/Data';
-import * as Events from '../framework/events';
-import { classes, use } from '../platform/core/classes';
-import type { PartsOf } from '../platform/kit/skin';
-import { ItemView } from '../ui/ItemView';
-import { UI } from '../ui/UI';
+import { ConstD, type TabInfo } from '#data/ConstD';
+import { Data } from '#data/Data';
+import * as Events from '#framework/events';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
 import type { HomeMenuTabButtonSkin } from './skins';
 
 /** By the view that a tab opens. What the player gains flies to the bag's. */

@@ -1,7 +1,7 @@
-import { classes } from '../platform/core/classes';
-import type { PartsOf } from '../platform/kit/skin';
-import { Layer } from '../platform/views/LayerManager';
-import { UIView } from '../ui/UIView';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UIView } from '#ui/UIView';
 import { bottomInset, topInset } from './insets';
 import type { HomeUISkin } from './skins';
 

@@ -1,8 +1,8 @@
-import * as Events from '../framework/events';
-import { classes } from '../platform/core/classes';
-import type { PartsOf } from '../platform/kit/skin';
-import { UI } from '../ui/UI';
-import { View } from '../ui/View';
+import * as Events from '#framework/events';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
 import { MoneyBar } from './MoneyBar';
 import type { MainTopMenuViewSkin } from './skins';
 

@@ -1,5 +1,5 @@
-import type { Component } from '../platform/kit/Component';
-import type { Group } from '../platform/kit/Group';
+import type { Component } from '#platform/kit/Component';
+import type { Group } from '#platform/kit/Group';
 import { ActivityNoticeItemView2, type NoticedActivity } from './activities/ActivityNoticeItemView';
 
 const COLUMNS = 3;

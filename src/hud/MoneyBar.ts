@@ -1,13 +1,12 @@
-import { BOUND_INGOT, GOLD, INGOT } from '#data/CurrencyConstD';
-import { ConstD } from '../data/ConstD';
-import { CurrencyConstD } from '../data/CurrencyConstD';
-import { Item } from '../data/items';
-import { use } from '../platform/core/classes';
-import { Tween } from '../platform/engine/tween/Tween';
-import type { PartsOf } from '../platform/kit/skin';
-import { UI } from '../ui/UI';
-import type { View } from '../ui/View';
-import { EffectSlot } from '../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { BOUND_INGOT, CurrencyConstD, GOLD, INGOT } from '#data/CurrencyConstD';
+import { Item } from '#data/items';
+import { use } from '#platform/core/classes';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import type { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { moneyParts } from './skins';
 
 const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]: 'goldNum' } as const;

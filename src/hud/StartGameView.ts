@@ -1,13 +1,13 @@
-import { ConstD } from '../data/ConstD';
-import { Data } from '../data/Data';
-import { DropGroupUtils } from '../data/DropGroupUtils';
-import { Msg } from '../framework/messages/Msg';
-import { classes } from '../platform/core/classes';
-import { GridLayout } from '../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../platform/kit/skin';
-import { Layer } from '../platform/views/LayerManager';
-import { UIView } from '../ui/UIView';
-import { GoodsItem_Base } from '../ui/widgets/icons/GoodsItem_Base';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UIView } from '#ui/UIView';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { StartGameViewSkin } from './skins';
 
 /** The story that begins with this window. */

@@ -1,5 +1,5 @@
-import { use } from '../platform/core/classes';
-import { UI } from '../ui/UI';
+import { use } from '#platform/core/classes';
+import { UI } from '#ui/UI';
 import { MAIN_STAGE, THREE_CAMPS } from './homeItems';
 
 type Window = readonly [name: string, params?: unknown];

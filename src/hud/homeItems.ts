@@ -1,9 +1,9 @@
-import { Data } from '../data/Data';
-import { isA, use } from '../platform/core/classes';
-import { StringUtils } from '../platform/core/StringUtils';
-import type { Component } from '../platform/kit/Component';
-import { GameStatic } from '../ui/GameStatic';
-import { mainRoom, plotRoom } from '../ui/ownRoomAgent';
+import { Data } from '#data/Data';
+import { isA, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Component } from '#platform/kit/Component';
+import { GameStatic } from '#ui/GameStatic';
+import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 import { bottomInset, topInset } from './insets';
 import type { HomeItemData } from './tables';
 

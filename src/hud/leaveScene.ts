@@ -1,5 +1,5 @@
-import { isA, use } from '../platform/core/classes';
-import { UI } from '../ui/UI';
+import { isA, use } from '#platform/core/classes';
+import { UI } from '#ui/UI';
 
 /** Towers keep what was found in a bag, which the player empties as he leaves. */
 const TOWERS = [

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { pass } from '#platform/core/testing';
 import { tapOn } from '#sandbox/inspect';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
-import { Prompt } from '../framework/prompts/Prompt';
-import { pass } from '../platform/core/testing';
-import { RegisterClass } from '../ui/registration/RegisterClass';
-import { UI } from '../ui/UI';
+import { RegisterClass } from '#ui/registration/RegisterClass';
+import { UI } from '#ui/UI';
 import { HomeTaskView } from './widgets/HomeTaskView';
 
 test('a finger on the top bar, or on a task that leads nowhere, gets a window or a word', async () => {

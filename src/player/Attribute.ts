@@ -1,5 +1,5 @@
-import { Config } from '../data/Config';
-import type { Loaded } from '../data/rows';
+import { Config } from '#data/Config';
+import type { Loaded } from '#data/rows';
 
 type Row = Loaded<'AttData'>;
 

@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import { StringUtils } from '../platform/core/StringUtils';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
 import { PlayerCom } from './PlayerCom';
 import type { Props } from './Props';
 

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { useTables } from '../data/testing';
-import { classes } from '../platform/core/classes';
-import { runFrame } from '../platform/core/frame';
-import { GameLog } from '../platform/core/log';
-import type { Props } from '../platform/core/remote/calls';
-import { GameService } from '../platform/core/remote/GameService';
+import { useTables } from '#data/testing';
+import { classes } from '#platform/core/classes';
+import { runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import type { Props } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
 import { block, makePlayer, playerType, record, steps } from './answers/testing';
 import { COMPONENTS, type Field } from './components';
 import { Player } from './Player';

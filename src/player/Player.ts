@@ -1,14 +1,14 @@
-import { CronTriggerUtils } from '../data/CronTriggerUtils';
-import { App } from '../platform/core/App';
-import { addParts } from '../platform/core/addParts';
-import { classes, expected, use } from '../platform/core/classes';
-import { guarded } from '../platform/core/log';
-import { ObjectPool } from '../platform/core/ObjectPool';
-import type { Props as Replicated } from '../platform/core/remote/calls';
-import { GameService } from '../platform/core/remote/GameService';
-import type { Remote } from '../platform/core/remote/Mailbox';
-import { Agent } from '../scene/agents/Agent';
-import { followDays } from '../ui/newDay';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { App } from '#platform/core/App';
+import { addParts } from '#platform/core/addParts';
+import { classes, expected, use } from '#platform/core/classes';
+import { guarded } from '#platform/core/log';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import type { Props as Replicated } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import type { Remote } from '#platform/core/remote/Mailbox';
+import { Agent } from '#scene/agents/Agent';
+import { followDays } from '#ui/newDay';
 import { type FunctionStates, functionStates } from './answers/functionStates';
 import {
   type OtherPlayer,

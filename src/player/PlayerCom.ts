@@ -1,5 +1,5 @@
-import { use } from '../platform/core/classes';
-import { GameCom } from '../platform/core/entity/GameCom';
+import { use } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
 import type { Player } from './Player';
 
 export const ACCESSORS = ['in', 'instance'];

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { stand, useTables } from '../data/testing';
-import { GameService } from '../platform/core/remote/GameService';
+import { stand, useTables } from '#data/testing';
+import { GameService } from '#platform/core/remote/GameService';
 import { type AttEntry, type Hero, HeroCom } from './HeroCom';
 import { PlayerLevel } from './PlayerLevel';
 import { standPlayer, type TestPlayer } from './testing';

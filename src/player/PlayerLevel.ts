@@ -1,8 +1,8 @@
+import { Data } from '#data/Data';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { classes, use } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
 import type { RedCheck } from '#player/PlayerCom';
-import { Data } from '../data/Data';
-import { type Prop, PropUtils } from '../data/PropUtils';
-import { classes, use } from '../platform/core/classes';
-import type { Handles } from '../platform/core/remote/calls';
 import type { levelCalls } from './calls';
 import { type FuncChanges, type Hero, HeroCom } from './HeroCom';
 import type { LeaderLevelData } from './tables';

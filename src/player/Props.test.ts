@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { useTables } from '../data/testing';
-import { GameEntity } from '../platform/core/entity/GameEntity';
-import { runFrame } from '../platform/core/frame';
-import { GameLog } from '../platform/core/log';
-import { GameService } from '../platform/core/remote/GameService';
+import { useTables } from '#data/testing';
+import { GameEntity } from '#platform/core/entity/GameEntity';
+import { runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { GameService } from '#platform/core/remote/GameService';
 import { Props } from './Props';
 
 class Unit extends GameEntity {

@@ -1,12 +1,12 @@
-import { AbilityUtils } from '../data/AbilityUtils';
-import { Data } from '../data/Data';
-import type { Prop } from '../data/PropUtils';
-import { PropUtils } from '../data/PropUtils';
-import { classes } from '../platform/core/classes';
-import { GameCom } from '../platform/core/entity/GameCom';
-import type { GameEntity } from '../platform/core/entity/GameEntity';
-import { callLater } from '../platform/core/frame';
-import { guarded } from '../platform/core/log';
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { PropUtils } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
+import type { GameEntity } from '#platform/core/entity/GameEntity';
+import { callLater } from '#platform/core/frame';
+import { guarded } from '#platform/core/log';
 import { Attribute, Kind } from './Attribute';
 
 interface PropsOwner extends GameEntity {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand } from '../data/testing';
-import { App } from '../platform/core/App';
-import { GameService } from '../platform/core/remote/GameService';
+import { stand } from '#data/testing';
+import { App } from '#platform/core/App';
+import { GameService } from '#platform/core/remote/GameService';
 import { runtimeMode, SettingManager } from './SettingManager';
 import { standPlayer, type TestPlayer } from './testing';
 

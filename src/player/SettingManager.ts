@@ -1,10 +1,10 @@
-import * as Events from '../framework/events';
-import { App } from '../platform/core/App';
-import { pageSetting } from '../platform/core/bridge';
-import { classes, use } from '../platform/core/classes';
-import { Functor } from '../platform/core/Functor';
-import type { Handles } from '../platform/core/remote/calls';
-import { StringUtils } from '../platform/core/StringUtils';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
+import { pageSetting } from '#platform/core/bridge';
+import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { Handles } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
 import type { settingCalls } from './calls';
 import { PlayerCom } from './PlayerCom';
 

@@ -1,5 +1,5 @@
-import { type Classes, classes } from '../platform/core/classes';
-import { SocketService } from '../platform/core/remote/SocketService';
+import { type Classes, classes } from '#platform/core/classes';
+import { SocketService } from '#platform/core/remote/SocketService';
 import { ACCESSORS, PlayerCom } from './PlayerCom';
 
 /** The features of a player that have a field, in the order of their making. All others follow. */

@@ -1,8 +1,8 @@
 import { BOUND_INGOT } from '#data/CurrencyConstD';
-import { Data } from '../data/Data';
-import * as Events from '../framework/events';
-import { App } from '../platform/core/App';
-import { use } from '../platform/core/classes';
+import { Data } from '#data/Data';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
 import type { Player } from './Player';
 
 /** A burst of changes is told at once. */

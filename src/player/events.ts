@@ -1,4 +1,4 @@
-import type { Words } from '../platform/core/words';
+import type { Words } from '#platform/core/words';
 
 /** Events that carry nothing; nearly all tell of a property of the player that has changed. */
 type Plain = Words<`

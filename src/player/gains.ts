@@ -1,7 +1,7 @@
-import { Data } from '../data/Data';
-import * as Events from '../framework/events';
-import { App } from '../platform/core/App';
-import { use } from '../platform/core/classes';
+import { Data } from '#data/Data';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
 import type { Player } from './Player';
 
 /** Between one floating number and the next. */

@@ -1,8 +1,8 @@
-import { Data } from '../data/Data';
-import * as Events from '../framework/events';
-import { App } from '../platform/core/App';
-import { isA, use } from '../platform/core/classes';
-import { guarded } from '../platform/core/log';
+import { Data } from '#data/Data';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
+import { isA, use } from '#platform/core/classes';
+import { guarded } from '#platform/core/log';
 import { call } from './components';
 import {
   altar,

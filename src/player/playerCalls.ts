@@ -1,4 +1,4 @@
-import { calls } from '../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 /** What the player asks for himself. */
 export const requestCalls = calls('Player', {

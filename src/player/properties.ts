@@ -1,4 +1,4 @@
-import { calls } from '../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 /**
  * What the server keeps of a player and tells his client, beside what every area knows. Times are seconds of the

@@ -1,6 +1,6 @@
-import { type Classes, use } from '../platform/core/classes';
-import type { Calls } from '../platform/core/remote/calls';
-import { type Words, wordsOf } from '../platform/core/words';
+import { type Classes, use } from '#platform/core/classes';
+import type { Calls } from '#platform/core/remote/calls';
+import { type Words, wordsOf } from '#platform/core/words';
 import { COMPONENTS, type Component, call, type Field, type Operation } from './components';
 import type { Player } from './Player';
 import type { PlayerCom } from './PlayerCom';

@@ -1,4 +1,4 @@
-import { isA, type KnownClass, use } from '../platform/core/classes';
+import { isA, type KnownClass, use } from '#platform/core/classes';
 import { call } from './components';
 import type { Player } from './Player';
 

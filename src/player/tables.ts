@@ -1,4 +1,4 @@
-import { plainWays, type TableRules } from '../data/tables';
+import { plainWays, type TableRules } from '#data/tables';
 
 declare module '../data/tables' {
   interface Tables {

@@ -1,4 +1,4 @@
-import { mainRoom } from '../ui/ownRoomAgent';
+import { mainRoom } from '#ui/ownRoomAgent';
 import type { Player } from './Player';
 
 /** For the console of developers. The server answers them only when it is set to. */

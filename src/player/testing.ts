@@ -1,5 +1,5 @@
-import { stand } from '../data/testing';
-import { GameEntity } from '../platform/core/entity/GameEntity';
+import { stand } from '#data/testing';
+import { GameEntity } from '#platform/core/entity/GameEntity';
 import type { BagItems } from './bag/BagItems';
 import type { Item } from './items';
 import type { Player } from './Player';

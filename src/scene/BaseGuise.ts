@@ -1,7 +1,7 @@
-import { classes } from '../platform/core/classes';
-import { ObjectPool } from '../platform/core/ObjectPool';
-import { DSprite } from '../platform/engine/animation/DSprite';
-import { Point } from '../platform/engine/geometry';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { DSprite } from '#platform/engine/animation/DSprite';
+import { Point } from '#platform/engine/geometry';
 import type { Sprite } from './Sprite';
 
 /**

@@ -1,6 +1,6 @@
-import { classes, use } from '../platform/core/classes';
-import { GameEntity } from '../platform/core/entity/GameEntity';
-import type { Props } from '../platform/core/remote/calls';
+import { classes, use } from '#platform/core/classes';
+import { GameEntity } from '#platform/core/entity/GameEntity';
+import type { Props } from '#platform/core/remote/calls';
 import { Scene } from './Scene';
 import type { Sprite } from './Sprite';
 

@@ -1,6 +1,6 @@
-import type { BulletExtra, MonsterExtra, NodeExtra } from '../data/creationRecords';
-import { classes, type Of } from '../platform/core/classes';
-import { GameService } from '../platform/core/remote/GameService';
+import type { BulletExtra, MonsterExtra, NodeExtra } from '#data/creationRecords';
+import { classes, type Of } from '#platform/core/classes';
+import { GameService } from '#platform/core/remote/GameService';
 import type { Sprite } from './Sprite';
 
 /** Makes what only this client knows of, and puts it into its scene. */

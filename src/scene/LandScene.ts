@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Scene } from './Scene';
 
 /** Where players walk about. */

@@ -1,9 +1,9 @@
-import { Data } from '../data/Data';
-import { ItemUtils } from '../data/ItemUtils';
-import * as Events from '../framework/events';
-import { App } from '../platform/core/App';
-import { classes, isA, type Of, use } from '../platform/core/classes';
-import type { Struct } from '../platform/core/remote/calls';
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
+import { classes, isA, type Of, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
 import { LRoom } from './LRoom';
 
 const RUN = 2;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { useTables } from '../data/testing';
-import { runFrame } from '../platform/core/frame';
-import { png, TestServer } from '../platform/resources/testServer';
+import { useTables } from '#data/testing';
+import { runFrame } from '#platform/core/frame';
+import { png, TestServer } from '#platform/resources/testServer';
 import { MainRoom } from './MainRoom';
 import { PreloadUtils } from './PreloadUtils';
 import { makeEntity, registerEntities } from './testing';

@@ -1,14 +1,14 @@
-import { ConstD } from '../data/ConstD';
-import { Data } from '../data/Data';
-import type { Key } from '../data/rows';
-import { CConst, type LoadType } from '../platform/core/CConst';
-import { classes, isA } from '../platform/core/classes';
-import { type Hashed, nextHashCode } from '../platform/core/hash';
-import { StringUtils } from '../platform/core/StringUtils';
-import type { FrameDescription } from '../platform/engine/animation/FrameArt';
-import type { Loader, LoadingView } from '../platform/resources/Loader';
-import { LoaderDef } from '../platform/resources/LoaderDef';
-import { LoadManager } from '../platform/resources/LoadManager';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { Key } from '#data/rows';
+import { CConst, type LoadType } from '#platform/core/CConst';
+import { classes, isA } from '#platform/core/classes';
+import { type Hashed, nextHashCode } from '#platform/core/hash';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { FrameDescription } from '#platform/engine/animation/FrameArt';
+import type { Loader, LoadingView } from '#platform/resources/Loader';
+import { LoaderDef } from '#platform/resources/LoaderDef';
+import { LoadManager } from '#platform/resources/LoadManager';
 import type { Scene } from './Scene';
 
 /** What a player's units look like; 0 or nothing for what he doesn't have. */

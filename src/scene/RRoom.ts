@@ -1,7 +1,7 @@
-import * as Events from '../framework/events';
-import { App } from '../platform/core/App';
-import { classes, isA, type Of } from '../platform/core/classes';
-import type { Struct } from '../platform/core/remote/calls';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
+import { classes, isA, type Of } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';

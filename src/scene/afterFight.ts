@@ -1,6 +1,6 @@
-import * as Events from '../framework/events';
-import { App } from '../platform/core/App';
-import { isA, use } from '../platform/core/classes';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
+import { isA, use } from '#platform/core/classes';
 
 /** Whether the player is in a fight that he has entered. In the main stage heroes fight by themselves. */
 export function isFighting(): boolean {

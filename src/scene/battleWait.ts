@@ -1,4 +1,4 @@
-import { CallQueue, type QueueItem } from '../data/CallQueue';
+import { CallQueue, type QueueItem } from '#data/CallQueue';
 
 /** What follows a battle, one after another: slow motion with flying drops, then the result. */
 export const battleWait = (): CallQueue => CallQueue.get('BATTLE_WAIT');

@@ -1,4 +1,4 @@
-import { calls } from '../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 /** What servers keep of the scenes and of all that stands in them. */
 export const sceneProps = [

@@ -1,4 +1,4 @@
-import type { Words } from '../platform/core/words';
+import type { Words } from '#platform/core/words';
 import type { Goal } from './cities/NormalAI';
 
 type Plain = Words<'c34 c41 c42 c43 c44 c131 c133 c134 c139 c148 c361 c364'>;

@@ -1,6 +1,6 @@
-import { Data } from '../data/Data';
-import { use } from '../platform/core/classes';
-import { UI } from '../ui/UI';
+import { Data } from '#data/Data';
+import { use } from '#platform/core/classes';
+import { UI } from '#ui/UI';
 
 const OPEN_PANEL = 3;
 

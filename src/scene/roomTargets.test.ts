@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { Battle } from '#combat/testing';
+import { useTables } from '#data/testing';
 import type { Of } from '#platform/core/classes';
+import { Rectangle } from '#platform/engine/geometry';
 import { attributes } from '#sandbox/content/attributes';
-import { Battle } from '../combat/testing';
-import { useTables } from '../data/testing';
-import { Rectangle } from '../platform/engine/geometry';
 import type { MainRoom } from './MainRoom';
 
 type Role = Of<'Role'>;

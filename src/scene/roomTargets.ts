@@ -1,10 +1,10 @@
-import { ConstD } from '../data/ConstD';
-import { Data } from '../data/Data';
-import type { BulletDataNew, SkillLevel } from '../data/tables';
-import { App } from '../platform/core/App';
-import { isA, type KnownClass, type Of } from '../platform/core/classes';
-import { Functor } from '../platform/core/Functor';
-import type { PointLike } from '../platform/core/Random';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { BulletDataNew, SkillLevel } from '#data/tables';
+import { App } from '#platform/core/App';
+import { isA, type KnownClass, type Of } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { PointLike } from '#platform/core/Random';
 import type { Room } from './Room';
 
 type Role = Of<'Role'>;

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Battle } from '#combat/testing';
+import { useTables } from '#data/testing';
 import { attributes } from '#sandbox/content/attributes';
-import { Battle } from '../combat/testing';
-import { useTables } from '../data/testing';
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -1,7 +1,7 @@
-import { Data } from '../data/Data';
-import { App } from '../platform/core/App';
-import { use } from '../platform/core/classes';
-import { Functor } from '../platform/core/Functor';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
 import { ownRid } from './ownRid';
 import type { Room } from './Room';
 import { type Bounds, Scene } from './Scene';

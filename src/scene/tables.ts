@@ -1,4 +1,4 @@
-import type { TableRules } from '../data/tables';
+import type { TableRules } from '#data/tables';
 
 type MapLayer = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10 | 11 | 12;
 

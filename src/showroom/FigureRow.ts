@@ -1,10 +1,10 @@
-import { classes } from '../platform/core/classes';
-import type { ItemTap } from '../platform/kit/List';
-import { GridLayout } from '../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../platform/kit/skin';
-import { TextRenderer } from '../platform/kit/TextRenderer';
-import { ItemView } from '../ui/ItemView';
-import { UI } from '../ui/UI';
+import { classes } from '#platform/core/classes';
+import type { ItemTap } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { TextRenderer } from '#platform/kit/TextRenderer';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
 import type { FigureRecord } from './figures';
 import type { FigureRowSkin } from './skins';
 

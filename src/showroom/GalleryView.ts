@@ -1,10 +1,10 @@
-import { classes } from '../platform/core/classes';
-import { MmeRender } from '../platform/engine/animation/MmeRender';
-import type { ItemTap } from '../platform/kit/List';
-import type { PartsOf } from '../platform/kit/skin';
-import { Layer } from '../platform/views/LayerManager';
-import { UI } from '../ui/UI';
-import { UIView } from '../ui/UIView';
+import { classes } from '#platform/core/classes';
+import { MmeRender } from '#platform/engine/animation/MmeRender';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
 import { FIGURES, type FigureRecord } from './figures';
 import type { GallerySkin } from './skins';
 

@@ -1,8 +1,8 @@
-import { Prompt } from '../framework/prompts/Prompt';
-import { classes } from '../platform/core/classes';
-import type { PartsOf } from '../platform/kit/skin';
-import { DialogView } from '../ui/DialogView';
-import { UI } from '../ui/UI';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
 import type { SearchSkin } from './skins';
 
 export interface SearchView extends PartsOf<typeof SearchSkin> {}

@@ -1,5 +1,5 @@
-import { button, check, frame, group, input, label, list, scroller, tabs } from '../platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '../platform/kit/skin';
+import { button, check, frame, group, input, label, list, scroller, tabs } from '#platform/kit/parts';
+import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { FIGURES } from './figures';
 
 export const GallerySkin = skin({

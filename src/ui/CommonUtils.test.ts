@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '../data/testing';
-import { App } from '../platform/core/App';
-import { Animator } from '../platform/engine/animation/Animator';
-import { Stage } from '../platform/engine/Stage';
-import { Component, Label, List } from '../platform/kit';
-import type { GridLayout } from '../platform/kit/layout/GridLayout';
+import { stand, useMessages, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { Animator } from '#platform/engine/animation/Animator';
+import { Stage } from '#platform/engine/Stage';
+import { Component, Label, List } from '#platform/kit/index';
+import type { GridLayout } from '#platform/kit/layout/GridLayout';
 import { CommonUtils } from './CommonUtils';
 
 beforeEach(() => {

@@ -1,4 +1,4 @@
-import { classes } from '../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { copyToClipboard } from './common/copyToClipboard';
 import * as costs from './common/costs';
 import * as figures from './common/figures';

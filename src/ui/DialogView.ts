@@ -1,4 +1,4 @@
-import { Layer } from '../platform/views/LayerManager';
+import { Layer } from '#platform/views/LayerManager';
 import { UI } from './UI';
 import { UIView } from './UIView';
 

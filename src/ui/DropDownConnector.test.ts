@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import { Stage } from '../platform/engine/Stage';
-import { Button, Group, List, Scroller } from '../platform/kit';
-import { registerSkins } from '../platform/kit/skin';
+import { Stage } from '#platform/engine/Stage';
+import { Button, Group, List, Scroller } from '#platform/kit/index';
+import { registerSkins } from '#platform/kit/skin';
 import { DropDownConnector } from './DropDownConnector';
 import * as skins from './skins';
 

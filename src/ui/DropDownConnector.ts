@@ -1,12 +1,12 @@
-import { classes } from '../platform/core/classes';
-import type { Handler } from '../platform/core/Listeners';
-import type { DisplayEvent, TouchEvent } from '../platform/engine/events';
-import type { Stage } from '../platform/engine/Stage';
-import type { Button } from '../platform/kit/Button';
-import type { Group } from '../platform/kit/Group';
-import { type ItemTap, List } from '../platform/kit/List';
-import { ListCollection } from '../platform/kit/ListCollection';
-import { Scroller } from '../platform/kit/Scroller';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
+import type { Stage } from '#platform/engine/Stage';
+import type { Button } from '#platform/kit/Button';
+import type { Group } from '#platform/kit/Group';
+import { type ItemTap, List } from '#platform/kit/List';
+import { ListCollection } from '#platform/kit/ListCollection';
+import { Scroller } from '#platform/kit/Scroller';
 import { DropDownListRender, rowText } from './DropDownListRender';
 
 /** Makes a drop-down of a button and a group with a list: the button opens it, any other tap closes it. */

@@ -1,6 +1,6 @@
-import { classes } from '../platform/core/classes';
-import type { Label } from '../platform/kit/Label';
-import { findSkin } from '../platform/kit/skin';
+import { classes } from '#platform/core/classes';
+import type { Label } from '#platform/kit/Label';
+import { findSkin } from '#platform/kit/skin';
 import { ItemView } from './ItemView';
 
 /** A row's text: its label, else its name, else the record as it is. */

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand } from '../data/testing';
-import { App } from '../platform/core/App';
-import { setPageSetting } from '../platform/core/bridge';
-import { classes } from '../platform/core/classes';
-import { Stage } from '../platform/engine/Stage';
-import { screen } from '../platform/engine/screen';
+import { stand } from '#data/testing';
+import { App } from '#platform/core/App';
+import { setPageSetting } from '#platform/core/bridge';
+import { classes } from '#platform/core/classes';
+import { Stage } from '#platform/engine/Stage';
+import { screen } from '#platform/engine/screen';
 import { GameStatic } from './GameStatic';
 
 let told: unknown[][];

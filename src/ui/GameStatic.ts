@@ -1,14 +1,14 @@
-import { CallQueue } from '../data/CallQueue';
-import * as Events from '../framework/events';
-import { Prompt } from '../framework/prompts/Prompt';
-import { App } from '../platform/core/App';
-import { callPage, pageSetting } from '../platform/core/bridge';
-import { classes, type Of, use } from '../platform/core/classes';
-import { engineTime } from '../platform/core/clock';
-import { Functor } from '../platform/core/Functor';
-import { TimerManager } from '../platform/core/TimerManager';
-import { Utils } from '../platform/core/Utils';
-import { screen } from '../platform/engine/screen';
+import { CallQueue } from '#data/CallQueue';
+import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { callPage, pageSetting } from '#platform/core/bridge';
+import { classes, type Of, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { Functor } from '#platform/core/Functor';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Utils } from '#platform/core/Utils';
+import { screen } from '#platform/engine/screen';
 import { ownRoomAgent } from './ownRoomAgent';
 import { roleReport } from './roleReport';
 

@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import { ItemViewBase } from '../platform/views/ItemViewBase';
+import { classes } from '#platform/core/classes';
+import { ItemViewBase } from '#platform/views/ItemViewBase';
 import { binding } from './binding';
 
 /** A row of a list, or a small widget that shows one record. */

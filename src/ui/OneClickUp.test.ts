@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { useTables } from '../data/testing';
-import { Component } from '../platform/kit';
+import { useTables } from '#data/testing';
+import { Component } from '#platform/kit/index';
 import { OneClickUp } from './OneClickUp';
 
 let sent: string[];

@@ -1,10 +1,10 @@
-import { Data } from '../data/Data';
-import { classes } from '../platform/core/classes';
-import { Functor } from '../platform/core/Functor';
-import type { Hashed } from '../platform/core/hash';
-import type { Handler } from '../platform/core/Listeners';
-import { guarded } from '../platform/core/log';
-import type { DisplayObject } from '../platform/engine/displayed';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { Hashed } from '#platform/core/hash';
+import type { Handler } from '#platform/core/Listeners';
+import { guarded } from '#platform/core/log';
+import type { DisplayObject } from '#platform/engine/displayed';
 
 /** A screen whose buttons start and stop a series, and the feature that asks the server each time. */
 export class OneClickUpInfo {

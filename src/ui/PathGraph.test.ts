@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { Shape } from '../platform/engine/Shape';
-import { Stage } from '../platform/engine/Stage';
+import { Shape } from '#platform/engine/Shape';
+import { Stage } from '#platform/engine/Stage';
 import { PathGraph } from './PathGraph';
 
 test('a graph draws its segments, each in its colour', () => {

@@ -1,6 +1,6 @@
-import { classes } from '../platform/core/classes';
-import { Shape } from '../platform/engine/Shape';
-import { Group } from '../platform/kit/Group';
+import { classes } from '#platform/core/classes';
+import { Shape } from '#platform/engine/Shape';
+import { Group } from '#platform/kit/Group';
 
 interface PathPoint {
   readonly x: number;

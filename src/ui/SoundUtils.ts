@@ -1,8 +1,8 @@
-import { ConstD } from '../data/ConstD';
-import { App } from '../platform/core/App';
-import { classes, use } from '../platform/core/classes';
-import type { Handler } from '../platform/core/Listeners';
-import { SoundPlayer } from '../platform/engine/sound/SoundPlayer';
+import { ConstD } from '#data/ConstD';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import { SoundPlayer } from '#platform/engine/sound/SoundPlayer';
 
 /** The kinds of sound, each with its number, how many play at once, and where its files lie. */
 const CHANNELS = {

@@ -1,6 +1,6 @@
+import { classes } from '#platform/core/classes';
 import { scrolled } from '#platform/kit/autoLayout';
 import type { SkinSpec } from '#platform/kit/skin';
-import { classes } from '../platform/core/classes';
 import { View } from './View';
 
 /** The page of a tab. It asks for its data in `onShow`, and reads what its window handed it from `viewData`. */

@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import type { DisplayContainer } from '../platform/engine/DisplayContainer';
+import { classes } from '#platform/core/classes';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { StackViewBase } from './StackViewBase';
 
 type PageClass = new () => StackViewBase;

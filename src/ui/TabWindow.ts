@@ -1,8 +1,8 @@
-import { classes, type KnownClass } from '../platform/core/classes';
-import type { DisplayEvent } from '../platform/engine/events';
-import type { Group } from '../platform/kit/Group';
-import type { TabBar } from '../platform/kit/TabBar';
-import { Layer } from '../platform/views/LayerManager';
+import { classes, type KnownClass } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { Group } from '#platform/kit/Group';
+import type { TabBar } from '#platform/kit/TabBar';
+import { Layer } from '#platform/views/LayerManager';
 import type { StackViewBase } from './StackViewBase';
 import { TabSwitch } from './TabSwitch';
 import { UI } from './UI';

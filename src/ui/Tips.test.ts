@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { Stage } from '../platform/engine/Stage';
-import { Component, RootLayer } from '../platform/kit';
-import { LayerManager } from '../platform/views/LayerManager';
+import { Stage } from '#platform/engine/Stage';
+import { Component, RootLayer } from '#platform/kit/index';
+import { LayerManager } from '#platform/views/LayerManager';
 import { RegisterClass } from './registration/RegisterClass';
 import { Tips, TipVO } from './Tips';
 import { UI } from './UI';

@@ -1,6 +1,6 @@
-import { classes } from '../platform/core/classes';
-import type { DisplayObject } from '../platform/engine/displayed';
-import type { TouchEvent } from '../platform/engine/events';
+import { classes } from '#platform/core/classes';
+import type { DisplayObject } from '#platform/engine/displayed';
+import type { TouchEvent } from '#platform/engine/events';
 import { UI } from './UI';
 
 /** What a tip window gets: the kind, what it explains, and options that pass through unchanged. */

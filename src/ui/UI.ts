@@ -1,11 +1,11 @@
-import * as Events from '../framework/events';
-import { App, type Named } from '../platform/core/App';
-import { classes, use } from '../platform/core/classes';
-import { prepareFrame } from '../platform/core/frame';
-import { guarded } from '../platform/core/log';
-import type { DisplayObject } from '../platform/engine/displayed';
-import { Layer, LayerManager } from '../platform/views/LayerManager';
-import { UIViewBase } from '../platform/views/UIViewBase';
+import * as Events from '#framework/events';
+import { App, type Named } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { prepareFrame } from '#platform/core/frame';
+import { guarded } from '#platform/core/log';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { UIViewBase } from '#platform/views/UIViewBase';
 import type { ClassOf, ParamsOf, WindowName } from './registration/views';
 import { UIClassVO } from './UIClassVO';
 

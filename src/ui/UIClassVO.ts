@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import { nextHashCode } from '../platform/core/hash';
+import { classes } from '#platform/core/classes';
+import { nextHashCode } from '#platform/core/hash';
 import type { Window } from './UI';
 
 /** One registered window. Its resources and its opening sound belong to this record, not to the window. */

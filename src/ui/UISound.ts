@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import type { DisplayObject } from '../platform/engine/displayed';
+import { classes } from '#platform/core/classes';
+import type { DisplayObject } from '#platform/engine/displayed';
 import { SoundUtils } from './SoundUtils';
 
 /** The common sounds of the interface, and the one that a control makes at a tap. */

@@ -1,6 +1,6 @@
+import { type Classes, classes } from '#platform/core/classes';
 import type { SkinSpec } from '#platform/kit/skin';
-import { type Classes, classes } from '../platform/core/classes';
-import { UIViewBase } from '../platform/views/UIViewBase';
+import { UIViewBase } from '#platform/views/UIViewBase';
 import { autoWindow } from './autoWindow';
 import { binding } from './binding';
 

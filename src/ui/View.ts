@@ -1,5 +1,5 @@
-import { classes } from '../platform/core/classes';
-import { ViewBase } from '../platform/views/ViewBase';
+import { classes } from '#platform/core/classes';
+import { ViewBase } from '#platform/views/ViewBase';
 import { binding } from './binding';
 
 /** A panel inside another screen, such as the page of a tab. */

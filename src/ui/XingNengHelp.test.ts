@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand } from '../data/testing';
-import { Prompt } from '../framework/prompts/Prompt';
-import { runFrame } from '../platform/core/frame';
-import { TimerManager } from '../platform/core/TimerManager';
+import { stand } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { runFrame } from '#platform/core/frame';
+import { TimerManager } from '#platform/core/TimerManager';
 import { XingNengHelp } from './XingNengHelp';
 
 type Answer = (noCheck: boolean) => void;

@@ -1,11 +1,11 @@
-import { Msg } from '../framework/messages/Msg';
-import { Prompt } from '../framework/prompts/Prompt';
-import { App } from '../platform/core/App';
-import { classes, use } from '../platform/core/classes';
-import { engineTime } from '../platform/core/clock';
-import { addTick, removeTick } from '../platform/core/frame';
-import { Timer } from '../platform/core/Timer';
-import { Layer } from '../platform/views/LayerManager';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { addTick, removeTick } from '#platform/core/frame';
+import { Timer } from '#platform/core/Timer';
+import { Layer } from '#platform/views/LayerManager';
 import { UI } from './UI';
 
 const SAMPLE_TIME = 1000;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { stand } from '../data/testing';
-import { Stage } from '../platform/engine/Stage';
-import { Component } from '../platform/kit';
+import { stand } from '#data/testing';
+import { Stage } from '#platform/engine/Stage';
+import { Component } from '#platform/kit/index';
 import { View } from './View';
 
 const REGISTRIES = {

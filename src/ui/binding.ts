@@ -1,8 +1,8 @@
-import { use } from '../platform/core/classes';
-import type { Handler } from '../platform/core/Listeners';
-import type { Constructor, DisplayObject } from '../platform/engine/displayed';
-import type { TouchEvent } from '../platform/engine/events';
-import type { Component } from '../platform/kit/Component';
+import { use } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import type { Constructor, DisplayObject } from '#platform/engine/displayed';
+import type { TouchEvent } from '#platform/engine/events';
+import type { Component } from '#platform/kit/Component';
 
 /**
  * The registries to which a screen ties its controls. Each is reached by name, with the call that ties and the

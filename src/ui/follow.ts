@@ -1,5 +1,5 @@
-import type { Handler } from '../platform/core/Listeners';
-import type { DisplayObject } from '../platform/engine/displayed';
+import type { Handler } from '#platform/core/Listeners';
+import type { DisplayObject } from '#platform/engine/displayed';
 
 /** After these, whatever was laid on a control or beside it may stand wrong. */
 const EVENTS = ['move', 'resize', 'change_visible', 'added', 'removed'];

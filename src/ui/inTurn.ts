@@ -1,7 +1,7 @@
-import * as Events from '../framework/events';
-import { App } from '../platform/core/App';
-import { use } from '../platform/core/classes';
-import { GameService } from '../platform/core/remote/GameService';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import { GameService } from '#platform/core/remote/GameService';
 
 // Windows that nobody asked for: what the time away has brought, a new function, an offer at the login.
 //

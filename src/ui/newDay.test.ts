@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
+import { DailyMissionStackViewDay } from '#features/tasks/daily/DailyMissionStackView';
+import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
 import { moveClock } from '#sandbox/server/clock';
 import { did } from '#sandbox/server/deeds';
 import { open, player, playGame, within } from '#sandbox/wholeGame.testing';
-import { DailyMissionStackViewDay } from '../features/tasks/daily/DailyMissionStackView';
-import { pass } from '../platform/core/testing';
 
 playGame();
 

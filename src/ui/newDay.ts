@@ -1,10 +1,10 @@
 import type { Container } from 'pixi.js';
-import { App } from '../platform/core/App';
-import { DateUtils } from '../platform/core/DateUtils';
-import { guarded } from '../platform/core/log';
-import { TimerManager } from '../platform/core/TimerManager';
-import { TabBar } from '../platform/kit/TabBar';
-import { UIViewBase } from '../platform/views/UIViewBase';
+import { App } from '#platform/core/App';
+import { DateUtils } from '#platform/core/DateUtils';
+import { guarded } from '#platform/core/log';
+import { TimerManager } from '#platform/core/TimerManager';
+import { TabBar } from '#platform/kit/TabBar';
+import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
 

@@ -1,4 +1,4 @@
-import { isA, use } from '../platform/core/classes';
+import { isA, use } from '#platform/core/classes';
 
 /** The player's own in the present room, where this client runs the room itself. */
 export function ownRoomAgent() {

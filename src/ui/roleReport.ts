@@ -1,5 +1,5 @@
-import { type Of, use } from '../platform/core/classes';
-import { GameConfig } from '../platform/core/GameConfig';
+import { type Of, use } from '#platform/core/classes';
+import { GameConfig } from '#platform/core/GameConfig';
 
 /** What the operator's page wants to know of the player, at his coming and at his rise. */
 export function roleReport(player: Of<'Player'>) {

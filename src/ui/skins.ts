@@ -1,6 +1,6 @@
-import { frame, group, label, untouched, whole } from '../platform/kit/parts';
-import { column, free, part, row, skin } from '../platform/kit/skin';
-import type { FrameName, TextName } from '../platform/kit/style';
+import { frame, group, label, untouched, whole } from '#platform/kit/parts';
+import { column, free, part, row, skin } from '#platform/kit/skin';
+import type { FrameName, TextName } from '#platform/kit/style';
 
 // Red points
 

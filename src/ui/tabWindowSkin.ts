@@ -1,5 +1,5 @@
-import { group, tabs } from '../platform/kit/parts';
-import { column, fill, part, row, space } from '../platform/kit/skin';
+import { group, tabs } from '#platform/kit/parts';
+import { column, fill, part, row, space } from '#platform/kit/skin';
 
 interface Tab {
   readonly label: string;

@@ -1,4 +1,4 @@
-import type { TableRules } from '../data/tables';
+import type { TableRules } from '#data/tables';
 
 declare module '../data/tables' {
   interface Tables {

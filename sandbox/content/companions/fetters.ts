@@ -3,7 +3,7 @@ import type {
   ChainStarStep,
   ChainUpgradeStep,
   HighChainStep,
-} from '../../../src/features/companions/fetters/tables';
+} from '#features/companions/fetters/tables';
 import { item } from '../drops';
 import { gives } from '../gains';
 import { goods } from '../goods';

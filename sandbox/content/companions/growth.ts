@@ -1,4 +1,4 @@
-import type { StarStep } from '../../../src/features/companions/tables';
+import type { StarStep } from '#features/companions/tables';
 import { type Gains, gives } from '../gains';
 
 interface Stars {

@@ -1,4 +1,4 @@
-import type { BoundaryStep } from '../../../src/features/companions/peris/tables';
+import type { BoundaryStep } from '#features/companions/peris/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';

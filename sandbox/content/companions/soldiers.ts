@@ -1,5 +1,5 @@
-import type { GradeStep, SoldierStarStep } from '../../../src/features/companions/soldiers/tables';
-import type { ExteriorStep } from '../../../src/player/tables';
+import type { GradeStep, SoldierStarStep } from '#features/companions/soldiers/tables';
+import type { ExteriorStep } from '#player/tables';
 import { fellows } from '../combat';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';

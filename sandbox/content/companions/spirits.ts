@@ -1,5 +1,5 @@
-import type { SpiritGrade } from '../../../src/features/companions/spirits/tables';
-import type { ExteriorStep } from '../../../src/player/tables';
+import type { SpiritGrade } from '#features/companions/spirits/tables';
+import type { ExteriorStep } from '#player/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';

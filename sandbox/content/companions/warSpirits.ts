@@ -1,5 +1,5 @@
-import type { WarSpiritLevel } from '../../../src/features/companions/warSpirits/tables';
-import type { ExteriorStep } from '../../../src/player/tables';
+import type { WarSpiritLevel } from '#features/companions/warSpirits/tables';
+import type { ExteriorStep } from '#player/tables';
 import { fellows } from '../combat';
 import { item } from '../drops';
 import { gives } from '../gains';

@@ -1,4 +1,4 @@
-import type { HeroRecruitData } from '../../../src/features/activities/draws/tables';
+import type { HeroRecruitData } from '#features/activities/draws/tables';
 import { countOf, type Goods, give } from '../bag';
 import { dayNumber, eachDay, eachWeek, type Here, TIME_ZONE, windowOf } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';

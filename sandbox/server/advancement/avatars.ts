@@ -1,5 +1,5 @@
 import type { AvatarGradeData } from '#features/advancement/avatars/tables';
-import type { FeedingLevel } from '../../../src/features/companions/tables';
+import type { FeedingLevel } from '#features/companions/tables';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { awaken } from '../companions/awaken';
 import { feed } from '../companions/growth';

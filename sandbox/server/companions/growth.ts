@@ -1,5 +1,5 @@
 import type { Prop } from '#data/PropUtils';
-import type { FeedingLevel, StarStep } from '../../../src/features/companions/tables';
+import type { FeedingLevel, StarStep } from '#features/companions/tables';
 import { listOf } from '../attributes';
 import type { Goods } from '../bag';
 import type { Entity } from '../core/Entity';

@@ -1,6 +1,6 @@
 import { Formula } from '#data/Formula';
 import type { Prop } from '#data/PropUtils';
-import type { FeedingLevel } from '../../../src/features/companions/tables';
+import type { FeedingLevel } from '#features/companions/tables';
 import { powerOf } from '../../content/attributes';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { countOf, take } from '../bag';

@@ -1,6 +1,6 @@
 import { Formula } from '#data/Formula';
 import type { Prop } from '#data/PropUtils';
-import type { SealCosts } from '../../../src/features/companions/soulSeals/tables';
+import type { SealCosts } from '#features/companions/soulSeals/tables';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { type Goods, give, type Stack, stackAt, swap, take } from '../bag';

@@ -1,5 +1,5 @@
 import type { Prop } from '#data/PropUtils';
-import type { SlotStep, SpiritGrade } from '../../../src/features/companions/spirits/tables';
+import type { SlotStep, SpiritGrade } from '#features/companions/spirits/tables';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { give, type Stack, stackAt, swap, take } from '../bag';
 import { answer, greet, keep } from '../core/area';

@@ -1,6 +1,6 @@
 import { Formula } from '#data/Formula';
 import type { Prop } from '#data/PropUtils';
-import type { WarSpiritLevel } from '../../../src/features/companions/warSpirits/tables';
+import type { WarSpiritLevel } from '#features/companions/warSpirits/tables';
 import { powerOf } from '../../content/attributes';
 import { suitLevel } from '../advancement/suits';
 import { listOf, strengthen, updateAbility } from '../attributes';

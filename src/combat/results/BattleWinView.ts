@@ -1,11 +1,11 @@
 import { StarUtils } from '#data/StarUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Item } from '#player/items/Item';
 import { UI } from '#ui/UI';
-import * as Events from '../../framework/events';
 import type { BattleWinViewSkin } from '../skins';
 import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';

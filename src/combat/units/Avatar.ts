@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
@@ -7,7 +8,6 @@ import type { Remote } from '#platform/core/remote/Mailbox';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '#scene/BaseGuise';
-import * as Events from '../../framework/events';
 import type { BuffInfo } from '../BuffInfo';
 import { maskedRow, plain } from '../masked';
 import { guiseOf } from '../neighbours';

@@ -1,10 +1,10 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
 import { GameService } from '#platform/core/remote/GameService';
 import type { BaseGuise } from '#scene/BaseGuise';
-import * as Events from '../../framework/events';
 import { BattleAI } from '../ai/BattleAI';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../neighbours';

@@ -1,8 +1,8 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
-import * as Events from '../../framework/events';
 import type { BuffInfo } from '../BuffInfo';
 import { Report } from '../buffDamage';
 import { guiseOf } from '../neighbours';

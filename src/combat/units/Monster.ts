@@ -1,12 +1,12 @@
 import type { MonsterExtra } from '#data/creationRecords';
 import type { Prop } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
-import * as Events from '../../framework/events';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';

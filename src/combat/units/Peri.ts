@@ -1,7 +1,7 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
-import * as Events from '../../framework/events';
 import { guiseOf } from '../neighbours';
 import { ArrivingCaster } from './ArrivingCaster';
 

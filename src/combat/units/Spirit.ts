@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props } from '#platform/core/remote/calls';
@@ -5,7 +6,6 @@ import { GameService } from '#platform/core/remote/GameService';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '#scene/BaseGuise';
-import * as Events from '../../framework/events';
 import { SpiritAI } from '../ai/SpiritAI';
 import { guiseOf } from '../neighbours';
 import { Companion } from './Companion';

@@ -1,8 +1,8 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { isA } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import * as Events from '../../framework/events';
 import { MoveInfo } from '../MoveInfo';
 import { usesSkillsByItself } from '../neighbours';
 import type { Role } from './Role';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { workTime } from '../../platform/core/testing';
+import { workTime } from '#platform/core/testing';
 import { PHE } from './PHE';
 
 PHE.define('twice', '{color:$0}{$0}{/color}', '', ['#1']);

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -8,7 +9,6 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import * as Events from '../../framework/events';
 import { showPresses } from '../widgets/pressing';
 import type { ActivityIconSkin } from './skins';
 

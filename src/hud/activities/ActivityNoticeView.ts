@@ -1,8 +1,8 @@
+import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
 import { GameStatic } from '#ui/GameStatic';
-import * as Events from '../../framework/events';
 import { ActivityNoticeItemView, type NoticedActivity } from './ActivityNoticeItemView';
 import { IconGrid } from './IconGrid';
 

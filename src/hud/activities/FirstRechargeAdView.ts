@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -8,7 +9,6 @@ import { bob, stopBob } from '#ui/common/bob';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
-import * as Events from '../../framework/events';
 import type { ActivityIconView } from './ActivityIconView';
 import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -6,7 +7,6 @@ import { Group } from '#platform/kit/Group';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UnOpenShow } from '#player/functions/tables';
 import { GameStatic } from '#ui/GameStatic';
-import * as Events from '../../framework/events';
 import { ActivityIconView } from './ActivityIconView';
 import { leadsSomewhere } from './entries';
 import { IconGrid, type Step } from './IconGrid';

@@ -1,10 +1,10 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
-import * as Events from '../../framework/events';
 import type { ImperialExamRemindViewSkin } from './skins';
 
 const SECOND = 1000;

@@ -1,9 +1,9 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import type { Room } from '#scene/Room';
-import * as Events from '../../framework/events';
 import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
 import type { BattleHp1V1ViewSkin } from './skins';

@@ -1,7 +1,7 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Room } from '#scene/Room';
-import * as Events from '../../framework/events';
 import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
 import type { BattleHp3V3ViewSkin } from './skins';

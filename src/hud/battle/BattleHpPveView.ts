@@ -1,8 +1,8 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
 import type { Room } from '#scene/Room';
-import * as Events from '../../framework/events';
 import { BattleHpView } from './BattleHpView';
 import type { BattleHpPveViewSkin } from './skins';
 

@@ -1,10 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { classes, isA, type Of } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import * as Events from '../../framework/events';
 import { sideState } from './sides';
 import type { BattlePlayer1V1ItemSkin } from './skins';
 

@@ -1,11 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
-import * as Events from '../../framework/events';
 import { elementOf } from './BattleHp1V1View';
 import { sideState } from './sides';
 import type { BattlePlayer3V3ItemSkin } from './skins';

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, isA, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
@@ -5,7 +6,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { Agent } from '#scene/agents/Agent';
 import { ownRid } from '#scene/ownRid';
 import { View } from '#ui/View';
-import * as Events from '../../framework/events';
 import type { BattlePlayerListItemView } from './BattlePlayerListItemView';
 import type { BattlePlayerListViewSkin } from './skins';
 

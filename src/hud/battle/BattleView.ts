@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -8,7 +9,6 @@ import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import * as Events from '../../framework/events';
 import type { BattleViewSkin } from './skins';
 
 const AUTO_CHALLENGE = 63_020;

@@ -1,11 +1,11 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
 import { View } from '#ui/View';
-import * as Events from '../../framework/events';
 import { comboGlyph } from './comboGlyphs';
 import type { ComboCountViewSkin } from './skins';
 

@@ -2,6 +2,7 @@ import type { Monster } from '#combat/units/Monster';
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -12,7 +13,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { GameStatic } from '#ui/GameStatic';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import * as Events from '../../framework/events';
 import type { HomeBossInfoViewSkin } from './skins';
 
 const BUFF_TIP = 30001;

@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
@@ -7,7 +8,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { GameStatic } from '#ui/GameStatic';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
-import * as Events from '../../framework/events';
 import type { HomeBossRankListItemSkin, HomeBossRankViewSkin } from './skins';
 
 type Rank = Struct<'RRoomRankInfo'>;

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -5,7 +6,6 @@ import { callAhead } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
-import * as Events from '../../framework/events';
 import type { HomeGuildBossTaskViewSkin } from './skins';
 
 const SECOND = 1000;

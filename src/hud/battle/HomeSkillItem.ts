@@ -1,11 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import * as Events from '../../framework/events';
 import { CoolDown } from './CoolDown';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 import type { HomeSkillItemSkin } from './skins';

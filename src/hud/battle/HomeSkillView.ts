@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
@@ -7,7 +8,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import * as Events from '../../framework/events';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 import type { HomeSkillSkin } from './skins';
 

@@ -1,9 +1,9 @@
+import * as Events from '#framework/events';
 import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
-import * as Events from '../../framework/events';
 import type { TeamStatusItemSkin, TeamStatusViewSkin } from './skins';
 
 export interface TeamStatusView extends PartsOf<typeof TeamStatusViewSkin> {}

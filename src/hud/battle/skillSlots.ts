@@ -1,5 +1,5 @@
+import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
-import * as Events from '../../framework/events';
 
 /** A unit of the player whose ultimate has a button. */
 export interface SkillSlot {

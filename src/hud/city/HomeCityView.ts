@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -10,7 +11,6 @@ import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
-import * as Events from '../../framework/events';
 import { bottomInset, topInset } from '../insets';
 import type { HomeCity1Item } from './HomeCity1Item';
 import type { HomeCitySkin } from './skins';

@@ -1,11 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
-import * as Events from '../../framework/events';
 import type { WantedLoadingItemSkin } from './skins';
 
 const LEADER = 2;

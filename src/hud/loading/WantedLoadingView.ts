@@ -1,9 +1,9 @@
+import * as Events from '#framework/events';
 import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { UIView } from '#ui/UIView';
-import * as Events from '../../framework/events';
 import { reportProgress } from './reportProgress';
 import type { WantedLoadingViewSkin } from './skins';
 

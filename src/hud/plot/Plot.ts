@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -12,7 +13,6 @@ import { PlayerCom } from '#player/PlayerCom';
 import { GameStatic } from '#ui/GameStatic';
 import { plotRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
-import * as Events from '../../framework/events';
 import type { PlotUI } from '../homeItems';
 import type { plotCalls } from './calls';
 import { PlotChat } from './dialogs/PlotChat';

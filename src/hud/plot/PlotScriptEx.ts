@@ -1,9 +1,9 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { PlotScript, type PlotStepRecord, type XmlElement } from '#platform/core/PlotScript';
 import type { PlotStepBase } from '#platform/core/PlotStepBase';
 import { StringUtils } from '#platform/core/StringUtils';
-import * as Events from '../../framework/events';
 import { attributesOf } from './attributesOf';
 import type { Callback, TaskState } from './events';
 import { BaseGuideStep } from './steps/bases';

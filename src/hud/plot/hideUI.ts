@@ -1,7 +1,7 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { Functor } from '#platform/core/Functor';
 import { GameStatic } from '#ui/GameStatic';
-import * as Events from '../../framework/events';
 
 /** Time for the next step to hide the interface again, so that it doesn't flicker between two. */
 const RETURN_MS = 100;

@@ -1,8 +1,8 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
-import * as Events from '../../framework/events';
 import type { CapacitySkin } from './skins';
 
 export interface CapacityView extends PartsOf<typeof CapacitySkin> {}

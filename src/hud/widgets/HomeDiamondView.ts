@@ -1,10 +1,10 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import * as Events from '../../framework/events';
 import { showPresses } from './pressing';
 import type { HomeDiamondBtnSkin } from './skins';
 

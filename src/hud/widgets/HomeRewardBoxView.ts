@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
@@ -7,7 +8,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import * as Events from '../../framework/events';
 import { showPresses } from './pressing';
 import type { HomeRewardBoxViewSkin } from './skins';
 

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
@@ -7,7 +8,6 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { LordHeadIcon } from '#ui/widgets/icons/heads';
 import type { VipItem } from '#ui/widgets/icons/marks';
-import * as Events from '../../framework/events';
 
 const VIP_RED_POINT = 26_504;
 

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -13,7 +14,6 @@ import type { FuncInfo } from '#player/functions/FuncInfo';
 import { ITEM_TIP, Tips, TipVO } from '#ui/Tips';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import * as Events from '../../framework/events';
 import { openingProgress } from './openingProgress';
 import type { HomeTargetPreViewSkin } from './skins';
 

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Component } from '#platform/kit/Component';
@@ -8,7 +9,6 @@ import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import * as Events from '../../framework/events';
 import { CoolDown } from '../battle/CoolDown';
 
 const TRANSFORMATIONS = 10_130;

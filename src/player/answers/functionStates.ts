@@ -1,9 +1,9 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles } from '#platform/core/remote/calls';
 import { inTurn } from '#ui/inTurn';
-import * as Events from '../../framework/events';
 import { call } from '../components';
 import { NewFunction } from '../functions/NewFunction';
 import type { FuncChanges } from '../HeroCom';

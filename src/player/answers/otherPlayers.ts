@@ -1,10 +1,10 @@
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
-import * as Events from '../../framework/events';
 import type { Player } from '../Player';
 import type { otherPlayerCalls } from '../playerCalls';
 

@@ -1,10 +1,10 @@
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import * as Events from '../../framework/events';
 import type { goodsCalls } from '../calls';
 import type { Player } from '../Player';
 import { ignoredCalls, type noticeCalls } from '../playerCalls';

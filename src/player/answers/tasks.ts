@@ -1,9 +1,9 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import * as Events from '../../framework/events';
 import type { Player } from '../Player';
 import type { taskCalls } from '../playerCalls';
 

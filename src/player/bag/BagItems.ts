@@ -1,11 +1,11 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { ItemFromID_D } from '#data/ItemFromID_D';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import * as Events from '../../framework/events';
 import type { bagCalls } from '../calls';
 import { Equip, Item } from '../items';
 import { PlayerCom, type RedCheck } from '../PlayerCom';

@@ -1,9 +1,9 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { StackViewBase } from '#ui/StackViewBase';
-import * as Events from '../../framework/events';
 import type { Item } from '../items';
 
 /** A page of the bag: all that lies on it, what can be used first. */

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
+import { use } from '#platform/core/classes';
+import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { codeOf, rowsOf } from '#sandbox/server/tables';
 import { agreeToAll, hold, openPage, player, playGame, press, tap, view } from '#sandbox/wholeGame.testing';
-import { use } from '../../platform/core/classes';
-import { pass } from '../../platform/core/testing';
-import { UI } from '../../ui/UI';
+import { UI } from '#ui/UI';
 import { BagGoodsItem } from './BagGoodsItem';
 
 const [PELLET, TOKEN] = [201, 511];

@@ -1,8 +1,8 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
 import { inTurn } from '#ui/inTurn';
-import * as Events from '../../framework/events';
 import { PlayerCom } from '../PlayerCom';
 import { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -9,7 +10,6 @@ import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import * as Events from '../../framework/events';
 import { Func } from './Func';
 import { FuncFlyIcon } from './FuncFlyIcon';
 import type { FuncInfo } from './FuncInfo';

@@ -1,11 +1,11 @@
 import { Data } from '#data/Data';
 import type { Key } from '#data/rows';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
-import * as Events from '../../framework/events';
 import { UnOpenShow } from './tables';
 
 const DAY = 86_400_000;

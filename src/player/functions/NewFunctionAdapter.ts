@@ -1,7 +1,7 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Component } from '#platform/kit/Component';
-import * as Events from '../../framework/events';
 import { NewFunction } from './NewFunction';
 import { NewFunctionHandler } from './NewFunctionHandler';
 

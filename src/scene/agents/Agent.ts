@@ -1,7 +1,7 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import * as Events from '../../framework/events';
 import { Sprite } from '../Sprite';
 
 /** The presence of a player, or of a robot in his place, in a scene. */

@@ -1,8 +1,8 @@
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Remote } from '#platform/core/remote/Mailbox';
-import * as Events from '../../framework/events';
 import { ownRid } from '../ownRid';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';

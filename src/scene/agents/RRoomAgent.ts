@@ -1,8 +1,8 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
-import * as Events from '../../framework/events';
 import { ownRid } from '../ownRid';
 import type { RRoom } from '../RRoom';
 import { RoomAgent } from './RoomAgent';

@@ -1,9 +1,9 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { Utils } from '#platform/core/Utils';
-import * as Events from '../../framework/events';
 import { ownRid } from '../ownRid';
 import type { RRoom } from '../RRoom';
 import { RoomAgent } from './RoomAgent';

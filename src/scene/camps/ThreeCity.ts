@@ -1,10 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { ArrayUtils } from '#platform/core/ArrayUtils';
 import { classes, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import * as Events from '../../framework/events';
 import type { Agent } from '../agents/Agent';
 import { activityWindow } from '../cities/activityWindow';
 import { RCity } from '../cities/RCity';

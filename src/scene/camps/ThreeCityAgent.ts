@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -5,7 +6,6 @@ import { classes, type Of, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { UI } from '#ui/UI';
-import * as Events from '../../framework/events';
 import { RCityAgent } from '../agents/CityAgent';
 import type { BaseGuise } from '../BaseGuise';
 import type { Goal } from '../cities/NormalAI';

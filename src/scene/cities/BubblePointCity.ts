@@ -1,8 +1,8 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
 import type { Props, Struct } from '#platform/core/remote/calls';
-import * as Events from '../../framework/events';
 import { RCity } from './RCity';
 
 const SEATS = [1, 2, 3, 4, 5];

@@ -1,9 +1,9 @@
 import { Data } from '#data/Data';
 import type { CitySceneData } from '#data/tables';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import * as Events from '../../framework/events';
 import type { Agent } from '../agents/Agent';
 import { LandScene } from '../LandScene';
 import { CityMapView } from '../map/CityMapView';

@@ -1,9 +1,9 @@
 import { Data } from '#data/Data';
 import type { HeroResData, NpcData } from '#data/tables';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import * as Events from '../../framework/events';
 import type { BaseGuise } from '../BaseGuise';
 import { Sprite } from '../Sprite';
 import { walkSpeeds } from './walkSpeeds';

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
 import { classes, isA, type Of, use } from '#platform/core/classes';
@@ -6,7 +7,6 @@ import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
-import * as Events from '../../framework/events';
 import type { CityAgent } from '../agents/CityAgent';
 import type { Scene } from '../Scene';
 import { LCity } from './LCity';

@@ -1,10 +1,10 @@
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
-import * as Events from '../../framework/events';
 import { LRoom, type MonsterSpawn } from '../LRoom';
 
 // Rooms in which bosses come and go while the player fights on.

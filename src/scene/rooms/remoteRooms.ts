@@ -1,8 +1,8 @@
 import { ItemUtils } from '#data/ItemUtils';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
-import * as Events from '../../framework/events';
 import { RRoom } from '../RRoom';
 import { type Endings, type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf } from './lookups';

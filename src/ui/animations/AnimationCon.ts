@@ -1,9 +1,9 @@
 import { Item, type ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { GameService } from '#platform/core/remote/GameService';
 import { Layer } from '#platform/views/LayerManager';
-import * as Events from '../../framework/events';
 import { Animation_RareItem } from './Animation_RareItem';
 import { AnimationGrpInfo } from './AnimationGrpInfo';
 import { AnimationInfo } from './AnimationInfo';

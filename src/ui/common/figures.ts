@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -7,7 +8,6 @@ import { Animator } from '#platform/engine/animation/Animator';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import * as Events from '../../framework/events';
 
 type Holder = DisplayContainer | undefined | null;
 

@@ -1,10 +1,10 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { guarded } from '#platform/core/log';
-import * as Events from '../../framework/events';
 import { ArrowRed } from './ArrowRed';
 import { addFuncByType, checkFuncByType, removeFuncByType } from './afterCheck';
 import { namedCodes } from './codes';

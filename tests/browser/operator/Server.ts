@@ -4,8 +4,8 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
 import { type WebSocket, WebSocketServer } from 'ws';
+import { cover, readCall, writeCall, writeProps } from '#platform/core/remote/packets';
 import { Dump } from '../../../src/calls';
-import { cover, readCall, writeCall, writeProps } from '../../../src/platform/core/remote/packets';
 import { effect, figure, font, picture, SILENCE } from './art';
 import { HERO, MAP, ROUND, tables, WOLF } from './tables';
 

@@ -1,7 +1,7 @@
+import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
-import * as Events from '../../../framework/events';
 import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotChatDialog } from './PlotChatDialog';
 import { PlotDialogBg } from './PlotDialogBg';

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { App, type AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -6,7 +7,6 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
-import * as Events from '../../../framework/events';
 import type { Callback } from '../events';
 import type { PlotSpeakWindowSkin } from '../skins';
 import { speakerOf } from '../speakerOf';

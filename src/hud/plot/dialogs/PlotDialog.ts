@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { TextRun } from '#platform/core/richText';
@@ -9,7 +10,6 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
-import * as Events from '../../../framework/events';
 import type { Callback, Line } from '../events';
 import type { PlotDialogViewSkin } from '../skins';
 import { speakerOf } from '../speakerOf';

@@ -1,6 +1,6 @@
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
-import * as Events from '../../../framework/events';
 import type { Line } from '../events';
 import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotDialog } from './PlotDialog';

@@ -1,10 +1,10 @@
+import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { callAhead } from '#platform/core/frame';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import * as Events from '../../../framework/events';
 import type { Pointing } from '../events';
 import { GuideManager } from '../GuideManager';
 import type { GuideBase } from './GuideBase';

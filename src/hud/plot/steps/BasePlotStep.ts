@@ -1,10 +1,10 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { guarded } from '#platform/core/log';
 import type { XmlElement } from '#platform/core/PlotScript';
 import { PlotStepBase } from '#platform/core/PlotStepBase';
 import { StringUtils } from '#platform/core/StringUtils';
-import * as Events from '../../../framework/events';
 import { attributesOf } from '../attributesOf';
 import { GuideManager } from '../GuideManager';
 import { holdHideUI, releaseHideUI } from '../hideUI';

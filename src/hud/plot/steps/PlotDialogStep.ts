@@ -1,8 +1,8 @@
+import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { SoundUtils } from '#ui/SoundUtils';
-import * as Events from '../../../framework/events';
 import { int } from '../tables';
 import { BaseActorStep } from './bases';
 

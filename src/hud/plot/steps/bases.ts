@@ -1,6 +1,6 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import * as Events from '../../../framework/events';
 import type { Pointing } from '../events';
 import { int } from '../tables';
 import { BasePlotStep } from './BasePlotStep';

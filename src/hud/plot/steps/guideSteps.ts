@@ -1,10 +1,10 @@
 import { PlotConstD } from '#data/PlotConstD';
+import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { NumberUtils } from '#platform/core/NumberUtils';
 import { SoundUtils } from '#ui/SoundUtils';
-import * as Events from '../../../framework/events';
 import { int, isSet } from '../tables';
 import { BaseGuideStep } from './bases';
 

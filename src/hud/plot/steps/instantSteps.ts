@@ -1,7 +1,7 @@
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { PlotStepBase } from '#platform/core/PlotStepBase';
-import * as Events from '../../../framework/events';
 import { int, isSet } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
 

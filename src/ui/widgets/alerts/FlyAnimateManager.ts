@@ -1,6 +1,7 @@
 import { CallQueue } from '#data/CallQueue';
 import { ConstD } from '#data/ConstD';
 import { UIName } from '#data/UIName';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -12,7 +13,6 @@ import { Component } from '#platform/kit/Component';
 import { Image } from '#platform/kit/Image';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { drawImg } from '#ui/common/pictures';
-import * as Events from '../../../framework/events';
 import { FlyData, type Place } from './FlyData';
 
 const BAG_BUTTON = 'BB-BBAN';

@@ -1,4 +1,5 @@
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -7,7 +8,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
-import * as Events from '../../../framework/events';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
 import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
 

@@ -1,5 +1,6 @@
 import { BOUND_INGOT, CurrencyConstD, GOLD } from '#data/CurrencyConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -8,7 +9,6 @@ import { nextHashCode } from '#platform/core/hash';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
-import * as Events from '../../../framework/events';
 import type { AnnounceInfo } from './AnnounceInfo';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
 import { LineColumn } from './LineColumn';

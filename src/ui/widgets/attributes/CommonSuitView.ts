@@ -1,9 +1,9 @@
 import { PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import * as Events from '../../../framework/events';
 import type { EquipSuitViewSkin } from '../skins';
 
 const SKINS: Readonly<Record<number, string>> = {

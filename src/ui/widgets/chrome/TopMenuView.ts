@@ -1,10 +1,10 @@
 import { BOUND_INGOT, CurrencyConstD } from '#data/CurrencyConstD';
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
-import * as Events from '../../../framework/events';
 import type { TopMenuViewSkin } from '../skins';
 
 const LABELS = { 1: 'ingotNum', 2: 'bindingIngotNum', 3: 'goldNum' } as const;

@@ -1,11 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Image } from '#platform/kit/Image';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
-import * as Events from '../../../framework/events';
 import type { PlayerHeadIconSkin } from '../skins';
 
 /** For who has chosen no picture: the face of the avatar that he fights as. */

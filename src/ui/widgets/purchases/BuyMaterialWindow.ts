@@ -2,6 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { BOUND_INGOT, INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -10,7 +11,6 @@ import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
-import * as Events from '../../../framework/events';
 import { followSource } from '../sources';
 import type { BuyMaterialWindowSkin } from './skins';
 

@@ -1,9 +1,9 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import * as Events from '../../../framework/events';
 import { show } from '../show';
 import { functionOf, ONE_YUAN } from '../sources';
 import type { MaterialSourceItemSkin } from './skins';

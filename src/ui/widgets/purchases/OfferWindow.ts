@@ -1,13 +1,13 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import * as Events from '../../../framework/events';
 import { disableBtn, enableBtn } from '../../common/locks';
 import { DialogView } from '../../DialogView';
 import { EffectSlot } from '../EffectSlot';

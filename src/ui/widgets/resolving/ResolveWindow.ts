@@ -1,11 +1,11 @@
 import { Data } from '#data/Data';
 import type { SystemParamData } from '#data/tables';
+import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import * as Events from '../../../framework/events';
 import { followSource } from '../sources';
 import type { resolveWindow } from './skin';
 

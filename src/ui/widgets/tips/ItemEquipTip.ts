@@ -1,11 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
-import * as Events from '../../../framework/events';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
 import { BaseTip } from './BaseTip';

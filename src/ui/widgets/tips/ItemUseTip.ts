@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import type * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { AppEvents } from '#platform/core/App';
@@ -8,7 +9,6 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
-import type * as Events from '../../../framework/events';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemUseTipSkin } from './skins';
