@@ -68,7 +68,20 @@ test('who slept from one window into the next hears of both, in their order', ()
   Triggers.registerTriggerCycle(1, start, end);
   pass([1, 20, 5], [2, 20, 5], [2, 20, 10], [3, 20, 30]);
   const first = ['01 20:05:00 start', '02 20:05:00 end', '02 20:05:00 start', '02 20:10:01 end'];
-  expect(calls).toEqual([...first, '03 20:30:00 start', '03 20:30:00 end']);
+  const second = ['03 20:30:00 start', '03 20:30:00 end'];
+  // Over a whole one.
+  pass([5, 20, 5], [5, 20, 10]);
+  const third = ['05 20:05:00 start', '05 20:10:01 end'];
+  expect(calls).toEqual([...first, ...second, ...third]);
+  Triggers.removeTriggerCycle(1, start, end);
+});
+
+test('windows without a pause between them end and start again', () => {
+  useTables({ CycleData: [{ id: 1, crontab: { ...daily, hour: '*' }, duration: 3600, desc: '' }] });
+  const [start, end] = [note('start'), note('end')];
+  Triggers.registerTriggerCycle(1, start, end);
+  pass([1, 20, 0], [1, 21, 0], [1, 22, 0]);
+  expect(calls).toEqual([20, 21, 22].flatMap(hour => [`01 ${hour}:00:01 end`, `01 ${hour}:00:01 start`]));
   Triggers.removeTriggerCycle(1, start, end);
 });
 

@@ -151,22 +151,26 @@ export class CronTriggerUtils {
 
   private static checkCycles(): void {
     const now = DateUtils.serverNow;
+    const { instance } = CronUtils;
     const ended = new Set<number>();
     for (const [id, list] of [...CronTriggerUtils.cycles].sort(byKey)) {
+      const duration = 1000 * (instance.cycleData?.[id]?.duration ?? 0);
       for (const info of [...list]) {
         const due = now - info.delay * 1000;
         const end = () => {
           if (!info.endTriggerTime || due < info.endTriggerTime) return;
           call(info.endCallback, info.thisObject, id);
-          const duration = CronUtils.instance.cycleData?.[id]?.duration ?? 0;
-          if (info.startTriggerTime) info.endTriggerTime = info.startTriggerTime + duration * 1000;
+          if (info.startTriggerTime) info.endTriggerTime = info.startTriggerTime + duration;
           else if (list.includes(info)) ended.add(id);
         };
-        // A phone may have slept from one window into the next.
-        if (info.endTriggerTime < info.startTriggerTime) end();
+        // One window may follow the other at once, or the phone has slept from one into the next.
+        if (info.endTriggerTime <= info.startTriggerTime) end();
         if (info.startTriggerTime && due >= info.startTriggerTime) {
           call(info.startCallback, info.thisObject, id);
           info.startTriggerTime = nextStart(id, info.startTriggerTime);
+          // Whole windows may have passed in its sleep.
+          const running = instance.getDefaultStartTime(id);
+          if (running) info.endTriggerTime = running + duration;
         }
         end();
       }
