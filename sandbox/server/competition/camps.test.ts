@@ -142,3 +142,36 @@ test('who leaves has to wait, and the end of the war pays by the camp and leads 
   const { mails } = server().character.areas.mail as any;
   expect(mails.at(-1).title).toContain('阵营奖励');
 });
+
+test('the letter tells the place that the city has shown, also to who has gone before', async () => {
+  const leave = async () => {
+    Player.in!.exitScene();
+    await fight.play(1);
+  };
+  const { side } = me();
+  const other = (side % 3) + 1;
+  await leave();
+  const [now, { rid }] = [seconds(server()), Player.in!];
+  // As many points as others, who had them first.
+  Object.assign((fight.world.areas.camps as any)[1], {
+    points: { [side]: 40, [other]: 40 },
+    times: { [side]: now, [other]: now - 60 },
+    own: { [rid]: 20 },
+  });
+  moveClock(server(), 40_000);
+  await fight.play(1);
+  await enter();
+  expect([
+    me().side,
+    city()
+      .rankList.map(({ camp }) => camp)
+      .slice(0, 2),
+  ]).toEqual([side, [other, side]]);
+  await leave();
+  const letters = () => (server().character.areas.mail as any).mails.map(({ text }: any) => text);
+  moveClock(server(), 3_000_000);
+  expect(letters().at(-1)).toContain('位列第2');
+  // Nobody takes part in the next one.
+  for (const _ of 'ab') moveClock(server(), 3_000_000);
+  expect(letters().filter((text: string) => text.includes('位列'))).toHaveLength(1);
+});

@@ -9,7 +9,7 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { type Person, personOf } from '../people';
+import { type Person, personById } from '../people';
 import { awardFor } from '../rankings';
 import { away } from '../rooms/modes';
 import { sendMail } from '../social/mail';
@@ -40,10 +40,16 @@ const POINTS = 10;
 const PACE = 240;
 
 /** How a war stands, also while nobody is there. It begins anew with each window. */
-const standings = keepForAll(
-  'camps',
-  (): Record<number, { since: number; points: Record<number, number>; own: Record<number, number> }> => ({}),
-);
+interface Standing {
+  readonly since: number;
+  /** By camp: its points, and when it has reached them. */
+  readonly points: Record<number, number>;
+  readonly times: Record<number, number>;
+  /** By player: his own points, and the camp that he stays in. */
+  readonly own: Record<number, number>;
+  readonly sides: Record<number, number>;
+}
+const standings = keepForAll('camps', (): Record<number, Standing> => ({}));
 
 interface Team {
   readonly id: number;
@@ -333,23 +339,24 @@ class War {
   }
 
   private pay({ members }: Team, node: AreaNode): void {
-    const { points, own } = this.standing;
+    const { points, times, own } = this.standing;
     const { side } = propsOf(members[0]);
     const worth = node.attackType === CONTESTED ? 2 * POINTS : POINTS;
     points[side] = (points[side] ?? 0) + worth;
+    times[side] = this.now;
     for (const { person } of members) own[person.rid] = (own[person.rid] ?? 0) + worth;
     for (const member of members) {
       propsOf(member).point = own[member.person.rid];
       if (!member.person.isMadeUp) reward(member.person, node.timeDrop);
     }
-    this.tellPoints(side);
+    this.tellPoints();
   }
 
-  private tellPoints(changed = 0): void {
+  private tellPoints(): void {
     const props = this.town.city.props as Record<string, number>;
-    const { points } = this.standing;
+    const { points, times } = this.standing;
     // The times first, in a message of their own: the client ranks anew with the points.
-    if (changed) props[`campPointTime${changed}`] = this.now;
+    for (const camp of CAMPS) props[`campPointTime${camp}`] = times[camp] ?? 0;
     queueMicrotask(() => {
       for (const camp of CAMPS) props[`campPoint${camp}`] = points[camp] ?? 0;
     });
@@ -379,9 +386,16 @@ class War {
 function standingOf(world: World, { id, funcId }: WarKind) {
   const all = standings({ world });
   const since = windowOf({ world }, funcId)?.start ?? 0;
-  if (!all[id] || (since && all[id].since !== since)) all[id] = { since, points: {}, own: {} };
+  if (!all[id] || (since && all[id].since !== since))
+    all[id] = { since, points: {}, times: {}, own: {}, sides: {} };
   return all[id];
 }
+
+/** As the client ranks them: of two with as many points, who had them first is before the other. */
+const rankedCamps = ({ points, times }: Standing): number[] =>
+  [...CAMPS].sort(
+    (a, b) => (points[b] ?? 0) - (points[a] ?? 0) || (times[a] ?? 0) - (times[b] ?? 0) || a - b,
+  );
 
 // Beginning and end
 
@@ -390,21 +404,22 @@ for (const kind of WARS) {
     close(world) {
       const state = standings({ world })[kind.id];
       if (!state) return;
-      const camps = [...CAMPS].sort((a, b) => (state.points[b] ?? 0) - (state.points[a] ?? 0));
+      delete standings({ world })[kind.id];
+      const camps = rankedCamps(state);
       const { name } = rowOf('OpenFunctionData', kind.funcId)!;
-      for (const player of world.players) {
-        const town = townOf(player);
-        const war = town && wars.get(town);
-        const figure = war?.kind === kind ? war.figureOf(player) : undefined;
-        if (!figure) continue;
-        const rank = camps.indexOf(propsOf(figure).side) + 1;
-        const text = `大战落幕，少侠所在阵营位列第${rank}，特奉上奖励。`;
-        sendMail(personOf(player), {
+      for (const [rid, side] of Object.entries(state.sides)) {
+        const person = personById({ world }, Number(rid));
+        const town = person?.player && townOf(person.player);
+        const isHere = !!town && wars.get(town)?.kind === kind;
+        // Who has gone before the end has still fought for his camp.
+        if (!person || !(isHere || state.own[person.rid])) continue;
+        const rank = camps.indexOf(side) + 1;
+        sendMail(person, {
           title: `${name}阵营奖励`,
-          text,
+          text: `大战落幕，少侠所在阵营位列第${rank}，特奉上奖励。`,
           goods: dropsOf(awardFor(ids.award, rank)?.award),
         });
-        sendHome(player);
+        if (isHere) sendHome(person.player!);
       }
     },
   });
@@ -426,7 +441,7 @@ function enter(player: Player, kind: WarKind): number {
     const count = (camp: number) => [...sides.values()].filter(each => each === camp).length;
     const side = person.isMadeUp
       ? 1 + (person.rid % CAMPS.length)
-      : [...CAMPS].sort((a, b) => count(a) - count(b))[0];
+      : (standingOf(world, kind).sides[person.rid] ??= [...CAMPS].sort((a, b) => count(a) - count(b))[0]);
     sides.set(person.rid, side);
     return side;
   };
