@@ -123,7 +123,7 @@ export const windowTitles = titles({
 
 export const texts = messages('乱战战场', {
   common_introduction_HomeBossFloorViewSkin:
-    '战场中击败凶兽或其他侠士，皆可得积分。<br/>积分达标，点按右侧的积分牌即可领奖。<br/>等级越高，所在层数越高，收获也越丰厚。',
+    '战场中击败凶兽可得积分与材料；击败其他侠士，积分加倍。<br/>积分达标，点按右侧的积分牌即可领奖。<br/>等级越高，所在层数越高，收获也越丰厚。',
   common_times_x: '×',
   tro_bat_gro_closed: '战场尚未开启',
   tro_bat_gro_over: '战场已经落幕，名列前茅者的奖励随信奉上',
@@ -132,5 +132,5 @@ export const texts = messages('乱战战场', {
   tro_home_point_desc: '积分 {$0}',
   tro_home_reward_desc: '奖励 {$0}',
   tro_item_desc: '并得{$0}×{$1}',
-  tro_point_desc: '每胜一场 +{$0}积分',
+  tro_point_desc: '每胜凶兽 +{$0}积分',
 });

@@ -116,7 +116,7 @@ export const texts = messages('江湖榜', {
   arena_no_challenge_count: '免费挑战次数尚未用完',
   arena_purchase_max: '今日购买次数已用完',
   common_introduction_EncounterBattleStackViewSkin:
-    '挑战榜上高手，胜者取而代之。<br/>挑战次数每半小时恢复一次，亦可购买。<br/>名列前二十者，可扫荡榜上后来之人。<br/>每晚九点按排名结算奖励。',
+    '挑战榜上高手，胜者取而代之。<br/>挑战次数每半小时恢复一次，每日至多十次，亦可购买。<br/>名列前二十者，可扫荡榜上后来之人。<br/>每晚九点按排名结算奖励。',
   encounter_award_got: '奖励已领取，或尚未结算',
   encounter_battle_rank_txt: '第{$0}名',
   encounter_gone: '对手的名次已变，请重新挑选',

@@ -121,7 +121,7 @@ export const windowTitles = titles({ GuildBossView: '帮会讨伐' });
 
 export const texts = messages('帮会讨伐', {
   common_introduction_GuildBossViewSkin:
-    '每日五时与十七时，各层妖物重新现身。<br/>通过一层方可挑战下一层；低于自己最高纪录一半的层数可直接扫荡。<br/>帮中兄弟通过的人数越多，妖物越弱；最先通过者另得首杀奖励。',
+    '每日五时与十七时，各层妖物重新现身。<br/>通过一层方可挑战下一层；自己最高纪录一半以内的层数可直接扫荡。<br/>帮中兄弟通过的人数越多，妖物越弱；最先通过者另得首杀奖励。',
   common_on_reset: '正在重置，请稍候',
   denta_floor_num: '第{$0}层 ',
   party_boss_reward_msg: '通过第{0}层可得{1}',

@@ -14,7 +14,7 @@ import { away } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
-import { money, pay } from '../wallet';
+import { GOLD, money, pay } from '../wallet';
 import { type Guild, guildOf, guildsIn, personsOf } from './guilds';
 
 // Beasts that come for each guild by itself. All that its members do to one while it is there adds up; when it goes,
@@ -34,7 +34,6 @@ const COMPANY = 3;
 const ENOUGH = 60;
 /** What each fight brings by itself. */
 const CONSOLATION = 2000;
-const GOLD = 3;
 
 const hurts = keepForAll('guildBeasts', (): Record<string, Record<number, number>> => ({}));
 const hurtsOf = (here: Here, guild: Guild, { id }: Beast) => (hurts(here)[`${guild.id} ${id}`] ??= {});

@@ -104,14 +104,16 @@ function refusal(player: Player, id: number): number {
   return isNext && isOpenFor(player, FUNCTION) ? 0 : codeOf('party_per_boss_locked');
 }
 
-/** One floor more, fought for or not; the first of the guild gets more. */
-function clear(player: Player, id: number) {
+/** One floor more, fought for or not, on the ladder that began then; the first of the guild gets more. */
+function clear(player: Player, id: number, ladderStart = since(player)) {
   const guild = guildOf(player);
   const { firstReward, passReward } = rowOf('GuildPersonalBossData', id)!;
-  const isFirst = !!guild && !passesOf(player, guild, id).length;
-  clearedBy(player).push(id);
   player.props.partyPerBossMaxId = Math.max(player.props.partyPerBossMaxId, id);
   did(player, 'guildBoss');
+  // The next one has begun in the middle of his fight: there he starts at its foot.
+  if (ladderStart !== since(player)) return dropsOf(passReward);
+  const isFirst = !!guild && !passesOf(player, guild, id).length;
+  clearedBy(player).push(id);
   if (guild) {
     const record = recordOf(player, guild);
     const pass = { rid: player.props.rid, time: seconds(player) };
@@ -132,6 +134,7 @@ answer('Player', {
     if (ret) return;
     const { name, heroId, map, level } = guildFloors[bossId - 1];
     const passed = passesOf(player, guildOf(player)!, bossId).length;
+    const ladderStart = since(player);
     enterMode(player, 'PartyPerBossRoom', {
       props: { bossId },
       name: `第${bossId}层 ${name}`,
@@ -141,7 +144,7 @@ answer('Player', {
       boss: heroId,
       might: 1.4 * (1 - reductionFor(passed)),
       seconds: SECONDS,
-      won: ({ client }) => client.onPass(spoils(player, clear(player, bossId))),
+      won: ({ client }) => client.onPass(spoils(player, clear(player, bossId, ladderStart))),
     });
   },
   reqMopPartyPerBoss(player, bossId) {

@@ -14,7 +14,7 @@ import { goHome, spoils } from '../rooms/Battle';
 import { enterMode } from '../rooms/modes';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { whenReported } from '../tasks/main';
-import { money, pay, reward } from '../wallet';
+import { GOLD, money, pay, reward } from '../wallet';
 import { guildOf, levelRow, personsOf } from './guilds';
 
 type Player = Entity<'Player'>;
@@ -41,8 +41,7 @@ function fight(player: Player, npc: Standing): void {
     seconds: 90,
     won(room) {
       did(player, 'guildHunt');
-      player.props.gold += 2000;
-      room.client.onPass(spoils(player, []));
+      room.client.onPass(spoils(player, [money(GOLD, 2000)]));
       townOf(player)?.beaten(npc);
     },
   });

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { Dump } from '#calls';
+import { moveClock, nextWindow, now } from '../clock';
+import '../core/areas';
+import { Guest } from '../core/guest.testing';
+import { World } from '../core/World';
+import { setFunction } from '../functions';
+import { personOf } from '../people';
+import { battleOf } from '../rooms/Battle';
+import { guildsFor, join } from './guilds';
+
+test('a floor that is won when the ladder has begun anew brings its prize, and no place on the new one', () => {
+  const faults: string[] = [];
+  const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  const guest = new Guest(world, '小红', { level: 60 });
+  const { player } = guest;
+  for (const id of [72_020, 72_023]) setFunction(player, id, 1);
+  join(personOf(player), guildsFor(player).at(-1)!);
+  const fight = (floor: number, meanwhile = () => {}) => {
+    guest.ask('reqChallengePartyPerBoss', floor);
+    expect(guest.told('onChallengePartyPerBoss')).toEqual([[0, floor]]);
+    meanwhile();
+    const battle = battleOf(player)!;
+    for (const eid of [...battle.monsters.keys()]) battle.kill(eid, 0, 0);
+  };
+  fight(1);
+  const { gold } = player.props;
+  fight(2, () => moveClock(world, nextWindow(world, 72_024) - now(world)));
+  expect([player.props.gold - gold, player.props.partyPerBossMaxId]).toEqual([3000, 2]);
+  guest.told('onChallengePartyPerBoss');
+  guest.ask('reqChallengePartyPerBoss', 3);
+  expect(guest.told('onChallengePartyPerBoss')[0][0]).toBeGreaterThan(0);
+  fight(1);
+  world.close();
+  expect(faults).toEqual([]);
+});
