@@ -32,6 +32,7 @@ test.each([
 
 test.each([
   [0.1234, 'hitRate', '12.34%'],
+  [0.009, 'hitRate', '0.9%'],
   [0.5, 'hitRate', '50%'],
   [0, 'hitRate', '0%'],
   [1500, 'pa', '1500'],

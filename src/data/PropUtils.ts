@@ -70,7 +70,8 @@ export class PropUtils {
 
   static getCeilValuePercent<V extends number | undefined>(value: V, name: string | undefined): V;
   static getCeilValuePercent(value: number | undefined, name: string | undefined): number | undefined {
-    return value && stepOf(name) < 1 ? Math.floor(value * 100 * 100) / 100 : value;
+    // A product may lie a trace below what it is.
+    return value && stepOf(name) < 1 ? Math.floor(Number((value * 10_000).toFixed(6))) / 100 : value;
   }
 
   static getPropsByCfg(list: List<PropCfg>): Prop[] {

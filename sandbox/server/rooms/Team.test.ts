@@ -3,7 +3,10 @@ import type { Caster } from '#combat/units/Caster';
 import { Player } from '#player/Player';
 import type { Room } from '#scene/Room';
 import { SceneManager } from '#scene/SceneManager';
+import { attributesOf } from '../attributes';
+import { give } from '../bag';
 import { Fight } from '../core/fight.testing';
+import { openAll } from '../functions';
 
 let fight: Fight;
 afterEach(() => fight.end());
@@ -52,5 +55,19 @@ test('companions of every kind fight beside the hero, and go in the middle of it
   const left = next.skill.getCD(next.aoyiSkillId);
   expect(left).toBeGreaterThan(6000);
   expect(left).toBeLessThanOrEqual(7000);
+  expect(fight.faults).toEqual([]);
+});
+
+test('what a player has in hundredths counts in his fights, too', async () => {
+  fight = await Fight.start();
+  const [player] = fight.world.players;
+  openAll(player);
+  give(player, [{ id: 554, num: 1 }]);
+  await fight.play(0.2);
+  Player.in!.hall.activateTitle(4);
+  await fight.play(0.2);
+  const { props } = SceneManager.in.room!.getPlayerAvatar(Player.in!.rid)!;
+  const own = attributesOf(player).find(({ name }) => name === 'pveDamageRate');
+  expect([own?.value, props.gv('pveDamageRate')]).toEqual([0.02, 0.02]);
   expect(fight.faults).toEqual([]);
 });

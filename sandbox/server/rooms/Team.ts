@@ -13,7 +13,7 @@ type Kind = 'Avatar' | 'Soldier' | 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
 type Rates = Readonly<Record<string, number>>;
 
 export const scaled = (props: ReturnType<typeof atLevel>, rates: Rates) =>
-  props.map(({ name, value }) => ({ name, value: Math.round(value * (rates[name] ?? 1)) }));
+  props.map(({ name, value }) => ({ name, value: name in rates ? Math.round(value * rates[name]) : value }));
 
 const SOLDIER = { baseHp: 0.9, basePa: 0.7, basePd: 1 };
 
