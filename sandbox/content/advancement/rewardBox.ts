@@ -15,9 +15,8 @@ interface Box {
   readonly desc: string;
   readonly gains: Gains;
   readonly profit: number;
-  /** Items, one after another. */
-  readonly finds: readonly number[];
-  readonly drops: readonly (readonly [plan: number, dec: string])[];
+  /** Items that it finds one after another, from a stage of the plan on. */
+  readonly finds: readonly (readonly [plan: number, itemId: number, name: string])[];
 }
 
 /** From the plainest to the best. */
@@ -30,10 +29,9 @@ export const rewardBoxes: readonly Box[] = [
     desc: '置于案头，日积月累，自有所得。',
     gains: { baseHp: 80, basePd: 4 },
     profit: 0.02,
-    finds: [101, 102],
-    drops: [
-      [1, '强化石'],
-      [2, '精炼石'],
+    finds: [
+      [1, 101, '强化石'],
+      [2, 102, '精炼石'],
     ],
   },
   {
@@ -44,11 +42,10 @@ export const rewardBoxes: readonly Box[] = [
     desc: '盆底刻着“聚财”二字，夜里隐隐有光。',
     gains: { baseHp: 260, basePd: 12, basePa: 20 },
     profit: 0.04,
-    finds: [101, 102, 103],
-    drops: [
-      [1, '强化石'],
-      [2, '精炼石'],
-      [4, '天外陨铁'],
+    finds: [
+      [1, 101, '强化石'],
+      [2, 102, '精炼石'],
+      [4, 103, '天外陨铁'],
     ],
   },
 ];
@@ -74,14 +71,14 @@ export const items = table(
 
 export const rows = table(
   'RewardBoxData',
-  rewardBoxes.map(({ itemId, gains, profit, drops }, index) => ({
+  rewardBoxes.map(({ itemId, gains, profit, finds }, index) => ({
     id: index + 1,
     itemId,
     costNum: COPIES,
     attribute: gives(itemId, gains, 1),
     profit,
     profitMaxLv: 25,
-    datas: drops.map(([openPlanId, dec]) => ({ openPlanId, dec })),
+    datas: finds.map(([openPlanId, , dec]) => ({ openPlanId, dec })),
   })),
 );
 

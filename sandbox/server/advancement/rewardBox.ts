@@ -4,7 +4,7 @@ import { listOf, strengthen, updateAbility } from '../attributes';
 import { EXPERIENCE, findCosts, type Goods, NO_ITEM, take } from '../bag';
 import { seconds } from '../clock';
 import { learningOf } from '../companions/spirits';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { cardRates } from '../shop/monthCard';
@@ -21,6 +21,8 @@ const MINUTE = 60;
 const MOST_MINUTES = 24 * 60;
 /** Between two finds. */
 const FIND_MINUTES = 20;
+/** Seconds between two looks at what it has found. */
+const LOOK = 10;
 const LEVEL_TOO_LOW = 509;
 
 const boxes = keep('rewardBox', () => ({ id: 0, level: 1, finds: [] as Goods[] }));
@@ -32,9 +34,9 @@ const minutesOf = (player: Player) =>
 function findsOf(player: Player): Goods[] {
   const { finds = [] } = rewardBoxes[boxes(player).id - 1] ?? {};
   const count = Math.floor(minutesOf(player) / FIND_MINUTES);
-  return finds.flatMap((id, place) => {
+  return finds.flatMap(([planId, id], place) => {
     const num = Math.floor((count + finds.length - 1 - place) / finds.length);
-    return num > 0 ? { id, num } : [];
+    return num > 0 && planId <= player.props.planId ? { id, num } : [];
   });
 }
 
@@ -63,9 +65,10 @@ function send(player: Player): void {
   fill(player);
   updateAbility(player);
 }
-greet(send);
-// It fills while the heroes fight.
-follow('exp', fill);
+greet(player => {
+  send(player);
+  player.addLoopTimer(LOOK, () => fill(player));
+});
 advance(player => {
   Object.assign(boxes(player), { id: 1, level: 12 });
   player.props.rewardBoxLastTime = seconds(player) - 200 * MINUTE;

@@ -208,7 +208,9 @@ test('a reward box pays what its window says, and nothing in the first minute', 
   expect([told, player().props.gold]).toEqual([['welfarehall_daily_benefits_online_time_not_enough'], gold]);
   player().props.rewardBoxLastTime -= 3600;
   await pass(61_000);
-  const [money] = [...window.itemList.collection!];
+  const [money, ...others] = [...window.itemList.collection!];
+  // What it finds besides comes with the stages of the plan.
+  expect(others.map(({ id }) => id).filter(id => id > 100)).toEqual([101]);
   const before = player().props.gold;
   await tap(window.getBtn);
   expect(player().props.gold - before).toBe(money.num);
