@@ -253,7 +253,8 @@ command('debug_round', (player, roundId) => {
   openRound(player);
 });
 
-measure(deed('chapter'), ({ props }) => props.mainChapterId);
+/** Whether the chapter that it names has been entered. */
+measure(deed('chapter'), ({ props }, { condParam }) => Number(props.mainChapterId >= Number(condParam)));
 follow('mainChapterId', remeasure);
 
 const LEVEL_TOO_LOW = 509;

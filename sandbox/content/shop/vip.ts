@@ -90,7 +90,7 @@ export const vipTexts = messages('VIP', {
   party_boss_vip_add_tip: 'VIP{$0}可购买{$1}次',
   svip_encounter_mop: 'SVIP{$0}可扫荡江湖榜',
   svip_level_up_msg: '恭喜升至SVIP{$0}，新特权已开启',
-  vip_charge_msg: '充值到账：{$0}元宝',
+  vip_charge_msg: '充值已到账，VIP经验+{$0}',
   vip_encounter_mop: 'VIP{$0}可扫荡江湖榜',
   vip_level_up_msg: '恭喜升至VIP{$0}，新特权已开启',
   vip_need_more_svip: 'SVIP{$0}可一键膜拜',

@@ -17,7 +17,13 @@ const panel = (linkProcess: string): Link => ({ linkType: 3, linkProcess });
 /** Calls the boss, or says what is still missing. */
 const boss: Link = { linkType: 10 };
 
-type Ask = readonly [condType: number, condValue: number, taskProcess: string, link: Link, param?: string];
+type Ask = readonly [
+  condType: number,
+  condValue: number,
+  taskProcess: string,
+  link: Link,
+  param?: string | number,
+];
 const kill = (count: number): Ask => [deed('kill'), count, '击败妖怪', boss];
 const pass = (round: number): Ask => [Condition.MAIN_STAGE, round, '通关第{$v}关', boss];
 /** By the tenth the player rises by himself. */
@@ -29,9 +35,10 @@ const level = (count: number): Ask => [
 ];
 const enter = (chapter: number): Ask => [
   deed('chapter'),
-  chapter,
+  1,
   `前往${chapters[chapter - 1].name}`,
   panel('StageMapView'),
+  chapter,
 ];
 /** The level that a chapter asks for. */
 const readyFor = (chapter: number): Ask => level(chapters[chapter - 1].levelLimit);

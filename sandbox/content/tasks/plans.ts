@@ -245,7 +245,7 @@ export const levels = table(
       id,
       name,
       titleIcon: String(id),
-      growExp: 20 * id * id + 10 * id,
+      growExp: 18 * id * id + 12 * id,
       buffId: BUFF,
       buffLevel: id,
       reachTime: 24 * HOUR * id,

@@ -60,7 +60,11 @@ test('tasks and defeats lead from the first blow to the third lord, within an ho
     if (task.canSumbit) {
       steps.push(task.taskCfg!.name);
       Player.in!.reportTask(task.taskId);
-    } else for (const condition of task.taskCfg!.data!) ways[condition.condType]?.(condition);
+    } else {
+      for (const condition of task.taskCfg!.data!) ways[condition.condType]?.(condition);
+      // A chapter is entered or it isn't: there is no half of the way.
+      if (task.getConditionValue() === 1) expect(task.valueList).toEqual([0]);
+    }
     if (steps.length !== 5 || !task.canSumbit) continue;
     // A lost connection takes nothing away.
     fight.disconnect();

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Plan } from '#features/tasks/plans/Plan';
 import { Player } from '#player/Player';
-import { funcs } from '#sandbox/content/tasks/plans';
+import { achievements, funcs } from '#sandbox/content/tasks/plans';
+import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { countOf, give } from '../bag';
@@ -9,6 +10,7 @@ import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { did } from '../deeds';
 import { openAll, setFunction } from '../functions';
+import { GOLD, money } from '../wallet';
 
 const DAY = 86_400_000;
 const PASS = 291;
@@ -45,9 +47,12 @@ test('a stage is completed by what the player does or by passes, and begins the 
   server().props.planId = 2;
   await settle();
   give(server(), [{ id: PASS, num: 3 }]);
-  const { maxAbility } = Player.in!;
+  const { maxAbility, gold } = Player.in!;
   for (const _ of 'ab') Player.in!.hall.passPlanB(2);
   await settle();
+  // What its tasks would have brought is shown with the rest.
+  const [, { items }] = vi.mocked(UI.in.openUI).mock.calls.find(([name]) => name === 'GetRewardView') as any;
+  expect(items.find(({ id }: { id: number }) => id === money(GOLD, 0).id).num).toBe(Player.in!.gold - gold);
   expect([Player.in!.planId, countOf(server(), PASS), plan().judgeIsFitPlanId(2, false)]).toEqual([
     3,
     2,
@@ -81,6 +86,9 @@ test('achievements follow one another, and raise a level with rewards of its own
   Player.in!.hall.receiveAchievementTaskAward(KILLS + 1);
   await settle();
   expect([Player.in!.achieveLevel, plan().achieveAwardList[0].canReceive]).toEqual([1, true]);
+  const fighter = () => SceneManager.in.room?.getPlayerAvatar(Player.in!.rid);
+  const { buffId } = plan().growLevelList[0];
+  expect(await fight.play(20, () => !!fighter()?.buff.hasBuff(buffId))).toBe(true);
 
   const { bindIngot } = Player.in!;
   for (const _ of 'ab') Player.in!.hall.receiveAchievementReachAward(1);
@@ -95,4 +103,9 @@ test('achievements follow one another, and raise a level with rewards of its own
   await settle();
   expect(plan().checkDailyReward()).toBe(true);
   expect(ask).toHaveBeenCalledWith(20_712);
+});
+
+test('all achievements together lead to the last level', () => {
+  const all = achievements.reduce((sum, { growExp = 0 }) => sum + growExp, 0);
+  expect(all).toBeGreaterThanOrEqual(plan().growLevelList.at(-1)!.growExp);
 });

@@ -2,6 +2,7 @@ import { Condition } from '#features/tasks/main/tables';
 import type { PlanBData } from '#features/tasks/plans/tables';
 import { funcs } from '../../content/tasks/plans';
 import { listOf, strengthen, updateAbility } from '../attributes';
+import { merged } from '../bag';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { type Done, measure, remeasure, valueAfter, whenDone } from '../deeds';
@@ -93,14 +94,10 @@ function complete(player: Player, plan: PlanBData): void {
   const { props, client } = player;
   const state = kept(player);
   const left = plan.items.filter(({ id }) => !state.taken.includes(id));
-  reward(
-    player,
-    left.flatMap(({ dropId }) => dropsOf(dropId)),
-  );
   const func = rowOf('OpenFunctionData', plan.functionId);
   if (func && !isOpenFor(player, func.id)) setFunction(player, func.id, 1);
   reward(player, func?.openReward);
-  const items = reward(player, plan.dropId);
+  const items = reward(player, merged([...left, plan].flatMap(({ dropId }) => dropsOf(dropId))));
   client.onReportPlanB(plan.id, 0, items);
   if (rowOf('PlanBData', plan.id + 1)) {
     Object.assign(state, { counts: {}, taken: [] });

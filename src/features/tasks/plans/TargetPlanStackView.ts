@@ -179,7 +179,8 @@ export class TargetPlanStackView extends UIView {
     const { newFuncCfg } = next;
     this.lvNumTxt.text = FontMerge.getKey('target_1', next.id);
     this.planTitle.text = Msg.getPHE('plan_finish_title', next.name);
-    this.planTitleTxt.text = Msg.getPHE('plan_preview_title', next.id + 1);
+    const hasMore = !!use('Plan')?.getPlanDataByPlanId(next.id + 1);
+    this.planTitleTxt.text = hasMore ? Msg.getPHE('plan_preview_title', next.id + 1) : '';
     this.descTxt.runs = StringUtils.textToRichText(next.desc);
     this.item.visible = !!item;
     if (item) this.item.data = item;
