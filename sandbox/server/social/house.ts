@@ -4,11 +4,11 @@ import { eachDay } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import type { Person } from '../people';
+import { type Person, personOf } from '../people';
 import { withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
-import { FATE, houseOf, mateOf } from './marriage';
+import { endow, FATE, houseOf, mateOf } from './marriage';
 
 // The house of a couple. Each feeds his own part of it, and the other one gets a share of that to collect.
 
@@ -53,7 +53,10 @@ answer('Player', {
     if (!kind || level <= player.props.buildLevel)
       return player.client.onSetBuildLevel(codeOf('marry_house_already'));
     const ret = pay(player, [money(kind.moneyType, kind.num)]);
-    if (!ret) player.props.buildLevel = mate.props.buildLevel = level;
+    if (!ret) {
+      player.props.buildLevel = mate.props.buildLevel = level;
+      endow(personOf(player), kind.id);
+    }
     player.client.onSetBuildLevel(ret);
   },
   buildUpGrade(player, isCoin) {

@@ -138,16 +138,20 @@ function part(person: Person): void {
   });
 }
 
+/** What a kind of wedding brings, or the house that comes with it. */
+export function endow(person: Person, type: number): void {
+  const isRepeated = type === ONCE && (person.props.marryFlag & 1) > 0;
+  if (type === ONCE) person.props.marryFlag |= 1;
+  if (!isRepeated) reward(person, kindOf(type)?.dropId);
+}
+
 function marry(from: Person, to: Person, type: number): void {
-  const { buildLevel, dropId } = kindOf(type)!;
-  unite(from, to, buildLevel);
+  unite(from, to, kindOf(type)!.buildLevel);
   for (const [person, mate] of [
     [from, to],
     [to, from],
   ]) {
-    const isRepeated = type === ONCE && (person.props.marryFlag & 1) > 0;
-    if (type === ONCE) person.props.marryFlag |= 1;
-    if (!isRepeated) reward(person, dropId);
+    endow(person, type);
     person.player?.client.onMarried(mate.rid, person === from, type);
   }
   // What others have asked them is void now.

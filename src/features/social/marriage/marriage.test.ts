@@ -2,11 +2,11 @@ import { beforeAll, expect, test } from 'vitest';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
-import { give } from '#sandbox/server/bag';
+import { countOf, give } from '#sandbox/server/bag';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll, setFunction } from '#sandbox/server/functions';
 import { everybody } from '#sandbox/server/people';
-import { agreeToAll, player, playGame, tap, view, world } from '#sandbox/wholeGame.testing';
+import { agreeToAll, open, player, playGame, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FateCon } from './FateCon';
@@ -97,7 +97,7 @@ test('the house grows by what is fed to it, and gives attributes while its funct
   );
   expect(slots()).toHaveLength(3);
   // All four are shown, each with its own sum.
-  expect(con().buildProps.map(({ props }) => props[0].num)).toEqual([422.5, 42.25, 29.5, 12.75]);
+  expect(con().buildProps.map(({ props }) => props[0].num)).toEqual([422.5, 2.25, 1.5, 0.75]);
   expect(Player.in!.clientAbility).toBe(player().props.ability);
 
   await tap(page.autoBtn);
@@ -125,6 +125,20 @@ test('the house grows by what is fed to it, and gives attributes while its funct
   con().buildUpGrade();
   expect(told.pop()).toBe('marry_build_grade_full');
   Object.assign(player().props, { buildGrade: 1, buildExp: 20 });
+  await pass(100);
+});
+
+test('a better house brings what its card shows', async () => {
+  const window = await open<any>('FateHouseWindowView');
+  const { rewards } = window.itemList.selectedItem;
+  const counts = () => rewards.map(({ id }: { id: number }) => countOf(player(), id));
+  const before = counts();
+  await tap(window.sureBtn);
+  expect([Player.in!.buildLevel, guest.player.props.buildLevel]).toEqual([3, 3]);
+  const goods = rewards.map(({ num }: { num: number }, place: number) => before[place] + num);
+  expect(counts().slice(0, 3)).toEqual(goods.slice(0, 3));
+  Object.assign(player().props, { buildLevel: 2 });
+  guest.player.props.buildLevel = 2;
   await pass(100);
 });
 

@@ -343,7 +343,7 @@ export const FateHouseInfoListItemSkin = skin({
     conditionTxt: label('quiet'),
     nextGroup: group(
       { ...untouched },
-      { nextTitle: label('quiet', '下一阶'), nextTxt: label('strong', '', { fontSize: 22 }) },
+      { nextTitle: label('quiet', '下一阶起'), nextTxt: label('strong', '', { fontSize: 22 }) },
       row({ gap: 8 }, 'nextTitle', 'nextTxt'),
     ),
   },
