@@ -1,4 +1,5 @@
 import type { DropEntry } from '#data/tables';
+import { moneyItem } from './money';
 import { Link } from './pages';
 import { table } from './table';
 
@@ -8,7 +9,11 @@ export const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { 
 export const coins = (type: number, min: number): DropEntry => ({ dropType: 1, money: { type }, min });
 export const gold = (min: number) => coins(3, min);
 export const jade = (min: number) => coins(2, min);
-const group = (id: number): DropEntry => ({ dropType: 2, drop: { id } });
+export const group = (id: number): DropEntry => ({ dropType: 2, drop: { id } });
+
+/** What is shown of them beforehand. */
+export const itemsIn = (data: readonly DropEntry[]): number[] =>
+  data.flatMap(({ item: found, money }) => found?.id ?? (money ? moneyItem(money.type) : []));
 
 /** For groups that are written where they are won: `drop(item(101, 2), gold(500))` adds one, and gives its id. */
 export function numberedFrom(first: number) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TableRules } from '#data/tables';
+import { rules as bossRules } from '#features/bosses/personal/tables';
 import { rules as stoicRules } from '#features/companions/stoics/tables';
 import { rules as storyRules } from '#hud/plot/tables';
 import { contentFaults } from './faults';
@@ -56,6 +57,24 @@ test('names each row that refers to nothing, and each repeated key, also of anot
     'PetData 7: itemId is 3, and ItemData has no such row',
     'PetData 7: levels.buffs is c, and BuffData has no such row',
     'PetData 7: stat is 2, and AttData has no such row',
+  ]);
+});
+
+test('names what is shown beforehand and can never be won', () => {
+  const parts: TablePart[] = [
+    { table: 'MoneyListData', rows: [{ id: 3, itemId: 13 }] as never },
+    {
+      table: 'DropGroupData',
+      rows: [
+        { id: 1, data: [{ item: { id: 7 } }, { dropType: 2, drop: { id: 2 } }] },
+        { id: 2, data: [{ dropType: 1, money: { type: 3 } }] },
+      ],
+    },
+    { table: 'PersonalBossData', rows: [{ id: 5, dropId: 1, showRewardItem: [7, 13, 8] }] as never },
+  ];
+  const refs = { PersonalBossData: { dropId: 'DropGroupData' } } as const;
+  expect(contentFaults(parts, [{ refs, previews: bossRules.previews }])).toEqual([
+    'PersonalBossData 5: showRewardItem shows item 8, which it never gives',
   ]);
 });
 

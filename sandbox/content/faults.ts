@@ -1,5 +1,5 @@
 import type { Prop } from '#data/PropUtils';
-import type { EquipRandomAttData, GrowthStep, TableRules } from '#data/tables';
+import type { DropGroupData, EquipRandomAttData, GrowthStep, TableRules } from '#data/tables';
 import { cycles } from '../../tools/imports';
 import { powerOf, stepped } from './attributes';
 import type { TablePart } from './table';
@@ -7,6 +7,7 @@ import type { TablePart } from './table';
 type Row = Record<string, unknown>;
 type Rows = Map<string, Row[]>;
 type Refs = Record<string, Record<string, string | undefined>>;
+type Columns = Record<string, Record<string, string[] | undefined>>;
 
 const areas = import.meta.glob<{ rules?: TableRules }>('../../src/**/tables.ts', { eager: true });
 const allRules = Object.values(areas).flatMap(({ rules }) => rules ?? []);
@@ -23,9 +24,10 @@ export function contentFaults(parts: TablePart[], rules = allRules): string[] {
     }
     tables.set(table, [...(tables.get(table) ?? []), ...[rows as Row].flat()]);
   }
-  for (const { refs = {}, ends = {}, words = {}, rows = {}, growth = {} } of rules) {
+  for (const { refs = {}, ends = {}, words = {}, rows = {}, growth = {}, previews = {} } of rules) {
     faults.push(...looseEnds(tables, refs), ...rings(tables, ends, refs), ...wrongLists(tables, words));
     faults.push(...wrongRows(tables, rows), ...losses(tables, growth));
+    faults.push(...emptyPromises(tables, previews, refs));
   }
   return faults;
 }
@@ -58,6 +60,31 @@ function losses(tables: Rows, growth: NonNullable<TableRules['growth']>): string
       }),
     ),
   );
+}
+
+/** Goods that a row shows and never gives. */
+function emptyPromises(tables: Rows, previews: Columns, refs: Refs): string[] {
+  const groups = new Map((tables.get('DropGroupData') ?? []).map(row => [String(row.id), row]));
+  const coins = new Map((tables.get('MoneyListData') ?? []).map(({ id, itemId }) => [id, String(itemId)]));
+  const goodsIn = (groupId: string): string[] =>
+    ((groups.get(groupId) ?? {}) as Partial<DropGroupData>).data?.flatMap(({ item, money, drop }) =>
+      drop ? goodsIn(String(drop.id)) : item ? String(item.id) : (coins.get(money?.type) ?? []),
+    ) ?? [];
+  return Object.entries(previews).flatMap(([table, columns]) => {
+    const goodsAt = (row: Row, column: string) => {
+      const ids = idsAt(row, column);
+      return refs[table]?.[column] === 'DropGroupData' ? ids.flatMap(goodsIn) : ids;
+    };
+    return (tables.get(table) ?? []).flatMap(row =>
+      Object.entries(columns).flatMap(([column, sources = []]) => {
+        const real = new Set(sources.flatMap(source => goodsAt(row, source)));
+        const empty = [...new Set(goodsAt(row, column))].filter(id => !real.has(id));
+        return empty.map(
+          id => `${table} ${keyOf(table, row)}: ${column} shows item ${id}, which it never gives`,
+        );
+      }),
+    );
+  });
 }
 
 function looseEnds(tables: Rows, refs: Refs): string[] {

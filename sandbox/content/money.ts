@@ -18,6 +18,8 @@ const currencies = [
 ] as const;
 
 const FIRST_ITEM = 11;
+/** What stands for a kind of money in lists of items. */
+export const moneyItem = (kind: number): number => FIRST_ITEM + kind - 1;
 
 /** Beside amounts money has a picture of its own, which two share with the main screen. */
 const purse = (picture: string) => {
@@ -30,17 +32,17 @@ export const money = table(
   currencies.map(([propName, note, picture], index) => ({
     id: index + 1,
     note,
-    itemId: FIRST_ITEM + index,
+    itemId: moneyItem(index + 1),
     res: purse(picture),
     propName,
   })),
 );
 
-/** They stand for amounts in lists of items, and never lie in the bag. */
+/** They never lie in the bag. */
 export const moneyItems = table(
   'ItemData',
   currencies.map(([, name, picture, color, desc], index) => ({
-    id: FIRST_ITEM + index,
+    id: moneyItem(index + 1),
     name,
     type: 1,
     subType: 99,

@@ -74,6 +74,8 @@ export interface TableRules {
   refs?: { [T in keyof Tables]?: { [C in Column<Row<T>>]?: Target } };
   /** Columns that lead from row to row of one table, and never back to where they began. */
   ends?: { [T in keyof Tables]?: Column<Row<T>>[] };
+  /** Columns that show what can be won, with those that name it: nobody is promised what he can't get. */
+  previews?: { [T in keyof Tables]?: { [C in Column<Row<T>>]?: Column<Row<T>>[] } };
   /** Messages that the code cuts at their commas, with the number of words that it needs. */
   words?: Record<string, number>;
   /** Ways up, from the first step on. Growing never makes a player weaker. */

@@ -1,4 +1,5 @@
-import { gold, item, jade } from '../drops';
+import type { DropEntry } from '#data/tables';
+import { gold, item, itemsIn, jade } from '../drops';
 import { gives } from '../gains';
 import { functions, messages, redPoints, table, titles } from '../table';
 
@@ -49,6 +50,13 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
+const spoils = (index: number): DropEntry[] => [
+  item(102, 4 + 2 * index),
+  item(103, 1),
+  gold(1500 * runs[index].level),
+  jade(5 + 5 * index),
+];
+
 export const runRows = table(
   'CutSoulDate',
   runs.map(({ level, exp }, index) => ({
@@ -56,16 +64,13 @@ export const runRows = table(
     levelLowerLimit: level,
     exp,
     time: PACE,
-    reward: [102, 103, 101],
+    reward: itemsIn(spoils(index)),
   })),
 );
 
 export const drops = table(
   'DropGroupData',
-  runs.map(({ drop, level }, index) => ({
-    id: drop,
-    data: [item(102, 4 + 2 * index), item(103, 1), gold(1500 * level), jade(5 + 5 * index)],
-  })),
+  runs.map(({ drop }, index) => ({ id: drop, data: spoils(index) })),
 );
 
 /** A point of experience gives this, also once a level has swallowed it: 3 of power, without a fraction. */

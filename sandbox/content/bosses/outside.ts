@@ -1,8 +1,8 @@
-import type { Tables } from '#data/tables';
+import type { DropEntry, Tables } from '#data/tables';
 import type { OutsideBoss } from '#features/bosses/outside/tables';
 import { cycles } from '../activities/hall';
 import { heroLooks, heroTable } from '../combat';
-import { gold, item, jade } from '../drops';
+import { gold, item, itemsIn, jade } from '../drops';
 import { Link } from '../pages';
 import type { Mood } from '../stages';
 import { functions, group, headOf, messages, table, titles } from '../table';
@@ -35,6 +35,12 @@ const chapters: readonly { name: string; map: Mood; level: number; plan: number;
 
 const DROPS = 85_000;
 const dropOf = (chapter: number, boss: number) => DROPS + 100 * chapter + boss;
+const spoils = (worth: number): DropEntry[] => [
+  item(103, worth),
+  item(102, 4 * worth),
+  gold(8000 * worth),
+  jade(10 * worth),
+];
 
 interface OutsideFight {
   readonly name: string;
@@ -108,7 +114,7 @@ export const rows = table(
     ...{ addHpId: HEALING, addHpCd: 20_000, addHpProperty: 'damageDependRate', addHpPrice: 20 },
     heights: [TILE, TILE, TILE],
     widths: [TILE, TILE],
-    reward: [103, 102, 101, 444],
+    reward: itemsIn(spoils(1)),
     resurgence: [10, 20, 40],
     resurgenceType: [2, 2, 2],
     aiAttack: [8, 20] as [number, number],
@@ -119,13 +125,10 @@ export const rows = table(
 export const drops = table(
   'DropGroupData',
   Object.entries(outsideFights).flatMap(([chapter, fights]) =>
-    fights.map(({ row: { monsterDrop, noob } }) => {
-      const worth = Number(chapter) + (noob ? 0 : 1);
-      return {
-        id: monsterDrop!,
-        data: [item(103, worth), item(102, 4 * worth), gold(8000 * worth), jade(10 * worth)],
-      };
-    }),
+    fights.map(({ row: { monsterDrop, noob } }) => ({
+      id: monsterDrop!,
+      data: spoils(Number(chapter) + (noob ? 0 : 1)),
+    })),
   ),
 );
 
@@ -158,7 +161,7 @@ export const activity = table('ActivityMgrData', [
     textLink: Link.OPEN_PANEL,
     textLinkParam: 'OutSideView',
     rules: '荒野首领由众人共同争夺，首领倒下时的归属者独得重赏。<br/>击倒归属者，便可夺其归属。',
-    showItems: [103, 102, 101],
+    showItems: itemsIn(spoils(1)),
   },
 ]);
 

@@ -49,6 +49,8 @@ interface Ladder {
   /** Who stands in the rounds, one after another: those with him, and his kind. */
   readonly kinds: readonly number[];
   readonly rounds: readonly string[];
+  /** Of its last round: what the preview shows, or what calls the soldier whom it shows. */
+  readonly prize: number;
 }
 
 /** What the server knows of each challenge beside its row. */
@@ -59,6 +61,7 @@ export const ladders: Readonly<Record<number, Ladder>> = {
     rise: 4,
     kinds: [2001, 2006, 2004, 2008, 2010],
     rounds: ['锈刃', '断锋', '寒芒', '惊鸿', '破军', '秋水', '流光', '照胆', '龙吟', '霜天', '沉渊', '无锋'],
+    prize: 2051,
   },
   2: {
     map: 'moon',
@@ -66,21 +69,26 @@ export const ladders: Readonly<Record<number, Ladder>> = {
     rise: 5,
     kinds: [2003, 2009, 2002, 2005, 2007],
     rounds: ['提灯者', '摇铃者', '抬轿者', '吹笛者', '撑伞者', '踏歌者', '夜行之主'],
+    prize: 502,
   },
 };
 
 const dropOf = (id: number, index: number) => 33_400 + 100 * id + index;
-const SHOWN = [102, 103, 105, 402, 403];
+const GOODS = [102, 103, 105, 402, 403];
+const treasureOf = ({ rounds, prize }: Ladder, index: number): number =>
+  index + 1 < rounds.length ? GOODS[index % GOODS.length] : prize;
+const amountOf = ({ rounds }: Ladder, index: number): number =>
+  index + 1 < rounds.length ? 1 + Math.floor(index / 2) : 1;
 
 const each = Object.entries(ladders).map(([id, ladder]) => ({ id: Number(id), ...ladder }));
 
 export const drops = table(
   'DropGroupData',
-  each.flatMap(({ id, rounds }) =>
-    rounds.map((_, index) => ({
-      id: dropOf(id, index),
+  each.flatMap(ladder =>
+    ladder.rounds.map((_, index) => ({
+      id: dropOf(ladder.id, index),
       data: [
-        item(SHOWN[index % SHOWN.length], 1 + Math.floor(index / 2)),
+        item(treasureOf(ladder, index), amountOf(ladder, index)),
         item(201, 2),
         gold(5000 * (index + 1)),
       ],
@@ -89,7 +97,7 @@ export const drops = table(
 );
 
 const LOOKS: Readonly<Record<number, Partial<TimeChallengeData>>> = {
-  1: { res: 'boss_king_1', showItemId: 2051 },
+  1: { res: 'boss_king_1', showItemId: ladders[1].prize },
   2: { res: 'boss_phoenix_1', heroType: 1, heroIllusionId: 2 },
 };
 
@@ -104,7 +112,7 @@ export const challenges = table(
       data: rounds.map((name, index) => ({
         id: index + 1,
         name: `第${index + 1}关 · ${name}`,
-        showItemId: SHOWN[index % SHOWN.length],
+        showItemId: treasureOf(ladders[id], index),
         dropId: dropOf(id, index),
         idRank: index % 5 === 4 || index === rounds.length - 1,
         res: `守关者约有<font color="#a8432f">${level + rise * index}级</font>的修为，限时九十息。`,

@@ -1,4 +1,5 @@
-import { gold, item } from '../drops';
+import type { DropEntry } from '#data/tables';
+import { gold, item, itemsIn } from '../drops';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, table, titles } from '../table';
 import { powerAt } from './hall';
@@ -58,7 +59,16 @@ export const undertownFight = (chaId: number, dunId: number) => {
 
 const FIRST_GROUP = 6_009_000;
 const groupOf = (chaId: number, dunId: number, kind: number) => FIRST_GROUP + 100 * chaId + 10 * dunId + kind;
-const [SHOWN, FIRST, USUAL] = [0, 1, 2];
+const [FIRST, USUAL] = [1, 2];
+
+/** For the day's first victory. The last dungeon of a chapter has its treasure, too. */
+const spoils = (index: number, stage: number): DropEntry[] => [
+  ...(stage + 1 === all[index].stages.length ? [item(103, 1 + index), item(402)] : []),
+  item(102, worthOf(index, stage)),
+  item(105, 1 + index),
+  gold(5000 * worthOf(index, stage)),
+];
+const worthOf = (index: number, stage: number): number => 2 * index + stage + 1;
 
 export const chapters = table(
   'DungeonsData',
@@ -68,7 +78,7 @@ export const chapters = table(
       id,
       chapterName: name,
       res: String(id),
-      showRewardItem: groupOf(id, 0, SHOWN),
+      showRewardItem: groupOf(id, stages.length, FIRST),
       vipLv,
       preId: index,
       datas: stages.map((stageName, stage) => ({
@@ -78,7 +88,7 @@ export const chapters = table(
         bossPic: FIGURES[(id + stage + 1) % FIGURES.length],
         firstDropId: groupOf(id, stage + 1, FIRST),
         passDropId: groupOf(id, stage + 1, USUAL),
-        showRewardItem: [103, 102, 105, 402],
+        showRewardItem: itemsIn(spoils(index, stage)),
         power: powerAt(level + RISE * stage),
       })),
     };
@@ -87,20 +97,15 @@ export const chapters = table(
 
 export const drops = table(
   'DropGroupData',
-  all.flatMap(({ stages }, index) => [
-    {
-      id: groupOf(index + 1, 0, SHOWN),
-      data: [item(103, 2), item(102, 5), item(105, 3), item(402), gold(10_000 * (index + 1))],
-    },
-    ...stages.flatMap((_, stage) => {
-      const worth = 2 * index + stage + 1;
-      const group = (kind: number) => groupOf(index + 1, stage + 1, kind);
-      return [
-        { id: group(FIRST), data: [item(102, worth), item(105, 1 + index), gold(5000 * worth)] },
-        { id: group(USUAL), data: [item(102, 1 + index), gold(3000 * worth)] },
-      ];
-    }),
-  ]),
+  all.flatMap(({ stages }, index) =>
+    stages.flatMap((_, stage) => [
+      { id: groupOf(index + 1, stage + 1, FIRST), data: spoils(index, stage) },
+      {
+        id: groupOf(index + 1, stage + 1, USUAL),
+        data: [item(102, 1 + index), gold(3000 * worthOf(index, stage))],
+      },
+    ]),
+  ),
 );
 
 export const parameters = table('SystemParamData', {

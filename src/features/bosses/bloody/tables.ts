@@ -60,4 +60,10 @@ export const rules: TableRules = {
         yield 'its stages are not counted from 1 to 6';
     },
   },
+  previews: {
+    BloodyBattleData: {
+      showRewardItem: ['items.firstDropId', 'items.passDropId', 'items.boxDropId'],
+      'items.showRewardItem': ['items.firstDropId', 'items.passDropId', 'items.boxDropId'],
+    },
+  },
 };

@@ -66,4 +66,5 @@ export const rules: TableRules = {
       'datas.monsterDrop': 'DropGroupData',
     },
   },
+  previews: { OutsideData: { reward: ['datas.monsterDrop'] } },
 };

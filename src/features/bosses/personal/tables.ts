@@ -29,4 +29,5 @@ export interface PersonalBossData extends BossRow {
 
 export const rules: TableRules = {
   refs: { PersonalBossData: { showRewardItem: 'ItemData', dropId: 'DropGroupData' } },
+  previews: { PersonalBossData: { showRewardItem: ['dropId'] } },
 };

@@ -49,4 +49,5 @@ export const rules: TableRules = {
       if (data.some(({ id }, index) => id !== index + 1)) yield 'its rounds are not counted from 1';
     },
   },
+  previews: { TimeChallengeData: { showItemId: ['data.dropId'], 'data.showItemId': ['data.dropId'] } },
 };

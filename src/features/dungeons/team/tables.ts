@@ -35,4 +35,5 @@ export const rules: TableRules = {
     ShuraMysteryData: { firstDropId: 'DropGroupData', dropId: 'DropGroupData', showRewardItem: 'ItemData' },
     SystemParamData: { TEAM_DUNGEON_ACT_ID: 'ActivityMgrData' },
   },
+  previews: { ShuraMysteryData: { showRewardItem: ['firstDropId', 'dropId'] } },
 };

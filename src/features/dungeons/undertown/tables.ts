@@ -63,4 +63,10 @@ export const rules: TableRules = {
       if (datas.some(({ id }, index) => id !== index + 1)) yield 'its dungeons are not counted from 1';
     },
   },
+  previews: {
+    DungeonsData: {
+      showRewardItem: ['datas.firstDropId', 'datas.passDropId'],
+      'datas.showRewardItem': ['datas.firstDropId', 'datas.passDropId'],
+    },
+  },
 };
