@@ -6,6 +6,7 @@ import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
 import { setFunction } from '../functions';
+import { battleOf, goHome } from '../rooms/Battle';
 import { codeOf } from '../tables';
 
 const TOKEN = 251;
@@ -52,4 +53,15 @@ test('a challenge is paid for once in a window, and refused outside of it', () =
   expect([challenge(3, 2), countOf(guest.player, TOKEN)]).toEqual([0, 3]);
   // He fights, so he can't begin another one.
   expect([challenge(3, 3), countOf(guest.player, TOKEN)]).toEqual([codeOf('round_in_other_dungeon'), 3]);
+  // Who has lost pays only for further hours, and who has won pays anew.
+  const battle = () => battleOf(guest.player)!;
+  battle().fail();
+  goHome(guest.player);
+  expect([challenge(3, 3), countOf(guest.player, TOKEN)]).toEqual([0, 1]);
+  while (battle().monsters.size) for (const eid of [...battle().monsters.keys()]) battle().kill(eid, 0, 0);
+  goHome(guest.player);
+  const holding = (world.areas.scramble as Record<number, { time: number }>)[3];
+  moveClock(guest.player, 1000 * holding.time);
+  for (const deed of ['reqScrambleBossList', 'reqScrambleBossItemBox'] as const) guest.ask(deed);
+  expect([holding.time, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([4 * 3600, 0, 0]);
 });

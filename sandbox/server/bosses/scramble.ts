@@ -18,8 +18,8 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_080;
 const WINDOW = 60_080;
 const HOUR = 3600;
-/** Of equipment of gods. */
-const PATCH = 103;
+/** For equipment of gods; its row says how many of it an hour brings, and one of each other item that it shows. */
+const IRON = 103;
 const DUEL = 120;
 /** What a victory brings at once. */
 const TROPHY = { id: 102, num: 2 };
@@ -32,10 +32,10 @@ interface Holding {
 
 /** By boss. */
 const holdings = keepForAll('scramble', (): Record<number, Holding> => ({}));
-/** What each has paid for, by boss, in the window that began then; and what his bosses have brought him. */
+/** The tokens that each has paid for a boss since then, and not won him; and what his bosses have brought him. */
 const kept = keep('scramble', () => ({
   since: 0,
-  paid: [] as { id: number; option: number }[],
+  paid: [] as { id: number; num: number }[],
   items: [] as Goods[],
 }));
 
@@ -80,8 +80,8 @@ function end(world: World, bossId: number): void {
   const goods = [
     { id: EXPERIENCE, num: expDrop * hours },
     { id: rowOf('MoneyListData', GOLD)?.itemId ?? 0, num: moneyDrop * hours },
-    { id: PATCH, num: Number(godClothesDrop) * hours },
-    ...showRewardItem.map(id => ({ id, num: hours })),
+    { id: IRON, num: Number(godClothesDrop) * hours },
+    ...showRewardItem.filter(id => id !== IRON).map(id => ({ id, num: hours })),
   ].map(({ id, num }) => ({ id, num: Math.floor(num) }));
   const own = kept(owner);
   own.items = merged([...own.items, ...goods.filter(({ num }) => num > 0)]);
@@ -123,13 +123,20 @@ function take(world: World, bossId: number, person: Person, time: number): void 
   }
 }
 
+function notePaid(player: Player, id: number, num: number): void {
+  const own = kept(player);
+  own.paid = [...own.paid.filter(each => each.id !== id), ...(num ? [{ id, num }] : [])];
+}
+
 /** He has felled the boss, or his holder: unless somebody else was faster, he holds him now. */
 function win(player: Player, bossId: number, beaten: Person | undefined, time: number): readonly Goods[] {
   const { world } = player;
   release(world);
   const isFree = windowOf(player, WINDOW) && ownerOf(world, bossId)?.rid === beaten?.rid;
-  if (isFree) take(world, bossId, personOf(player), time);
-  else player.client.onScrambleBossFail(codeOf('scramble_taken'));
+  if (isFree) {
+    notePaid(player, bossId, 0);
+    take(world, bossId, personOf(player), time);
+  } else player.client.onScrambleBossFail(codeOf('scramble_taken'));
   did(player, 'scramble');
   return [TROPHY];
 }
@@ -168,20 +175,21 @@ answer('Player', {
     const since = windowOf(player, WINDOW)?.start ?? 0;
     if (own.since !== since) Object.assign(own, { since, paid: [] });
     const row = rowOf('ContendData', bossId);
-    const paid = own.paid.find(({ id }) => id === bossId);
-    // Who has paid may try again, for as long as he has paid for.
-    const wanted = row?.cost?.[(paid?.option ?? option) - 1];
+    const wanted = row?.cost?.[option - 1];
+    // Who has paid may try again.
+    const paid = own.paid.find(({ id }) => id === bossId)?.num ?? 0;
     const refusal =
       !row || !wanted || !isOpenFor(player, FUNCTION) || !since
         ? 'scramble_boss_out_time'
         : own.items.length
           ? 'scramble_need_claim'
           : ownerOf(world, bossId)?.rid === player.character.rid && 'bubble_point_not_pk_self';
-    const price = paid || !wanted ? [] : [{ id: row!.costItem!, num: wanted.num }];
+    const due = (wanted?.num ?? 0) - paid;
+    const price = due > 0 ? [{ id: row!.costItem!, num: due }] : [];
     const ret = away(player) || (refusal ? codeOf(refusal) : pay(player, price));
     client.onScrambleBoss(ret, bossId);
     if (ret) return;
-    if (!paid) own.paid.push({ id: bossId, option });
+    notePaid(player, bossId, Math.max(paid, wanted!.num));
     challenge(player, bossId, wanted!.time);
   },
   reqScrambleBossItemBox(player) {

@@ -26,8 +26,9 @@ export interface Holding {
 /** A boss, and who holds him. */
 export class ScrambleBossInfo {
   serverData: Partial<Holding> = {};
-  /** The player has paid for him in this window. */
+  /** The player has paid for him in this window, so many items, and not won him yet. */
   isCost = false;
+  paid = 0;
   #expiry = 0;
 
   constructor(
@@ -48,6 +49,7 @@ export class ScrambleBossInfo {
   setServerData({ ownerRid, ownerIcon, ownerName, startTime, time, ability }: Holding): void {
     this.#forgetExpiry();
     this.serverData = { ownerRid, ownerIcon, ownerName, startTime, time, ability };
+    if (this.isOwn) this.#forgetPayment();
     if (!ownerRid) return;
     this.#expiry = 1000 * (startTime + time);
     CronTriggerUtils.registerTriggerAbsoluteTime(this.#expiry, this.#onExpiry, this);
@@ -56,7 +58,12 @@ export class ScrambleBossInfo {
   clear(): void {
     this.#forgetExpiry();
     this.serverData = {};
+    this.#forgetPayment();
+  }
+
+  #forgetPayment(): void {
     this.isCost = false;
+    this.paid = 0;
   }
 
   readonly #onExpiry = () => {
@@ -91,6 +98,10 @@ export class ScrambleBossInfo {
 
   costCount(option = 0): number {
     return this.configData.cost?.[option]?.num ?? 0;
+  }
+  /** What is still to be paid for an option. */
+  dueFor(option: number): number {
+    return Math.max(0, this.costCount(option) - this.paid);
   }
   get #held(): number {
     return use('BagItems')?.getItemNumByItemId(this.configData.costItem ?? 0) ?? 0;

@@ -114,7 +114,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   #showCost(): void {
     const { configData } = this.params!;
     this.costView.itemId_1 = configData.costItem ?? 0;
-    this.costView.costNum_1 = this.params!.costCount(Math.max(0, this.costList.selectedIndex));
+    this.costView.costNum_1 = this.params!.dueFor(Math.max(0, this.costList.selectedIndex));
   }
 
   #challenge(): void {
