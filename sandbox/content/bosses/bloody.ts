@@ -1,4 +1,4 @@
-import { gold, item, jade } from '../drops';
+import { gold, group, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import { reds } from '../dungeons/team';
 import type { Mood } from '../stages';
@@ -39,7 +39,7 @@ const all: readonly Chapter[] = [
   { name: '赤炼魔窟', map: 'lava', level: 48, boss: 'snake_1' },
   { name: '寒骨雪原', map: 'snow', level: 58, boss: 'ghost_1' },
   { name: '万妖王庭', map: 'sunset', level: 68, plan: 12, boss: 'fox_1' },
-  { name: '天魔血海', map: 'storm', level: 78, plan: 16, boss: 'bat_1' },
+  { name: '天魔血海', map: 'storm', level: 78, plan: 15, boss: 'bat_1' },
 ];
 const NUMBERS = '一二三四五六';
 const NAMES = ['前哨', '伏兵', '血阵', '狂徒', '守将', '魔首'];
@@ -96,18 +96,19 @@ export const chapters = table(
 export const drops = table(
   'DropGroupData',
   all.flatMap((_, index) => [
+    // What its last stage brings at first.
     {
       id: groupOf(index + 1, 0, SHOWN),
-      data: [item(103, 2), item(102, 5), item(110, 2), gold(12_000 * (index + 1))],
+      data: [FIRST, USUAL].map(kind => group(groupOf(index + 1, STAGES, kind))),
     },
     ...NAMES.flatMap((__, stage) => {
       const worth = 2 * index + stage + 1;
-      const group = (kind: number) => groupOf(index + 1, stage + 1, kind);
+      const at = [index + 1, stage + 1] as const;
       return [
-        { id: group(FIRST), data: [item(103, worth), jade(5 * worth)] },
-        { id: group(USUAL), data: [item(102, worth), item(110, 1 + index), gold(6000 * worth)] },
-        { id: group(BOX), data: [item(103, 1 + index), item(402), item(101, 5 * worth)] },
-        { id: group(HELP), data: [item(102, 1 + index), gold(3000 * worth)] },
+        { id: groupOf(...at, FIRST), data: [item(103, worth), jade(5 * worth)] },
+        { id: groupOf(...at, USUAL), data: [item(102, worth), item(110, 1 + index), gold(6000 * worth)] },
+        { id: groupOf(...at, BOX), data: [item(103, 1 + index), item(402), item(101, 5 * worth)] },
+        { id: groupOf(...at, HELP), data: [item(102, 1 + index), gold(3000 * worth)] },
       ];
     }),
   ]),
@@ -126,7 +127,7 @@ export const points = redPoints([
 export const names = titles({ BossBloodyRoomView: '浴血之战', BossBloodyOpenBoxView: '血战宝匣' });
 
 export const texts = messages('浴血之战', {
-  blood_awake_level_desc: '达成第{$0}阶计划',
+  blood_awake_level_desc: '计划进至第{$0}阶',
   bloody_battle_in_fighting: '正在浴血之战中',
   bloody_box_closed: '通关之后方可开启，每日一次',
   bloody_invite_msg: '{$0}邀你共赴{$1}第{$2}关，是否前往？',

@@ -10,7 +10,6 @@ const HOURLY = 60_030;
 /** For most of each hour, so that players find them whenever they come. */
 const STAY = 3300;
 const ANGER = 6;
-const LAST = 3;
 /** Brings one more fight. */
 const TOKEN = 444;
 
@@ -84,10 +83,11 @@ const tiers = [
   { awardNum: 800, boxPic: '4', boxName: '金匣' },
   { awardNum: 1500, boxPic: '5', boxName: '玉匣' },
 ];
+/** Each begins with the boss of its number. */
 const plans = [
   { id: 1, name: '初窥', planLvLimit: 0 },
-  { id: 2, name: '登堂', planLvLimit: 10 },
-  { id: 3, name: '入室', planLvLimit: 15 },
+  { id: 2, name: '登堂', planLvLimit: 5 },
+  { id: 3, name: '入室', planLvLimit: 8 },
 ];
 const groupOf = (plan: number, tier: number) => POINTS + 10 * plan + tier;
 
@@ -121,8 +121,7 @@ export const bosses = table(
     award: 1000 + id,
     killerAward: KILLS + id,
     timeLimit: STAY,
-    // The last one is for those who have come far.
-    planLvLimit: id === LAST ? 8 : 0,
+    planLvLimit: plans.find(plan => plan.id === id)?.planLvLimit,
     clearBossBuff: ANGER,
     reliveCountDown: 15,
     reliveMoney: 2,
@@ -189,6 +188,6 @@ export const texts = messages('世界首领', {
   world_boss_score: '{$0}积分',
   world_boss_standing: '少侠尚可一战',
   world_boss_top_level_reward: '已得最高奖励',
-  world_boss_unlock: '达成第{$0}阶计划后可讨伐',
+  world_boss_unlock: '计划进至第{$0}阶后可讨伐',
   world_boss_unlock_need_boss: '需可讨伐第{$0}位首领',
 });

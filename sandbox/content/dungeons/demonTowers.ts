@@ -245,7 +245,7 @@ export const texts = messages('黑塔', {
   dark_tower_no_reward: '塔中尚无所得',
   dark_tower_power_not_enough: '体力不足',
   dark_tower_power_num_label: '体力 {$0}',
-  dark_tower_stage_awake: '达成第{$0}阶计划后开启',
+  dark_tower_stage_awake: '计划进至第{$0}阶后开启',
   dark_tower_stage_level: '{$0}级开启',
   dark_tower_stage_playing: '正在此层',
   dark_tower_use_item_times_max: '今日不能再补充体力了',
