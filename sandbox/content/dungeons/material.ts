@@ -1,6 +1,6 @@
 import type { DropEntry } from '#data/tables';
 import type { MaterialData } from '#features/dungeons/material/tables';
-import { gold, item } from '../drops';
+import { gold, group, item } from '../drops';
 import { functions, messages, redPoints, table } from '../table';
 import { powerAt, reds } from './hall';
 
@@ -112,20 +112,16 @@ export const materialCycles = { evening: 62_021 } as const;
 export const drops = table(
   'DropGroupData',
   materialSorts.flatMap(({ yields }, dungeon) =>
-    ROUNDS.flatMap((_, round) => [
-      ...[false, true].map(hasCard => ({
-        id: groupOf(dungeon, round, hasCard),
-        data: [
-          ...yields(round).map(each => ({ ...each, min: (each.min ?? 1) * (hasCard ? 2 : 1) })),
-          { dropType: 2, drop: { id: BONUS + groupOf(dungeon, round, false) }, min: 1 },
-        ],
-      })),
-      {
-        id: BONUS + groupOf(dungeon, round, false),
-        dropCycle: [materialCycles.evening],
-        data: yields(round),
-      },
-    ]),
+    ROUNDS.flatMap((_, round) =>
+      [false, true].flatMap(hasCard => {
+        const id = groupOf(dungeon, round, hasCard);
+        const data = yields(round).map(each => ({ ...each, min: (each.min ?? 1) * (hasCard ? 2 : 1) }));
+        return [
+          { id, data: [...data, group(id + BONUS)] },
+          { id: id + BONUS, dropCycle: [materialCycles.evening], data },
+        ];
+      }),
+    ),
   ),
 );
 
@@ -144,7 +140,7 @@ export const dungeons = table(
       challengeTimss: 2,
       cleanConsume: [20, 40, 60, 80, 100, 120, 140, 160],
       datas: ROUNDS.map((from, round) => ({
-        rewardTxt: `产出提升至${round + 1}倍`,
+        rewardTxt: '产出更丰',
         powerNum: round ? 2 * powerAt(from) : 0,
         dropId: groupOf(dungeon, round, false),
         cardDropId: groupOf(dungeon, round, true),
@@ -167,7 +163,7 @@ export const points = redPoints([
 export const texts = messages('材料副本', {
   material_closed: '副本尚未开启',
   material_copy_rule:
-    '战力越高，可挑战的星级越高，奖励也越丰厚。<br/>每一星级首次须亲自挑战，此后便可直接扫荡。',
+    '战力越高，可挑战的星级越高，奖励也越丰厚。<br/>每一星级首次须亲自挑战，此后便可直接扫荡。<br/>一键扫荡按已通关的最高星级发放奖励。',
   material_free_times: '免费次数：',
   material_plot_challenge_times: '剩余次数：',
   material_item_full: '已达最高星级',

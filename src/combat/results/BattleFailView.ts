@@ -51,7 +51,7 @@ export class BattleFailView extends ResultPanel {
   #showLack(): void {
     const power = mainRoom()?.lackedPower;
     show(this.weakTxt, !!power);
-    if (power) this.weakTxt.text = Msg.getPHE('stage_power_lacked', CurrencyConstD.formatMoney(power));
+    if (power) this.weakTxt.text = Msg.getPHE('stage_power_lacked', CurrencyConstD.formatMoney(power, true));
   }
 
   protected override showTime(): void {

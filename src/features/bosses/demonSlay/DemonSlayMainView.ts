@@ -23,7 +23,7 @@ export class DemonSlayMainView extends UIView {
   static override skin = 'PainkillerMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [Events.cutSoulLvChanged, Events.cutSoulTimesChanged];
+  override commands = [Events.cutSoulLvChanged, Events.cutSoulTimesChanged, Events.vipLevelChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -121,9 +121,8 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   reqChallengeMaterialPlot(id: number): void {
     const info = this.materialInfos.get(id);
     if (!info?.checkCanChallenge(true)) return;
-    const isSweep = info.getCurRoundId() <= info.passId;
+    const { isSweep, dungeonName: name } = info;
     const price = isSweep ? info.getSweepMoney() : info.getMoney();
-    const name = info.dungeonName;
     if (isSweep && price) {
       if (this.mayPay(price, { price, name, id })) this.realReqChallengeMop(id);
       return;

@@ -30,9 +30,11 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     Events.monthCardChanged,
   ];
   #stars = 0;
+  #sweepLabel = '';
 
   protected override initUI(): void {
     super.initUI();
+    this.#sweepLabel = this.mopBtn.label;
     listRewards(this.rewardItemList, SHOWN_REWARDS);
     this.starList.layout = new GridLayout({ rows: 1, gap: 2 });
   }
@@ -63,7 +65,6 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     const { data } = this;
     if (!data) return;
     if (code === Events.vipLevelChanged) this.#showTimes();
-    else if (code === Events.monthCardChanged) this.#showCard();
     else if (code !== Events.maxAbilityChanged || data.getCurStar() !== this.#stars) this.#showState();
   }
 
@@ -73,7 +74,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
 
   #showState(): void {
     const data = this.data;
-    this.#showCard();
+    show(this.markImg, !!use('Welfarehall')?.hasMonthCard());
     this.rewardItemList.collection = data.getShowList();
     this.#stars = data.getCurStar();
     StarUtils.setStarData(this.starList, this.#stars, 1, data.maxStar);
@@ -84,13 +85,11 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     this.#showTimes();
   }
 
-  #showCard(): void {
-    show(this.markImg, !!use('Welfarehall')?.hasMonthCard());
-  }
-
   #showTimes(): void {
     const data = this.data;
     if (!data.getUnlock()) return;
+    // A new star is fought for at first.
+    this.mopBtn.label = data.isSweep ? this.#sweepLabel : this.challageBtn.label;
     show(this.mopBtn, data.passId >= 1);
     show(this.challageBtn, data.passId < 1);
     const price = data.getMoney();

@@ -23,6 +23,7 @@ export class DungeonMaterialView extends StackViewBase {
     Events.levelChanged,
     Events.vipLevelChanged,
     Events.materialSwept,
+    Events.monthCardChanged,
   ];
 
   protected override addUI(): void {

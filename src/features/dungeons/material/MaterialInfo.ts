@@ -47,6 +47,11 @@ export class MaterialInfo {
     return this.itemList.findLast(({ powerNum }) => powerNum <= power)?.index ?? 0;
   }
 
+  /** That round was passed before: it pays without a fight. */
+  get isSweep(): boolean {
+    return this.getCurRoundId() <= this.passId;
+  }
+
   private get current(): MaterialSubInfo | undefined {
     return this.items.get(this.getCurRoundId());
   }
@@ -79,7 +84,7 @@ export class MaterialInfo {
     const { next } = this;
     if (!next) return Msg.getPHE('material_item_full');
     if (!this.getCurRoundId()) return '';
-    return Msg.getPHE('material_item_next_power', CurrencyConstD.formatMoney(next.powerNum));
+    return Msg.getPHE('material_item_next_power', CurrencyConstD.formatMoney(next.powerNum, true));
   }
 
   getRewardText(): string {
