@@ -1,5 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import type { Call, CallList, Handles } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -109,10 +110,7 @@ function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): b
 function hear(by: Requester, answer: Answer<any[]>, values: any[]): void {
   const { error, id = 0, change, event, isAlwaysHeard, heard } = answer;
   const code = error === undefined ? 0 : values[error];
-  if (code) {
-    Prompt.msgId(code);
-    return;
-  }
+  if (isRefused(code)) return;
   const record = by.recordOf(...values.slice(id));
   const isChanged = !!record && change?.call(by, record, ...values) !== false;
   by.triggerRedTip();

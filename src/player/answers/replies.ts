@@ -1,6 +1,7 @@
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -30,17 +31,15 @@ export const replies: Replies & ThisType<Player> = {
   ) as unknown as Handles<typeof ignoredCalls>),
 
   onCommonRet(ret) {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   },
 
   onChangeName(ret) {
-    if (ret) Prompt.msgId(ret);
-    else use('UI')?.closeUI('LordChangeNameWindow');
+    if (!isRefused(ret)) use('UI')?.closeUI('LordChangeNameWindow');
   },
 
   onChangeJob(ret) {
-    if (ret) Prompt.msgId(ret);
-    else use('UI')?.closeUI('ChangeSexView');
+    if (!isRefused(ret)) use('UI')?.closeUI('ChangeSexView');
   },
 
   onAddNoticeMsg(id, text) {
@@ -80,7 +79,7 @@ export const replies: Replies & ThisType<Player> = {
   },
 
   onDecomposeItems(ret) {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   },
 
   onGetLotteryWheelHistory(_id, list) {

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -70,10 +71,10 @@ export const tasks: Tasks & ThisType<Player> = {
   },
 
   onFinishPartyTask(ret) {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   },
 
   onResetPartyTask(ret) {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   },
 };

@@ -1,4 +1,3 @@
-import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { type Asking, pay } from '#ui/common/pay';
 import { type FuncChanges, type Hero, HeroCom } from '../HeroCom';
@@ -114,16 +113,3 @@ export const times = (price: Price, steps: number): Price => ({
 /** Whether so many of an item are in the bag. */
 export const holds = (itemId: number, num: number): boolean =>
   (use('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= num;
-
-/** Tells the first reason that holds. */
-export function refuses(...reasons: readonly (readonly [holds: boolean, msgId: string])[]): boolean {
-  const reason = reasons.find(([isSo]) => isSo);
-  if (reason) Prompt.msgId(reason[1]);
-  return !!reason;
-}
-
-/** Tells why the server refused. Of a refusal nothing may change. */
-export function isRefused(ret: number | null | undefined): boolean {
-  if (ret) Prompt.msgId(ret);
-  return !!ret;
-}

@@ -7,6 +7,7 @@ import { Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -248,8 +249,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     specialDrawNum: number,
   ): void {
     const altarType = this.getAltarType(drawId);
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
       App.dispatch(Events.drawAnswered, { result: ret, drawId, type, altarType });
       return;
     }
@@ -279,8 +279,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
   onGetBoxReward(ret: number, drawId: number, index: number): void {
     const box = this.getInfoById(drawId)?.getBoxInfoByIndex(index);
-    if (ret) Prompt.msgId(ret);
-    else if (box) box.hasGet = true;
+    if (!isRefused(ret) && box) box.hasGet = true;
     App.dispatch(Events.drawBoxTaken, { result: ret, drawId, index });
   }
 
@@ -289,10 +288,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     App.dispatch(Events.drawLogChanged);
   }
   onDrawAddLog(ret: number, rid: number, drawId: number, name: string, itemid: number, num: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.getInfoById(drawId)?.addLogInfo({ rid, drawId, name, itemid, num });
     App.dispatch(Events.drawLogChanged);
   }
@@ -350,10 +346,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     else Prompt.msgId('treasure_rank_target_no_get');
   }
   onRecruitScoreReward(ret: number, id: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.#target(id)?.set_status(Claim.TAKEN);
     this.triggerRedTip();
   }

@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
-import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -270,8 +270,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   onReqRankPointReward(id: number, ret: number): void {
     const info = this.getInfoById(id);
-    if (ret) Prompt.msgId(ret);
-    else if (info) {
+    if (!isRefused(ret) && info) {
       this.countPoints(info);
       this.triggerRedTip();
     }
@@ -316,8 +315,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   onReceiveFinishRewardOper(id: number, ret: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
       this.owner.hall.getTurntableOperInfo(id);
     } else App.dispatch(Events.turntableRewardTaken);
   }
@@ -352,10 +350,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   onChallengeLinkBoss(_id: number, ret: number): void {
     this.lock = false;
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     use('UI')?.closeUI('MonsterNianView');
     use('UI')?.closeUI('HomeCityView');
   }

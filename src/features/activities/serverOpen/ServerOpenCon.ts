@@ -1,10 +1,10 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { serverOpenCalls } from './calls';
 import { type PromotionSubData, ServerOpenData } from './ServerOpenData';

@@ -2,7 +2,7 @@ import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -73,7 +73,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
     );
   }
   onBuySurpriseTime(ret: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
     this.triggerRedTip();
   }
   buySurpriseTimeResult(id: number): void {

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -81,10 +82,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   }
 
   onStartTurn(id: number, results: readonly Struct<'SpinResult'>[], ret: number, freeTime: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.addOnceTimer(LOG_DELAY, () => this.getTurntableHistory(id));
     const turntable = this.getTurntableByType(id);
     if (!turntable) return;
@@ -119,8 +117,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   }
 
   onReceiveFinishReward(ret: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
       this.getTurntableList();
       return;
     }

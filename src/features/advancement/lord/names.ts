@@ -1,6 +1,6 @@
+import { refuses } from '#framework/prompts/refusals';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Utils } from '#platform/core/Utils';
-import { refuses } from '#player/growth/GrowthCom';
 
 const LONGEST = 6;
 

@@ -2,10 +2,11 @@ import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { holds, isRefused } from '#player/growth/GrowthCom';
+import { holds } from '#player/growth/GrowthCom';
 import type { Equip, Item } from '#player/items/index';
 import { PlayerCom } from '#player/PlayerCom';
 import type { resolveCalls } from './calls';
@@ -125,11 +126,11 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   // Answers
 
   onResolvedEquips(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
-    isRefused(ret);
+    tellRefusal(ret);
     App.dispatch(Events.equipResolved, { result: ret, items: ItemUtils.decodeDropItems(items) });
   }
   onResolveActiveItem(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
   onGetResolvedEquips(): void {}
 

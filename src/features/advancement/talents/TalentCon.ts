@@ -1,11 +1,12 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
+import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import type { talentCalls } from './calls';
 import { TalentInfo } from './TalentInfo';

@@ -1,11 +1,12 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
+import { refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom } from '#player/growth/GrowthCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RedCheck } from '#player/PlayerCom';
 import type { titleCalls } from './calls';

@@ -3,12 +3,11 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
-import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { befailCalls } from './calls';
@@ -127,8 +126,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
 
   onChallenegBossBefail(ret: number): void {
     this.isBattleReq = false;
-    if (ret) Prompt.msgId(ret);
-    else this.isBattled = true;
+    if (!isRefused(ret)) this.isBattled = true;
   }
 
   onUpdateBossBefailState(isLive: boolean): void {

@@ -4,12 +4,12 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
 import { hasRoom } from '#player/bag/hasRoom';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { TeamCall, WANTED_CHAT_CD } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
@@ -375,8 +375,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     this.#team(Events.bloodyTeamLeft);
   }
   onBloodyBattleKickAnotherOut(ret: number, orid: number): void {
-    if (ret) Prompt.msgId(ret);
-    else this.onBloodyBattleAnotherLeave(orid);
+    if (!isRefused(ret)) this.onBloodyBattleAnotherLeave(orid);
   }
   onBloodyBattleBeKickedOut(): void {
     this.myTeamInfo = undefined;

@@ -5,13 +5,13 @@ import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { AutoStart } from '#ui/common/AutoStart';
 import { UI } from '#ui/UI';
@@ -326,8 +326,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   onReliveCrossBoss(err: number): void {
     this.#isRising = false;
-    if (err) Prompt.msgId(err);
-    else App.dispatch(Events.cityLifeChanged);
+    if (!isRefused(err)) App.dispatch(Events.cityLifeChanged);
   }
 
   setAutoRelive(flag: boolean): void {

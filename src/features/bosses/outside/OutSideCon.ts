@@ -3,12 +3,12 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { Tips, TipVO } from '#ui/Tips';
 import { UI } from '#ui/UI';
@@ -214,8 +214,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
 
   onSBossRelive(ret: number): void {
     const room = bossRoom();
-    if (ret) Prompt.msgId(ret);
-    else if (room) room.reliveTime++;
+    if (!isRefused(ret) && room) room.reliveTime++;
   }
 
   onUpdateSBossState(chaId: number, bossId: number, isLive: boolean, refreshTime: number): void {
@@ -232,12 +231,12 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   }
 
   onSBossBuff(ret: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 
   onEnterHelpFromSBoss(ret: number): void {
     this.lock = false;
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 }
 

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -100,8 +101,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
   }
 
   onPersonalBossChallengeBegin(ret: number, _bossId: number, flag: boolean): void {
-    if (ret) Prompt.msgId(ret);
-    else if (!flag) UI.in.closeUI('DungeonView');
+    if (!isRefused(ret) && !flag) UI.in.closeUI('DungeonView');
     this.triggerRedTip();
   }
 
@@ -113,8 +113,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
     _moneyRate: number,
     dropItems: ItemInfos,
   ): void {
-    if (ret) Prompt.msgId(ret);
-    else {
+    if (!isRefused(ret)) {
       const info = this._bossPersonalInfoDic.get(bossId);
       if (info && flag) {
         info.isCanRush = true;

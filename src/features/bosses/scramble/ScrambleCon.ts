@@ -3,12 +3,12 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
 import { hasRoom } from '#player/bag/hasRoom';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { scrambleCalls } from './calls';
@@ -195,7 +195,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   }
 
   onScrambleBossFail(ret: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 
   onScrambleBossIsScrambled(

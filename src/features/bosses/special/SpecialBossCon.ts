@@ -1,8 +1,8 @@
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
@@ -101,7 +101,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
   }
 
   onChallengeTrialBoss(ret: number, _bossId: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 
   #countFight(bossId: number): void {
@@ -123,8 +123,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
 
   onReflashTrialBossTimes(ret: number, bossId: number): void {
     const boss = this.#boss(bossId);
-    if (ret) Prompt.msgId(ret);
-    else if (boss) {
+    if (!isRefused(ret) && boss) {
       boss.dayTimes = 0;
       this.triggerRedTip();
     }

@@ -7,6 +7,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -39,11 +40,6 @@ export interface WantedRank {
   isLeader?: boolean;
   items?: ItemLike[];
 }
-
-const failed = (ret: number): boolean => {
-  if (ret) Prompt.msgId(ret);
-  return !!ret;
-};
 
 /** The wanted orders: where they come from, those that the player has, and the team that hunts with him. */
 export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
@@ -284,7 +280,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   }
 
   onBuyRewardToken(ret: number, id: number, endTime: number): void {
-    if (failed(ret)) return;
+    if (isRefused(ret)) return;
     const entry = this.wantedList.find(each => each.id === id);
     if (entry?.record) {
       entry.record.buyNum++;
@@ -309,7 +305,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   }
 
   onUseRewardToken(_idx: number, ret: number): void {
-    failed(ret);
+    tellRefusal(ret);
   }
 
   // What the server tells of the team
@@ -328,7 +324,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   }
 
   onOfferRewardCreateTeam(ret: number, idx: number, teams: Teams): void {
-    if (failed(ret)) return;
+    if (isRefused(ret)) return;
     UI.in.openUI('WantedPublishView');
     for (const record of teams) {
       const team = new RewardTokenTeam(record);
@@ -341,7 +337,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   }
 
   onOfferRewardJoinTeam(ret: number, teams: Teams): void {
-    if (failed(ret)) return;
+    if (isRefused(ret)) return;
     for (const record of teams) {
       const team = new RewardTokenTeam(record);
       this.#take(team);
@@ -366,7 +362,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   }
 
   onOfferRewardLeaveTeam(ret: number): void {
-    if (failed(ret)) return;
+    if (isRefused(ret)) return;
     this.#lose();
     App.dispatch(Events.orderTeamChanged);
   }
@@ -415,7 +411,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   }
 
   onOfferRewardStartDungeon(ret: number): void {
-    failed(ret);
+    tellRefusal(ret);
   }
 
   onOfferRewardInvitePlayer(ret: number): void {

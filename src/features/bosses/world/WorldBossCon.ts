@@ -2,7 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -126,19 +126,17 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 
   onChallengeWorldBoss(ret: number, _bossId: number): void {
     this.lock = false;
-    if (ret) Prompt.msgId(ret);
-    else UI.in.closeUI('WorldBossView');
+    if (!isRefused(ret)) UI.in.closeUI('WorldBossView');
   }
 
   onGetWorldBossAward(ret: number, _score: number): void {
     UI.in.closeUI('WorldBossGetRewardView');
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 
   onWorldBossRelive(ret: number): void {
     const { room } = use('SceneManager') ?? {};
-    if (ret) Prompt.msgId(ret);
-    else if (isA(room, 'WorldRoom')) room.reliveTime++;
+    if (!isRefused(ret) && isA(room, 'WorldRoom')) room.reliveTime++;
   }
 
   onUpdateBossState(bossId: number, isLive: boolean, refreshTime: number): void {

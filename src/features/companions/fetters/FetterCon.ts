@@ -1,9 +1,10 @@
 import type { Prop } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom } from '#player/growth/GrowthCom';
 import type { Hero } from '#player/HeroCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';

@@ -1,8 +1,9 @@
 import type { Prop } from '#data/PropUtils';
+import { isRefused, refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, isRefused, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';

@@ -1,10 +1,11 @@
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
+import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, isRefused, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import type { soldierCalls } from './calls';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';

@@ -1,12 +1,13 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused } from '#player/growth/GrowthCom';
+import { GrowthCom } from '#player/growth/GrowthCom';
 import { mergeAtts } from '#player/items/atts';
 import { Item, type SoulSealEquip } from '#player/items/index';
 import type { RedCheck } from '#player/PlayerCom';

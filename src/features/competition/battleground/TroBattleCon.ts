@@ -3,11 +3,11 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { battlegroundCalls } from './calls';
 import { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
@@ -80,8 +80,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
   // What the server tells
 
   onEnterTroubledBattleGround(ret: number): void {
-    if (ret) Prompt.msgId(ret);
-    else this.triggerRedTip();
+    if (!isRefused(ret)) this.triggerRedTip();
   }
 
   onTroubledBattleGroundAward(ret: number): void {
@@ -113,7 +112,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
   }
 
   onChallengeTroubledBattleGroundBattleFail(ret: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 
   // What screens show

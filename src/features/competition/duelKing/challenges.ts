@@ -1,9 +1,9 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { refuses } from '#framework/prompts/refusals';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
-import { refuses } from '#player/growth/GrowthCom';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import type { UIView } from '#ui/UIView';

@@ -1,6 +1,6 @@
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
-import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { addParts } from '#platform/core/addParts';
 import { use } from '#platform/core/classes';
@@ -8,8 +8,8 @@ import type { Handles } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { Player } from '#player/Player';
 import type { ladderCalls } from './calls';
+import { SCENE_TYPE } from './tables';
 
-const SCENE_TYPE = 10;
 /** The red point above all others of the ladder, and that of fights without fighting. */
 const LADDER = 20100;
 const SWEEP = 20107;
@@ -22,24 +22,23 @@ export type Ladder = Handles<typeof ladderCalls>;
 const ladder: Ladder & ThisType<Player> = {
   onGetEncounterList(rank, list) {
     this.encounterRank = rank;
-    App.dispatch(Events.opponentsKnown, { rank, list: list });
+    App.dispatch(Events.opponentsKnown, { rank, list });
     check(LADDER);
   },
 
   onChallengeEncounter(ret) {
-    if (ret) Prompt.msgId(ret);
-    else use('UI')?.closeUI('EncounterBattleStackView');
+    if (!isRefused(ret)) use('UI')?.closeUI('EncounterBattleStackView');
   },
 
   onMopEncounter(ret, _times, items) {
-    if (ret) return Prompt.msgId(ret);
+    if (isRefused(ret)) return;
     showRewards(items);
     App.dispatch(Events.ladderCountChanged);
     check(SWEEP);
   },
 
   onEncounterBuyCount(ret) {
-    if (ret) return Prompt.msgId(ret);
+    if (isRefused(ret)) return;
     use('UI')?.closeUI('EncountBattleShopView');
     App.dispatch(Events.ladderCountChanged);
   },
@@ -68,8 +67,7 @@ const ladder: Ladder & ThisType<Player> = {
   },
 
   onGetEncounterAward(ret, _award, items) {
-    if (ret) Prompt.msgId(ret);
-    else {
+    if (!isRefused(ret)) {
       if (items.length) showRewards(items);
       this.encounterReward = false;
       App.dispatch(Events.ladderAwardKnown, { canGet: false });

@@ -6,6 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -117,7 +118,7 @@ export class BubblePoint extends PlayerCom implements Calls {
   // What the server tells
 
   onReqEnterBubblePointCity(ret: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 
   /** The gains themselves are fields of the player. */
@@ -153,7 +154,7 @@ export class PK extends PlayerCom {
   }
 
   onEnterPKError(ret: number, _value: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 
   onEnterPKResult(_value: number): void {}

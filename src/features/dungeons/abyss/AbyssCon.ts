@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -261,8 +262,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   /** The room follows. */
   onChallengeAbyssDungeon(ret: number, _dungeonId: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
       this.setAutoFight(false);
       return;
     }
@@ -271,10 +271,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   }
 
   onGetAbyssDungeonFirstAward(ret: number, dungeonId: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     this._awardRecordMap.set(dungeonId, 1);
     App.dispatch(Events.abyssAwardTaken, { id: dungeonId });
     use('RedPrompt')?.checkAbyss(REWARD_RED);
@@ -282,10 +279,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   }
 
   onMopUpAbyssDungeon(ret: number, items: ItemInfos): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     if (items.length) UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
     this.triggerRedTip();
     App.dispatch(Events.abyssSwept);

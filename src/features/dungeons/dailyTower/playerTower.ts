@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { EXPERIENCE, Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { addParts } from '#platform/core/addParts';
 import { use } from '#platform/core/classes';
@@ -70,22 +71,20 @@ const tower: Tower & ThisType<Player> = {
   },
 
   onSweepEverydayTower(ret, items) {
-    if (ret) Prompt.msgId(ret);
-    else showRewards(items);
+    if (!isRefused(ret)) showRewards(items);
     App.dispatch(Events.towerSwept, { result: ret });
     if (!ret) this._dungeonController?.triggerRedTip();
   },
 
   onAutoPassTower(ret, exp, items) {
-    if (ret) return Prompt.msgId(ret);
+    if (isRefused(ret)) return;
     const gained = exp ? [{ id: EXPERIENCE, num: exp, extra: '' }, ...items] : items;
     const passItems = gained.flatMap(({ id, num, extra }) => Item.getItemObject(0, id, num, extra) ?? []);
     use('UI')?.openUI('DungeonOneStageView', { passItems });
   },
 
   onTowerFirstAward(ret) {
-    if (ret) Prompt.msgId(ret);
-    else use('UI')?.closeUI('SuccessPromoteWindow');
+    if (!isRefused(ret)) use('UI')?.closeUI('SuccessPromoteWindow');
   },
 
   onChallengeMaterialPlot(ret, dungeonId) {

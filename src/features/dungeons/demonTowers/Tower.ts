@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { isA, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
@@ -135,10 +136,7 @@ export abstract class Tower extends PlayerCom {
   }
 
   protected entered(towerId: number, ret: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.resetData();
     App.dispatch(this.kind.events.entered, { towerId });
     for (const view of ['ActivityHallView', `${this.kind.name}StageView`]) UI.in.closeUI(view);
@@ -177,8 +175,7 @@ export abstract class Tower extends PlayerCom {
 
   protected bossCalled(bossId: number, ret: number, startTime: number): void {
     this.reqBossLock = false;
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
       if (this.autoChallenge) this.#endAuto();
       return;
     }

@@ -3,6 +3,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import { EXPERIENCE, Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -296,8 +297,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   /** The room follows. */
   onChallengeFairylandDungeon(ret: number, _fairylandId: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
       this.set_isAutoChallenge(false);
       return;
     }
@@ -313,10 +313,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     items: ItemInfos,
     firstItems: ItemInfos,
   ): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     for (const id of mopUpIds) {
       const stage = this.stages.get(id);
       stage?.set_starNum(FULL);
@@ -333,10 +330,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
 
   onGetFairylandDungeonChapterAward(ret: number, chapterId: number, index: number, items: ItemInfos): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     const box = this.chapters.get(chapterId)?.getFairylandChapterBoxInfoByIndex(index);
     box?.set_status(BoxStatus.CLAIMED);
     App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id) });
@@ -345,10 +339,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
 
   onMopUpFairylandDungeon(ret: number, ids: readonly number[], items: ItemInfos): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     for (const id of ids) this.stages.get(id)?.set_isFinishedTodayPass(true);
     if (items.length)
       UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items), isStartAnimation: false });

@@ -2,6 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -126,7 +127,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
 
   /** The room follows. */
   onChallengeLimitedTimeBoss(ret: number, _id: number, _roundId: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 
   onLimitedTimeBossRank(id: number, roundId: number, rows: readonly Struct<'LimitedRank'>[]): void {

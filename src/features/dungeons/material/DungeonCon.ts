@@ -5,6 +5,7 @@ import type { ItemLike } from '#data/items';
 import { NoMoreConst } from '#data/NoMoreConst';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -198,19 +199,13 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   /** The room follows. */
   onChallengeMaterialPlot(ret: number, _dungeonId: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     UI.in.closeUI('DungeonView');
     this.triggerRedTip();
   }
 
   onSweepMaterialPlot(ret: number, dungeonId: number, items: ItemInfos): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     if (!this.countUse(dungeonId)) return;
     this.triggerRedTip();
     UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
@@ -225,8 +220,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   }
 
   onHaloDungeonAward(ret: number): void {
-    if (ret) Prompt.msgId(ret);
-    else UI.in.closeUI('SuccessPromoteWindow');
+    if (!isRefused(ret)) UI.in.closeUI('SuccessPromoteWindow');
   }
 
   /** The room's call, when a round is won. */

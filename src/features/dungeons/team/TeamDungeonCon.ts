@@ -2,6 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -209,8 +210,7 @@ export class TeamDungeonCon
   }
 
   onCreateTeam(ret: number, dungeonId: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
       this.set_isAutoJoin(false);
       return;
     }
@@ -227,8 +227,7 @@ export class TeamDungeonCon
   ): void {
     const isLinked = this.#link?.dungeonId === dungeonId && this.#link.leaderRid === leaderRid;
     if (isLinked) this.#link = undefined;
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
       this.reqTeamList(dungeonId);
       this.set_isAutoJoin(false);
       return;
@@ -238,18 +237,15 @@ export class TeamDungeonCon
   }
 
   onLeaveTeam(ret: number): void {
-    if (ret) Prompt.msgId(ret);
-    else this.set_curTeamDungeonTeamInfo(undefined);
+    if (!isRefused(ret)) this.set_curTeamDungeonTeamInfo(undefined);
   }
 
   onKickAnotherOut(ret: number, rid: number): void {
-    if (ret) Prompt.msgId(ret);
-    else this.team?.delTeamDungeonPlayerInfoByRid(rid);
+    if (!isRefused(ret)) this.team?.delTeamDungeonPlayerInfoByRid(rid);
   }
 
   onStartDungeon(ret: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
       this.startRefused();
     } else this.resetTimers();
   }

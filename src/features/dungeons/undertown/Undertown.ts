@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -264,8 +265,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   }
 
   onCreateUndertownTeam(ret: number, chaId: number, dunId: number): void {
-    if (ret) Prompt.msgId(ret);
-    else {
+    if (!isRefused(ret)) {
       const { owner } = this;
       this.undertownTeamInfo = new UndertownTeamInfo(chaId, dunId, owner.rid, [asMember(owner)]);
       App.dispatch(Events.undertownTeamCame);
@@ -280,8 +280,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     leaderRid: number,
     players: readonly Struct<'UndertownMember'>[],
   ): void {
-    if (ret) Prompt.msgId(ret);
-    else {
+    if (!isRefused(ret)) {
       this.undertownTeamInfo = new UndertownTeamInfo(chaId, dunId, leaderRid, players);
       App.dispatch(Events.undertownTeamCame);
       if (UI.in.isOpen('ChatView')) UI.in.closeUI('ChatView');
@@ -291,8 +290,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   }
 
   onLeaveUndertownTeam(ret: number): void {
-    if (ret) Prompt.msgId(ret);
-    else this.#endTeam();
+    if (!isRefused(ret)) this.#endTeam();
   }
 
   onUndertownTeamDissolve(): void {
@@ -323,12 +321,11 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   }
 
   onKickAnotherOutUndertown(ret: number, rid: number): void {
-    if (ret) Prompt.msgId(ret);
-    else this.onAnotherLeaveUndertown(rid);
+    if (!isRefused(ret)) this.onAnotherLeaveUndertown(rid);
   }
 
   onStartUndertown(ret: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 
   enterUndertownRoom(): void {
@@ -356,7 +353,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   }
 
   onMopUndertown(ret: number, chaId: number, dunId: number, _times: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
     this.#finish(ret ? [] : [{ chaId, dunId }]);
   }
 

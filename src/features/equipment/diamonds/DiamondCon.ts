@@ -2,11 +2,12 @@ import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
 import type { Item } from '#player/items/Item';
 import type { RedCheck } from '#player/PlayerCom';
@@ -238,7 +239,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     if (!isRefused(ret)) App.dispatch(Events.diamondComposed);
   }
   onMountEquip(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   // What heroes get

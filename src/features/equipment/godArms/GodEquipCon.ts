@@ -2,11 +2,12 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, isRefused } from '#player/growth/GrowthCom';
+import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
 import type { Item as BagItem } from '#player/items/Item';
 import type { RedCheck } from '#player/PlayerCom';
@@ -274,7 +275,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
   }
 
   onGodEquipResolve(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   // What heroes get

@@ -1,11 +1,12 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, isRefused } from '#player/growth/GrowthCom';
+import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 
 declare module '#platform/core/App' {

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -434,10 +435,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     nextCfg: readonly UpConfig[],
     again: (prompt: boolean) => void,
   ): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.updateEquipUpConfig(nextCfg);
     const info = this.getEquipLevelInfoBySlotId(slotId);
     if (info) {
@@ -509,10 +507,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   }
 
   onEquipStarLvUp(ret: number, slotId: number, starLv: number, starExp: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     const stars = this.getStarInfoBySlotId(slotId);
     stars?.setStruct({ starLv, starExp });
     if (stars) this.#gains.showStars(stars);

@@ -4,11 +4,11 @@ import { Item, type ItemLike } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { UI } from '#ui/UI';
 import { PartyPart } from '../hall/PartyPart';
 import { PartyActivityLevelData, PartyActivityRewardData, PartyTaskData } from './records';
@@ -97,11 +97,11 @@ export class PartyActivity extends PartyPart {
   }
 
   onUpdatePartyActivityLevel(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   onGetPartyDayActivityAward(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   onSyncPartyDayActivityTasks(tasks: readonly Struct<'PartyTaskTimes'>[]): void {

@@ -2,10 +2,10 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
-import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { UI } from '#ui/UI';
 import { PartyPart } from '../hall/PartyPart';
 import { PartyDonateInfo, PartySacrificeLog } from './records';
@@ -76,7 +76,7 @@ export class PartyOfferings extends PartyPart {
   }
 
   onSacrificeGod(_kind: number, ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   onPartySacrifice(

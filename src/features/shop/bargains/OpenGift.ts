@@ -3,12 +3,12 @@ import { GradeUtils } from '#data/GradeUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import type { openGiftCalls } from './calls';
@@ -108,7 +108,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     this.triggerRedTip();
   }
   openGiftBuyResult(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
   onOpenGiftBuy(_value: number, pack: Struct<'OpenGiftPack'>): void {
     this.#fill(pack);

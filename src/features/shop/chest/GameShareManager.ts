@@ -1,12 +1,12 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import * as Events from '#framework/events';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { hasRoom } from '#player/bag/hasRoom';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { chestCalls } from './calls';
 import {

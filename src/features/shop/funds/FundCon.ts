@@ -2,11 +2,11 @@ import { Claim } from '#data/Claims';
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
-import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import type { fundCalls } from './calls';
@@ -114,7 +114,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     App.dispatch(Events.levelFundBought);
   }
   onClaimLevelFund(errcode: number): void {
-    isRefused(errcode);
+    tellRefusal(errcode);
   }
   claimLevelFundResult(level: number): void {
     const payout = this.levelFund?.getSubInfo(level);
@@ -182,7 +182,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     App.dispatch(Events.investmentBought);
   }
   onClaimInvestFund(errcode: number): void {
-    isRefused(errcode);
+    tellRefusal(errcode);
   }
   claimInvestFundResult(id: number, day: number): void {
     const payout = this.getInfoById(id)?.getSubInfo(day);

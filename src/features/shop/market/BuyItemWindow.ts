@@ -1,9 +1,9 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { refuses } from '#player/growth/GrowthCom';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';

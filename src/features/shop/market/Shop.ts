@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
@@ -222,8 +223,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   }
 
   onBuyMarketItem(id: number, num: number, ret: number, fromId: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
     } else {
       const offer = this.getMarketItemInfo(id);
       const bag = use('BagItems');
@@ -272,8 +272,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
 
   /** `stock` is what is left. */
   onBuyRandomShop(id: number, stock: number, ret: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
+    if (isRefused(ret)) {
       App.dispatch(Events.shopBought, { id, num: stock, result: 1 });
       this.triggerRedTip();
       return;
@@ -330,10 +329,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     ret: number,
     times: readonly { readonly id: number; readonly num: number }[],
   ): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     this._refreshTimes.clear();
     for (const { id, num } of times) this._refreshTimes.set(id, num);
     this.triggerRedTip();

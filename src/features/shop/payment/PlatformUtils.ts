@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { callPage, pageSetting, setPageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
@@ -78,10 +79,7 @@ export class PlatformUtils extends CostGate {
     serverid: number,
     goodsId: number,
   ): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     const order = orderOf(wid, txid, userdata, serverid, goodsId);
     if (PlatformUtils.isIOSAndWanBa) {
       App.addL(App.APPEVENT_PAUSE, PlatformUtils.onAppPause, PlatformUtils);

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -307,8 +308,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   // Gifts
 
   onSendGift(rid: number, errcode: number): void {
-    if (errcode) Prompt.msgId(errcode);
-    else if (this.follows.has(rid)) this.onSendGiftAll([rid]);
+    if (!isRefused(errcode) && this.follows.has(rid)) this.onSendGiftAll([rid]);
   }
 
   onSendGiftAll(rids: readonly number[]): void {
@@ -330,8 +330,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   }
 
   onAcceptGift(rid: number, errcode: number): void {
-    if (errcode) Prompt.msgId(errcode);
-    else if (this.followers.has(rid)) this.onAcceptGiftAll([rid]);
+    if (!isRefused(errcode) && this.followers.has(rid)) this.onAcceptGiftAll([rid]);
   }
 
   onAcceptGiftAll(rids: readonly number[]): void {

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -180,7 +181,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
 
   onGetMailItems(mailSN: number, ret: number): void {
     const mail = this._mailInfoDic.get(mailSN);
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
     if (ret || !mail) return;
     App.dispatch(Events.itemsFly, { itemIds: mail.itemIdArr });
     if (mail.isHaveAccessoryCanGet) {

@@ -4,11 +4,12 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { exposeFields, exposePart } from '#player/fields';
-import { GrowthCom, isRefused } from '#player/growth/GrowthCom';
+import { GrowthCom } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { startingLater, type TeamSwitch } from '#player/teams/TeamStarts';
 import { isFighting } from '#scene/afterFight';
@@ -225,7 +226,7 @@ export class FateCon
   }
 
   onProposeMarry(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   onBeProposeMarry(rid: number, name: string, type: number): void {
@@ -246,7 +247,7 @@ export class FateCon
   }
 
   onAgreeMarry(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   onMarried(mateRid: number, meIsProposer: boolean, _type: number): void {

@@ -3,9 +3,10 @@ import { Data } from '#data/Data';
 import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { holds, isRefused, refuses } from '#player/growth/GrowthCom';
+import { holds } from '#player/growth/GrowthCom';
 import { pay } from '#ui/common/pay';
 import { OneClickUp } from '#ui/OneClickUp';
 import { FatePart } from './FatePart';
@@ -135,7 +136,7 @@ export class FateHouse extends FatePart {
   }
 
   onSetBuildLevel(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   // Its grade

@@ -5,12 +5,12 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { isA, use } from '#platform/core/classes';
 import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { asMember } from '#player/teams/TeamRecord';
 import { UI } from '#ui/UI';
 import { FatePart } from '../marriage/FatePart';
@@ -263,7 +263,7 @@ export class FateTeams extends FatePart {
   }
 
   onMarryDungeonInvite(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   /** The latest invitation takes the place of the one before. */

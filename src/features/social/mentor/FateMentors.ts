@@ -3,10 +3,10 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { engineTime } from '#platform/core/clock';
 import type { Struct } from '#platform/core/remote/calls';
-import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { UI } from '#ui/UI';
 import { FatePart } from '../marriage/FatePart';
@@ -185,7 +185,7 @@ export class FateMentors extends FatePart {
   }
 
   onSendBaiShiMsg(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   onGetBaiShiMsg(players: Players): void {
@@ -296,7 +296,7 @@ export class FateMentors extends FatePart {
   }
 
   onLeaveMaster(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   onKickoutAprentice(rid: number): void {

@@ -1,10 +1,10 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
+import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { isRefused, refuses } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { moneyOf, payFor } from '../prices';
 import type { hangUpExpCalls } from './calls';
@@ -112,7 +112,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
 
   /** The new states come by themselves. */
   onHangUpExpOneClick(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 }
 

@@ -8,11 +8,12 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { moneyOf, payFor } from '../prices';
 import type { prestigeCalls } from './calls';
@@ -231,7 +232,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
 
   /** The level itself comes as a property. */
   onUpgradePerstigeLevel(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   onRecoverPerstige(taskId: number, ret: number): void {

@@ -6,12 +6,13 @@ import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, isRefused, refuses } from '#player/growth/GrowthCom';
+import { GrowthCom } from '#player/growth/GrowthCom';
 import type { FuncChanges } from '#player/HeroCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
@@ -212,7 +213,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   }
 
   onPassPlanB(_planId: number, ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   // What it tells about achievements
@@ -261,7 +262,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   }
 
   onReceiveAchievementDailyAward(ret: number): void {
-    isRefused(ret);
+    tellRefusal(ret);
   }
 
   // Red points

@@ -1,0 +1,19 @@
+import { Prompt } from './Prompt';
+
+/** Tells the first reason that holds, for what the client refuses by itself. */
+export function refuses(...reasons: readonly (readonly [holds: boolean, msgId: string])[]): boolean {
+  const reason = reasons.find(([isSo]) => isSo);
+  if (reason) Prompt.msgId(reason[1]);
+  return !!reason;
+}
+
+/** Tells why the server refused, for answers upon which nothing else happens. */
+export function tellRefusal(ret: number | null | undefined): void {
+  if (ret) Prompt.msgId(ret);
+}
+
+/** The same for all other answers: of a refusal nothing may change. */
+export function isRefused(ret: number | null | undefined): boolean {
+  tellRefusal(ret);
+  return !!ret;
+}
