@@ -192,8 +192,12 @@ describe('descriptions', () => {
             ],
           },
         ],
-        SkillResData: [{ id: 1, bullets: [{ bId: 8 }, {}] }],
-        BulletDataNew: [{ id: 8, bullets: [{ buffId: 1 }, {}, { buffId: 2 }] }],
+        SkillResData: [{ id: 1, bullets: [{ bId: 8 }, {}, { bId: 9 }] }],
+        BulletDataNew: [
+          { id: 8, bullets: [{ buffId: 1 }, {}] },
+          // It passes, and strikes nobody twice.
+          { id: 9, bullets: [{ buffId: 2 }, { buffId: 2 }], sameTargetHitCount: 1 },
+        ],
       },
     );
     expect(Data.getSkillDesc(5)).toBe('1.3s 1 攻击20% 2s');

@@ -93,7 +93,7 @@ export function buffDesc(id: Key, level: number, grade = 0): string {
   }
 }
 
-/** The values that a skill's description asks for: its own, and those of all buffs of its bullets. */
+/** The values that a skill's description asks for: its own, and those of all buffs that its bullets bring a target. */
 export function skillDesc(row: Partial<Loaded<'SkillDataNew'>['levelList'][number]>, level: number): string {
   if (!row.desc) return '';
   const values: Values = {
@@ -104,7 +104,8 @@ export function skillDesc(row: Partial<Loaded<'SkillDataNew'>['levelList'][numbe
     expendMp: row.expendMp || 0,
   };
   for (const { bId } of row.skillResCfg?.bullets ?? []) {
-    for (const { buffId } of rowOf('BulletDataNew', bId || undefined)?.bullets ?? []) {
+    const { bullets = [], sameTargetHitCount } = rowOf('BulletDataNew', bId || undefined) ?? {};
+    for (const { buffId } of bullets.slice(0, sameTargetHitCount || undefined)) {
       if (buffId) addBuffValues(values, buffId, level);
     }
   }
