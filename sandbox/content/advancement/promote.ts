@@ -289,7 +289,7 @@ function levelsOf({ type, gains, looks, saves }: System): UpgradeLevel[] {
       base: exp / 10,
       baseAttId,
       upgradeAttId: gives(first + lv, gains, lv),
-      temporaryExpRate: lv > 5 ? 0.2 : 0,
+      temporaryExpRate: lv > 5 && lv < LEVELS ? 0.2 : 0,
       maxEquipLv: lv < 10 ? 1 : 2,
       openUpgradeSkillId: skill < 0 ? 0 : skillId(type, skill),
       res: looks?.[Math.floor(place / 4)],

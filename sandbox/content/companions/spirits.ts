@@ -175,7 +175,7 @@ const qualityOf = (grade: number) => Math.min(6, grade);
 const CHINESE = '一二三四五六七八';
 
 /** Each grade brings one thing besides: attributes, something for once, or a buff that stays. */
-const SPECIAL = [2, 4, 6];
+const SPECIAL = [1, 2, 4, 6];
 const REWARDED = [3, 5];
 const BUFFED = 7;
 const [FIRST_REWARD, FIRST_BUFF] = [91, 5651];
@@ -198,7 +198,7 @@ export const buffs = table(
 
 export const grades = table(
   'SoulSynthesizingData',
-  slots.map(({ name, gains, special }, place) => {
+  slots.map(({ name, special }, place) => {
     const slot = place + 1;
     return {
       id: slot,
@@ -206,9 +206,10 @@ export const grades = table(
       propName: `${name}特性`,
       datas: Array.from({ length: GRADES }, (_, index): SpiritGrade => {
         const grade = index + 1;
-        const id = 174_000 + 40 * place + 2 * index;
         const besides = {
-          ...(SPECIAL.includes(grade) && { specialAttId: gives(id + 1, special, grade) }),
+          ...(SPECIAL.includes(grade) && {
+            specialAttId: gives(174_000 + 10 * place + grade, special, grade),
+          }),
           ...(REWARDED.includes(grade) && { reward: FIRST_REWARD + REWARDED.indexOf(grade) }),
           ...(grade >= BUFFED && { buffId: FIRST_BUFF + place, buffLevel: grade - BUFFED + 1 }),
         };
@@ -217,7 +218,6 @@ export const grades = table(
           finalItem: pieceOf(slot, grade),
           synthesizingItem: grade > 1 ? pieceOf(slot, grade - 1) : 0,
           costNum: grade > 1 ? 3 : 0,
-          ...(grade === 1 && { attId: gives(id, gains, 1) }),
           ...(slot !== LEARNING && besides),
           ...(slot === LEARNING && { expRate: grade / 50 }),
         };

@@ -78,7 +78,8 @@ export const levels = table(
       effectLayer: true,
       actionName: 'idle',
       head: headOf(lookAt(level)),
-      temporaryExpRate: level > 5 ? 0.2 : 0,
+      // Behind the last level it would lead nowhere.
+      temporaryExpRate: level > 5 && level < LEVELS ? 0.2 : 0,
       enchantmentCell: Math.min(SLOTS, Math.ceil(level / 4)),
     };
   }),
