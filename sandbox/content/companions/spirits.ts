@@ -269,7 +269,7 @@ export const spirits = table('SoulTreasureData', [
     heroId: HERO,
     name: '阿离',
     quality: 5,
-    wearNum: 3,
+    wearNum: slots.length,
     dragonBones: 'spirit_1',
     deformatRes: 'spirit_egg',
     fashionId: exteriors.map((_, place) => FIRST_EXTERIOR + place),
@@ -345,7 +345,7 @@ const WELCOME = 82;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [...[1, 2, 3].map(slot => item(pieceOf(slot, 1))), item(SAND, 12), item(MARROW, 4)],
+    data: [...slots.map((_, place) => item(pieceOf(place + 1, 1))), item(SAND, 12), item(MARROW, 4)],
   },
 ]);
 
@@ -410,6 +410,6 @@ export const texts = messages('器灵', {
   common_ability: '战力',
   common_level_string: '等级',
   common_introduction_SpiritStackViewSkin:
-    '穿戴三件器灵装备，即可孵化器灵，它会随你一同战斗。<br/>用灵砂强化各部位，全部部位达到要求后，器灵的技能随之提升。',
+    '穿戴五件器灵装备，即可孵化器灵，它会随你一同战斗。<br/>用灵砂强化各部位，全部部位达到要求后，器灵的技能随之提升。',
   common_introduction_SpiritSoulStackViewSkin: '为各部位注入灵髓，唤醒器灵的神通。<br/>灵力越高，神通越强。',
 });

@@ -44,8 +44,9 @@ export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
     return this.firstWith('buffLv', buffLevel, 'star') ?? 0;
   }
 
+  /** Before the first star, what that will bring. */
   get buffInfo(): PeriBuffInfo {
-    return this.#buffAt(this.curBuffLv);
+    return this.#buffAt(this.curBuffLv || 1);
   }
   get nextBuffInfo(): PeriBuffInfo {
     return this.#buffAt(this.nextBuffLv);

@@ -15,7 +15,10 @@ import type { SpiritStackView } from './SpiritStackView';
 // The client and its server in one process, with real taps.
 
 const [SAND, MARROW] = [172, 173];
-const [BLADE, BLADE_2, CROWN, ARMOUR] = [7211, 7212, 7221, 7231];
+const BLADE_2 = 7212;
+/** The first grade of each slot. */
+const PIECES = [7211, 7221, 7231, 7241, 7251];
+const [BLADE] = PIECES;
 const [CRANE, CRANE_ITEM] = [403, 593];
 
 const spirit = () => SpiritCon.in!.sysInfo.defaultInfo!;
@@ -24,14 +27,13 @@ const fighter = () => SceneManager.in.room!.getPlayerSpirit(Player.in!.rid);
 
 playGame({ level: 60 });
 beforeAll(() => {
-  for (const id of [SAND, MARROW, BLADE, CROWN, ARMOUR, CRANE_ITEM])
-    take(player(), id, countOf(player(), id));
+  for (const id of [SAND, MARROW, ...PIECES, CRANE_ITEM]) take(player(), id, countOf(player(), id));
 });
 
-test('three pieces hatch the spirit; it fights with the skills that its pages show', async () => {
+test('a piece in each slot hatches the spirit; it fights with the skills that its pages show', async () => {
   give(
     player(),
-    [BLADE, CROWN].map(id => ({ id, num: 1 })),
+    PIECES.slice(0, 4).map(id => ({ id, num: 1 })),
   );
   await pass(100);
   expect([SpiritCon.in!.autoWearSpiritEquip(), fighter()]).toEqual([true, undefined]);
@@ -48,7 +50,7 @@ test('three pieces hatch the spirit; it fights with the skills that its pages sh
   await pass(100);
   expect(spirit().isBattle).toBe(false);
 
-  give(player(), [{ id: ARMOUR, num: 1 }]);
+  give(player(), [{ id: PIECES[4], num: 1 }]);
   await pass(100);
   SpiritCon.in!.autoWearSpiritEquip();
   await pass(100);
