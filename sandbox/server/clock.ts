@@ -22,6 +22,7 @@ import { rowsOf } from './tables';
 //     open: world => damage.clear(world),
 //     close: world => sendPrizes(world),
 //   });
+//   eachStart(CYCLE, world => settle(world));    when a window begins, or when the first player comes after it
 //   if (!windowOf(player, CYCLE)) return player.client.onEnterBoss(codeOf('boss_not_open'));
 
 type Player = Entity<'Player'>;
@@ -155,6 +156,28 @@ function checkWindows(world: World): void {
   }
 }
 
+const starts: { readonly cycleId: number; readonly visit: (world: World) => void }[] = [];
+/** For what happens at a moment: whoever misses it finds it done, once for all that have passed. */
+export function eachStart(cycleId: number, visit: (world: World) => void): void {
+  starts.push({ cycleId, visit });
+}
+
+/** By cycle, the start that comes next. */
+const awaited = keepForAll('starts', (): Record<number, number> => ({}));
+
+function checkStarts(world: World): void {
+  const known = awaited(world);
+  for (const { cycleId, visit } of starts) {
+    const start = known[cycleId];
+    if (start > now({ world })) continue;
+    const next = nextWindow({ world }, cycleId);
+    // In its first second the search finds the same one.
+    if (next === start) continue;
+    known[cycleId] = next;
+    if (start) world.attempt('the start of a window', () => visit(world));
+  }
+}
+
 // What drives them
 
 const checked = new WeakMap<World, { second: number; day: number }>();
@@ -165,6 +188,7 @@ function tick({ world }: Here): void {
   if (last?.second === second) return;
   checked.set(world, { second, day });
   if (openings.length) checkWindows(world);
+  checkStarts(world);
   if (last && last.day !== day) for (const player of world.players) beginDay(player);
 }
 

@@ -1,7 +1,8 @@
 import type { Struct } from '#platform/core/remote/calls';
 import { duels } from '../../content/competition/duelKing';
 import { mapOf } from '../../content/stages';
-import { eachDay, eachWeek, onWindow, seconds } from '../clock';
+import type { Goods } from '../bag';
+import { eachDay, eachStart, eachWeek, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
@@ -135,25 +136,26 @@ function nextPoints(player: Player): number {
 }
 
 eachWeek(player => {
-  for (let drop = nextPoints(player); drop; drop = nextPoints(player)) reward(player, drop);
+  const goods: Goods[] = [];
+  for (let drop = nextPoints(player); drop; drop = nextPoints(player)) goods.push(...dropsOf(drop));
+  const text = '少侠上周的积分奖励尚未领取，特此奉上。';
+  if (goods.length) sendMail(personOf(player), { title: '王者之战积分奖励', text, goods });
   Object.assign(kept(player), { point: 0, maxPointGrade: 0 });
   sendAwards(player);
 });
 
-onWindow(duels.settlement, {
-  open(world) {
-    for (const [index, person] of ladder.list({ world }).entries()) {
-      if (person.isMadeUp) continue;
-      const own = kept(person);
-      // What nobody has fetched comes to him.
-      const goods = own.isGot ? [] : dropsOf(own.lastDropId);
-      if (goods.length)
-        sendMail(person, { title: '王者之战赛季奖励', text: '少侠上赛季的奖励尚未领取，特此奉上。', goods });
-      const lastDropId = gradeOf(index + 1).seasonAwards ?? 0;
-      Object.assign(own, { lastRank: index + 1, lastDropId, isGot: false });
-      if (person.player) sendAwards(person.player);
-    }
-  },
+eachStart(duels.settlement, world => {
+  for (const [index, person] of ladder.list({ world }).entries()) {
+    if (person.isMadeUp) continue;
+    const own = kept(person);
+    // What nobody has fetched comes to him.
+    const goods = own.isGot ? [] : dropsOf(own.lastDropId);
+    if (goods.length)
+      sendMail(person, { title: '王者之战赛季奖励', text: '少侠上赛季的奖励尚未领取，特此奉上。', goods });
+    const lastDropId = gradeOf(index + 1).seasonAwards ?? 0;
+    Object.assign(own, { lastRank: index + 1, lastDropId, isGot: false });
+    if (person.player) sendAwards(person.player);
+  }
 });
 
 answer('Player', {

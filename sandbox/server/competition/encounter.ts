@@ -1,7 +1,7 @@
 import type { Struct } from '#platform/core/remote/calls';
 import { encounters } from '../../content/competition/encounter';
 import { mapOf } from '../../content/stages';
-import { eachDay, onWindow, seconds } from '../clock';
+import { eachDay, eachStart, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
@@ -113,19 +113,17 @@ function sendPrize(player: Player): void {
   player.client.onReqEncounterAward(lastRank, prizeOf(lastRank), isGot);
 }
 
-onWindow(encounters.settlement, {
-  open(world) {
-    for (const [index, person] of ladder.list({ world }).entries()) {
-      if (person.isMadeUp) continue;
-      const own = kept(person);
-      // What nobody has fetched comes to him.
-      const goods = own.isGot ? [] : dropsOf(prizeOf(own.lastRank));
-      if (goods.length)
-        sendMail(person, { title: '江湖榜奖励', text: '少侠上次结算的奖励尚未领取，特此奉上。', goods });
-      Object.assign(own, { lastRank: index + 1, isGot: false });
-      if (person.player) sendPrize(person.player);
-    }
-  },
+eachStart(encounters.settlement, world => {
+  for (const [index, person] of ladder.list({ world }).entries()) {
+    if (person.isMadeUp) continue;
+    const own = kept(person);
+    // What nobody has fetched comes to him.
+    const goods = own.isGot ? [] : dropsOf(prizeOf(own.lastRank));
+    if (goods.length)
+      sendMail(person, { title: '江湖榜奖励', text: '少侠上次结算的奖励尚未领取，特此奉上。', goods });
+    Object.assign(own, { lastRank: index + 1, isGot: false });
+    if (person.player) sendPrize(person.player);
+  }
 });
 
 answer('Player', {

@@ -60,9 +60,14 @@ test('challenges of the ladder come back by and by, and its settlement pays once
   expect(guest.told('onReqEncounterAward').at(-1)).toEqual([43, expect.any(Number), false]);
   expect(guest.answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(0);
   expect(guest.answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(codeOf('encounter_award_got'));
+  // Who is away at the time finds it done.
+  guest.leave();
+  moveClock(world, 3 * 86_400_000);
+  guest.enter();
+  expect(guest.answerTo('reqEncounterAward', 'onReqEncounterAward')).toEqual([43, expect.any(Number), false]);
   // What isn't fetched comes by mail with the next one.
-  for (const _ of [1, 2]) goTo(encounters.settlement);
-  expect(letters()).toEqual(['江湖榜奖励']);
+  goTo(encounters.settlement);
+  expect(letters()).toEqual(['王者之战赛季奖励', '江湖榜奖励']);
 });
 
 test('only the first of a grade may challenge the next, and prizes come one after the other', () => {

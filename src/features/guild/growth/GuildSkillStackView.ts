@@ -8,7 +8,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { styled } from '#ui/widgets/attributes/styled';
-import { show } from '#ui/widgets/show';
 import type { PartySkillInfo } from './records';
 import type { GuildSkillItemSkin, GuildSkillStackViewSkin } from './skins';
 
@@ -66,11 +65,7 @@ export class GuildSkillStackView extends StackViewBase {
     this.nameTxt.text = skill.name;
     this.noteTxt.text = skill.note;
     this.levelTxt.text = `${skill.level}/${use('Party')?.partyInfo?.maxSkillLv ?? 0}`;
-    if (now) {
-      const isTop = !skill.getLvData(skill.level + 1);
-      show(this.upBtn, !isTop);
-      show(this.topTxt, isTop);
-    }
+    this.currentState = skill.getLvData(skill.level + 1) ? '1' : '2';
     this.costView.costForm_1 = Msg.getContent('common_progress_5');
     this.costView.currencyId_1 = CONTRIBUTION;
     this.costView.costNum_1 = now?.cost ?? 0;

@@ -191,6 +191,10 @@ export const GuildSkillStackViewSkin = skin({
     compared(['nowTitle', 'nowList'], 'arrow', ['nextTitle', 'nextList'], 158),
     row({ gap: 14 }, fill(paid('costView', 'upBtn')), 'topTxt'),
   ),
+  states: {
+    1: { without: ['topTxt'] },
+    2: { without: ['arrow', 'nextTitle', 'nextList', 'costView', 'upBtn'] },
+  },
 });
 
 export const GuildSkillItemSkin = skin({
