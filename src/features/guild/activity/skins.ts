@@ -44,7 +44,10 @@ export const GuildActivityLevelStackViewSkin = skin({
     'taskTitle',
     fill('taskScroller'),
   ),
-  states: { 1: { without: ['topTxt'] }, 2: { without: ['arrow', 'nextTitle', 'nextList', 'rewardTitle', 'rewardList', 'upBtn'] } },
+  states: {
+    1: { without: ['topTxt'] },
+    2: { without: ['arrow', 'nextTitle', 'nextList', 'rewardTitle', 'rewardList', 'upBtn'] },
+  },
 });
 
 export const GuildActivityLevelItemSkin = skin({
