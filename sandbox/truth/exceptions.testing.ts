@@ -24,7 +24,7 @@ const MEANT: readonly Exception[] = [
   [/^(DuelKingChallengeWindow|BodyguardRecordView) /, 'What its opening has made up goes with a new login'],
   [/^DuelKingMainView .*reflashBtn/, 'It counts down from its opening on'],
   [/^PlayerInfoWindowView levelTxt/, 'What the server said of somebody when it opened'],
-  [/^HomeView .*goldPurse/, 'It goes with the interface around it'],
+  [/^HomeView .*Purse/, 'It goes with the interface around it'],
   [/^SeekTreasureView .*skipBox/, 'For as long as one plays'],
   [/^LordChangeSexWindow (fe)?maleBtn$/, 'He is chosen already'],
   [/^PlayerSystemSetWindow performance\d/, 'It is chosen already'],

@@ -1,11 +1,20 @@
+import { countOf, give, take } from '../server/bag';
 import { dayNumber, moveClock, now, TIME_ZONE } from '../server/clock';
-import { everybody, personOf } from '../server/people';
+import { guildOf, Job, remove } from '../server/guild/guilds';
+import { everybody, personById, personOf } from '../server/people';
+import { deliver } from '../server/shop/payment';
 import { areFriends, befriend } from '../server/social/friends';
 import { sendMail } from '../server/social/mail';
 import { rowOf, rowsOf } from '../server/tables';
 import type { TroubledGame } from '../trouble/TroubledGame.testing';
 
 const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+/** 60 of the money's unit. */
+const CHEST = 2;
+
+const materials = () => rowsOf('ItemData').filter(({ type, listType }) => type === 1 && listType === 1);
+const untilMidnight = (game: TroubledGame) => (dayNumber(game) + 1) * DAY - TIME_ZONE * HOUR - now(game);
 
 /** What goes on while a window is open, without a tap in it. */
 export const HAPPENINGS: Readonly<Record<string, (game: TroubledGame) => void>> = {
@@ -25,8 +34,20 @@ export const HAPPENINGS: Readonly<Record<string, (game: TroubledGame) => void>> 
     const stranger = everybody(player).find(each => each !== self && !areFriends(each, self));
     if (stranger) befriend(stranger, self);
   },
-  'another day begins': game => {
-    const midnight = (dayNumber(game) + 1) * 24 * HOUR - TIME_ZONE * HOUR;
-    moveClock(game, midnight - now(game));
+  'his things are gone': ({ player }) => {
+    for (const { id } of materials()) take(player, id, countOf(player, id));
   },
+  'he finds one of each thing': ({ player }) => {
+    for (const { id } of materials()) give(player, [{ id, num: 1 }]);
+  },
+  'he has paid': ({ player }) => deliver(player, `${player.character.rid}-0`, CHEST),
+  'his guild throws him out': ({ player }) => {
+    const guild = guildOf(player);
+    const leader = guild?.members.find(({ job }) => job === Job.LEADER);
+    const self = personOf(player);
+    if (guild && leader && leader.rid !== self.rid) remove(self, guild, personById(player, leader.rid)!);
+  },
+  'an hour passes': game => moveClock(game, HOUR),
+  'another day begins': game => moveClock(game, untilMidnight(game)),
+  'a week passes': game => moveClock(game, untilMidnight(game) + 6 * DAY),
 };

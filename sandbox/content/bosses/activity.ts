@@ -52,7 +52,7 @@ export const activity = table('ActivityMgrData', [
     order: 6,
     res: 'dragon~封魔台',
     cycleList: [CYCLE],
-    cycleDesc: '每小时的后半段',
+    cycleDesc: '每小时第30分开启，历时25分钟',
     textLink: EXECUTE,
     textLinkParam: 'reqChallenegBossBefail',
     rules: '魔物现身之时，人人可入台一战。<br/>将其镇压后，出过力的少侠皆可领取奖励。',

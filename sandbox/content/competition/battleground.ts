@@ -100,7 +100,7 @@ export const activity = table('ActivityMgrData', [
     order: 22,
     res: 'swords~乱战战场',
     cycleList: [FUNCTION],
-    cycleDesc: '每小时一场',
+    cycleDesc: '每小时第20分开启，历时40分钟',
     textLink: EXEC_FUNCTION,
     textLinkParam: 'reqEnterTroubledBattleGround',
     rules: '击败凶兽或其他侠士，皆可得积分。<br/>积分达标即可领奖，落幕时依排名以信件奉上奖励。',

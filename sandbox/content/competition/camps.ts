@@ -107,7 +107,6 @@ export const opening = functions([
 const activity = {
   type: 1,
   pageType: 2,
-  cycleDesc: '每小时一场',
   textLink: EXEC_FUNCTION,
   showItems: [103, 102, 101],
 };
@@ -119,6 +118,7 @@ export const activities = table('ActivityMgrData', [
     order: 20,
     res: 'banner~三营争锋',
     cycleList: [FUNCTION],
+    cycleDesc: '每个整点开启，历时50分钟',
     textLinkParam: 'reqEnterThreeCity',
     rules: '三营各据一方，三人成队，攻占据点。<br/>守住据点可得物资与积分，落幕时依阵营排名以信件奉上奖励。',
   },
@@ -129,6 +129,7 @@ export const activities = table('ActivityMgrData', [
     order: 21,
     res: 'castle~夺城之战',
     cycleList: [CAPTURE],
+    cycleDesc: '每小时第10分开启，历时45分钟',
     textLinkParam: 'reqEnterCaptureCity',
     rules: '城门大开，任一据点皆可直取。<br/>据点收益更快，争夺也更激烈。',
   },

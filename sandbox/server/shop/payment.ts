@@ -40,7 +40,8 @@ function ingotsOf({ price, multiple }: Goods, isFirst: boolean): number {
   return Math.round(price * ((isFirst ? multiple?.first : multiple?.Notfirst) || 1));
 }
 
-function deliver(player: Player, txid: string, goodsId: number): void {
+/** The player has paid, and gets his goods. */
+export function deliver(player: Player, txid: string, goodsId: number): void {
   const goods = rowOf('ChargeData', goodsId);
   if (!goods) return;
   const { client, props } = player;

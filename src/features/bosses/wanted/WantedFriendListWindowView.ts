@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
@@ -19,6 +20,13 @@ export interface WantedFriendListWindowView extends PartsOf<typeof WantedFriendL
 
 export class WantedFriendListWindowView extends DialogView<number> {
   static override skin = 'WantedFriendListWindowViewSkin';
+  override commands = [
+    Events.followsChanged,
+    Events.followersChanged,
+    Events.guildMemberCame,
+    Events.guildMemberGone,
+    Events.partyIdChanged,
+  ];
   override modal = true;
 
   protected override addUI(): void {
@@ -29,6 +37,10 @@ export class WantedFriendListWindowView extends DialogView<number> {
   override update(): void {
     super.update();
     this.tabBar.selectedIndex = 0;
+    this.#showList();
+  }
+
+  override command(): void {
     this.#showList();
   }
 

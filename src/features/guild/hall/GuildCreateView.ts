@@ -58,7 +58,7 @@ export interface GuildCreateItem extends PartsOf<typeof GuildCreateItemSkin> {}
 /** A guild, and the way into it. */
 export class GuildCreateItem extends ItemView<PartyRankInfo> {
   static override skin = 'GuildCreateItemSkin';
-  override commands = [Events.guildApplied, Events.guildInvitesKnown];
+  override commands = [Events.guildApplied, Events.guildInvitesKnown, Events.partyIdChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -86,9 +86,10 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
     this.#showApplication(party);
   }
 
-  override command(code: string, data?: { readonly partyId: number }): void {
+  override command(code: string, data?: { readonly partyId?: number }): void {
     if (!this.data) return;
-    if (code === Events.guildInvitesKnown || data?.partyId === this.data.partyId)
+    if (code === Events.partyIdChanged) this.update();
+    else if (code === Events.guildInvitesKnown || data?.partyId === this.data.partyId)
       this.#showApplication(this.data);
   }
 
