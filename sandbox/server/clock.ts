@@ -72,6 +72,10 @@ export const openDay = (here: Here): number =>
 
 export const monthNumber = (here: Here): number => 12 * dateOf(here).getFullYear() + dateOf(here).getMonth();
 
+/** The midnight before this week's Monday, in seconds. */
+export const weekStart = (here: Here): number =>
+  (dayNumber(here) - ((dayNumber(here) + 3) % 7)) * (DAY / 1000) - (TIME_ZONE * HOUR) / 1000;
+
 /** Weeks begin on Mondays. The longest first: what a new day sends must not tell of the week before. */
 const numbers = {
   month: monthNumber,

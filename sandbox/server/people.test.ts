@@ -58,3 +58,9 @@ test.each(Object.entries(QUESTIONS))('%s is answered also when the asker has gon
   await pass(4000, 1000);
   expect(question.hasAgreed(me, to)).toBe(true);
 });
+
+test('what areas give the made-up tells them apart', () => {
+  const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  const points = everybody({ world }).map(({ props }) => props.crossPointTotal);
+  expect(new Set(points).size).toBeGreaterThan(points.length / 3);
+});

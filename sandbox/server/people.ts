@@ -172,8 +172,10 @@ function make(world: World, index: number): Person {
   };
   const former = (kept[rid] ??= { props: {}, areas: {} });
   const person = new Person(world, { rid, account: '', svrId: 0, props, areas: former.areas });
+  // From neighbouring seeds every second person would draw the same.
+  const fresh = chance.seed ** 2;
   // A fault in one area leaves the others their people.
-  for (const by of furnishings) world.attempt('a made-up player', () => by(person, new Random(chance.seed)));
+  for (const by of furnishings) world.attempt('a made-up player', () => by(person, new Random(fresh)));
   person.changes = former.props;
   Object.assign(props, former.props);
   return person;

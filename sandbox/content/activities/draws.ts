@@ -138,7 +138,7 @@ const ranking: RankActivityRow = {
 export const rankingRow = table('RankActivityData', [ranking]);
 timeLimit({
   ...{ openId: 3000, index: 1, type: 2, activityId: ranking.id },
-  ...{ tabName: '召唤榜', pageIcon: 'rank', days: 14 },
+  ...{ tabName: '召唤榜', pageIcon: 'rank', days: 7, isWeekly: true },
 });
 export const targets = table(
   'RecruitRewardData',

@@ -35,6 +35,8 @@ type Item = NonNullable<TimeLimitRow['items']>[number];
 export interface SampleTimeLimit extends Item {
   readonly openId: number;
   readonly days: number;
+  /** It begins anew each Monday. */
+  readonly isWeekly?: boolean;
 }
 
 export const operations: SampleOperation[] = [];
@@ -74,9 +76,11 @@ export function timeLimitGroup(row: TimeLimitRow): void {
   groups.push({ items: [], ...row });
 }
 
-export function timeLimit(sample: Item & { days: number; openId?: number }): void {
-  const { days, openId = COMMON_GROUP, ...item } = sample;
-  timeLimits.push({ ...item, days, openId });
+type Run = Omit<SampleTimeLimit, keyof Item | 'openId'> & { readonly openId?: number };
+
+export function timeLimit(sample: Item & Run): void {
+  const { days, isWeekly, openId = COMMON_GROUP, ...item } = sample;
+  timeLimits.push({ ...item, days, isWeekly, openId });
   const icon = `timeLimit_pageIcon_${item.pageIcon}`;
   pageIcons[icon] = iconAt(icon);
   const { items = [] } = groups.find(({ id }) => id === openId)!;

@@ -1,14 +1,16 @@
 import type { HeroRecruitData } from '#features/activities/draws/tables';
 import { countOf, type Goods, give } from '../bag';
-import { dayNumber, eachDay, eachWeek, type Here, TIME_ZONE, windowOf } from '../clock';
+import { dayNumber, eachDay, type Here, TIME_ZONE, windowOf } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { furnish } from '../people';
+import { everybody, furnish, type Person } from '../people';
 import { withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
+import { sendUnclaimed } from './unclaimed';
 
 type Player = Entity<'Player'>;
 
@@ -75,10 +77,6 @@ eachDay(player => {
   for (const state of Object.values(draws(player).pools))
     Object.assign(state, { today: 0, isFreeGone: false });
   send(player);
-});
-eachWeek(player => {
-  player.props.recruitScore = 0;
-  draws(player).claimed = [];
 });
 furnish(({ props }, chance) => {
   props.recruitScore = Math.floor(chance.range(0, 90));
@@ -228,14 +226,30 @@ answer('Player', {
     player.client.onDrawLogInfo(log(player).lines.filter(line => line.drawId === drawId)),
 
   reqRecruitScoreReward(player, id) {
-    const { claimed } = draws(player);
-    const target = rowOf('RecruitRewardData', id);
-    const score = player.props.recruitScore ?? 0;
-    const isReady = !!target && score >= target.integral && !claimed.includes(id);
-    if (isReady) {
-      claimed.push(id);
+    const target = targetsDue(player).find(each => each.id === id);
+    if (target) {
+      draws(player).claimed.push(id);
       reward(player, target.rewardId);
     }
-    player.client.onRecruitScoreReward(isReady ? 0 : codeOf('treasure_rank_target_no_get'), id, score);
+    const ret = target ? 0 : codeOf('treasure_rank_target_no_get');
+    player.client.onRecruitScoreReward(ret, id, player.props.recruitScore ?? 0);
   },
 });
+
+// The score
+
+const targetsDue = (of: Pick<Person, 'world' | 'character' | 'props'>) =>
+  rowsOf('RecruitRewardData').filter(
+    ({ id, integral }) => (of.props.recruitScore ?? 0) >= integral && !draws(of).claimed.includes(id),
+  );
+
+/** Its ranking is over: all gather anew. */
+export function beginScore(world: World): void {
+  for (const person of everybody({ world })) {
+    if (person.isMadeUp) continue;
+    const rest = targetsDue(person).flatMap(({ rewardId }) => dropsOf(rewardId));
+    sendUnclaimed(person, '本周召唤积分', rest);
+    draws(person).claimed = [];
+    person.props.recruitScore = 0;
+  }
+}

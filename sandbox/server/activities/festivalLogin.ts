@@ -1,5 +1,5 @@
 import { festival, funcs } from '../../content/activities/festivalLogin';
-import { dayNumber, eachDay, eachWeek, TIME_ZONE } from '../clock';
+import { dayNumber, eachDay, eachWeek, weekStart } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -18,7 +18,6 @@ const thisWeek = keep('festivalLogin', () => ({ signed: [] as number[], hasPacke
 
 /** Monday is day 1. */
 const today = (player: Player): number => ((dayNumber(player) + 3) % WEEK) + 1;
-const monday = (player: Player): number => (dayNumber(player) - today(player) + 1) * DAY - TIME_ZONE * 3600;
 
 function statusOf(player: Player, day: number): number {
   if (thisWeek(player).signed.includes(day)) return DONE;
@@ -27,7 +26,7 @@ function statusOf(player: Player, day: number): number {
 }
 
 function send(player: Player): void {
-  const startTime = monday(player);
+  const startTime = weekStart(player);
   const { id, items } = rowOf('ContinuousLoginData', festival.id)!;
   player.client.onContinuousLoginList([
     {
@@ -45,7 +44,7 @@ eachWeek(player => void Object.assign(thisWeek(player), { signed: [], hasPacket:
 eachDay(send);
 
 const isHere = (player: Player, id: number): boolean => id === festival.id && isOpenFor(player, funcs.login);
-const packets = (player: Player) => packetsOf(player, `festival ${monday(player)}`);
+const packets = (player: Player) => packetsOf(player, `festival ${weekStart(player)}`);
 
 answer('Player', {
   continuousLoginSign(player, id, day) {

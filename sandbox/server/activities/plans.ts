@@ -173,10 +173,11 @@ answer('Player', {
     const activity = operationOf(player, PLAN, id);
     if (!activity) return;
     const { consumeItemId, addExpNum } = activity.config;
-    const fits = num > 0 && roomIn(player, activity) > 0;
-    const ret = fits ? pay(player, [{ id: consumeItemId, num }]) : codeOf('common_max_lv');
-    if (!ret) gain(player, activity, num * addExpNum);
-    player.client.onUsePlanKillExpItem(id, ret, num);
+    // No more than the last level needs.
+    const used = Math.min(num, Math.ceil(roomIn(player, activity) / addExpNum));
+    const ret = used > 0 ? pay(player, [{ id: consumeItemId, num: used }]) : codeOf('common_max_lv');
+    if (!ret) gain(player, activity, used * addExpNum);
+    player.client.onUsePlanKillExpItem(id, ret, used);
   },
   getPlanKillAllAward(player, id) {
     const activity = operationOf(player, PLAN, id);

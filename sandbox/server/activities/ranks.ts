@@ -8,6 +8,7 @@ import { Ranking } from '../rankings';
 import { sendMail } from '../social/mail';
 import { codeOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
+import { beginScore } from './draws';
 import {
   type Activity,
   allOf,
@@ -76,6 +77,7 @@ onEnd(RANK, (world, activity) => {
   const [openId, index = 0] = names;
   for (const { client } of world.players)
     client.onRankActivityResult(openId, index, activityId, config.type, label, list);
+  if (config.rankName === 'recruit') beginScore(world);
 });
 
 onArrival(RANK, (player, activity) => {

@@ -3,11 +3,17 @@ import { pass } from '#platform/core/testing';
 import { player, playGame, world } from '#sandbox/wholeGame.testing';
 import { moveClock } from '../clock';
 import { Guest } from '../core/guest.testing';
+import type { Character } from '../core/World';
 import { openAll } from '../functions';
 
 const DAY = 86_400_000;
 
 playGame({ level: 60 });
+
+const giftsOf = ({ areas }: Character) =>
+  (areas.mail as { mails: { title: string; items: object[] }[] }).mails
+    .filter(({ items }) => items.length)
+    .map(({ title }) => title);
 
 test('what was paid for and not taken comes by letter, also to who is away when it ends', async () => {
   const guest = new Guest(world, '小红', { level: 60 });
@@ -23,13 +29,28 @@ test('what was paid for and not taken comes by letter, also to who is away when 
   }
   guest.enter();
   await pass(1000);
-  for (const { areas } of [player().character, guest.character]) {
-    const { mails } = areas.mail as { mails: { title: string; items: object[] }[] };
-    const gifts = mails.filter(({ items }) => items.length).map(({ title }) => title);
+  for (const { character } of [player(), guest]) {
+    const gifts = giftsOf(character);
     expect(gifts).toEqual(
-      expect.arrayContaining(['每日充值', '回馈礼包', '循环充值', '累充豪礼', '众人同购']),
+      expect.arrayContaining(['每日充值', '回馈礼包', '知音礼包', '循环充值', '累充豪礼', '众人同购']),
     );
     // Twice by the operator's and the table's: each has ended once.
     expect(gifts.filter(title => title === '累充豪礼')).toHaveLength(2);
+  }
+});
+
+test('each week the draws bring a place and what was earned by their score, and begin anew', async () => {
+  const [here, away] = ['小兰', '小竹'].map(name => new Guest(world, name, { level: 60, ingot: 10_000 }));
+  for (const guest of [here, away]) {
+    openAll(guest.player);
+    guest.ask('drawCard', 1, 3, false);
+  }
+  away.leave();
+  moveClock(world, 7 * DAY);
+  await pass(1500);
+  away.enter();
+  for (const { character, player } of [here, away]) {
+    expect(giftsOf(character)).toEqual(expect.arrayContaining(['召唤榜', '本周召唤积分']));
+    expect(player.props.recruitScore).toBe(0);
   }
 });

@@ -1,13 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
-import type { TimeLimitRow } from '#features/activities/timeLimit/tables';
 import { operations, timeLimits } from '../../content/activities/running';
 import { funcs } from '../../content/activities/serverOpen';
 import { moveClock } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
-import { rowOf, rowsOf } from '../tables';
+import { rowOf } from '../tables';
 
 const DAY = 86_400_000;
 
@@ -21,7 +20,8 @@ test.each([
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红');
   guest.player.props.level = before;
-  const last = Math.max(...[...operations, ...timeLimits].map(({ days }) => days));
+  const passing = [...operations, ...timeLimits.filter(({ isWeekly }) => !isWeekly)];
+  const last = Math.max(...passing.map(({ days }) => days));
   // And a day for their results.
   moveClock(guest.player, (last + 2) * DAY);
   await vi.advanceTimersByTimeAsync(2000);
@@ -30,8 +30,10 @@ test.each([
     await vi.advanceTimersByTimeAsync(100);
   }
   await vi.advanceTimersByTimeAsync(2000);
-  const groups = rowsOf('TimeLimitData') as readonly TimeLimitRow[];
-  const icons = [...operations, ...groups].map(({ funcId }) => funcId);
+  const groups = passing.flatMap(each =>
+    'openId' in each ? (rowOf('TimeLimitData', each.openId) ?? []) : each,
+  );
+  const icons = groups.map(({ funcId }) => funcId);
   const states = new Map(guest.told('onFuncStateChanged').map(([id, state]) => [id, state]));
   const left = [...icons, funcs.goals].filter(id => states.get(id) === 1);
   expect(left.map(id => rowOf('OpenFunctionData', id)?.name)).toEqual([]);

@@ -6,14 +6,14 @@ import {
   type SampleTimeLimit,
   timeLimits,
 } from '../../content/activities/running';
-import { type Goods, merged } from '../bag';
-import { type Here, seconds } from '../clock';
+import type { Goods } from '../bag';
+import { type Here, seconds, weekStart } from '../clock';
 import { answer, control, greet, keep, keepForAll, serve } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { HIDDEN, hideWhen, isOpenFor, SHOWN, setFunction } from '../functions';
-import { sendMail } from '../social/mail';
 import { codeOf, rowOf } from '../tables';
+import { sendUnclaimed } from './unclaimed';
 
 // The activities that run now. A feature answers for its kind, whichever road the request came:
 //
@@ -81,7 +81,9 @@ const TABLES: Readonly<Record<number, string>> = {
 
 function activityOf(here: Here, sample: SampleOperation | SampleTimeLimit): Activity {
   const key = keyOf(sample);
-  const start = startOf(here, key);
+  const began = startOf(here, key);
+  const isWeekly = 'isWeekly' in sample && sample.isWeekly;
+  const start = began && isWeekly ? weekStart(here) : began;
   const common = { run: `${key} ${start}`, type: sample.type, start, end: start + DAY * sample.days };
   if ('openId' in sample) {
     const { openId, index, activityId, type, tabName = '' } = sample;
@@ -153,9 +155,7 @@ function sendRest(player: Player, activity: Activity): void {
   const kept = own(player)[activity.run] as { isOver?: boolean } | undefined;
   if (!kept || kept.isOver || !isOpenFor(player, activity.funcId)) return;
   kept.isOver = true;
-  const goods = merged(rests.get(activity.type)?.(player, activity) ?? []);
-  const text = `${activity.label}已经结束，少侠尚未领取的奖励随信奉上，请及时领取。`;
-  if (goods.length) sendMail(player, { title: activity.label, text, goods });
+  sendUnclaimed(player, activity.label, rests.get(activity.type)?.(player, activity) ?? []);
 }
 
 type Listing = (player: Player, activity: Activity) => readonly { index: number; status: number }[];
@@ -259,8 +259,9 @@ answer('Player', {
   getTimeLimitList: player => sendTimeLimits(player, true),
 });
 
+/** Others build on what has ended. */
+greet(player => lookAgain(player.world, player), -1);
 greet(player => {
-  lookAgain(player.world, player);
   const runs = new Set(running(player).map(({ run }) => run));
   const kept = own(player);
   for (const run of Object.keys(kept).filter(each => !runs.has(each))) {

@@ -1,13 +1,12 @@
 import { funcs, runs } from '../../content/activities/serverOpen';
-import { merged } from '../bag';
 import { dayNumber, eachDay, openDay, TIME_ZONE } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { HIDDEN, hideWhen, isOpenFor, SHOWN, setFunction } from '../functions';
 import { dropsOf } from '../items';
-import { sendMail } from '../social/mail';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
+import { sendUnclaimed } from './unclaimed';
 
 type Player = Entity<'Player'>;
 type Props = Player['props'];
@@ -86,9 +85,8 @@ function endGroups(player: Player): void {
       const steps = rowOf('PromotionData', activityId)!.items;
       return steps.filter(({ index }) => ready.some(each => each.index === index));
     });
-    const goods = merged(drops.flatMap(({ dropId }) => dropsOf(dropId)));
-    const text = '开服盛典已经结束，少侠尚未领取的奖励随信奉上，请及时领取。';
-    if (goods.length) sendMail(player, { title: '开服盛典', text, goods });
+    const goods = drops.flatMap(({ dropId }) => dropsOf(dropId));
+    sendUnclaimed(player, '开服盛典', goods);
   }
 }
 

@@ -6,6 +6,7 @@ import { HIDDEN, isOpenFor, SHOWN, setFunction } from '../functions';
 import { listed } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
+import { sendUnclaimed } from './unclaimed';
 
 type Player = Entity<'Player'>;
 
@@ -16,6 +17,8 @@ interface Pack {
   /** What he had paid before it came. */
   readonly paidBefore: number;
   isBought?: boolean;
+  /** What is paid from now on counts no more. */
+  isOver?: boolean;
 }
 
 const thisWeek = keep('surprises', () => ({ packs: {} as Record<number, Pack>, isHidden: false }));
@@ -36,6 +39,16 @@ function meet(player: Player): void {
   for (const { id, minLv, maxLv, duration } of rowsOf('SurpriseTimeData')) {
     if (packs[id] || props.level < minLv || props.level > maxLv) continue;
     packs[id] = { end: seconds(player) + duration, paidBefore: props.rechargeIngotTotal };
+  }
+}
+
+/** What was paid for, and never fetched, comes by letter. */
+function endPacks(player: Player, isWeekOver = false): void {
+  for (const [id, pack] of Object.entries(thisWeek(player).packs)) {
+    if (pack.isBought || pack.isOver || (seconds(player) < pack.end && !isWeekOver)) continue;
+    pack.isOver = true;
+    const { name = '', ingot, chargeNumber = 0, ...contents } = rowOf('SurpriseTimeData', Number(id))!;
+    if (!ingot && paidFor(player, pack) >= chargeNumber) sendUnclaimed(player, name, listed(contents));
   }
 }
 
@@ -63,10 +76,15 @@ function showIcon(player: Player): void {
 }
 
 greet(player => {
+  endPacks(player);
   send(player);
-  player.addLoopTimer(1, () => showIcon(player));
+  player.addLoopTimer(1, () => {
+    endPacks(player);
+    showIcon(player);
+  });
 }, 1);
 eachWeek(player => {
+  endPacks(player, true);
   thisWeek(player).packs = {};
   send(player);
 });

@@ -226,8 +226,10 @@ export class SeekAltarStackView extends StackViewBase<number> {
       if (event.type === this.#altarType && event.now) this.update();
     } else if (code === Events.drawLogChanged) this.#showLog();
     else if (code === Events.drawEffectsChanged) this.#showSkip();
-    else if (code === Events.drawButtonsChanged) this.#showBoost(true);
-    else {
+    else if (code === Events.drawButtonsChanged) {
+      this.#showBoost(true);
+      this.#showLimit();
+    } else {
       this.#showLuck();
       this.#showLimit();
       if (code === Events.drawAnswered && !event.result && event.drawId === this.#drawId) this.#showSpecial();

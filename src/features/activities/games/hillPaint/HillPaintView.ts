@@ -95,12 +95,15 @@ export class HillPaintView extends GamePage<HillPaintData> {
     if (!record) return;
     if (this.shownId !== this.id) this.endRun();
     this.shownId = this.id;
-    const cost = itemCostOf(record.getCfg().cost);
+    const config = record.getCfg();
+    const cost = itemCostOf(config.cost);
     if (cost) {
       showItemCost(this.costView0, cost, 1);
       showItemCost(this.costView1, cost, MANY);
     }
-    const refreshing = moneyCostOf(record.getCfg().refreshCost);
+    const resetting = itemCostOf(config.resetCost);
+    if (resetting) showItemCost(this.resetCost, resetting, 1);
+    const refreshing = moneyCostOf(config.refreshCost);
     this.refreshCost.costForm_1 = '{$1}';
     this.refreshCost.currencyId_1 = refreshing?.moneyType ?? 0;
     this.refreshCost.costNum_1 = refreshing?.num ?? 0;

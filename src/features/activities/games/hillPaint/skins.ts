@@ -128,6 +128,7 @@ export const HillPaintViewSkin = skin({
             helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '说明' }),
             costView0: cost(),
             costView1: cost(),
+            resetCost: cost(),
             oneBtn: button('gold', '掷一次', { width: 180 }),
             tenBtn: button('gold', '掷十次', { width: 180 }),
             resetBtn: button('gold', '重置棋盘', { width: 220 }),
@@ -150,7 +151,7 @@ export const HillPaintViewSkin = skin({
               { justify: 'center', gap: 30, height: 118 },
               column({ gap: 4 }, 'costView0', 'oneBtn'),
               column({ gap: 4 }, 'costView1', 'tenBtn'),
-              'resetBtn',
+              column({ gap: 4 }, 'resetCost', 'resetBtn'),
             ),
             space(),
             row(
@@ -201,7 +202,7 @@ export const HillPaintViewSkin = skin({
     ),
   ),
   states: {
-    normal: { without: ['resetBtn'] },
+    normal: { without: ['resetCost', 'resetBtn'] },
     enough: { without: ['costView0', 'costView1', 'oneBtn', 'tenBtn'] },
   },
 });
