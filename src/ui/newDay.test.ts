@@ -4,7 +4,7 @@ import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
 import { moveClock } from '#sandbox/server/clock';
 import { did } from '#sandbox/server/deeds';
-import { open, player, playGame, within } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
 
 playGame();
 
@@ -26,4 +26,13 @@ test('a new day keeps the tab that was chosen', async () => {
   moveClock(player(), 24 * 3_600_000);
   await pass(4000);
   expect([tabBar.selectedIndex, itemList.collection.length]).toEqual([1, members]);
+});
+
+test('what the chosen tab shows stays its own', async () => {
+  const window = await open('FirstRechargeMainView');
+  await tap(row(window.tabBar, 1));
+  const { source } = window.bannerImg;
+  moveClock(player(), 24 * 3_600_000);
+  await pass(4000);
+  expect([window.tabBar.selectedIndex, window.bannerImg.source]).toEqual([1, source]);
 });

@@ -94,7 +94,7 @@ function endDay(player: Player): void {
   const due = statesOf(player).filter(({ status }) => status === READY);
   const tiers = (today(player).items ?? []).filter(({ index }) => due.some(each => each.index === index));
   const goods = merged(tiers.flatMap(({ dropId }) => dropsOf(dropId)));
-  const text = '少侠昨日充值，尚有礼未取，随信奉上，请及时领取。';
+  const text = '少侠日前充值，尚有礼未取，随信奉上，请及时领取。';
   if (goods.length) sendMail(player, { title: '每日充值', text, goods });
 }
 

@@ -120,4 +120,8 @@ test('standing rises by duties and by what is made up for, and strengthens the h
   expect([Player.in!.prestigeValue, server().props.ingot, prestige.recycleList?.length]).toEqual([
     45, 995, 2,
   ]);
+  // Days away were left undone as a whole, and three of each can be made up for.
+  moveClock(server(), 2 * DAY);
+  await settle();
+  expect(prestige.recycleList?.map(({ num }) => num)).toEqual([2, 2, 3, 3, 2]);
 });

@@ -1,6 +1,6 @@
 import { funcs, prestigeDuties } from '../../content/tasks/daily';
 import { strengthen, updateAbility } from '../attributes';
-import { eachDay } from '../clock';
+import { dayNumber, eachDay } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { whenDone } from '../deeds';
@@ -20,6 +20,8 @@ const kept = keep('prestige', () => ({
   /** What was left undone, and how often. */
   missed: [] as { taskId: number; num: number }[],
   isBegun: false,
+  /** The last day that he was here. */
+  day: 0,
 }));
 
 const isOpen = (player: Player) => isOpenFor(player, funcs.prestige);
@@ -52,14 +54,16 @@ whenDone((player, done) => {
 
 eachDay(player => {
   const state = kept(player);
+  const today = dayNumber(player);
+  const days = state.day ? today - state.day : 1;
   if (state.isBegun) {
     state.missed = prestigeDuties.flatMap(duty => {
       const before = state.missed.find(({ taskId }) => taskId === duty.id)?.num ?? 0;
-      const num = Math.min(MOST_DAYS, before + 1 - progressOf(duty, state.counts).state);
+      const num = Math.min(MOST_DAYS, before + days - progressOf(duty, state.counts).state);
       return num ? { taskId: duty.id, num } : [];
     });
   }
-  state.counts = {};
+  Object.assign(state, { counts: {}, day: today });
   send(player);
 });
 

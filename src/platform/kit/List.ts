@@ -79,6 +79,9 @@ export class List extends RowGroup {
     if (index === this.selectedIndex) return;
     this.selectedIndex = index;
     this.dispatch('change');
+    const renderer = this.rendererAt(index);
+    const item = this.collection?.itemAt(index);
+    if (renderer) this.dispatch('itemTap', { item, index, renderer } satisfies ItemTap);
   }
 
   #select(indexes: readonly number[]): void {
