@@ -153,7 +153,7 @@ export const texts = messages('姻缘', {
   fate_marry_cost_no_enough: '用于求婚',
   fate_build_level: '用于营造爱巢',
   fate_wish_msg: '用于祝福新人',
-  fate_auto_up_grade_desc: '用于装点爱巢（每颗红豆{$0}元宝）',
+  fate_auto_up_grade_desc: '用于装点爱巢（每颗红豆{$0}绑定元宝）',
   pet_grade_up_label: '用于装点爱巢',
   fate_cash_no_enough: '货币不足，换一份心意吧',
   fate_no_mate_object: '请先选择心仪之人',

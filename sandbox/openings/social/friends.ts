@@ -1,11 +1,11 @@
 import { use } from '#platform/core/classes';
 import type { Openings } from '..';
 
-/** He follows whoever follows him. */
+/** Who has no friends yet follows whoever follows him. */
 function befriend() {
   const friends = use('FriendCon');
   const list = friends?.viewGetList(1) ?? [];
-  for (const { rid, name } of list) if (rid && !friends?.isInFollow(rid)) friends?.following(name);
+  if (!friends?.getMutualList().length) for (const { name } of list) friends?.following(name);
   return list;
 }
 

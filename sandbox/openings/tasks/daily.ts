@@ -1,5 +1,4 @@
 import { use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
 import type { Openings } from '..';
 
 /** What two days have left undone. */
@@ -16,7 +15,6 @@ function spendDay(): undefined {
   Object.assign(use('Player') ?? {}, {
     dailyActive: 65,
     monthActive: 700,
-    expMultiple: 3,
     prestigeLevel: 4,
     prestigeValue: 180,
     mentorDungeonNum: 3,
@@ -32,11 +30,8 @@ function spendDay(): undefined {
     { taskId: 1, num: 60, state: 1 },
     { taskId: 3, num: 1, state: 0 },
   ] as never);
-  const startTime = Math.floor(DateUtils.serverNow / 1000) - 500;
-  use('HangUpExp')?.onSyncHangUpExpList([
-    { multiple: 2, status: 2, num: 2, startTime: 0 },
-    { multiple: 3, status: 1, num: 1, startTime },
-  ] as never);
+  const learning = use('HangUpExp');
+  if (!learning?.isAllUseUp() && !use('Player')?.expMultiple) learning?.startSpeedUpExp(3);
   return missDuties();
 }
 

@@ -1,12 +1,13 @@
+import { Claim } from '#data/Claims';
 import { use } from '#platform/core/classes';
 import type { Openings } from '..';
 
-/** Somebody who has just begun, and has done a part. */
+/** Who has no level yet takes what his achievements bring. */
 function begin(): undefined {
-  const player = use('Player');
-  if (player) Object.assign(player, { achieveLevel: 2, achieveExp: 120 });
-  use('Plan')?.onSyncAchievementAwardList([{ id: 1, state: 1 }] as never);
-  return undefined;
+  const plan = use('Plan');
+  if (use('Player')?.achieveLevel) return;
+  for (const { id, state } of plan?.achieveList ?? [])
+    if (state === Claim.READY) plan?.receiveAchievementTaskAward(id);
 }
 
 export const openings: Openings = { TargetGrowRewardWindowView: begin, TargetGrowTipsView: begin };

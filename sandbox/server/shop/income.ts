@@ -61,11 +61,12 @@ farewell(player => {
 greet(player => {
   const { since } = away(player);
   away(player).since = 0;
-  const gone = Math.min(seconds(player) - since, paramOf('ROUND_OFFLINE_REWARD_MAX_TIME')!);
+  const gone = seconds(player) - since;
   if (!since || gone < SHORTEST) return;
+  const paid = Math.min(gone, paramOf('ROUND_OFFLINE_REWARD_MAX_TIME')!);
   const { time = 0, ratio = 0 } = paramOf('ROUND_OFLINE_REWARD_DAMP')!;
-  const whole = Math.min(gone, time + (rightsOf(player)?.addOfflineTime ?? 0));
-  const minutes = (whole + ratio * (gone - whole)) / MINUTE;
+  const whole = Math.min(paid, time + (rightsOf(player)?.addOfflineTime ?? 0));
+  const minutes = (whole + ratio * (paid - whole)) / MINUTE;
   const { moneyPreHour, ExpPreHour } = incomeOf(player);
   const rates = cardRates(player);
   const gold = Math.floor(minutes * moneyPreHour * (1 + rates.gold));

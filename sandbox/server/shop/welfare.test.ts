@@ -158,7 +158,7 @@ test('whoever was away finds what came in, for a day at most', async () => {
   await fight.connect();
   await settle();
   const { totalTime, money, items } = rewards() as any;
-  // Eight hours whole, and half of the other sixteen.
-  expect([totalTime, money, items.length]).toEqual([86_400, 16 * 60 * 40, 3]);
+  // Eight hours whole, and half of the other sixteen. He is told how long he was away all the same.
+  expect([Math.floor(totalTime / 86_400), money, items.length]).toEqual([3, 16 * 60 * 40, 3]);
   expect(server().props.gold - gold).toBe(money);
 });

@@ -160,7 +160,7 @@ export const RechargePopUpWindowSkin = skin({
     }),
     investTxt: label('strong', '投资基金：日日返还', { fontSize: 26 }),
     investBtn: button('gold', '前 往', { width: 160 }),
-    monthTxt: label('strong', '月卡：每日领取元宝', { fontSize: 26 }),
+    monthTxt: label('strong', '月卡：每日领取绑定元宝', { fontSize: 26 }),
     monthBtn: button('gold', '前 往', { width: 160 }),
     levelTxt: label('strong', '等级基金：升级即得', { fontSize: 26 }),
     levelBtn: button('gold', '前 往', { width: 160 }),

@@ -291,7 +291,7 @@ export const OfflineRewardsSkin = skin({
     expAddTxt: label('gain', '', middle),
     itemIcon: icon(48),
     itemTxt: number('gain'),
-    itemTitle: label('quiet', '件物品已入背包'),
+    itemTitle: label('quiet', '种物品已入背包'),
     ruleTxt: label('quiet', '', { wrap: true, fillsWidth: true }),
     sureBtn: button('gold', '收 下', { width: 240 }),
   },
