@@ -135,7 +135,8 @@ const FIRST_STAR = 8000;
 const STARS = 5;
 const SCALE = 111;
 
-const starGains = forgings[3].gains;
+/** Only what the pieces of a slot have of their own, since their tip adds it there. */
+const starGains: readonly Gains[] = forgings[3].gains.map(({ addAtk, defAtk, ...gains }) => gains);
 
 export const stars = table(
   'EquipStarData',
