@@ -184,7 +184,7 @@ export const parameters = table('SystemParamData', {
 export const opening = functions([
   {
     id: REBIRTH,
-    name: '轮回',
+    name: '转生',
     picture: 'ouroboros',
     level: OPEN_AT,
     description: '历尽一世，再登一层。',
@@ -231,7 +231,7 @@ export const windowTitles = titles({
   RebirthResolveWindow: '分解装备',
 });
 
-export const texts = messages('轮回', {
+export const texts = messages('转生', {
   common_times: '{color:$0}{$1}次{/color}',
   rebirth_buy_exchange_times: '用于购买一次修为兑换',
   rebirth_can_not_lock_last_prop: '至少要留一条属性不锁定',

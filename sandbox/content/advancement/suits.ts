@@ -4,7 +4,7 @@ import { messages, table } from '../table';
 
 // What a condition counts
 const [COUNT, WEAR_LEVEL, QUALITY, RUNE_GRADES, ITEM_LEVEL] = [1, 2, 6, 15, 16];
-const [EQUIP_GRADE, SLOT_GRADE] = [4, 11];
+const SLOT_GRADE = 11;
 const [INTENSIFY, GEM, CASTING, CAMEO] = [7, 8, 9, 10];
 
 type Level = Readonly<Record<number, number>>;
@@ -87,10 +87,10 @@ const suits: Readonly<Record<number, Suit>> = {
     name: '神威',
     des: 'suit_god_grade',
     gains: { basePa: 300, basePd: 150 },
-    levels: each(EQUIP_GRADE, [2, 3, 4]),
+    levels: each(ITEM_LEVEL, [55, 65, 75]),
   },
   12: {
-    name: '神品',
+    name: '神阶',
     des: 'suit_god_slot',
     gains: { baseHp: 2400, critical: 40 },
     levels: each(SLOT_GRADE, [2, 3, 4, 5, 6]),
@@ -123,14 +123,14 @@ const counted = (what: string, condition: number) =>
 
 export const texts = messages('套装', {
   suit_worn: counted('身着{Tar2}级以上装备', COUNT),
-  suit_rebirth: counted('佩戴{Tar6}以上转生装备', COUNT),
+  suit_rebirth: counted('佩戴{Tar6}以上前世装备', COUNT),
   suit_intensify: counted('强化总等级', INTENSIFY),
   suit_gem: counted('精炼总等级', GEM),
   suit_casting: counted('铸魂总等级', CASTING),
   suit_cameo: counted('宝石总等级', CAMEO),
   suit_runes: counted('符文总品阶', RUNE_GRADES),
   suit_gods: counted('身着神装', COUNT),
-  suit_god_grade: counted('身着{Tar4}阶以上神装', COUNT),
-  suit_god_slot: counted('部位升至{Tar11}品以上', COUNT),
+  suit_god_grade: counted('身着{Tar16}级以上神装', COUNT),
+  suit_god_slot: counted('部位升至{Tar11}阶以上', COUNT),
   suit_pieces: counted('身着{Tar16}级以上珍装', COUNT),
 });

@@ -20,7 +20,7 @@ const RAISED = 62;
 export const source = table('ResSourceData', [
   {
     id: RAISED,
-    name: '神兵升阶',
+    name: '神兵升级',
     functionId: GOD_ARMS,
     linkType: Link.OPEN_PANEL,
     linkParam: 'GodArmsView:0',
@@ -90,7 +90,7 @@ export const upgrades = table(
 export const materials = goods(
   99,
   [
-    [IRON, '神铁', 'ore_god', 5, '神兵碎后所余，可助他器升阶。'],
+    [IRON, '神铁', 'ore_god', 5, '神兵碎后所余，可助他器升级。'],
     [DEW, '洗神露', 'dew_god', 4, '洗去旧纹，神兵自生新意。'],
     [SAND, '淬神砂', 'sand_gold', 4, '以砂淬之，锋芒日盛。'],
   ],
@@ -241,7 +241,7 @@ export const advice = table('StrengthenDatas', [
 export const windowTitles = titles({
   GodArmsView: '神兵',
   'GodArmsView:1': '神兵洗练',
-  'GodArmsView:2': '神兵升品',
+  'GodArmsView:2': '神兵升阶',
   'GodArmsView:3': '神兵镶钻',
   GodArmsChooseWindow: '选择神装',
   GodArmsChooseWindow2: '选择钻装',
@@ -251,18 +251,18 @@ export const windowTitles = titles({
 
 export const texts = messages('神兵', {
   common_introduction_GodArmsUpLevelStackViewSkin:
-    '穿戴神装后，该部位便成为神兵部位。<br/>消耗神铁可将神装升为更高一阶。<br/>勾选连续升阶，则一直升到材料或等级不足为止。',
+    '穿戴神装后，该部位便成为神兵部位。<br/>消耗神铁可将神装升为更高一级。<br/>勾选连续升级，则一直升到材料或等级不足为止。',
   common_introduction_GodArmsPerfectionStackViewSkin:
     '重洗：消耗洗神露，随机换上新的属性，淬炼的进度保留。<br/>淬炼：消耗淬神砂，随机提升两次属性。',
   common_introduction_GodArmsUpGradeStackViewSkin:
-    '献上同部位的神装，可将部位升品。<br/>失败会返还神铁，并提高下次的成功率。<br/>升至三品与五品时，各添一条洗练属性。',
+    '献上同部位的神装，可将部位升阶。<br/>失败会返还神铁，并提高下次的成功率。<br/>升至三阶与五阶时，各添一条洗练属性。',
   common_introduction_GodArmsUpDiamondStackViewSkin:
     '带钻的红装可镶入同部位的神兵，属性一并生效。<br/>只能换上更好的钻，换下的会退回背包。',
   diamomd_god_up_diamond_choose: '已选 {$0}',
   diamond_god_equip_cost: '镶嵌所需钻装 {$0}',
-  diamond_need_plan_lv: '需达到成长目标第{$0}阶',
+  diamond_need_plan_lv: '需达到第{$0}阶计划',
   equip_clear_lv_max: '该部位的属性均已圆满',
   equip_god_level_not_enough: '需达到{$0}级',
   equip_god_no_material_selected: '请先选择装备',
-  god_grade_att: '升品后战力 +{$0}',
+  god_grade_att: '升阶后战力 +{$0}',
 });

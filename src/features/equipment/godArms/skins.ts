@@ -22,9 +22,9 @@ const [GOD_ARMS, DIAMONDS] = [10120, 10124];
 
 export const GodArmsViewSkin = skin(
   tabWindowSkin(
-    { label: '升阶', funcId: GOD_ARMS, type: 30621 },
+    { label: '升级', funcId: GOD_ARMS, type: 30621 },
     { label: '洗练', funcId: GOD_ARMS, type: 30622 },
-    { label: '升品', funcId: GOD_ARMS, type: 30623 },
+    { label: '升阶', funcId: GOD_ARMS, type: 30623 },
     { label: '镶钻', funcId: DIAMONDS, type: 30624 },
   ),
 );
@@ -101,17 +101,17 @@ export const GodArmsUpLevelStackViewSkin = skin({
     nowDrawnTitle: label('quiet', '当前 · 洗练'),
     curSpecialPropList: lines(),
     arrow: label('gain', '▶'),
-    nextTitle: label('quiet', '升阶之后 · 基础'),
+    nextTitle: label('quiet', '升级之后 · 基础'),
     nextBasePropList: lines(),
-    nextDrawnTitle: label('quiet', '升阶之后 · 洗练'),
+    nextDrawnTitle: label('quiet', '升级之后 · 洗练'),
     nextSpecialPropList: lines(),
     upGroup: group(
       whole,
       {
         costView: part('CostView', { skinName: 'MaterialCostSkin' }),
-        checkBox: check('连续升阶'),
+        checkBox: check('连续升级'),
         getLinkBtn: button('jade', '获取材料'),
-        upLevelBtn: button('gold', '升 阶'),
+        upLevelBtn: button('gold', '升 级'),
       },
       column(
         { gap: 12, align: 'fill' },
@@ -199,13 +199,13 @@ export const GodArmsUpGradeStackViewSkin = skin({
     propTitle: label('quiet', '洗练属性'),
     ...drawn,
     descTxt: label('strong'),
-    fullTxt: label('strong', '此部位已臻极品'),
+    fullTxt: label('strong', '此部位已满阶'),
     chooseTitle: label('text', '已选神装'),
     chooseNumTxt: label('strong'),
     backTitle: label('text', '失败返还神铁'),
     backNumTxt: label('strong'),
     chooseBtn: button('jade', '选择神装'),
-    upGradeBtn: button('gold', '升 品'),
+    upGradeBtn: button('gold', '升 阶'),
   },
   layout: column(
     { gap: 14, align: 'fill' },

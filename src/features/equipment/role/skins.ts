@@ -69,7 +69,7 @@ export const EquipViewSkin = skin({
         waysGrp: group(
           { horizontalCenter: 0, bottom: -4 },
           {
-            rebirthBtn: way('轮回'),
+            rebirthBtn: way('转生'),
             yinYangBtn: way('阴阳'),
             runeBtn: way('符文'),
           },
