@@ -151,7 +151,7 @@ export const randomBoxes = goods(
 
 export const chosenBoxes = goods(
   2,
-  [[411, '神兵自选箱', 'chest_sword', 5, '任选一件神兵。', { misc: [31, 32, 33] }]],
+  [[411, '金装自选箱', 'chest_sword', 5, '任选一件金装。', { misc: [31, 32, 33] }]],
   { useEffect: effects.choice, isBatch: true, remindUse: true },
 );
 

@@ -76,6 +76,7 @@ const MEANT: readonly Exception[] = [
   [/^MailWindow .*Btn$/, 'All letters are deleted'],
   // Who pays may lose by it.
   [/^RuneWearTipView power after paying/, 'The better rune comes back into the bag'],
+  [/^RuneWearTipView .*(titleDisplay|icon|typeTxt|numDesc)$/, 'The rune that it told of is in its slot'],
   [/^GodArmsView power after paying/, 'Other attributes are drawn'],
 ];
 

@@ -187,7 +187,7 @@ export const clothes = goods(
   54,
   exteriors.map(({ type, name, res, quality, item, desc }) => [
     item,
-    `${type === WEAPON ? '神兵' : '时装'}·${name}`,
+    `${type === WEAPON ? '兵器' : '时装'}·${name}`,
     // What the figure holds.
     type === WEAPON ? `${res.split('_')[1]}_${item}` : `robe_${item}`,
     quality,

@@ -124,5 +124,5 @@ export const texts = messages('宝盆', {
   equip_special_drop: '特殊产出',
   equip_special_reward_content: '第{$0}阶计划　',
   common_introduction_TreasureBowlWindowViewSkin:
-    '佩戴宝盆后，无论是否在线，都会持续积攒金币、经验与材料。<br/>最多积攒二十四小时，记得及时领取。<br/>宝盆等级越高，收益越多。',
+    '佩戴宝盆后，无论是否在线，都会持续积攒金币、经验与材料。<br/>最多积攒二十四小时，记得及时领取。<br/>宝盆等级越高，收益越多；二十五级之后只增加属性。',
 });

@@ -1,10 +1,13 @@
 import { expect, test } from 'vitest';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { countOf, take } from '#sandbox/server/bag';
 import { agreeToAll, hold, open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import type { StrongItem } from './advice/StrongItem';
+import type { StrongView } from './advice/StrongView';
 import type { ChangeSexView } from './lord/ChangeSexView';
 import type { RebirthPerfectionStackView } from './rebirth/RebirthPerfectionStackView';
 import type { RebirthUpLevelStackView } from './rebirth/RebirthUpLevelStackView';
@@ -288,6 +291,18 @@ test('another sex brings another figure, and its head unless another was chosen'
 });
 
 test('advice names what lags behind, and leads there', async () => {
+  // Who is stronger than he should be still reads what is recommended.
+  player().props.level = 10;
+  await pass(100);
+  const { ability } = player().props;
+  const { bar } = await open<StrongView>('StrongView');
+  const recommended = Data.getItem('LeaderLevelData', 10)!.la!;
+  expect([ability > recommended, bar.labelDisplay!.text]).toEqual([
+    true,
+    `战力 ${CurrencyConstD.formatMoney(ability)}/推荐 ${CurrencyConstD.formatMoney(recommended)}`,
+  ]);
+  player().props.level = 60;
+  UI.in.closeOpenedUI();
   UI.in.openUI('StrongView', 1);
   await pass(200);
   const window = UI.in.getUI('StrongView')!;

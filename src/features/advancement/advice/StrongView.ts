@@ -29,11 +29,11 @@ export class StrongView extends UIView<Params> {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     this.tabBar.collection?.refresh();
-    this.bar.labelFunction = (value, maximum) =>
+    this.bar.labelFunction = value =>
       Msg.getPHE(
-        this.#pageType === LEVELS ? 'strong_exp_msg' : 'strong_ability_msg',
+        this.#isOfLevels ? 'strong_exp_msg' : 'strong_ability_msg',
         CurrencyConstD.formatMoney(value),
-        CurrencyConstD.formatMoney(maximum),
+        CurrencyConstD.formatMoney(this.#recommended),
       );
     this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
       if (data.property === 'selectedIndex') this.#showPage();
@@ -69,14 +69,20 @@ export class StrongView extends UIView<Params> {
     else this.#showProgress();
   }
 
+  get #isOfLevels(): boolean {
+    return this.#pageType === LEVELS;
+  }
+  /** At the player's level: what the next one takes, or the power that he should have. */
+  get #recommended(): number {
+    const { exp = 0, la = 0 } = Data.getItem('LeaderLevelData', use('Player')?.level ?? 0) ?? {};
+    return this.#isOfLevels ? exp : la;
+  }
+
   #showProgress(): void {
-    const { level = 0, exp: gained = 0, clientAbility = 0 } = use('Player') ?? {};
-    const { exp = 0, la = 0 } = Data.getItem('LeaderLevelData', level) ?? {};
-    const isLevels = this.#pageType === LEVELS;
-    const value = isLevels ? gained : clientAbility;
+    const { exp = 0, clientAbility = 0 } = use('Player') ?? {};
     this.bar.minimum = 0;
-    this.bar.maximum = isLevels ? exp : Math.max(value, la);
-    this.bar.value = value;
+    this.bar.maximum = this.#isOfLevels ? this.#recommended : Math.max(clientAbility, this.#recommended);
+    this.bar.value = this.#isOfLevels ? exp : clientAbility;
   }
 
   protected override removeUI(): void {

@@ -115,7 +115,7 @@ export const ShowViewSkin = skin({
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     tabBar: tabs(
       [
-        { label: '神兵', type: 31_421, exteriorType: 1 },
+        { label: '兵器', type: 31_421, exteriorType: 1 },
         { label: '时装', type: 31_422, exteriorType: 2 },
       ],
       { itemRenderer: 'TabBarItem1' },
