@@ -62,7 +62,7 @@ export function bloodyFight(chapterId: number, stageId: number) {
   };
 }
 
-const [SHOWN, FIRST, USUAL, BOX, HELP] = [0, 1, 2, 3, 4];
+const [SHOWN, FIRST, USUAL, BOX] = [0, 1, 2, 3];
 const groupOf = (chapterId: number, stageId: number, kind: number) =>
   6_007_000 + 100 * chapterId + 10 * stageId + kind;
 
@@ -85,7 +85,7 @@ export const chapters = table(
         firstDropId: groupOf(id, stage + 1, FIRST),
         passDropId: groupOf(id, stage + 1, USUAL),
         boxDropId: groupOf(id, stage + 1, BOX),
-        helpDropId: groupOf(id, stage + 1, HELP),
+        helpDropId: groupOf(id, stage + 1, USUAL),
         showRewardItem: [103, 102, 110, 402],
         power: powerAt(level + RISE * stage),
       })),
@@ -108,7 +108,6 @@ export const drops = table(
         { id: groupOf(...at, FIRST), data: [item(103, worth), jade(5 * worth)] },
         { id: groupOf(...at, USUAL), data: [item(102, worth), item(110, 1 + index), gold(6000 * worth)] },
         { id: groupOf(...at, BOX), data: [item(103, 1 + index), item(402), item(101, 5 * worth)] },
-        { id: groupOf(...at, HELP), data: [item(102, 1 + index), gold(3000 * worth)] },
       ];
     }),
   ]),

@@ -33,7 +33,7 @@ const send = (player: Player) => {
 };
 eachDay(player => {
   progress(player).today = [];
-  player.props.giveHandUndertownTimes = 0;
+  player.props.giveHandUndertownTimes = paramOf('UNDERTOWN_GIVE_HAND_TIMES')!;
   send(player);
 });
 greet(send);
@@ -86,8 +86,8 @@ function prizeFor(player: Player, place: Place): number | undefined {
     kept.today.push(place);
     return stage.firstDropId;
   }
-  if (player.props.giveHandUndertownTimes >= paramOf('UNDERTOWN_GIVE_HAND_TIMES')!) return undefined;
-  player.props.giveHandUndertownTimes++;
+  if (player.props.giveHandUndertownTimes <= 0) return undefined;
+  player.props.giveHandUndertownTimes--;
   return stage.passDropId;
 }
 

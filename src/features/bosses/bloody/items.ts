@@ -99,7 +99,9 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
     const hasBox = !!data.firstPass && !data.boxOpenned && (data.canMop || data.isDone);
     this.openBtn.visible = hasBox;
     this.itemList.visible = !hasBox;
-    this.itemList.collection = hasBox ? [] : DropGroupUtils.getAllDropItems(dropId, SHOWN);
+    // Whoever fights there again does so for others, who thank him a few times a day.
+    const isPaid = status !== BloodyBattleItem.STATE_PASS || !!battles()?.remainHelpCount;
+    this.itemList.collection = hasBox || !isPaid ? [] : DropGroupUtils.getAllDropItems(dropId, SHOWN);
     const check = () => battles()?.checkBloodyBossStageRedTip(chapterId, stageId);
     this.regRed(this, Red.STAGE, check, this, [], 'TR');
   }

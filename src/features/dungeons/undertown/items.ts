@@ -1,6 +1,7 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { TeamMemberItem } from '#player/teams/TeamMemberItem';
 import { ItemView } from '#ui/ItemView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -30,9 +31,12 @@ export class UnderTownStageItem extends ItemView<UndertownDungeon> {
     this.dungeonNameTxt.text = data.stageName;
     const { stateShow, firstDropId, passDropId } = data;
     this.rewardStaus.currentState = stateShow;
+    const isDone = !!Undertown.instance?.isMoped(data.chapter.id, data.id);
+    // Whoever fights there again does so for others, who thank him a few times a day.
+    const isPaid = !isDone || !!Player.in?.giveHandUndertownTimes;
     const dropId = stateShow === '1' ? firstDropId : passDropId;
-    this.itemList.collection = dropId ? DropGroupUtils.getAllDropItems(dropId, SHOWN) : [];
-    this.flagImg.visible = !!Undertown.instance?.isMoped(data.chapter.id, data.id);
+    this.itemList.collection = isPaid && dropId ? DropGroupUtils.getAllDropItems(dropId, SHOWN) : [];
+    this.flagImg.visible = isDone;
     this.bindItem(this, DUNGEON_RED, [data.chapter.id, data.id]);
   }
 
