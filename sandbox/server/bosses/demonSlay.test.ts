@@ -78,6 +78,9 @@ test('called bosses leave a reward, calls come back, and whoever falls stands up
   for (const hero of room().heroList) hero.checkDead();
   await fight.play(4);
   expect([room().isBoss, room().heroList.every((hero: any) => !hero.isDead)]).toEqual([false, true]);
+  // A run would still be one of this room, and elsewhere that of his new level.
+  const offered = [slay().presentInfo!.level];
   Player.in!.exitScene();
   expect(await fight.play(10, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);
+  expect([...offered, slay().presentInfo!.level]).toEqual([55, 70]);
 });

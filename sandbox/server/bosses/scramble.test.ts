@@ -57,6 +57,15 @@ test('a challenge is paid for once in a window, and refused outside of it', () =
   const battle = () => battleOf(guest.player)!;
   battle().fail();
   goHome(guest.player);
+  const connect = () => {
+    guest.leave();
+    guest.enter();
+    return countOf(guest.player, TOKEN);
+  };
+  expect([connect(), connect()]).toEqual([5, 5]);
+  expect([challenge(3, 2), countOf(guest.player, TOKEN)]).toEqual([0, 3]);
+  battle().fail();
+  goHome(guest.player);
   expect([challenge(3, 3), countOf(guest.player, TOKEN)]).toEqual([0, 1]);
   while (battle().monsters.size) for (const eid of [...battle().monsters.keys()]) battle().kill(eid, 0, 0);
   goHome(guest.player);

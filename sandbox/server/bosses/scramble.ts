@@ -11,7 +11,7 @@ import { everybody, type Person, personById, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { GOLD, pay } from '../wallet';
+import { GOLD, pay, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
 
@@ -39,6 +39,8 @@ const kept = keep('scramble', () => ({
   items: [] as Goods[],
 }));
 
+const costOf = (bossId: number): number => rowOf('ContendData', bossId)!.costItem!;
+
 const ownerOf = (world: World, bossId: number): Person | undefined => {
   const holding = holdings({ world })[bossId];
   return holding && personById({ world }, holding.rid);
@@ -61,7 +63,14 @@ function sendList(player: Player): void {
   const list = rowsOf('ContendData').map(({ id }) => recordOf(player.world, id));
   player.client.onScrambleBossList(list, kept(player).items);
 }
-greet(sendList);
+greet(player => {
+  // A new connection knows of no payment, so what it has not won comes back.
+  const own = kept(player);
+  const tokens = own.paid.flatMap(({ id, num }) => (num ? { id: costOf(id), num } : []));
+  if (tokens.length) reward(player, tokens);
+  own.paid = [];
+  sendList(player);
+});
 
 /** The boss is free again, and his holder gets what the hours have brought. */
 function end(world: World, bossId: number): void {
@@ -185,7 +194,7 @@ answer('Player', {
           ? 'scramble_need_claim'
           : ownerOf(world, bossId)?.rid === player.character.rid && 'bubble_point_not_pk_self';
     const due = (wanted?.num ?? 0) - paid;
-    const price = due > 0 ? [{ id: row!.costItem!, num: due }] : [];
+    const price = due > 0 ? [{ id: costOf(bossId), num: due }] : [];
     const ret = away(player) || (refusal ? codeOf(refusal) : pay(player, price));
     client.onScrambleBoss(ret, bossId);
     if (ret) return;

@@ -84,7 +84,8 @@ eachDay(player => {
     const text = '少侠昨日的讨伐积分奖励尚未领取，特此送上。';
     sendMail(personOf(player), { title: '世界首领积分奖励', text, goods: dropsOf(unclaimed.normAward) });
   }
-  props.worldBossCount = paramOf('OUTSIDE_BOSS_USER_CHALLEGE_NUM')!;
+  // What tokens have brought stays.
+  props.worldBossCount = Math.max(props.worldBossCount, paramOf('OUTSIDE_BOSS_USER_CHALLEGE_NUM')!);
   // What the last day has brought waits for a day.
   props.worldBossLastPoint = props.worldBossPoint;
   props.worldBossLastPlanId = props.planId;

@@ -7,7 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import type { Handles } from '#platform/core/remote/calls';
@@ -118,6 +118,14 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     return [...this.items.values()]
       .sort((a, b) => a.id - b.id)
       .findLast(({ level }) => level <= this.owner.level);
+  }
+
+  /** What the player has begun, else what he would begin: in the room where he is, or by his level. */
+  get presentInfo(): DemonSlayInfo | undefined {
+    const { lastCutSoulRoomStartTime, cutSoulRoomId } = this.owner;
+    const { room } = use('SceneManager') ?? {};
+    const here = isA(room, 'CutSoulRoom') ? room.cutSoulId : 0;
+    return this.getInfoById(lastCutSoulRoomStartTime ? cutSoulRoomId : here);
   }
 
   getLevelInfo(level = this.owner.cutSoulLv): DemonSlayLevel | undefined {

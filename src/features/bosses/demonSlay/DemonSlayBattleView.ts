@@ -104,7 +104,7 @@ export class DemonSlayBattleView extends View {
   }
 
   get #info(): DemonSlayInfo | undefined {
-    return DemonSlay.in?.getInfoById(Player.in?.cutSoulRoomId ?? 0);
+    return DemonSlay.in?.presentInfo;
   }
 
   get #room(): CutSoulRoom | undefined {

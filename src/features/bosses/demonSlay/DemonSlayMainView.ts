@@ -2,7 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -10,7 +10,6 @@ import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { DemonSlay } from './DemonSlay';
-import type { DemonSlayInfo } from './DemonSlayInfo';
 import type { PainkillerMainViewSkin } from './skins';
 
 const RED = 121000;
@@ -23,7 +22,12 @@ export class DemonSlayMainView extends UIView {
   static override skin = 'PainkillerMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [Events.cutSoulLvChanged, Events.cutSoulTimesChanged, Events.vipLevelChanged];
+  override commands = [
+    Events.levelChanged,
+    Events.cutSoulLvChanged,
+    Events.cutSoulTimesChanged,
+    Events.vipLevelChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -50,6 +54,7 @@ export class DemonSlayMainView extends UIView {
 
   override command(code: string): void {
     if (code === Events.cutSoulLvChanged) this.#showLevel();
+    else if (code === Events.levelChanged) this.#showRun();
     else this.#showCounts();
   }
 
@@ -68,14 +73,8 @@ export class DemonSlayMainView extends UIView {
     );
   }
 
-  get #run(): DemonSlayInfo | undefined {
-    const room = use('SceneManager')?.room;
-    const id = isA(room, 'CutSoulRoom') ? room.cutSoulId : (Player.in?.cutSoulRoomId ?? 0);
-    return DemonSlay.in?.getInfoById(id);
-  }
-
   #showRun(): void {
-    const run = this.#run;
+    const run = DemonSlay.in?.presentInfo;
     this.curTxt.text = run?.curDesc() ?? '';
     this.nextTxt.text = run?.nextDesc() ?? '';
     this.itemList.collection = run?.showItems() ?? [];
