@@ -3,13 +3,14 @@ import type { Goods } from '../bag';
 import { type Town, townOf, visitTown } from '../cities/Town';
 import { eachDay, seconds, windowOf } from '../clock';
 import type { Thing } from '../core/Audience';
-import { answer, keepForAll } from '../core/area';
+import { answer, follow, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { gainExp } from '../levels';
 import { everybody, invite, type Person, personOf } from '../people';
 import { away } from '../rooms/modes';
+import { whenRenewed } from '../rooms/Team';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 import { fightOver } from './versus';
@@ -135,6 +136,14 @@ function tellSeats({ town, seats }: Line): void {
   });
   (town.city as Thing<'BubblePointCity'>).client.syncDeskList(list);
 }
+
+// A town renews its figures first.
+const renew = (player: Player) => {
+  const line = lineOf(player);
+  if (line && seatOf(line, personOf(player))) tellSeats(line);
+};
+follow('name', renew);
+whenRenewed(renew);
 
 function seatOf({ seats }: Line, person: Person): number {
   return SEATS.find(pos => seats.get(pos)?.person === person) ?? 0;

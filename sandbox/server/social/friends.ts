@@ -136,10 +136,11 @@ const watchers: ((player: Player, rid: number) => boolean)[] = [
 ];
 export const watch = (wants: (player: Player, rid: number) => boolean) => void watchers.push(wants);
 
+/** He himself may stand in a list, too, such as that of his guild. */
 function tell(of: Player, notice: (client: Player['client'], rid: number) => void): void {
   const { rid } = of.character;
   for (const player of of.world.players) {
-    if (player !== of && watchers.some(wants => wants(player, rid))) notice(player.client, rid);
+    if (watchers.some(wants => wants(player, rid))) notice(player.client, rid);
   }
 }
 

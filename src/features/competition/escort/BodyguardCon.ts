@@ -52,9 +52,10 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   }
 
   #onTick(): void {
+    const { selfData } = this.#data;
     const names = this.#data.checkArrivals();
     if (!names.length) return;
-    if (names.includes(this.owner.name)) {
+    if (selfData?.isTimeOut) {
       this.#data.isProtecting = false;
       this.triggerRedTip();
     }

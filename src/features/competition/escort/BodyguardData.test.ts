@@ -61,6 +61,11 @@ test('the own car is among the others, and stays where it was in a new list', ()
   const { x } = data.selfData!;
   data.setCars([{ rid: 2, name: 'a', type: 1, startTime: now() }]);
   expect([listed()[0], data.selfData!.x]).toEqual(['我,a', x]);
+  // He takes another name on the way.
+  stand('Player', { in: { rid: 1, name: '他' } });
+  expect(data.selfData!.x).toBe(x);
+  data.refreshSelf();
+  expect(listed()[0]).toBe('他,a');
 });
 
 test('robberies take a share each, and the double hour counts by the start', () => {

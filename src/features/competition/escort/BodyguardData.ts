@@ -95,8 +95,9 @@ export class BodyguardData implements Escorts {
     return this._type || 1;
   }
 
+  /** He may have another name than at its start. */
   get selfData(): BodyguardCarInfo | null {
-    return this._cars.get(Player.in?.name ?? '') ?? null;
+    return this._carList.find(({ rid }) => rid === Player.in?.rid) ?? null;
   }
 
   /** While the player escorts, his car is among the others. In a new list it stays where it was in the `former` one. */
@@ -105,8 +106,10 @@ export class BodyguardData implements Escorts {
     const { rid = 0, name = '' } = Player.in ?? {};
     const { type, _robTimes: robTimes, _startTime: startTime } = this;
     const record = { rid, name, type, robTimes, startTime };
-    let own = this._cars.get(name);
+    let own = this.selfData;
     if (own) {
+      this._cars.delete(own.name);
+      this._cars.set(name, own);
       own.car = record;
       own.isTimeOut = false;
       own.randomPos();

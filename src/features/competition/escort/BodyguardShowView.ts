@@ -79,14 +79,14 @@ export class BodyguardShowView extends UIView {
     this.#showCars(0);
   }
 
-  override command(code: string, data?: { names: readonly string[] }): void {
+  override command(code: string): void {
     if (code === Events.escortChanged) this.update();
     else this.#showCars(0);
     // All have arrived: others are on their way by now.
     if (code === Events.carsArrived && !this.carList.elementCount) BodyguardCon.in?.reqDartCarList();
-    if (code !== Events.carsArrived || !data?.names.includes(Player.in?.name ?? '')) return;
+    if (code !== Events.carsArrived || !BodyguardCon.in?.checkRewardRedTip()) return;
     // Once for each escort: who closes it finds the button.
-    if (BodyguardCon.in?.viewGetData()._startTime !== this.#offeredFor) callAhead(this.#offerReward, this);
+    if (BodyguardCon.in.viewGetData()._startTime !== this.#offeredFor) callAhead(this.#offerReward, this);
     this.#showButtons();
   }
 

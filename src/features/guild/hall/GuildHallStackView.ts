@@ -36,6 +36,7 @@ export class GuildHallStackView extends StackViewBase {
     Events.guildGrew,
     Events.guildMemberCame,
     Events.guildMemberGone,
+    Events.guildMemberName,
     Events.guildPostChanged,
     Events.guildRenamed,
     Events.guildNoticeChanged,

@@ -224,6 +224,7 @@ export class PartyMembers extends PartyPart {
   }
   onNotifyName(rid: number, name: string): void {
     this.#change(rid, player => void (player.name = name));
+    if (this.partyInfo?.createRid === rid) this.partyInfo.createName = playerText(name);
     App.dispatch(Events.guildMemberName, { rid });
   }
   onNotifyIcon(rid: number, icon: number): void {

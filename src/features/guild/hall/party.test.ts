@@ -102,6 +102,16 @@ test('who founds a guild leads it, and a taken or an unclean name costs nothing'
     Msg.getContent('party_default_announce'),
   ]);
   expect(player().props.gold).toBe(gold - 50_000);
+  // All lists follow him.
+  const { name } = player().props;
+  Object.assign(player().props, { name: '杜甫', level: 21 });
+  await pass(200);
+  expect([party().partyInfo!.createName, party().selfInfo!.name, party().selfInfo!.level]).toEqual([
+    '杜甫',
+    '杜甫',
+    21,
+  ]);
+  Object.assign(player().props, { name, level: 20 });
   await pass(1000);
   expect(RedManager.getNode(20_507)).toMatchObject({ state: true });
   // Made-up players hear of it.
