@@ -76,8 +76,6 @@ export const materials = goods(99, [
   [105, '化形草', 'herb', 4, '灵宠化形升星之物，生于绝壁。', { gainSource: [1, 3, 8] }],
   [107, '仙羽', 'feather', 3, '仙侣临凡时落下的一片羽毛。', { gainSource: [1, 2] }],
   [108, '瑶池莲子', 'lotus', 4, '仙侣升星所需，千年一熟。', { gainSource: [1, 3, 8] }],
-  [109, '兵符残卷', 'scroll', 3, '集齐可号令一方佣兵。', { gainSource: [1] }],
-  [110, '玄铁符', 'rune', 4, '刻画符文的底材。', { gainSource: [1, 3] }],
   [111, '龙鳞', 'scale', 5, '东海老龙百年一换的鳞片，坚逾精钢。', { gainSource: [1, 8] }],
   [112, '凤羽', 'phoenix', 5, '浴火之后犹带余温。', { gainSource: [1, 8] }],
   [124, '福袋券', 'ticket_gift', 3, '活动期间可换取福袋。'],
@@ -86,7 +84,6 @@ export const materials = goods(99, [
   [302, '檀香', 'wood_incense', 3, '帮会祭祀所用的檀香。'],
   [303, '龙涎香', 'fire_incense', 5, '帮会祭祀所用，香传十里。'],
   [318, '祭天令', 'medal', 4, '开启帮会祭天大典。', { gainSource: [9] }],
-  [1116, '落霞剑魄', 'sword_sunset', 6, '落霞剑中沉睡的剑灵，与有缘人共鸣。', { showItemEffect: true }],
   [11000, '云游宝图', 'map', 4, '图上所绘之处，皆有奇遇。'],
 ]);
 

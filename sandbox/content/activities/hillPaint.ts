@@ -48,7 +48,7 @@ operation({
     resetCost: { item: [{ id: DIE, num: 10 }] },
     refreshCost: { money: [{ moneyType: BOUND_INGOT, num: 50 }] },
     quickUseLimit: 90,
-    info: '掷骰前行，停在何处便得何处之宝。<br/>每走完一圈累积圈数，满十圈可领取宝匣。<br/>走满百圈后可重置棋盘，圈数奖励随之提升。',
+    info: '掷骰前行，停在何处便得何处之宝。<br/>每走完一圈累积圈数，每满十圈可领一份圈数奖励。<br/>走满百圈后可重置棋盘，圈数奖励随之提升。',
     freeEvery: 8 * HOUR,
   },
 });

@@ -166,7 +166,9 @@ export const offerGoods = table(
   })),
 );
 
-export const coupon = goods(99, [[COUPON, '抵扣券', 'ticket_sale', 4, '购买双重好礼时可抵扣部分金额。']]);
+export const coupon = goods(99, [
+  [COUPON, '抵扣券', 'ticket_sale', 4, '购买双重好礼与佳节大礼时，可抵扣部分金额。'],
+]);
 
 export const offerPictures = group('ui_treasureBowl', {
   treasureBowl_bg: 'assets/res/ui/friend/treasure_bowl.png',

@@ -13,7 +13,7 @@ const wishes: readonly (readonly (readonly [id: number, num: number])[])[] = [
     [104, 5],
     [107, 5],
     [204, 3],
-    [301, 5],
+    [321, 3],
     [401, 1],
   ],
   [

@@ -143,6 +143,14 @@ const exteriors: Exterior[] = [
     item: 562,
     desc: '衣上流霞千里。',
   },
+  {
+    type: WEAPON,
+    name: '落霞',
+    res: 'weapon_sword_9',
+    quality: 6,
+    item: 1116,
+    desc: '剑中沉睡着一抹晚霞，出鞘时天边为之一红。',
+  },
 ];
 const idOf = ({ type }: Exterior, place: number) => 100 * type + place + 1;
 

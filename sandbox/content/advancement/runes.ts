@@ -1,5 +1,6 @@
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { effects, goods } from '../goods';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
@@ -37,7 +38,7 @@ export const items = table(
     subType: 1,
     color: Math.min(6, 1 + Math.ceil((grade + 1) / 1.5)),
     icon: itemIcon(`rune_${kind}`),
-    desc: `刻着“${kinds[kind][0]}”字，两枚同阶可合为一枚。`,
+    desc: `刻着“${kinds[kind][0]}”字${grade + 1 < GRADES.length ? '，两枚同阶可合为一枚' : ''}。`,
     runeType: kind + 1,
     equipLv: grade + 1,
     equipAtt: gives(idOf(kind, grade), kinds[kind][1], worth(grade)),
@@ -64,6 +65,13 @@ export const rows = table(
 );
 
 const firsts = kinds.map((_, kind) => idOf(kind, 0));
+const BLANK = 110;
+export const blanks = goods(
+  1,
+  [[BLANK, '玄铁符', 'rune', 4, '刻画之后，随机化作一枚一阶符文。', { misc: [BLANK], gainSource: [1, 3] }]],
+  { useEffect: effects.drops, isBatch: true, remindUse: true },
+);
+export const blankDrops = table('DropGroupData', [{ id: BLANK, data: firsts.map(id => item(id)) }]);
 export const offers = market(firsts.map(id => ({ id, price: 12 })));
 export const fameShop = shop(
   2002,

@@ -129,7 +129,7 @@ export const windowTitles = titles({
 });
 
 const RULES =
-  '开启一分钟后方可出手。先破鬼王，方能挑战青蛟。<br/>倒下后稍待即可复活，也可花费元宝立即复活。<br/>落幕时，各帮依总伤害排名，以信件奉上奖励。';
+  '开启一分钟后方可出手。先破鬼王，方能挑战青蛟。<br/>倒下后稍待即可复活，也可花费绑定元宝立即复活。<br/>落幕时，各帮依总伤害排名，以信件奉上奖励。';
 export const texts = messages('九渊斩蛟', {
   battle_target_disappear: '对方已离开此地',
   common_activity_open_remain_time: '距开启 ',

@@ -26,6 +26,9 @@ interface Boss {
   };
 }
 
+/** The VIP level from which all of a kind can be swept at once. */
+export const sweep = { vip: 11 } as const;
+
 /** By id, from 1. */
 export const specialBosses = named<Boss>(6_203_001, [
   { name: '雪狼王', type: 1, heroId: 2101, res: 'wolf_1', map: 'snow', needs: { levelLimit: 32 } },
@@ -122,7 +125,7 @@ export const windowTitles = titles({ SpecialBossView: '奇兽录' });
 
 export const texts = messages('奇兽录', {
   common_and: '，且',
-  special_boss_can_not_sweep: '没有可扫荡的奇兽，或VIP等级不足11级',
+  special_boss_can_not_sweep: `没有可扫荡的奇兽，或VIP等级不足${sweep.vip}级`,
   special_boss_challenge: '挑 战',
   special_boss_condition_1: '等级达到{$0}级',
   special_boss_condition_2: '达成计划“{$0}”',

@@ -185,7 +185,7 @@ export const pieces = table('ItemData', [
         subType: EQUIPMENT,
         color: Math.min(6, grade + 1),
         icon: itemIcon(`${picture}_seal_${grade}`),
-        desc: `${name}一缕残魂所化，三枚同阶可合成更高一阶。`,
+        desc: `${name}一缕残魂所化${grade < GRADES ? '，三枚同阶可合成更高一阶' : ''}。`,
         listType: 2 as const,
         displayInBag: true,
         gainSource: [1],

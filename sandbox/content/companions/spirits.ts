@@ -310,7 +310,7 @@ export const pieces = table('ItemData', [
         subType: EQUIPMENT,
         color: qualityOf(grade),
         icon: itemIcon(`${picture}_spirit_${grade}`),
-        desc: '器灵所穿之物，三件同阶可合成更高一阶。',
+        desc: `器灵所穿之物${grade < GRADES ? '，三件同阶可合成更高一阶' : ''}。`,
         listType: 2 as const,
         displayInBag: true,
         gainSource: [1],

@@ -137,7 +137,7 @@ export const windowTitles = titles({
 });
 
 const INTRODUCTION =
-  '每日五次挑战，胜者得积分与荣誉。<br/>阵容由主角、侠客、战灵、灵宠、仙侣与化身组成；每场另有限免伙伴，人人皆可上阵。<br/>每周一按排名以信件奉上奖励，积分减半进入新赛季。<br/>练习不计次数，亦无奖励。';
+  '每日五次挑战，胜者得积分与荣誉，败者失积分。<br/>阵容由主角、佣兵、战灵、灵宠、仙侣与灵甲组成；每日分四场，各有限免伙伴，人人皆可上阵。<br/>每周日午夜按排名以信件奉上奖励，积分减半进入新赛季。<br/>练习不计次数，亦无奖励。';
 export const texts = messages('王者荣誉', {
   common_chal_times_not_enough: '今日挑战次数已用尽',
   common_introduction_CrossServerHonorStackViewSkin: INTRODUCTION,
@@ -149,7 +149,7 @@ export const texts = messages('王者荣誉', {
   king_honor_hero: '主角',
   king_honor_locked_member: '阵中有尚未拥有的伙伴',
   king_honor_no_enough_member: '阵容尚有空位',
-  king_honor_solider: '侠客',
+  king_honor_solider: '佣兵',
   king_opponent_offline: '对手已离开',
   qualifying_num: '胜 {$0} 场',
 });

@@ -34,7 +34,7 @@ export function meridianLevel(id: number): MeridianLevel | undefined {
 }
 
 export const pill = goods(99, [
-  [PILL, '通脉丹', 'pill_vein', 3, '服之气行周天，可冲开一处穴道。', { gainSource: [1, 3] }],
+  [PILL, '通脉丹', 'pill_vein', 3, '服之气行周天，冲开穴道所需。', { gainSource: [1, 3] }],
 ]);
 export const offer = market([{ id: PILL, price: 5 }]);
 

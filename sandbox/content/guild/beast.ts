@@ -71,7 +71,7 @@ export const activity = table('ActivityMgrData', [
     cycleDesc: '每个整点苏醒',
     textLink: 3,
     textLinkParam: 'GuildBeastView',
-    rules: '神兽每个整点苏醒，停留五十五分钟。<br/>帮众伤害累计达标，人人有赏；个人伤害排名另有奖励。',
+    rules: '神兽每个整点苏醒，停留五十五分钟。<br/>帮众伤害累计达标，参战者皆有赏；个人伤害排名另有奖励。',
     showItems: [322, 103, 102],
   },
 ]);
@@ -156,7 +156,7 @@ export const texts = messages('帮会神兽', {
   party_boss_home_view_damage: '累计伤害{$0}可得{$1}{$2}',
   party_boss_not_opened: '神兽尚未苏醒',
   party_boss_rank_format: '伤害 {$0}',
-  party_boss_reward_text: '再造成{$0}伤害，全帮可得{$1}',
-  party_boss_top_reward_text: '全帮已得最高奖励：{$0}',
+  party_boss_reward_text: '再造成{$0}伤害，参战者可得{$1}',
+  party_boss_top_reward_text: '参战者已得最高奖励：{$0}',
   party_boss_total_damage_num: '全帮伤害 {$0}',
 });

@@ -159,7 +159,6 @@ export const marketOffers = market([
   { id: 105, price: 15 },
   { id: 107, price: 5 },
   { id: 108, price: 30 },
-  { id: 109, price: 5 },
   { id: 110, price: 20 },
   { id: 111, price: 25 },
   { id: 112, price: 25 },

@@ -18,14 +18,22 @@ export const opening = functions([
 
 // The first payment: one offer for the server's first week, another for the weeks after it
 
+/** Power for both towers, whose windows promise it to who hasn't any left. */
+const vigour = [item(40, 3), item(1085, 3)];
 const offers = [
-  { id: 1, name: '灵蝶相随', from: 1, days: 7, goods: [item(PACT), item(104, 20), item(403), gold(100_000)] },
+  {
+    id: 1,
+    name: '灵蝶相随',
+    from: 1,
+    days: 7,
+    goods: [item(PACT), item(104, 20), item(403), gold(100_000), ...vigour],
+  },
   {
     id: 3,
     name: '神兵天降',
     from: 8,
     days: 30,
-    goods: [item(SWORD), item(103, 5), item(403), gold(200_000)],
+    goods: [item(SWORD), item(103, 5), item(403), gold(200_000), ...vigour],
   },
 ];
 

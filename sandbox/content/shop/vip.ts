@@ -1,3 +1,4 @@
+import { sweep as specialSweep } from '../bosses/special';
 import { gold, item } from '../drops';
 import { group, messages, redPoints, table } from '../table';
 
@@ -32,9 +33,10 @@ export const vipLevels = table(
       `材料副本每日可多挑战${Math.ceil(lv / 2)}次`,
       `一键分解${9 + 6 * lv}件装备`,
       ...(lv >= 2 ? [`离线收益延长${lv}小时`] : []),
-      ...(lv >= 3 ? ['爬塔与副本可一键通关'] : []),
-      ...(lv >= 4 ? ['江湖榜与个人首领可扫荡'] : []),
+      ...(lv >= 3 ? ['试炼塔、幻境与深渊可一键通关', '满星幻境可一键扫荡'] : []),
+      ...(lv >= 4 ? ['江湖榜与个人首领可一键扫荡'] : []),
       ...(lv >= 5 ? ['排行榜可一键膜拜'] : []),
+      ...(lv >= specialSweep.vip ? ['奇兽录可一键扫荡'] : []),
       ...(isSuper ? ['可购SVIP商店珍品'] : []),
     ];
     return {
@@ -71,8 +73,8 @@ export const vipLevels = table(
 export const vipPoints = redPoints([{ code: 26_504, under: 1 }]);
 
 export const vipTexts = messages('VIP', {
-  boss_personal_svip_tip: 'SVIP{$0}可扫荡个人首领',
-  boss_personal_vip_tip: 'VIP{$0}可扫荡个人首领',
+  boss_personal_svip_tip: 'SVIP{$0}可一键扫荡个人首领',
+  boss_personal_vip_tip: 'VIP{$0}可一键扫荡个人首领',
   client_svip_arena_add: 'SVIP{$0}每日可购买{$1}次',
   client_svip_exc_gold_count: 'SVIP{$0}每日可多兑换{$1}次',
   client_vip_arena_add: 'VIP{$0}每日可购买{$1}次',
@@ -88,10 +90,10 @@ export const vipTexts = messages('VIP', {
   material_times_vip: 'VIP{$0}每日可多挑战{$1}次',
   party_boss_svip_add_tip: 'SVIP{$0}可购买{$1}次',
   party_boss_vip_add_tip: 'VIP{$0}可购买{$1}次',
-  svip_encounter_mop: 'SVIP{$0}可扫荡江湖榜',
+  svip_encounter_mop: 'SVIP{$0}可一键扫荡江湖榜',
   svip_level_up_msg: '恭喜升至SVIP{$0}，新特权已开启',
   vip_charge_msg: '充值已到账，VIP经验+{$0}',
-  vip_encounter_mop: 'VIP{$0}可扫荡江湖榜',
+  vip_encounter_mop: 'VIP{$0}可一键扫荡江湖榜',
   vip_level_up_msg: '恭喜升至VIP{$0}，新特权已开启',
   vip_need_more_svip: 'SVIP{$0}可一键膜拜',
   vip_need_more_vip: 'VIP{$0}可一键膜拜',

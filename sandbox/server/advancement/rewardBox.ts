@@ -3,16 +3,14 @@ import { rewardBoxes } from '#sandbox/content/advancement/rewardBox';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { EXPERIENCE, findCosts, type Goods, NO_ITEM, take } from '../bag';
 import { seconds } from '../clock';
-import { learningOf } from '../companions/spirits';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { cardRates } from '../shop/monthCard';
+import { idleRates } from '../shop/income';
 import { incomeOf } from '../stage';
 import { codeOf, rowOf } from '../tables';
 import { money, reward } from '../wallet';
 import { advance } from './advance';
-import { talentRates } from './talents';
 
 type Player = Entity<'Player'>;
 
@@ -115,10 +113,9 @@ answer('Player', {
     const profit = Math.min(box.level, row.profitMaxLv ?? 1) * (row.profit ?? 0);
     const { moneyPreHour, ExpPreHour, moneyPreHour1, moneyType, moneyType1 } = incomeOf(player);
     const sum = (base: number, share: number) => Math.floor(base * (wholePercent(share) + 1) * minutes);
-    const talents = talentRates(player);
-    const card = cardRates(player);
-    const gold = sum(moneyPreHour, profit + card.gold + talents.gold);
-    const exp = sum(ExpPreHour, profit + card.exp + talents.exp + learningOf(player));
+    const rates = idleRates(player);
+    const gold = sum(moneyPreHour, profit + rates.gold);
+    const exp = sum(ExpPreHour, profit + rates.exp);
     const more = sum(moneyPreHour1, profit);
     const goods = [
       money(moneyType, gold),

@@ -1,4 +1,4 @@
-import { levelOfRound, specialBosses } from '../../content/bosses/special';
+import { levelOfRound, specialBosses, sweep } from '../../content/bosses/special';
 import { mapOf } from '../../content/stages';
 import type { Goods } from '../bag';
 import { eachDay } from '../clock';
@@ -15,7 +15,6 @@ import { pay, reward } from '../wallet';
 type Player = Entity<'Player'>;
 
 const FUNCTION = 62_030;
-const SWEEP_VIP = 11;
 const SECONDS = 120;
 
 interface State {
@@ -106,7 +105,7 @@ answer('Player', {
     });
   },
   reqSweepTrialBossAll(player, type) {
-    const bosses = player.props.vipLevel >= SWEEP_VIP ? rowsOf('TrialBossData') : [];
+    const bosses = player.props.vipLevel >= sweep.vip ? rowsOf('TrialBossData') : [];
     const ids = bosses
       .filter(row => row.type === type && stateOf(player, row.id).passed && isFree(player, row.id))
       .map(({ id }) => id);

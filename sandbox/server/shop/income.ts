@@ -1,5 +1,7 @@
+import { talentRates } from '../advancement/talents';
 import { EXPERIENCE, type Goods } from '../bag';
 import { eachDay, seconds } from '../clock';
+import { learningOf } from '../companions/spirits';
 import { answer, farewell, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { incomeOf } from '../stage';
@@ -19,6 +21,12 @@ const FIND_MINUTES = 30;
 const FINDS = [101, 102, 201];
 
 const rightsOf = ({ props }: Player) => rowsOf('VipData').find(({ lv = 0 }) => lv === props.vipLevel);
+
+/** Shares by which more comes while nobody plays. */
+export function idleRates(player: Player) {
+  const [card, talents] = [cardRates(player), talentRates(player)];
+  return { gold: card.gold + talents.gold, exp: card.exp + talents.exp + learningOf(player) };
+}
 
 // Gold for vouchers or ingots
 
@@ -68,7 +76,7 @@ greet(player => {
   const whole = Math.min(paid, time + (rightsOf(player)?.addOfflineTime ?? 0));
   const minutes = (whole + ratio * (paid - whole)) / MINUTE;
   const { moneyPreHour, ExpPreHour } = incomeOf(player);
-  const rates = cardRates(player);
+  const rates = idleRates(player);
   const gold = Math.floor(minutes * moneyPreHour * (1 + rates.gold));
   const exp = Math.floor(minutes * ExpPreHour * (1 + rates.exp));
   const count = Math.floor(minutes / FIND_MINUTES);
