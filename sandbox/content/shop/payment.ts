@@ -5,8 +5,6 @@ const LEVEL_FUND = 3;
 
 /** Prices in tenths of the money's unit; each tenth is worth an ingot. */
 const chests = [60, 300, 680, 980, 1980, 3280, 6480];
-/** These count as a first payment. */
-const FIRST = 3;
 
 export const rechargeGoods = table('ChargeData', [
   ...chests.map((price, index) => ({
@@ -17,7 +15,8 @@ export const rechargeGoods = table('ChargeData', [
     value: price,
     type: 1,
     needShow: true,
-    first: index < FIRST ? 1 : 0,
+    // Any of them counts as a first payment.
+    first: 1,
     url: `ingot_${price}`,
     multiple: { first: 2, Notfirst: index > 3 ? 1.1 : 0 },
   })),

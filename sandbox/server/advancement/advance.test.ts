@@ -110,6 +110,8 @@ test('a title with a limit ends with it, and leaves its wearer', () => {
 
 test('a better bowl shows what it finds itself, from its first place on', () => {
   openAll(guest.player);
+  // The stage of the plan from which it finds all it can.
+  guest.player.props.planId = 4;
   give(
     guest.player,
     [4201, 4202].map(id => ({ id, num: 1 })),

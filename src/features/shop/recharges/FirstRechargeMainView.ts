@@ -138,7 +138,8 @@ export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
     const { id, price, value = 0, multiple } = this.data;
     const isFirst = !use('VipManager')?.rechargeListMap.get(id);
     this.chargeBtn.label = Msg.getPHE('common_unit_1', price / 10);
-    this.ingotTxt.text = String(value * ((isFirst ? multiple?.first : multiple?.Notfirst) || 1));
+    const times = (isFirst ? multiple?.first : multiple?.Notfirst) || 1;
+    this.ingotTxt.text = String(Math.round(value * times));
   }
 }
 

@@ -109,7 +109,7 @@ export const FirstPopUpWindowSkin = skin({
       fit: 'cover',
       ...untouched,
     }),
-    hintTxt: label('text', '首次充值任意一档元宝，灵宠与珍宝即刻相随', { fontSize: 24 }),
+    hintTxt: label('text', '首次充值任意一档元宝，豪礼即刻相随', { fontSize: 24 }),
     closeBtn: button('jade', '以后再说', { width: 220 }),
     goBtn: button('gold', '前往充值', { width: 220 }),
   },
