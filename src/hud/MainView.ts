@@ -230,8 +230,10 @@ export class MainView extends UIView {
   updateLater(key: string | undefined): void {
     if (!key) return;
     let refresh = this.#refreshes.get(key);
-    if (!refresh) this.#refreshes.set(key, (refresh = () => this.updateItemByKey(key)));
-    this.later(refresh);
+    if (!refresh) this.#refreshes.set(key, (refresh = () => this.isEntered && this.updateItemByKey(key)));
+    // What comes anew is built between two frames: in one it would stand there before its words are painted.
+    if (this.#byKey.get(key)?.view?.parent) this.later(refresh);
+    else callAhead(refresh);
   }
 
   /** The view of a row: a part of the skin, or one that is made when `create` is set. */

@@ -12,13 +12,16 @@ import {
   type WebGLRenderer,
 } from 'pixi.js';
 import { engineTime } from '#platform/core/clock';
-import { frameAge } from '#platform/core/frame';
+import { frameAge, framePace } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
 import { paintText, textPadding } from './paintText';
 import type { TextField } from './TextField';
 
-/** Milliseconds into a frame after which no text is painted in it, and for which one task behind it paints. */
-const PAINTING_TIME = 2;
+/**
+ * Milliseconds into a frame after which no text is painted in it, and for which one task behind it paints: 2 at full
+ * speed, more where frames are long, since each of them would show a window without its words.
+ */
+const paintingTime = (): number => framePace() / 8;
 /** Square points of a text that would use up that time alone, as a speech does. */
 const LARGE = 20_000;
 
@@ -122,7 +125,7 @@ class TextPipe {
   #refresh(field: TextField, drawn: FieldTexture): void {
     if (drawn.version === field.version) return;
     const { width, height } = field.block;
-    if (frameAge() < PAINTING_TIME && width * height < LARGE) this.#paint(field, drawn);
+    if (frameAge() < paintingTime() && width * height < LARGE) this.#paint(field, drawn);
     else {
       if (!this.#late.size) setTimeout(() => this.#paintLate());
       this.#late.add(field);
@@ -130,7 +133,7 @@ class TextPipe {
   }
 
   #paintLate(): void {
-    const end = engineTime() + PAINTING_TIME;
+    const end = engineTime() + paintingTime();
     for (const field of this.#late) {
       if (engineTime() > end) {
         setTimeout(() => this.#paintLate());
