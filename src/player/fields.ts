@@ -1,3 +1,5 @@
+import { addParts } from '#platform/core/addParts';
+
 /**
  * Gives a class a member for each field of the record that its objects wrap, with what an empty one reads as.
  * Fields that are writable write the record.
@@ -29,28 +31,42 @@ export function exposeFields<T extends object>(
  * can be asked for it, and what belongs together still lies in a class of its own.
  */
 export function exposePart<T extends object, P extends object>(
-  type: { readonly prototype: T },
+  type: { readonly name: string; readonly prototype: T },
   partOf: (whole: T) => P,
   part: { readonly prototype: P },
 ): void {
   const base = Object.getPrototypeOf(part.prototype);
-  for (const name of Object.getOwnPropertyNames(part.prototype) as (keyof P & string)[]) {
+  const operations = {};
+  for (const [name, { value }] of Object.entries(Object.getOwnPropertyDescriptors(part.prototype))) {
     if (name in base) continue;
-    const isMethod = typeof Object.getOwnPropertyDescriptor(part.prototype, name)?.value === 'function';
-    Object.defineProperty(type.prototype, name, {
+    const isMethod = typeof value === 'function';
+    Object.defineProperty(operations, name, {
       configurable: true,
       ...(isMethod
         ? {
             writable: true,
             value(this: T, ...args: unknown[]) {
-              return (partOf(this) as Record<string, (...args: unknown[]) => unknown>)[name](...args);
+              return (partOf(this) as any)[name](...args);
             },
           }
         : {
             get(this: T) {
-              return partOf(this)[name];
+              return (partOf(this) as any)[name];
             },
           }),
+    });
+  }
+  addParts(type, operations);
+}
+
+/** The same for the fields of a part, from the making of the whole on: others read and set them there. */
+export function exposeState(whole: object, part: object): void {
+  for (const name of Object.keys(part) as never[]) {
+    Object.defineProperty(whole, name, {
+      get: () => part[name],
+      set(value: never) {
+        part[name] = value;
+      },
     });
   }
 }

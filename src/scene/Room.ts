@@ -154,11 +154,15 @@ export class Room extends BattleScene {
   }
 
   override onLeftMap(): void {
+    this.forgetFight();
+    super.onLeftMap();
+  }
+
+  private forgetFight(): void {
     this.isReqWave = this.inMoveCamera = false;
     this.deadMonsters.clear();
     this.deadHeros.clear();
     this.clearWait();
-    super.onLeftMap();
   }
 
   /** The handlers of animations stay: the city below goes on, and so do the units of a next room. */
@@ -167,11 +171,9 @@ export class Room extends BattleScene {
     // The next room may stand already, with a boss of its own.
     const boss = use('GameStatic')?.bossInfo?.target;
     if (!boss?.scene || boss.scene === this) use('GameStatic')?.setBossInfo(false);
-    this.isReqWave = this.inMoveCamera = this.playCameraMove = false;
+    this.forgetFight();
+    this.playCameraMove = false;
     forgetUnits(this);
-    this.deadMonsters.clear();
-    this.deadHeros.clear();
-    this.clearWait();
     this.preloadHeroIds = this.preloadPlayers = [];
     super.onDestroy();
   }

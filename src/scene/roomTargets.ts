@@ -22,9 +22,9 @@ const ROW = 30;
 /** On one host nobody strikes the dead. */
 const sparesDead = (unit: Role): boolean => App.isBytedance && unit.isDead;
 
-type Relation = (owner: Role, unit: Role) => boolean;
+type Relation = (owner: Role, unit: Role, room: Room) => boolean;
 const ofPlayer: Relation = (owner, unit) => unit.prid === owner.prid;
-const enemy: Relation = (owner, unit) => unit.side !== owner.side;
+const enemy: Relation = (owner, unit, room) => room.checkTargetIsEnemy(owner, unit);
 const ofTeam: Relation = (owner, unit) =>
   owner.teamFlag ? unit.teamFlag === owner.teamFlag : unit.prid === owner.prid;
 
@@ -263,7 +263,7 @@ function related(
       !unit.isDead &&
       (unit.canbeHit || !needsHittable) &&
       isA(unit, kind) &&
-      (relation === enemy ? room.checkTargetIsEnemy(owner, unit) : relation(owner, unit)),
+      relation(owner, unit, room),
   );
 }
 

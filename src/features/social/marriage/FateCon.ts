@@ -8,7 +8,7 @@ import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
-import { exposeFields, exposePart } from '#player/fields';
+import { exposePart, exposeState } from '#player/fields';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { startingLater, type TeamSwitch } from '#player/teams/TeamStarts';
@@ -78,9 +78,6 @@ export class FateCon
     exposePart(FateCon, fate => fate.#house, FateHouse);
     exposePart(FateCon, fate => fate.#mentors, FateMentors);
     exposePart(FateCon, fate => fate.#teams, FateTeams);
-    exposeFields(FateCon, fate => fate.#house, FateHouse.STATE, true);
-    exposeFields(FateCon, fate => fate.#mentors, FateMentors.STATE, true);
-    exposeFields(FateCon, fate => fate.#teams, FateTeams.STATE, true);
   }
 
   protected override readonly funcId = 64_035;
@@ -106,6 +103,11 @@ export class FateCon
   /** Who has asked for the player's hand, and waits to be shown. */
   readonly #proposals: Proposal[] = [];
   isInitFinished = false;
+
+  constructor() {
+    super();
+    for (const part of [this.#house, this.#mentors, this.#teams]) exposeState(this, part);
+  }
 
   override onCreate(): void {
     this.initCfg();

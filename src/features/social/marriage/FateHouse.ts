@@ -32,19 +32,6 @@ const powerOf = (atts: readonly PropCfg[]): number =>
  * what the mate sends. It gives attributes to all heroes.
  */
 export class FateHouse extends FatePart {
-  /** What `FateCon` shows of its state, and as what it shows when it is empty. */
-  static readonly STATE = {
-    marryBuildDatas: [],
-    marryBuildMap: undefined,
-    buildProps: [],
-    expAttrList: [],
-    gradeAttrList: [],
-    buildAbility: 0,
-    isCoin: false,
-    exps: [],
-    isHasExp: false,
-  };
-
   readonly atts = new GivenAtts<{ readonly props: Prop[] }>(this.fate, { props: 'Marry_t_{0}_{1}' });
 
   marryBuildDatas: readonly MarryBuildData[] = [];

@@ -5,8 +5,15 @@ import type { FateCon } from './FateCon';
  * has as well: screens and the server ask it, and parts ask it for one another.
  */
 export abstract class FatePart {
-  constructor(protected readonly fate: FateCon) {}
+  readonly #fate: FateCon;
 
+  constructor(fate: FateCon) {
+    this.#fate = fate;
+  }
+
+  protected get fate(): FateCon {
+    return this.#fate;
+  }
   protected get owner(): FateCon['owner'] {
     return this.fate.owner;
   }

@@ -54,9 +54,6 @@ type Members = readonly Struct<'MarryDungeonMember'>[];
  * drawn which is right, and he can only hint at it.
  */
 export class FateTeams extends FatePart {
-  /** What `FateCon` shows of its state, and as what it shows when it is empty. */
-  static readonly STATE = { teamList: [], flag: 0, systemFlag: 0, marryDungeonNum: 0 };
-
   teamList: MarryDungeonTeamInfo[] = [];
   #team: MarryDungeonTeamInfo | undefined = undefined;
   /** The option that was chosen or hinted, and the one drawn here, from 1; 0 without one. */

@@ -46,17 +46,6 @@ type DropParam = `MENTOR_${'PERFECT' | 'NORMAL'}_DROP_ID${1 | 2}`;
 
 /** His master, and his apprentices. */
 export class FateMentors extends FatePart {
-  /** What `FateCon` shows of its state, and as what it shows when it is empty. */
-  static readonly STATE = {
-    masterInfo: null,
-    masterMap: undefined,
-    apprenticeMap: undefined,
-    baishiMap: undefined,
-    shoutuMap: undefined,
-    sendBaiShiCd: 0,
-    sendCd: 0,
-  };
-
   masterInfo: PlayerInfo | null = null;
   readonly masterMap = new Map<number, PlayerInfo>();
   readonly apprenticeMap = new Map<number, ApprenticeInfo>();
