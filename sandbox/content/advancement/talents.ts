@@ -51,7 +51,7 @@ const types: readonly (readonly Talent[])[] = [
     gift('御水', 'water', '生命 +{2}，韧性 +{3}', { baseHp: 70, resilience: 2 }),
     gift('御冰', 'ice', '防御 +{2}，格挡 +{3}', { basePd: 5, parry: 2 }),
     gift('降妖', 'demon', '降妖增伤 +{2}', { pveDamageRate: 0.005 }),
-    gift('镇魔', 'seal', '降妖减伤 +{2}', { pveDecreaseRate: 0.003 }),
+    gift('化劲', 'seal', '斗法减伤 +{2}', { pvpDecreaseRate: 0.003 }),
     gift('斗法', 'duel', '斗法增伤 +{2}', { pvpDamageRate: 0.005 }),
     gift('天人合一', 'star', '防御 +{2}', { basePd: 70 }),
   ],
