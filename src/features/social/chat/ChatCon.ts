@@ -237,6 +237,18 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     return this.#byFriend.get(name);
   }
 
+  /** What was said goes on under the new name. */
+  renameFriend(before: string, name: string): void {
+    const lines = this.#byFriend.get(before);
+    if (!lines || before === name) return;
+    this.#byFriend.delete(before);
+    this.#byFriend.set(name, lines);
+    for (const line of lines) {
+      if (line.srcName === before) line.srcName = name;
+      if (line.targetName === before) line.targetName = name;
+    }
+  }
+
   clearTypeMsgList(type: number): void {
     this.#byType.delete(type);
   }

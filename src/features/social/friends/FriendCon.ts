@@ -386,7 +386,9 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
       this.blocksByName.delete(blocked.name);
       this.blocksByName.set(name, blocked);
     }
+    const before = this.follows.get(rid)?.name;
     for (const [player] of this.recordsOf(rid)) player.name = name;
+    if (before) use('ChatCon')?.renameFriend(before, name);
     App.dispatch(Events.friendChanged, rid);
   }
 

@@ -4,7 +4,8 @@ import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { crowd, everybody } from '#sandbox/server/people';
-import { player, playGame, world } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, world } from '#sandbox/wholeGame.testing';
+import { ChatCon } from '../chat/ChatCon';
 import { FriendCon } from './FriendCon';
 
 // The client, its server and a second real player in one process.
@@ -69,6 +70,22 @@ test('two players become friends, and exchange gifts', async () => {
     true,
   ]);
   expect(guest.told('onReceiveGift')).toEqual([[myRid()]]);
+});
+
+test('what a friend has written is still his when he changes his name', async () => {
+  const { props } = guest.player;
+  guest.ask('sendFriendMsg', myName(), '在吗');
+  props.name = '小红';
+  await pass(100);
+  const { targetName } = ChatCon.currentPrivateInfo!;
+  const window = await open<any>('FriendPrivateMsgView', targetName);
+  expect([targetName, window.partnerList.selectedItem.rid, window.msgList.collection.length]).toEqual([
+    '小红',
+    guest.rid,
+    1,
+  ]);
+  props.name = '__proto__';
+  await pass(100);
 });
 
 test('who is away is shown so, and finds at his return what has come to him', async () => {
