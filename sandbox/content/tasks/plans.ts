@@ -206,7 +206,7 @@ const chains: readonly Chain[] = [
   [value => `强化装备共${value}次`, deed('intensify'), [16, 80, 200, 400, 640], panel('ForgeView:0')],
   [value => `精炼装备共${value}次`, deed('refine'), [8, 40, 120, 240, 400], panel('ForgeView:1')],
   [value => `战胜个人首领${value}次`, deed('personalBoss'), [3, 20, 60, 150], panel('DungeonView:1'), 60_020],
-  [value => `登塔${value}层`, deed('tower'), [3, 10, 20, 40], panel('DungeonView:2'), 62_040],
+  [value => `登塔${value}层`, Condition.TOWER, [3, 10, 20, 40], panel('DungeonView:2'), 62_040],
   [value => `讨伐世界首领${value}次`, deed('worldBoss'), [1, 10, 50], panel('WorldBossView'), 60_030],
 ];
 

@@ -81,6 +81,7 @@ answer('Player', {
       props.maxTowerId = floor.id;
     }
     if (!passed.length) return client.onAutoPassTower(codeOf('tower_not_at_once'), 0, []);
+    did(player, 'tower', passed.length);
     const exp = passed.reduce((sum, floor) => sum + (floor.exp ?? 0), 0);
     const items = reward(player, merged(passed.flatMap(floor => dropsOf(floor.firstAward))));
     reward(player, [{ id: EXPERIENCE, num: exp }]);
@@ -95,6 +96,7 @@ answer('Player', {
     const floor = rowOf('TowerData', props.lastTowerId);
     if (!floor || props.towerSweepCount) return client.onSweepEverydayTower(codeOf('tower_no_box'), []);
     props.towerSweepCount = 1;
+    did(player, 'tower');
     client.onSweepEverydayTower(0, reward(player, dropsOf(floor.firstAward)));
   },
 });

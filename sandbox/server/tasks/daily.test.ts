@@ -15,6 +15,7 @@ import { openAll } from '../functions';
 const DAY = 86_400_000;
 const FIRST_AWARD = 1;
 const FIRST_OF_MONTH = 11;
+const [TOWER_MISSION, MENTOR_MISSION] = [4, 7];
 
 let fight: Fight;
 const server = () => fight.world.players[0];
@@ -71,6 +72,16 @@ test('a monster of the mentor is fought; the duty can be paid for, once', async 
     false,
   ]);
   expect(SceneManager.in.room).toBeDefined();
+  // Other tasks that ask for such fights count what was paid for.
+  expect(daily().taskMap.get(MENTOR_MISSION)!.state).toBe(1);
+});
+
+test('floors that are passed at once count like those that were fought for', async () => {
+  Object.assign(server().props, { vipLevel: 3, ability: 1e6 });
+  Player.in!.hall.reqAutoPassTower();
+  await settle();
+  expect(Player.in!.maxTowerId).toBeGreaterThan(10);
+  expect(daily().taskMap.get(TOWER_MISSION)!.state).toBe(1);
 });
 
 test('one multiple runs at a time, ends by itself, and all that is left can be bought', async () => {

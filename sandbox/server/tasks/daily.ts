@@ -116,6 +116,8 @@ interface DungeonDuty {
   readonly funcId: number;
   readonly status: 'mentorDungeonStatus' | 'teamDungeonRewardStatus';
   readonly done: 'mentorDungeonNum' | 'teamDungeonRewardNum';
+  /** What is done so often. */
+  readonly deed: string;
   readonly needed: number;
   readonly price: PriceParam;
   readonly prize: number;
@@ -125,6 +127,7 @@ const mentorDuty: DungeonDuty = {
   funcId: funcs.mentor,
   status: 'mentorDungeonStatus',
   done: 'mentorDungeonNum',
+  deed: 'mentor',
   needed: paramOf('MENTOR_DUNGEON_TASK_NUM')!,
   price: paramOf('MENTOR_DUNGEON_TASK_COST')!,
   prize: paramOf('MENTOR_DUNGEON_TASK_DROP_ID')!,
@@ -133,6 +136,7 @@ const teamDuty: DungeonDuty = {
   funcId: funcs.team,
   status: 'teamDungeonRewardStatus',
   done: 'teamDungeonRewardNum',
+  deed: 'teamDungeon',
   needed: paramOf('TEAM_DUNGEON_TASK_NUM')!,
   price: paramOf('TEAM_DUNGEON_TASK_COST')!,
   prize: paramOf('TEAM_DUNGEON_TASK_DROP_ID')!,
@@ -149,6 +153,8 @@ function finish(
     return [codeOf('daily_award_gone'), []];
   const ret = finishNow ? pay(player, priceOf(duty.price, rest)) : 0;
   if (ret) return [ret, []];
+  // What is paid for counts wherever it is asked for.
+  if (finishNow) did(player, duty.deed, rest);
   props[duty.status] = 1;
   props[duty.done] = Math.max(props[duty.done], duty.needed);
   return [0, reward(player, duty.prize)];
