@@ -65,9 +65,12 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     });
   }
 
-  /** What the player looks at stays, with all that runs there, as long as it is among them. */
+  /**
+   * What the player looks at stays, with all that runs there, as long as it is among them. Many may end at once, and
+   * none of those is worth turning to.
+   */
   override command(_code: string): void {
-    this.showTabs();
+    this.later(this.showTabs);
   }
 
   override update(): void {
