@@ -2,6 +2,7 @@ import { listOf, strengthen, updateAbility } from '../attributes';
 import { NO_ITEM, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { train } from '../rooms/Team';
@@ -52,7 +53,9 @@ function feedPet(player: Player, id: number, reach: Reach): void {
   const pet = awake(player, id);
   const ret = pet ? feed(player, pet.level, lv => rowOf('PetLvData', lv), reach) : codeOf('pet_no_active');
   player.client.onPetLvUp(ret, stateOf(player, id), 0, 0, 0);
-  if (!ret) updateAbility(player);
+  if (ret) return;
+  updateAbility(player);
+  did(player, 'feedPet');
 }
 
 answer('Player', {
