@@ -72,6 +72,7 @@ const MEANT: readonly Exception[] = [
   ],
   [/^MainView .*msgList/, 'Others go on talking'],
   [/LoadingView .*tipTxt/, 'A tip by chance'],
+  [/^StoicEnchantWindowView skillList.*#2$/, 'It reminds again half an hour after it was opened'],
   [/^WishDrawChooseView .*Txt/, 'What is chosen holds from its confirmation on'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
