@@ -1,6 +1,7 @@
 import type { FairylandData } from '#features/dungeons/dream/tables';
 import { cycles } from '../activities/hall';
 import { coins, gold, item } from '../drops';
+import { atOnce } from '../shop/vip';
 import { functions, messages, redPoints, table, titles } from '../table';
 import { powerAt, reds } from './hall';
 
@@ -133,8 +134,7 @@ export const names = titles({ DungeonDreamBoxWindow: '星辰宝箱', DungeonDrea
 
 export const texts = messages('幻境', {
   common_auto_challenge_checkbox_label: '自动挑战',
-  common_introduction_DungeonDreamViewSkin:
-    '每个幻境每日首次通关有奖。\n通关愈快，得星愈多，最多三星；未满三星者可再战。\n星数集满，可领取章节宝箱。\nVIP3起，连续满星的幻境可一键扫荡。',
+  common_introduction_DungeonDreamViewSkin: `每个幻境每日首次通关有奖。\n通关愈快，得星愈多，最多三星；未满三星者可再战。\n星数集满，可领取章节宝箱。\nVIP${atOnce.passing}起，连续满星的幻境可一键扫荡。`,
   fairyland_box_reward_star_num_desc: '已得{$0}星，还差{color:#c0392b}{$1}{/color}星即可开启',
   fairyland_box_reward_star_num_desc_2: '已得{$0}星',
   fairyland_can_challenge_before_reaching_limit: '需达到{$0}',

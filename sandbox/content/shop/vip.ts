@@ -10,6 +10,7 @@ const points = [
 /** From here on levels are counted anew. */
 const FIRST_SUPER = 13;
 const GIFTS = 19_100;
+const HOUR = 3600;
 
 export const vipGifts = table(
   'DropGroupData',
@@ -24,20 +25,46 @@ export const vipGifts = table(
   })),
 );
 
+/** The levels from which so much can be done by one tap. */
+export const atOnce = { passing: 3, sweeping: 4, worship: 5 } as const;
+
+/** What a level allows. The window's lines are made of it. */
+const rightsOf = (lv: number) => ({
+  arenaBuyCount: 2 + lv,
+  qualifyingBuyCount: lv,
+  materialSweepCount: Math.ceil(lv / 2),
+  fieldBuyCount: 1 + lv,
+  bagResolve: 9 + 6 * lv,
+  addOfflineTime: lv >= 2 ? HOUR * lv : 0,
+  partyCollectRestNum: 1 + Math.floor(lv / 3),
+  partyFightRestNum: 1 + Math.floor(lv / 3),
+  oneKeyWorship: Number(lv >= atOnce.worship),
+  moneyConverTimes: 2 + 2 * lv,
+  personalBossMop: Number(lv >= atOnce.sweeping),
+  encounterMop: Number(lv >= atOnce.sweeping),
+  partyBossBuyCount: Math.ceil(lv / 2),
+  oneStage: Number(lv >= atOnce.passing),
+  killDevilBuyCount: 1 + Math.floor(lv / 2),
+  canFairylandMop: Number(lv >= atOnce.passing),
+});
+
 export const vipLevels = table(
   'VipData',
   points.map((exp, lv) => {
     const isSuper = lv >= FIRST_SUPER;
-    const rights = [
-      `金币兑换每日${2 + 2 * lv}次`,
-      `材料副本每日可多挑战${Math.ceil(lv / 2)}次`,
-      `一键分解${9 + 6 * lv}件装备`,
-      ...(lv >= 2 ? [`离线收益延长${lv}小时`] : []),
-      ...(lv >= 3 ? ['试炼塔、幻境与深渊可一键通关', '满星幻境可一键扫荡'] : []),
-      ...(lv >= 4 ? ['江湖榜与个人首领可一键扫荡'] : []),
-      ...(lv >= 5 ? ['排行榜可一键膜拜'] : []),
-      ...(lv >= specialSweep.vip ? ['奇兽录可一键扫荡'] : []),
-      ...(isSuper ? ['可购SVIP商店珍品'] : []),
+    const rights = rightsOf(lv);
+    const lines = [
+      `金币兑换每日${rights.moneyConverTimes}次`,
+      `材料副本每日可多购${rights.materialSweepCount}次挑战`,
+      `一键分解${rights.bagResolve}件装备`,
+      rights.addOfflineTime && `离线全额收益延长${rights.addOfflineTime / HOUR}小时`,
+      rights.oneStage && '试炼塔、幻境与深渊可一键通关',
+      rights.canFairylandMop && '满星幻境可一键扫荡',
+      rights.encounterMop && '江湖榜可一键扫荡',
+      rights.personalBossMop && '个人首领可一键扫荡',
+      rights.oneKeyWorship && '排行榜可一键膜拜',
+      lv >= specialSweep.vip && '奇兽录可一键扫荡',
+      isSuper && '可购SVIP商店珍品',
     ];
     return {
       id: lv + 1,
@@ -47,25 +74,10 @@ export const vipLevels = table(
       showtype: isSuper ? 2 : 1,
       svipLv: isSuper ? lv - FIRST_SUPER + 1 : 0,
       exp,
-      desc: rights.join('|'),
+      desc: lines.filter(Boolean).join('|'),
       viewDescText: '超值礼包，仅此一份',
       ...(lv && { giftId: GIFTS + lv, giftPrice: 30 * lv, moneyNum: 30 * lv }),
-      arenaBuyCount: 2 + lv,
-      qualifyingBuyCount: lv,
-      materialSweepCount: Math.ceil(lv / 2),
-      fieldBuyCount: 1 + lv,
-      bagResolve: 9 + 6 * lv,
-      addOfflineTime: lv >= 2 ? 3600 * lv : 0,
-      partyCollectRestNum: 1 + Math.floor(lv / 3),
-      partyFightRestNum: 1 + Math.floor(lv / 3),
-      oneKeyWorship: lv >= 5 ? 1 : 0,
-      moneyConverTimes: 2 + 2 * lv,
-      personalBossMop: lv >= 4 ? 1 : 0,
-      encounterMop: lv >= 4 ? 1 : 0,
-      partyBossBuyCount: Math.ceil(lv / 2),
-      oneStage: lv >= 3 ? 1 : 0,
-      killDevilBuyCount: 1 + Math.floor(lv / 2),
-      canFairylandMop: lv >= 3 ? 1 : 0,
+      ...rights,
     };
   }),
 );
@@ -86,8 +98,8 @@ export const vipTexts = messages('VIP', {
   cut_soul_svip_msg: 'SVIP{$0}可多购买{$1}次',
   cut_soul_vip_max_msg: '已享最高购买次数',
   cut_soul_vip_msg: 'VIP{$0}可多购买{$1}次',
-  material_times_svip: 'SVIP{$0}每日可多挑战{$1}次',
-  material_times_vip: 'VIP{$0}每日可多挑战{$1}次',
+  material_times_svip: 'SVIP{$0}每日可多购{$1}次挑战',
+  material_times_vip: 'VIP{$0}每日可多购{$1}次挑战',
   party_boss_svip_add_tip: 'SVIP{$0}可购买{$1}次',
   party_boss_vip_add_tip: 'VIP{$0}可购买{$1}次',
   svip_encounter_mop: 'SVIP{$0}可一键扫荡江湖榜',
