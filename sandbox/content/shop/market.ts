@@ -113,7 +113,7 @@ const pages: readonly (readonly [tag: number, name: string, window: number, more
   [4001, '江湖榜', 4, { moneyType: ARENA, conditionType: 2, showText: '当前排名：{0}' }],
   [4002, '江湖珍藏', 0, { moneyType: ARENA }],
   [2002, '试炼塔', 4, { moneyType: FAME, conditionType: 8, showText: '已通关：第{0}重{1}层' }],
-  [6001, '血战', 4, { moneyType: FAME, conditionType: 9, showText: '已通关章节：{0}' }],
+  [6001, '血战', 4, { moneyType: FAME, conditionType: 9, showText: '已通关：{0}关' }],
   [7001, '首领', 4, { moneyType: FAME, conditionType: 6, showText: '击败首领：{0}次' }],
   [13001, '荣誉', 4, { moneyType: HONOUR, conditionType: 11, showText: '参战：{0}次' }],
   [11001, '王者', 5, { moneyType: KING, conditionType: 10, showText: '决斗：{0}次' }],
@@ -231,7 +231,7 @@ export const guildShop = everyday(2003, GUILD, 50, 1, [2, 3, 4, 5]);
 export const ladderShop = everyday(4001, ARENA, 20, 2, [40, 25, 10, 3]);
 export const ladderTreasures = everyday(4002, ARENA, 60);
 export const towerShop = everyday(2002, FAME, 20);
-export const bloodyShop = everyday(6001, FAME, 30, 9, [1, 2, 3, 4]);
+export const bloodyShop = everyday(6001, FAME, 30, 9, [3, 6, 12, 18]);
 export const bossShop = everyday(7001, FAME, 30, 6, [5, 20, 50, 100]);
 export const honourShop = everyday(13001, HONOUR, 20, 11, [5, 20, 50, 100]);
 export const duelShop = everyday(11001, KING, 20, 10, [5, 20, 50, 100]);
@@ -264,7 +264,7 @@ export const shopTexts = messages('商店', {
   shop_is_lock: '尚未满足购买条件',
   shop_is_sell_out: '此物已售罄',
   shop_item_arena_rank: '江湖榜前{$0}名可购',
-  shop_item_blood: '血战通关{$0}章可购',
+  shop_item_blood: '血战通关{$0}关可购',
   shop_item_dart_car: '押镖{$0}次可购',
   shop_item_duel_king: '决斗{$0}次可购',
   shop_item_field_boss: '击败世界首领{$0}次可购',

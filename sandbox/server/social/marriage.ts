@@ -58,16 +58,17 @@ function giveBack(from: Person, { type }: Proposal): void {
   const { moneyType, num } = kindOf(type)!;
   sendMail(from, {
     title: '聘礼退回',
-    text: '良缘未至，聘礼如数退回，请查收。',
+    text: '此番心意未成，聘礼如数退回，请查收。',
     goods: [money(moneyType, num)],
   });
 }
 
+/** Who has married meanwhile gets his money back, and no word of a refusal. */
 function decline(from: Person, to: Person): void {
   const proposal = settle(from.world, from.rid, to.rid);
   if (!proposal) return;
   giveBack(from, proposal);
-  from.player?.client.onBeRejectMarry(to.rid);
+  if (!from.props.mateRid) from.player?.client.onBeRejectMarry(to.rid);
 }
 
 function accept(from: Person, to: Person): number {

@@ -39,6 +39,7 @@ export interface FateHouseStackView extends PartsOf<typeof FateHouseStackViewSki
 export class FateHouseStackView extends StackViewBase {
   static override skin = 'FateHouseStackViewSkin';
   override commands = [
+    Events.mateRidChanged,
     Events.buildLevelChanged,
     Events.buildGradeChanged,
     Events.buildExpChanged,
@@ -79,11 +80,14 @@ export class FateHouseStackView extends StackViewBase {
     const { mateAvatarId, mateWeaponId, mateFashionId } = player;
     if (mateAvatarId)
       CommonUtils.renderPlayer(this.mateGroup, SCALE, mateAvatarId, mateWeaponId, mateFashionId);
+    else CommonUtils.unloadPlayer(this.mateGroup);
     this.#showHouse();
   }
 
-  override command(): void {
-    this.#showHouse();
+  override command(code: string): void {
+    // His name and looks come next.
+    if (code === Events.mateRidChanged) this.later(this.update);
+    else this.#showHouse();
   }
 
   #chooseCoin(): void {

@@ -235,6 +235,21 @@ test('the dungeon for two: a hint, the choice, and a team that ends', async () =
 });
 
 test('a divorce leaves the house, and the way to a new wedding', async () => {
+  UI.in.openUI('FateView', 1);
+  await pass(300);
+  const { page } = view('FateView');
+  guest.ask('divorce');
+  await pass(300);
+  expect([page.mateNameTxt.text, Player.in!.buildLevel]).toEqual(['', 2]);
+
+  // Each has asked the other one, who agrees: that is no refusal.
+  con().proposeMarry(guest.rid, 2);
+  guest.ask('proposeMarry', Player.in!.rid, 1);
+  await pass(300);
+  await tap(view('FateWeddingProposeWindowView').agreeBtn);
+  expect([Player.in!.mateRid, told.splice(0)]).toEqual([guest.rid, []]);
+  UI.in.closeOpenedUI();
+
   UI.in.openUI('FateView', 0);
   await pass(300);
   await tap(view('FateView').page.divorceBtn);
