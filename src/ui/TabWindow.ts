@@ -1,5 +1,4 @@
 import { classes, type KnownClass } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { Group } from '#platform/kit/Group';
 import type { TabBar } from '#platform/kit/TabBar';
 import { Layer } from '#platform/views/LayerManager';
@@ -59,9 +58,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     }
     // Functions may have opened since.
     this.tabBar.collection?.refresh();
-    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedIndex') this.#show(this.tabBar.selectedIndex);
-    });
+    this.onProperty(this.tabBar, 'selectedIndex', () => this.#show(this.tabBar.selectedIndex));
   }
 
   override update(): void {

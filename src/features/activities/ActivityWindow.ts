@@ -1,6 +1,5 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { Group } from '#platform/kit/Group';
 import type { List } from '#platform/kit/List';
 import { Layer } from '#platform/views/LayerManager';
@@ -60,9 +59,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     super.addUI();
     this.bindSound(this.tabList, UISound.BTN_MENU);
     this.tabList.scrollH = this.tabList.scrollV = 0;
-    this.addL(this.tabList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedIndex') this.showTab();
-    });
+    this.onProperty(this.tabList, 'selectedIndex', this.showTab);
   }
 
   /**

@@ -4,6 +4,10 @@ import { Component } from './Component';
 import type { Layout } from './layout/Layout';
 import type { Size } from './layout/LayoutItem';
 
+/** What a group tells of, and lists and tab bars besides. */
+export type GroupProperty =
+  'scrollH' | 'scrollV' | 'contentWidth' | 'contentHeight' | 'selectedIndex' | 'selectedItem';
+
 /** Holds controls in a layout, and may show a part of them: what scrolls is clipped. */
 export class Group extends Component {
   #anchorAt = { x: 0, y: 0 };
@@ -85,7 +89,7 @@ export class Group extends Component {
     if (before.height !== this.arranged.height) this.tellChange('contentHeight');
   }
 
-  protected scrollTo(axis: 'x' | 'y', value: number, property: string): void {
+  protected scrollTo(axis: 'x' | 'y', value: number, property: GroupProperty): void {
     const next = Number.isFinite(value) ? value : 0;
     if (next === this.#scrolled[axis]) return;
     this.#scrolled[axis] = next;
@@ -93,7 +97,7 @@ export class Group extends Component {
     this.tellChange(property);
   }
 
-  protected tellChange(property: string): void {
+  protected tellChange(property: GroupProperty): void {
     if (this.hasListener('propertyChange')) this.dispatch('propertyChange', { property });
   }
 
@@ -108,7 +112,7 @@ export class Group extends Component {
 declare module '../engine/events' {
   interface DisplayEvents {
     /** Scroll positions, content sizes and selections, whoever changed them. */
-    propertyChange: DisplayEvent<{ property: string }>;
+    propertyChange: DisplayEvent<{ property: GroupProperty }>;
   }
 }
 

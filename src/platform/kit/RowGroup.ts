@@ -1,6 +1,6 @@
 import { type AnyClass, classes, type KnownClass } from '../core/classes';
 import { GameLog } from '../core/log';
-import { Group } from './Group';
+import { Group, type GroupProperty } from './Group';
 import { Image } from './Image';
 import { ItemRenderer } from './ItemRenderer';
 import { Label } from './Label';
@@ -168,7 +168,7 @@ export class RowGroup extends Group {
     this.contentPlaced(before);
   }
 
-  protected override scrollTo(axis: 'x' | 'y', value: number, property: string): void {
+  protected override scrollTo(axis: 'x' | 'y', value: number, property: GroupProperty): void {
     super.scrollTo(axis, value, property);
     if (!this.layoutDirty) this.#fillSight(this.shownSize.width, this.shownSize.height);
   }

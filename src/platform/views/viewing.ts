@@ -8,6 +8,7 @@ import { TimerManager } from '../core/TimerManager';
 import type { Constructor, DisplayObject } from '../engine/displayed';
 import type { DisplayEvents } from '../engine/events';
 import type { Component } from '../kit/Component';
+import type { GroupProperty } from '../kit/Group';
 import type { Image } from '../kit/Image';
 
 type TaskKey = number | string;
@@ -124,6 +125,13 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       if (!target) return;
       target.addListener(type, handler, this);
       this.#heard.push({ target, type, handler });
+    }
+
+    /** Hears when one property of a group, a list or a tab bar changes: what is chosen, how far it is scrolled. */
+    onProperty(target: DisplayObject, property: GroupProperty, handler: () => unknown): void {
+      this.addL(target, 'propertyChange', ({ data }) => {
+        if (data.property === property) handler.call(this);
+      });
     }
 
     removeL(target: DisplayObject | undefined, type: string, handler: Handler): void {

@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -26,9 +27,6 @@ const REPORT_INTERVAL = 500;
 const CROSS_BOSS_CITY = 302;
 
 const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
-const tell = (code: number) => {
-  if (code) Prompt.msgId(code);
-};
 
 /** A player in a city. The player's own goes where he taps. */
 export interface CityAgent extends Props<'CityAgent'> {}
@@ -282,18 +280,18 @@ export class CityAgent extends Agent {
   // Answers, and what other players want
 
   onDoNpc(code: number): void {
-    tell(code);
+    tellRefusal(code);
     this.clearLastTarget();
   }
 
   onDoAgent(code: number): void {
-    tell(code);
+    tellRefusal(code);
     if (!code && isA(this.scene, 'BubblePointCity')) Prompt.msgId('bubble_point_send_request_success');
     this.clearLastTarget();
   }
 
   onChallengeDesk(code: number): void {
-    tell(code);
+    tellRefusal(code);
   }
 
   onBeReqQc(rid: number, name: string, _level: number, ability: number): void {
@@ -313,7 +311,7 @@ export class CityAgent extends Agent {
   }
 
   onAcceptQC(_rid: number, code: number): void {
-    tell(code);
+    tellRefusal(code);
   }
 
   onBeRejectQC(_rid: number, name: string): void {

@@ -1,4 +1,4 @@
-import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props, Struct } from '#platform/core/remote/calls';
@@ -173,7 +173,7 @@ export class RoomAgent extends Agent {
 
   /** The server's answer to the wish for a pause. */
   pause(ret: number): void {
-    if (ret) Prompt.msgId(ret);
+    tellRefusal(ret);
   }
 
   rroomEnd(_result: number, _items: readonly Struct<'ItemInfo'>[]): void {}

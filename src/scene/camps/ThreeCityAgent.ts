@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
@@ -274,22 +275,22 @@ export class ThreeCityAgent extends RCityAgent {
   // Answers
 
   onCreateTeam(error: number): void {
-    tell(error);
+    tellRefusal(error);
     App.dispatch(Events.campTeamMade, { result: error });
   }
 
   onJoinTeam(error: number): void {
-    tell(error);
+    tellRefusal(error);
   }
 
   onLeaveTeam(error: number): void {
-    tell(error);
+    tellRefusal(error);
     if (!error) this.scene?.initCameraPosition();
     App.dispatch(Events.campTeamLeft, { result: error });
   }
 
   onKickTeam(error: number): void {
-    tell(error);
+    tellRefusal(error);
   }
 
   /** He is out at once, whenever the rest of the news comes. */
@@ -301,13 +302,13 @@ export class ThreeCityAgent extends RCityAgent {
   }
 
   onEnterNode(error: number): void {
-    tell(error);
+    tellRefusal(error);
     if (!error && this.nodeId !== this.bornNodeId) UI.in.closeUI(NODE_VIEW);
     App.dispatch(Events.nodeEntered, { result: error });
   }
 
   onMovingNode(error: number): void {
-    tell(error);
+    tellRefusal(error);
     if (!error) this.onWalking();
   }
 
@@ -328,10 +329,6 @@ export class ThreeCityAgent extends RCityAgent {
     UI.in.closeUI(NODE_VIEW);
   }
 }
-
-const tell = (error: number) => {
-  if (error) Prompt.msgId(error);
-};
 
 /** Without a refusal it does. */
 function passes(refusal: string, show: boolean): boolean {

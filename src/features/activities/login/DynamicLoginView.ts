@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { disableBtn, enableBtn } from '#ui/common/locks';
@@ -41,9 +40,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.effectGrp.visible = false;
     this.onTap(this.redBagBtn, () => this.record && this.openPacket(this.record));
     this.addL(this.rect, 'tap', this.hidePacket);
-    this.addL(this.logList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'contentHeight') this.later(this.showLastLine);
-    });
+    this.onProperty(this.logList, 'contentHeight', () => this.later(this.showLastLine));
     if (this.record) this.askLogs(this.record);
   }
 

@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
@@ -49,9 +48,7 @@ export class DynamicCycleRechargeView extends DialogView<number> {
       if (this.entry && this.tier)
         use('DynamicActivityCon')?.reqCycleRechargeAward(this.entry.mainActivityId, this.tier.id);
     });
-    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedIndex') this.showTier();
-    });
+    this.onProperty(this.tabBar, 'selectedIndex', this.showTier);
     if (this.entry?.data) use('DynamicActivityCon')?.getCycleRecharge(this.entry.mainActivityId);
   }
 

@@ -1,6 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { TabSwitch } from '#ui/TabSwitch';
@@ -49,9 +48,7 @@ export class TurntableView extends UIView<number | string> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedIndex') this.showTab();
-    });
+    this.onProperty(this.tabBar, 'selectedIndex', this.showTab);
   }
 
   override update(): void {

@@ -3,7 +3,6 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
@@ -35,9 +34,7 @@ export class StrongView extends UIView<Params> {
         CurrencyConstD.formatMoney(value),
         CurrencyConstD.formatMoney(this.#recommended),
       );
-    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedIndex') this.#showPage();
-    });
+    this.onProperty(this.tabBar, 'selectedIndex', this.#showPage);
   }
 
   override update(): void {

@@ -3,7 +3,6 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -99,12 +98,8 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.panelBottomView.backHandler = () =>
       this.currentState === RECORDS ? this.#turnTo(TEAM) : this.close();
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
-    this.addL(
-      this.dungeonInfoList,
-      'propertyChange',
-      ({ data }: DisplayEvent<{ property: string }>) =>
-        ['scrollH', 'contentWidth'].includes(data.property) && this.later(this.#showArrows),
-    );
+    for (const property of ['scrollH', 'contentWidth'] as const)
+      this.onProperty(this.dungeonInfoList, property, () => this.later(this.#showArrows));
   }
 
   #withStage(deed: (stage: BloodyBattleItem) => void): void {

@@ -3,7 +3,6 @@ import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -57,12 +56,8 @@ export class SpecialBossView extends UIView<Params> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedIndex') this.#showTab();
-    });
-    this.addL(this.bossList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedItem') this.#showBoss();
-    });
+    this.onProperty(this.tabBar, 'selectedIndex', this.#showTab);
+    this.onProperty(this.bossList, 'selectedItem', this.#showBoss);
     const withBoss = (deed: (con: SpecialBossCon, boss: SpecialBossInfo) => void) => () => {
       if (SpecialBossCon.in && this.#boss) deed(SpecialBossCon.in, this.#boss);
     };

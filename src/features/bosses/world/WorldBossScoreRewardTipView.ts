@@ -21,9 +21,7 @@ export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInf
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.planList, 'propertyChange', ({ data }) => {
-      if (data.property === 'contentHeight') this.#scrollToOwn();
-    });
+    this.onProperty(this.planList, 'contentHeight', this.#scrollToOwn);
   }
 
   override update(): void {

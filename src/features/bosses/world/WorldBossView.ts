@@ -64,9 +64,7 @@ export class WorldBossView extends UIView {
     this.foldBtn.selected = true;
     this.addL(this.foldBtn, 'change', this.#fold);
     this.addL(this.bossTabs, 'changing', this.#refuseLocked);
-    this.addL(this.bossTabs, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedIndex') this.#onBoss();
-    });
+    this.onProperty(this.bossTabs, 'selectedIndex', this.#onBoss);
     const taps = [
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: 'WildBossViewSkin' })],
       [this.rankBtn, () => UI.in.openUI('WorldBossRankRewardView', this.#boss?.id)],

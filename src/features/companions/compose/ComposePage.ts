@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import type { DisplayEvent } from '#platform/engine/events';
 import { Group } from '#platform/kit/Group';
 import type { ItemRenderer } from '#platform/kit/ItemRenderer';
 import type { PartsOf } from '#platform/kit/skin';
@@ -52,15 +51,11 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     });
     this.#onSelected(this.gradeList, () => this.#showGrade());
     this.#onSelected(this.slotList, () => this.#showSlot());
-    this.addL(this.propList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'contentHeight') this.later(this.#scrollLines);
-    });
+    this.onProperty(this.propList, 'contentHeight', () => this.later(this.#scrollLines));
   }
 
   #onSelected(list: Group, show: () => void): void {
-    this.addL(list, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedIndex') show();
-    });
+    this.onProperty(list, 'selectedIndex', () => show());
   }
 
   override update(): void {

@@ -1,7 +1,6 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
@@ -36,8 +35,7 @@ export class FetterMainView extends UIView {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property !== 'selectedIndex') return;
+    this.onProperty(this.tabBar, 'selectedIndex', () => {
       this.scroller.stopScroll();
       this.#showChains();
     });

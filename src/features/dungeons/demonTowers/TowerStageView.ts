@@ -1,6 +1,5 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -24,9 +23,7 @@ export class TowerStageView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.#isFirst = true;
-    this.addL(this.tweenList.itemList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'contentHeight') this.#findOwn();
-    });
+    this.onProperty(this.tweenList.itemList, 'contentHeight', this.#findOwn);
   }
 
   override update(): void {

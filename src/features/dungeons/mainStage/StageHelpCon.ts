@@ -4,6 +4,7 @@ import type { ItemLike } from '#data/items';
 import type { CopyData } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { classes, isA, use } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -129,7 +130,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
   }
 
   onSeekHelpGiveHand(errcode: number, _value: number): void {
-    if (errcode) Prompt.msgId(errcode);
+    tellRefusal(errcode);
   }
 
   // What the player asks for

@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -41,9 +40,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { composeBtn, godArmsComposeBtn, itemList } = this;
-    this.addL(itemList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedItem') this.#showRecipe();
-    });
+    this.onProperty(itemList, 'selectedItem', this.#showRecipe);
     this.onTap(composeBtn, () => {
       if (this.#recipe) DiamondCon.in?.composeEquip(this.#recipe);
     });

@@ -2,7 +2,6 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { callAhead } from '#platform/core/frame';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { DiamondComposeLevel, DiamondComposeQuality } from './DiamondCompose';
@@ -49,9 +48,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.detailList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedItem') callAhead(this.#tellChosen, this);
-    });
+    this.onProperty(this.detailList, 'selectedItem', () => callAhead(this.#tellChosen, this));
   }
 
   override update(): void {

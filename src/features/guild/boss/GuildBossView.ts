@@ -69,8 +69,8 @@ export class GuildBossView extends UIView<number | string> {
       this.#boss = data.item;
       this.#showFloor();
     });
-    this.addL(this.tabList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property !== 'contentHeight' || this.#turning) return;
+    this.onProperty(this.tabList, 'contentHeight', () => {
+      if (this.#turning) return;
       this.#turning = this.after(FILLING, () => {
         this.#turning = 0;
         this.#select();

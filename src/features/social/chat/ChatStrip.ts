@@ -1,7 +1,6 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { UI } from '#ui/UI';
@@ -29,9 +28,7 @@ export abstract class ChatStrip extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.msgList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'contentHeight') this.#scrollSoon();
-    });
+    this.onProperty(this.msgList, 'contentHeight', this.#scrollSoon);
   }
 
   override update(): void {

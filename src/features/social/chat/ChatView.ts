@@ -62,9 +62,7 @@ export class ChatView extends TalkView<Params | undefined> {
     this.regUI(this.sendBtn, 'LT-FSAN');
     this.regGuide('ChatView.onClickSendBtn', this.onClickSendBtn);
     this.addL(this.tabBar, 'itemTap', this.#onTab);
-    this.addL(this.msgList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'contentHeight') scrollToEnd(this.msgList);
-    });
+    this.onProperty(this.msgList, 'contentHeight', () => scrollToEnd(this.msgList));
   }
 
   override update(): void {

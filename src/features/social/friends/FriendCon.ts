@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { isRefused } from '#framework/prompts/refusals';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -254,7 +254,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   }
 
   followResult(errcode: number): void {
-    if (errcode) Prompt.msgId(errcode);
+    tellRefusal(errcode);
   }
 
   onUnfollow(rid: number): void {

@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { TabSwitch } from '#ui/TabSwitch';
@@ -40,8 +39,8 @@ export class FateMentorStackView extends StackViewBase {
       this.onTap(button, deed);
     }
     this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_3004 ?? 0);
-    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedIndex') this.#switch.selectedIndex = this.tabBar.selectedIndex;
+    this.onProperty(this.tabBar, 'selectedIndex', () => {
+      this.#switch.selectedIndex = this.tabBar.selectedIndex;
     });
     FateCon.in?.getBaiShiMsgs();
     FateCon.in?.getReqShouTuList();

@@ -1,5 +1,4 @@
 import { classes } from '#platform/core/classes';
-import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { TabSwitch } from '#ui/TabSwitch';
@@ -27,8 +26,8 @@ export class DailyStackView extends StackViewBase<number> {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     this.tabBar.collection?.refresh();
-    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
-      if (data.property === 'selectedIndex') this.#switch.selectedIndex = this.tabBar.selectedIndex;
+    this.onProperty(this.tabBar, 'selectedIndex', () => {
+      this.#switch.selectedIndex = this.tabBar.selectedIndex;
     });
   }
 

@@ -5,7 +5,7 @@ import { Item, type ItemLike } from '#data/items';
 import { MathUtils } from '#data/MathUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { Prompt } from '#framework/prompts/Prompt';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
@@ -203,7 +203,7 @@ export class SlotMachineView extends UIView {
     if (!this.isSpinning) return;
     const row = this.entry?.data?.getSysItem(idx);
     const isWon = !errcode && dropItems.length > 0 && !!row && !row.isReward;
-    if (errcode) Prompt.msgId(errcode);
+    tellRefusal(errcode);
     this.won = isWon
       ? { items: ItemUtils.decodeDropItems(dropItems), config: this.config, bet: this.bet }
       : undefined;
