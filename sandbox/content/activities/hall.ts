@@ -76,7 +76,7 @@ export const activities = table('ActivityMgrData', [
     cycleDesc: '全天',
     textLink: PANEL,
     textLinkParam: 'DungeonView:4',
-    showItems: [105, 108],
+    showItems: [105, 103, 403],
   },
 ]);
 

@@ -3,6 +3,7 @@ import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { lasting } from '../lasting';
+import { Link } from '../pages';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
@@ -122,6 +123,16 @@ export const materials = goods(
   ],
   { gainSource: [1, 3] },
 );
+const IDENTIFIED = 64;
+export const source = table('ResSourceData', [
+  {
+    id: IDENTIFIED,
+    name: '法宝鉴定',
+    functionId: TALISMANS,
+    linkType: Link.OPEN_PANEL,
+    linkParam: 'TalismanMainView:1',
+  },
+]);
 export const pieces = table('ItemData', [
   ...each((kind, quality) => {
     const { name, picture, desc, gains } = kinds[kind];
@@ -133,7 +144,7 @@ export const pieces = table('ItemData', [
       equipAtt: gives(id, gains, WORTH[quality - 1]),
       ...(quality >= WITH_BUFF && { useBuff: FIRST_BUFF + kind }),
       decomposeDropId: FIRST_DROPS + quality - 1,
-      ...{ listType: 2 as const, displayInBag: true, gainSource: [3] },
+      ...{ listType: 2 as const, displayInBag: true, gainSource: [IDENTIFIED] },
     };
   }),
 ]);

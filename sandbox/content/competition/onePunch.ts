@@ -62,7 +62,7 @@ export const activity = table('ActivityMgrData', [
     textLink: 3,
     textLinkParam: 'OnePunchStackView',
     rules: '整点报名，二十分开赛，五十四分决出冠军。',
-    showItems: [SCORE_ITEM, 102, 101],
+    showItems: [SCORE_ITEM, 102, 13],
   },
 ]);
 
