@@ -22,7 +22,7 @@ const MEANT: readonly Exception[] = [
     'Its boss was that of the former connection',
   ],
   [/^SeekAltarResultView /, 'One after the other is turned over, at each look'],
-  [/^(GuildView|FateView) .*viewStack\/(team|switch|time)/, 'A team ends with the connection'],
+  [/^(GuildView|FateView) .*viewStack\/(team|quitTeam|noTeam|switch|time)/, 'A team ends with the connection'],
   [/^(UnderTownRoom|WantedPublish)View /, 'A team ends with the connection'],
   [/^CrossServerHallView .*infoList/, 'Others join the team'],
   [/^(DuelKingChallengeWindow|BodyguardRecordView) /, 'What its opening has made up goes with a new login'],
@@ -61,9 +61,6 @@ const MEANT: readonly Exception[] = [
   ],
   [/^DailyActivityMainView .*oneKeyBtn price/, 'The prize brings back a part of it'],
   [/^HonorLineUpView heroList/, 'A companion may have the number of another kind'],
-  [/^DuelKingMainView .*reflashBtn/, 'Its count-down begins with each look'],
-  [/^DuelKingChallengeWindow .*enemyList/, 'The way there asks for them'],
-  [/^BodyguardRecordView /, 'Robberies that were made up to be looked at'],
   [/^FateView .*promptFlag/, 'The mate needs a moment to point'],
   [/^FateView .*joinCheckBox/, 'Who has left a team joins none by himself until he looks again'],
   [
