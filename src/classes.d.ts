@@ -1600,7 +1600,7 @@ declare module '#platform/core/heard' {
     BattlePlayer1V1Item: typeof import('#framework/events').fightHealthChanged | typeof import('#framework/events').heroDied;
     BattlePlayer3V3Item: typeof import('#framework/events').fightHealthChanged | typeof import('#framework/events').heroDied;
     BodyguardMainView: typeof import('#framework/events').carChanged | typeof import('#framework/events').escortChanged;
-    BodyguardProtectRewardView: typeof import('#framework/events').escortChanged;
+    BodyguardProtectRewardView: typeof import('#framework/events').escortChanged | typeof import('#framework/events').escortRecordAdded;
     BossBloodyRoomView: typeof import('#framework/events').bloodyMembersChanged | typeof import('#framework/events').bloodyTeamMade | typeof import('#framework/events').bloodyTeamLeft | typeof import('#framework/events').bloodyHelpNumChanged | typeof import('#framework/events').bloodyTeamDissolved | typeof import('#framework/events').bloodyBattlesKnown | typeof import('#framework/events').bloodyStageChanged | typeof import('#framework/events').bloodyRecordsKnown;
     BossPersonalViewItem: typeof import('#framework/events').bossLockChanged | typeof import('#framework/events').bossFell | typeof import('#framework/events').bossSweepChanged | typeof import('#framework/events').bossCountChanged | typeof import('#framework/events').monthCardChanged;
     BottomMenuView: typeof import('#framework/events').expChanged | typeof import('#framework/events').levelChanged | typeof import('#framework/events').sceneLoading | typeof import('#framework/events').functionOpened | typeof import('#framework/events').functionClosed | typeof import('#framework/events').windowOpened | typeof import('#framework/events').windowClosed;

@@ -22,10 +22,16 @@ const MEANT: readonly Exception[] = [
     'Its boss was that of the former connection',
   ],
   [/^SeekAltarResultView /, 'One after the other is turned over, at each look'],
-  [/^(GuildView|FateView) .*viewStack\/(team|quitTeam|noTeam|switch|time)/, 'A team ends with the connection'],
+  [
+    /^(GuildView|FateView) .*viewStack\/(team|quitTeam|noTeam|switch|time)/,
+    'A team ends with the connection',
+  ],
   [/^(UnderTownRoom|WantedPublish)View /, 'A team ends with the connection'],
   [/^CrossServerHallView .*infoList/, 'Others join the team'],
-  [/^(DuelKingChallengeWindow|BodyguardRecordView) /, 'What its opening has made up goes with a new login'],
+  [
+    /^(DuelKingChallengeWindow|BodyguardRecordView|OverLordView .*recordTxt)/,
+    'What its opening has made up goes with a new login',
+  ],
   [/^DuelKingMainView .*reflashBtn/, 'It counts down from its opening on'],
   [/^PlayerInfoWindowView levelTxt/, 'What the server said of somebody when it opened'],
   [/^HomeView .*Purse/, 'It goes with the interface around it'],

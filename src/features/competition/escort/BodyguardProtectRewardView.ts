@@ -14,7 +14,7 @@ export interface BodyguardProtectRewardView extends Parts {}
 /** What an escort has brought, and who has tried to take it. */
 export class BodyguardProtectRewardView extends DialogView {
   static override skin = 'BodyguardProtectRewardWindowViewSkin';
-  override commands = [Events.escortChanged];
+  override commands = [Events.escortChanged, Events.escortRecordAdded];
 
   protected override addUI(): void {
     super.addUI();
@@ -31,8 +31,10 @@ export class BodyguardProtectRewardView extends DialogView {
     this.itemList.collection = data.simpleRecord;
   }
 
-  override command(_code: string, { isStart }: { isStart: boolean }): void {
-    if (!isStart) this.close();
+  override command(code: string, data?: { isStart: boolean }): void {
+    // The last robbers may just have been there.
+    if (code === Events.escortRecordAdded) this.update();
+    else if (!data?.isStart) this.close();
   }
 }
 
