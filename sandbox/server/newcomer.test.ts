@@ -224,8 +224,19 @@ const sources: Readonly<Record<number, (level: number) => readonly number[]>> = 
 };
 
 const HIGHEST = 100;
+/** Nobody has it: it names the places where donations to a guild are found. */
+const SIGNPOST = 318;
 
-test('what a feature uses up is found where its tip says, and somewhere from the level on at which it opens', () => {
+test('goods are found where their tips say', () => {
+  const missing = rowsOf('ItemData').flatMap(({ id, name, gainSource = [] }) =>
+    gainSource
+      .filter(source => id !== SIGNPOST && sources[source] && !sources[source](HIGHEST).includes(id))
+      .map(source => `${id} ${name}: ${rowOf('ResSourceData', source)?.name}`),
+  );
+  expect(missing).toEqual([]);
+});
+
+test('what a feature uses up is found somewhere from the level on at which it opens', () => {
   const points = rowsOf('RedPointData');
   const functionsOf = ({ id, funcIdList }: Row<'RedPointData'>): readonly number[] =>
     funcIdList ?? points.filter(({ childNodeList }) => childNodeList?.includes(id)).flatMap(functionsOf);
@@ -236,10 +247,8 @@ test('what a feature uses up is found where its tip says, and somewhere from the
     );
     return (point.itemIdList ?? []).flatMap(id => {
       const { name, gainSource = [] } = rowOf('ItemData', id)!;
-      const hasIt = (source: number, level: number) => sources[source]?.(level).includes(id);
-      const isTrue = gainSource.every(source => hasIt(source, HIGHEST));
-      const isEarly = !gainSource.length || gainSource.some(source => hasIt(source, opensAt));
-      return isTrue && isEarly ? [] : [`${name}, ${opensAt}: ${gainSource}`];
+      const isFound = gainSource.some(source => sources[source]?.(opensAt).includes(id));
+      return isFound || !gainSource.length ? [] : [`${name}, ${opensAt}: ${gainSource}`];
     });
   });
   expect([...new Set(missing)]).toEqual([]);
