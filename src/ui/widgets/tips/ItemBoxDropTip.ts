@@ -82,10 +82,10 @@ export class ItemBoxDropTip extends BaseTip {
     else if (this.#box && data.itemIds.includes(this.#box.id)) this.#renewBox(this.#box);
   }
 
-  /** The last box has left its place, and what came out of it may lie there now. */
+  /** The last box has left its place, and what came out of it may lie there now. Others may lie elsewhere. */
   #renewBox({ id, idx }: ItemLike): void {
-    const held = use('BagItems')?.getItemByIdx(idx);
-    this.#box = held?.id === id ? held : Item.getItemObject(idx, id, 0);
+    const boxes = use('BagItems')?.getItemsByItemId(id) ?? [];
+    this.#box = boxes.find(box => box.idx === idx) ?? boxes[0] ?? Item.getItemObject(idx, id, 0);
     this.updateBoxNum();
   }
 
