@@ -40,6 +40,8 @@ const MEANT: readonly Exception[] = [
   [/^PlayerSystemSetWindow performance\d/, 'It is chosen already'],
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
   [/^TimeLimitView .*\[6\]#2/, 'A discount draws attention until one looks at it'],
+  [/^StoicEnchantWindowView skillList\/.*#2/, 'An enchantment draws attention until one looks at it'],
+  [/^TroubledBattleScoreRankView /, 'Others go on fighting'],
   [/^HillPaintView boardGrp\/item\d+\/(iconImg|numGrp)/, 'The token is still on its way'],
   [
     /^TimeLimitView .*itemList\/\[2\]#2/,

@@ -76,7 +76,9 @@ function recordKey(record: unknown): string {
   const names = new Set<string>();
   for (let at = record; at && at !== Object.prototype; at = Object.getPrototypeOf(at))
     for (const name of Object.getOwnPropertyNames(at)) if (ID.test(name)) names.add(name);
-  const values = [...names].map(name => fields[name]).filter(value => value && typeof value !== 'object');
+  const values = [...names]
+    .map(name => fields[name])
+    .filter(value => value && !/object|function/.test(typeof value));
   if (values.length) return values.join(' ');
   if (!numbers.has(record)) numbers.set(record, ++last);
   return `#${numbers.get(record)}`;

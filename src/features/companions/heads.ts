@@ -181,10 +181,6 @@ export class TipsBattleHeadItem extends ItemView<Pick<Head, 'quality' | 'headRes
   }
 }
 
-const HEADS = { ComBattleHeadItem, ComBattleHeadItem2, TipsBattleHeadItem };
-for (const [name, type] of Object.entries(HEADS)) classes.register(name, type);
-
-type Heads = typeof HEADS;
-declare module '#platform/core/classes' {
-  interface Classes extends Heads {}
-}
+classes.register('ComBattleHeadItem', ComBattleHeadItem);
+classes.register('ComBattleHeadItem2', ComBattleHeadItem2);
+classes.register('TipsBattleHeadItem', TipsBattleHeadItem);

@@ -103,10 +103,5 @@ export class GroupPurchaseItemView extends ItemView<GroupBuySubData> {
 const page = 'GroupPurchaseStackView';
 activityType(3, { operationPage: page, timeLimitPage: page });
 
-classes.register(page, GroupPurchaseStackView);
+classes.register('GroupPurchaseStackView', GroupPurchaseStackView);
 classes.register('GroupPurchaseItemView', GroupPurchaseItemView);
-declare module '#platform/core/classes' {
-  interface Classes {
-    GroupPurchaseStackView: typeof GroupPurchaseStackView;
-  }
-}

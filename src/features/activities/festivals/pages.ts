@@ -209,10 +209,8 @@ const pages = { FestivalPromiseStackView, FestivalAttendanceStackView, FestivalD
 for (const [place, page] of Object.keys(pages).entries())
   activityType(4 + place, { operationPage: page, timeLimitPage: page });
 
-const views = { ...pages, FestivalAttendanceItemStackView, FestivalAttendancePreviewView };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('FestivalPromiseStackView', FestivalPromiseStackView);
+classes.register('FestivalAttendanceStackView', FestivalAttendanceStackView);
+classes.register('FestivalDisplayStackView', FestivalDisplayStackView);
+classes.register('FestivalAttendanceItemStackView', FestivalAttendanceItemStackView);
+classes.register('FestivalAttendancePreviewView', FestivalAttendancePreviewView);

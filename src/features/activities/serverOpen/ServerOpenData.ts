@@ -139,10 +139,6 @@ export class ServerOpenData {
   }
 }
 
-const types = { ServerOpenData, PromotionData, PromotionSubData };
-for (const [name, type] of Object.entries(types)) classes.register(`com.${name}`, type);
-
-type Types = typeof types;
-declare module '#platform/core/classes' {
-  interface Classes extends Types {}
-}
+classes.register('com.ServerOpenData', ServerOpenData);
+classes.register('com.PromotionData', PromotionData);
+classes.register('com.PromotionSubData', PromotionSubData);

@@ -64,10 +64,5 @@ export class PromoteRewardView extends PromoteWindow {
   }
 }
 
-const VIEWS = { PromoteRewardTabItem, PromoteRewardView };
-for (const [name, type] of Object.entries(VIEWS)) classes.register(name, type);
-
-type Views = typeof VIEWS;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('PromoteRewardTabItem', PromoteRewardTabItem);
+classes.register('PromoteRewardView', PromoteRewardView);

@@ -167,15 +167,8 @@ export class BossBloodyRecordView extends ItemView<Struct<'BloodyBattleRecord'> 
   }
 }
 
-const ITEMS = {
-  BossBloodyBattleItemView,
-  BossBloodyStageItemView,
-  BossBloodyPlayerItem,
-  BossBloodyRoomItem,
-  BossBloodyRecordView,
-};
-for (const [name, item] of Object.entries(ITEMS)) classes.register(name, item);
-type Items = typeof ITEMS;
-declare module '#platform/core/classes' {
-  interface Classes extends Items {}
-}
+classes.register('BossBloodyBattleItemView', BossBloodyBattleItemView);
+classes.register('BossBloodyStageItemView', BossBloodyStageItemView);
+classes.register('BossBloodyPlayerItem', BossBloodyPlayerItem);
+classes.register('BossBloodyRoomItem', BossBloodyRoomItem);
+classes.register('BossBloodyRecordView', BossBloodyRecordView);

@@ -85,11 +85,6 @@ export class SoldierSkillInfo implements CompanionSkill {
 
 export class SoldierBuffInfo extends CompanionBuffInfo {}
 
-const records = { SoldierSkillModuleInfo, SoldierSkillInfo };
-for (const [name, type] of Object.entries(records)) classes.register(`com.${name}`, type);
+classes.register('com.SoldierSkillModuleInfo', SoldierSkillModuleInfo);
+classes.register('com.SoldierSkillInfo', SoldierSkillInfo);
 classes.register('com.SoldierBuffInfo', SoldierBuffInfo, ['IComAssistBuff']);
-
-type Records = typeof records;
-declare module '#platform/core/classes' {
-  interface Classes extends Records {}
-}

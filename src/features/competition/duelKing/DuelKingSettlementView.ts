@@ -183,18 +183,10 @@ export class DuelKingScoreRankItem extends ItemView<DuelKingPointInfo> {
   }
 }
 
-const views = {
-  DuelKingSettlementView,
-  DuelKingSettlementStackView,
-  DuelKingScoreStackView,
-  DuelKingAwardStackView,
-  DuelKingSettlementItem,
-  DuelKingAwardItem,
-  DuelKingScoreRankItem,
-};
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('DuelKingSettlementView', DuelKingSettlementView);
+classes.register('DuelKingSettlementStackView', DuelKingSettlementStackView);
+classes.register('DuelKingScoreStackView', DuelKingScoreStackView);
+classes.register('DuelKingAwardStackView', DuelKingAwardStackView);
+classes.register('DuelKingSettlementItem', DuelKingSettlementItem);
+classes.register('DuelKingAwardItem', DuelKingAwardItem);
+classes.register('DuelKingScoreRankItem', DuelKingScoreRankItem);

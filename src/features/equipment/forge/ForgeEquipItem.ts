@@ -100,10 +100,7 @@ export class CameoEquipItem extends PlainEquipItem {
   }
 }
 
-const ITEMS = { IntensifyEquipItem, GemEquipItem, CastingEquipItem, CameoEquipItem };
-for (const [name, item] of Object.entries(ITEMS)) classes.register(name, item);
-
-type Items = typeof ITEMS;
-declare module '#platform/core/classes' {
-  interface Classes extends Items {}
-}
+classes.register('IntensifyEquipItem', IntensifyEquipItem);
+classes.register('GemEquipItem', GemEquipItem);
+classes.register('CastingEquipItem', CastingEquipItem);
+classes.register('CameoEquipItem', CameoEquipItem);

@@ -131,10 +131,7 @@ export class CameoView extends ForgePage {
   }
 }
 
-const VIEWS = { IntensifyView, GemView, CastingView, CameoView };
-for (const [name, view] of Object.entries(VIEWS)) classes.register(name, view);
-
-type Views = typeof VIEWS;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('IntensifyView', IntensifyView);
+classes.register('GemView', GemView);
+classes.register('CastingView', CastingView);
+classes.register('CameoView', CameoView);

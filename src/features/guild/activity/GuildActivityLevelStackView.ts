@@ -102,10 +102,5 @@ export class GuildActivityLevelItem extends ItemView<PartyTaskData> {
   }
 }
 
-const views = { GuildActivityLevelStackView, GuildActivityLevelItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildActivityLevelStackView', GuildActivityLevelStackView);
+classes.register('GuildActivityLevelItem', GuildActivityLevelItem);

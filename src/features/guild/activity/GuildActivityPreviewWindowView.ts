@@ -39,10 +39,5 @@ export class GuildActivityPreviewWindowItem extends ItemView<PartyActivityLevelD
   }
 }
 
-const views = { GuildActivityPreviewWindowView, GuildActivityPreviewWindowItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildActivityPreviewWindowView', GuildActivityPreviewWindowView);
+classes.register('GuildActivityPreviewWindowItem', GuildActivityPreviewWindowItem);

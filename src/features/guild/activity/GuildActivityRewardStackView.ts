@@ -59,10 +59,5 @@ export class GuildActivityRewardItem extends ItemView<PartyActivityRewardData> {
   }
 }
 
-const views = { GuildActivityRewardStackView, GuildActivityRewardItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildActivityRewardStackView', GuildActivityRewardStackView);
+classes.register('GuildActivityRewardItem', GuildActivityRewardItem);

@@ -65,10 +65,6 @@ export class GuildBeastGoodsItemView extends ItemView<Tier> {
   }
 }
 
-const views = { GuildBeastRankItemView, GuildBeastRewardItemView, GuildBeastGoodsItemView };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildBeastRankItemView', GuildBeastRankItemView);
+classes.register('GuildBeastRewardItemView', GuildBeastRewardItemView);
+classes.register('GuildBeastGoodsItemView', GuildBeastGoodsItemView);

@@ -148,10 +148,7 @@ export class GuildBeastHomeView extends View {
   }
 }
 
-const views = { GuildBeastBuyCountView, GuildBeastRewardView, GuildBeastResultView, GuildBeastHomeView };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildBeastBuyCountView', GuildBeastBuyCountView);
+classes.register('GuildBeastRewardView', GuildBeastRewardView);
+classes.register('GuildBeastResultView', GuildBeastResultView);
+classes.register('GuildBeastHomeView', GuildBeastHomeView);

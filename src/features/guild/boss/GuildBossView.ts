@@ -214,10 +214,5 @@ export class GuildBossTabItemView extends TabBarItem1 {
   }
 }
 
-const views = { GuildBossView, GuildBossTabItemView };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildBossView', GuildBossView);
+classes.register('GuildBossTabItemView', GuildBossTabItemView);

@@ -113,10 +113,5 @@ export class GuildExcahngeItem extends ItemView<Offer> {
   }
 }
 
-const views = { GuildExcahngeView, GuildExcahngeItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildExcahngeView', GuildExcahngeView);
+classes.register('GuildExcahngeItem', GuildExcahngeItem);

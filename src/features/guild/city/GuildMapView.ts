@@ -134,10 +134,5 @@ export class GuildMapItem extends ItemView<CityTask> {
   }
 }
 
-const views = { GuildMapView, GuildMapItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildMapView', GuildMapView);
+classes.register('GuildMapItem', GuildMapItem);

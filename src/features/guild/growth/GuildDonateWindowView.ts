@@ -74,10 +74,5 @@ export class GuildDonateWindowItem extends ItemView<Item> {
   }
 }
 
-const views = { GuildDonateWindowView, GuildDonateWindowItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildDonateWindowView', GuildDonateWindowView);
+classes.register('GuildDonateWindowItem', GuildDonateWindowItem);

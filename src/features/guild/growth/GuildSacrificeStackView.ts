@@ -121,10 +121,5 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
   }
 }
 
-const views = { GuildSacrificeStackView, GuildSacrificeItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildSacrificeStackView', GuildSacrificeStackView);
+classes.register('GuildSacrificeItem', GuildSacrificeItem);

@@ -96,10 +96,5 @@ export class GuildSkillItem extends ItemView<PartySkillInfo> {
   }
 }
 
-const views = { GuildSkillStackView, GuildSkillItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildSkillStackView', GuildSkillStackView);
+classes.register('GuildSkillItem', GuildSkillItem);

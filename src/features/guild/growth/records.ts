@@ -191,17 +191,9 @@ export class PartySacrificeLog {
   }
 }
 
-const records = {
-  PartySkillInfo,
-  PartyActivityLevelData,
-  PartyActivityRewardData,
-  PartyTaskData,
-  PartyDonateInfo,
-  PartySacrificeLog,
-};
-for (const [name, type] of Object.entries(records)) classes.register(`com.${name}`, type);
-
-type Records = typeof records;
-declare module '#platform/core/classes' {
-  interface Classes extends Records {}
-}
+classes.register('com.PartySkillInfo', PartySkillInfo);
+classes.register('com.PartyActivityLevelData', PartyActivityLevelData);
+classes.register('com.PartyActivityRewardData', PartyActivityRewardData);
+classes.register('com.PartyTaskData', PartyTaskData);
+classes.register('com.PartyDonateInfo', PartyDonateInfo);
+classes.register('com.PartySacrificeLog', PartySacrificeLog);

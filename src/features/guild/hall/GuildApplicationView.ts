@@ -135,10 +135,5 @@ export class GuildApplicationItem extends ItemView<PlayerInfo> {
   }
 }
 
-const views = { GuildApplicationView, GuildApplicationItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildApplicationView', GuildApplicationView);
+classes.register('GuildApplicationItem', GuildApplicationItem);

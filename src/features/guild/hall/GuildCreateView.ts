@@ -102,10 +102,5 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
   }
 }
 
-const views = { GuildCreateView, GuildCreateItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildCreateView', GuildCreateView);
+classes.register('GuildCreateItem', GuildCreateItem);

@@ -86,10 +86,5 @@ export class GuildCreateWindowItem extends ItemView<PartyRow> {
   }
 }
 
-const views = { GuildCreateWindow, GuildCreateWindowItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildCreateWindow', GuildCreateWindow);
+classes.register('GuildCreateWindowItem', GuildCreateWindowItem);

@@ -61,10 +61,5 @@ export class GuildListItemView extends GuildCreateItem {
   }
 }
 
-const views = { GuildListView, GuildListItemView };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildListView', GuildListView);
+classes.register('GuildListItemView', GuildListItemView);

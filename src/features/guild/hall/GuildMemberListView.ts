@@ -15,6 +15,7 @@ import { Job, type PlayerPartyInfo } from './records';
 import type { GuildMemberListItemSkin, GuildMemberListViewSkin } from './skins';
 
 const LEAVE = 5;
+const MINUTE = 60_000;
 
 export interface GuildMemberListView extends PartsOf<typeof GuildMemberListViewSkin> {}
 
@@ -102,12 +103,17 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
     this.postTxt.runs = StringUtils.textToRichText(ConstD.getPartyPost(partyJob));
     this.donateTxt.text = donate;
     this.abilityTxt.text = ability;
-    this.onlineTxt.runs = StringUtils.textToRichText(member.offlineTimeDesc);
+    this.#showPresence();
     this.levelTxt.text = grade
       ? Msg.getPHE('hero_grade_limit', grade, level)
       : Msg.getPHE('hero_level_lv_txt', level);
     this.#showDeeds(member);
   }
+
+  readonly #showPresence = () => {
+    this.onlineTxt.runs = StringUtils.textToRichText(this.data.offlineTimeDesc);
+    this.addCycle(MINUTE, this.#showPresence);
+  };
 
   #showDeeds({ rid, partyJob }: PlayerPartyInfo): void {
     const own = Party.in?.selfInfo;
@@ -120,10 +126,5 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
   }
 }
 
-const views = { GuildMemberListView, GuildMemberListItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildMemberListView', GuildMemberListView);
+classes.register('GuildMemberListItem', GuildMemberListItem);

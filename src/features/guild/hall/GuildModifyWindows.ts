@@ -62,10 +62,5 @@ export class GuildModifyNoticeWindowView extends DialogView {
   }
 }
 
-const views = { GuildModifyNameWindowView, GuildModifyNoticeWindowView };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildModifyNameWindowView', GuildModifyNameWindowView);
+classes.register('GuildModifyNoticeWindowView', GuildModifyNoticeWindowView);

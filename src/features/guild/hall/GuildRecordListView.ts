@@ -43,10 +43,5 @@ export class GuildRecordListItem extends ItemView<GuildRecord> {
   }
 }
 
-const views = { GuildRecordListView, GuildRecordListItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildRecordListView', GuildRecordListView);
+classes.register('GuildRecordListItem', GuildRecordListItem);

@@ -212,18 +212,10 @@ export class PartyRewardInfo {
   }
 }
 
-const records = {
-  PartyInfo,
-  PlayerPartyInfo,
-  PlayerTeamInfo,
-  InvitePartyInfo,
-  PartyRankInfo,
-  PartyCreateInfo,
-  PartyRewardInfo,
-};
-for (const [name, type] of Object.entries(records)) classes.register(`com.${name}`, type);
-
-type Records = typeof records;
-declare module '#platform/core/classes' {
-  interface Classes extends Records {}
-}
+classes.register('com.PartyInfo', PartyInfo);
+classes.register('com.PlayerPartyInfo', PlayerPartyInfo);
+classes.register('com.PlayerTeamInfo', PlayerTeamInfo);
+classes.register('com.InvitePartyInfo', InvitePartyInfo);
+classes.register('com.PartyRankInfo', PartyRankInfo);
+classes.register('com.PartyCreateInfo', PartyCreateInfo);
+classes.register('com.PartyRewardInfo', PartyRewardInfo);

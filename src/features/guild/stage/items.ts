@@ -92,10 +92,6 @@ export class GuildStagePlayerItem extends ItemView<TeamMember> {
   }
 }
 
-const views = { GuildStageItem, GuildStageRoomItem, GuildStagePlayerItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('GuildStageItem', GuildStageItem);
+classes.register('GuildStageRoomItem', GuildStageRoomItem);
+classes.register('GuildStagePlayerItem', GuildStagePlayerItem);

@@ -66,10 +66,5 @@ export class PartyDungeonTeamInfo extends TeamRecord {
   }
 }
 
-const records = { PartyDungeonInfo, PartyDungeonTeamInfo };
-for (const [name, type] of Object.entries(records)) classes.register(`com.${name}`, type);
-
-type Records = typeof records;
-declare module '#platform/core/classes' {
-  interface Classes extends Records {}
-}
+classes.register('com.PartyDungeonInfo', PartyDungeonInfo);
+classes.register('com.PartyDungeonTeamInfo', PartyDungeonTeamInfo);

@@ -230,9 +230,8 @@ export const PAGES = {
   TreasureChestInviteStackView,
   TreasureChestRewardStackView,
 };
-for (const [name, page] of Object.entries(PAGES)) classes.register(name, page);
-
-type Pages = typeof PAGES;
-declare module '#platform/core/classes' {
-  interface Classes extends Pages {}
-}
+classes.register('TreasureChestSeekHelpStackView', TreasureChestSeekHelpStackView);
+classes.register('TreasureChestHelpStackView', TreasureChestHelpStackView);
+classes.register('TreasureChestUpgradeStackView', TreasureChestUpgradeStackView);
+classes.register('TreasureChestInviteStackView', TreasureChestInviteStackView);
+classes.register('TreasureChestRewardStackView', TreasureChestRewardStackView);

@@ -139,15 +139,7 @@ export class TreasureChestRewardItemView extends ItemView<TreasureChestRewardIte
   }
 }
 
-const ROWS = {
-  TreasureChestListItemView,
-  TreasureChestInviteItemView,
-  TreasureChestFriendListItemView,
-  TreasureChestRewardItemView,
-};
-for (const [name, row] of Object.entries(ROWS)) classes.register(name, row);
-
-type Rows = typeof ROWS;
-declare module '#platform/core/classes' {
-  interface Classes extends Rows {}
-}
+classes.register('TreasureChestListItemView', TreasureChestListItemView);
+classes.register('TreasureChestInviteItemView', TreasureChestInviteItemView);
+classes.register('TreasureChestFriendListItemView', TreasureChestFriendListItemView);
+classes.register('TreasureChestRewardItemView', TreasureChestRewardItemView);

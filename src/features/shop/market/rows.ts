@@ -91,13 +91,9 @@ export class ShopEquipmentItemView extends OfferRow<ShopItemInfo> {
 const wornAbility = (part: number): number =>
   use('HeroEquips')?.getEquipInfoBySlotId(part)?.equip?.ability ?? 0;
 
-const rows = { ShopItemView, ShopMarketItemView, ShopEquipmentItemView };
-for (const [name, type] of Object.entries(rows)) classes.register(name, type);
-
-type Rows = typeof rows;
-declare module '#platform/core/classes' {
-  interface Classes extends Rows {}
-}
+classes.register('ShopItemView', ShopItemView);
+classes.register('ShopMarketItemView', ShopMarketItemView);
+classes.register('ShopEquipmentItemView', ShopEquipmentItemView);
 
 recordRows({
   ShopEquipTabBarItemView: {

@@ -76,17 +76,9 @@ export class ShopFetterView extends ShopWindow {
   protected readonly list = 'fetterPage';
 }
 
-const windows = {
-  ShopEquipmentView,
-  ShopIngotsView,
-  ShopSocialView,
-  ShopTournamentView,
-  ShopDuelKingView,
-  ShopFetterView,
-};
-for (const [name, type] of Object.entries(windows)) classes.register(name, type);
-
-type Windows = typeof windows;
-declare module '#platform/core/classes' {
-  interface Classes extends Windows {}
-}
+classes.register('ShopEquipmentView', ShopEquipmentView);
+classes.register('ShopIngotsView', ShopIngotsView);
+classes.register('ShopSocialView', ShopSocialView);
+classes.register('ShopTournamentView', ShopTournamentView);
+classes.register('ShopDuelKingView', ShopDuelKingView);
+classes.register('ShopFetterView', ShopFetterView);

@@ -132,23 +132,23 @@ export class ChatSystemItem extends ItemView<ChatMsgInfo> {
   }
 }
 
-const rows = {
-  ChatMyMsgItem,
-  ChatOthersItem,
-  ChatMyPartyMsgItem,
-  ChatOthersPartyItem,
-  ChatPrivateMsgItem,
-  ChatPrivateOthersItem,
-  ChatSystemItem,
-};
-for (const [name, type] of Object.entries(rows)) classes.register(name, type);
+classes.register('ChatMyMsgItem', ChatMyMsgItem);
+classes.register('ChatOthersItem', ChatOthersItem);
+classes.register('ChatMyPartyMsgItem', ChatMyPartyMsgItem);
+classes.register('ChatOthersPartyItem', ChatOthersPartyItem);
+classes.register('ChatPrivateMsgItem', ChatPrivateMsgItem);
+classes.register('ChatPrivateOthersItem', ChatPrivateOthersItem);
+classes.register('ChatSystemItem', ChatSystemItem);
 
-type Rows = typeof rows;
-declare module '#platform/core/classes' {
-  interface Classes extends Rows {}
-}
-
-type RowName = keyof Rows | 'ChatWantedsItem';
+type RowName =
+  | 'ChatMyMsgItem'
+  | 'ChatOthersItem'
+  | 'ChatMyPartyMsgItem'
+  | 'ChatOthersPartyItem'
+  | 'ChatPrivateMsgItem'
+  | 'ChatPrivateOthersItem'
+  | 'ChatSystemItem'
+  | 'ChatWantedsItem';
 type Kinds = readonly [own: RowName, others: RowName, nobodys: RowName];
 
 const TALK: Kinds = ['ChatMyMsgItem', 'ChatOthersItem', 'ChatOthersItem'];

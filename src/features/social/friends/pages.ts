@@ -154,9 +154,7 @@ export const pages = {
   FriendBlockStackView,
   FriendRecommendStackView,
 };
-for (const [name, type] of Object.entries(pages)) classes.register(name, type);
-
-type Pages = typeof pages;
-declare module '#platform/core/classes' {
-  interface Classes extends Pages {}
-}
+classes.register('FriendFollowStackView', FriendFollowStackView);
+classes.register('FriendFollowerStackView', FriendFollowerStackView);
+classes.register('FriendBlockStackView', FriendBlockStackView);
+classes.register('FriendRecommendStackView', FriendRecommendStackView);

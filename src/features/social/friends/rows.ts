@@ -144,10 +144,7 @@ export class FriendRecommendItemView extends ListedRow {
   }
 }
 
-const rows = { FriendFollowItemView, FriendFollowerItemView, FriendBlockItemView, FriendRecommendItemView };
-for (const [name, type] of Object.entries(rows)) classes.register(name, type);
-
-type Rows = typeof rows;
-declare module '#platform/core/classes' {
-  interface Classes extends Rows {}
-}
+classes.register('FriendFollowItemView', FriendFollowItemView);
+classes.register('FriendFollowerItemView', FriendFollowerItemView);
+classes.register('FriendBlockItemView', FriendBlockItemView);
+classes.register('FriendRecommendItemView', FriendRecommendItemView);

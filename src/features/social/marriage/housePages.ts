@@ -247,17 +247,9 @@ export class FateHouseExpWindowView extends DialogView {
   }
 }
 
-const views = {
-  FateHouseStackView,
-  FateHouseWindowView,
-  FateHouseListItemView,
-  FateHouseInfoWindowView,
-  FateHouseInfoListItem,
-  FateHouseExpWindowView,
-};
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('FateHouseStackView', FateHouseStackView);
+classes.register('FateHouseWindowView', FateHouseWindowView);
+classes.register('FateHouseListItemView', FateHouseListItemView);
+classes.register('FateHouseInfoWindowView', FateHouseInfoWindowView);
+classes.register('FateHouseInfoListItem', FateHouseInfoListItem);
+classes.register('FateHouseExpWindowView', FateHouseExpWindowView);

@@ -142,10 +142,7 @@ export class BuildPropInfoList {
   }
 }
 
-const records = { MarryPriceData, MarryGiftData, MarryBuildData, BuildPropInfoList };
-for (const [name, type] of Object.entries(records)) classes.register(`com.${name}`, type);
-
-type Records = typeof records;
-declare module '#platform/core/classes' {
-  interface Classes extends Records {}
-}
+classes.register('com.MarryPriceData', MarryPriceData);
+classes.register('com.MarryGiftData', MarryGiftData);
+classes.register('com.MarryBuildData', MarryBuildData);
+classes.register('com.BuildPropInfoList', BuildPropInfoList);

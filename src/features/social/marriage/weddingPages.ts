@@ -273,17 +273,9 @@ export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
 
 const showNextWedding = () => FateCon.in?.checkNextMarryNotice();
 
-const views = {
-  FateWeddingStack,
-  FateWeddingWindowView,
-  FateWeddingListItemView,
-  FateWeddingProposeWindowView,
-  FateWeddingResultWindowView,
-  FateWeddingBlessingWindowView,
-};
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('FateWeddingStack', FateWeddingStack);
+classes.register('FateWeddingWindowView', FateWeddingWindowView);
+classes.register('FateWeddingListItemView', FateWeddingListItemView);
+classes.register('FateWeddingProposeWindowView', FateWeddingProposeWindowView);
+classes.register('FateWeddingResultWindowView', FateWeddingResultWindowView);
+classes.register('FateWeddingBlessingWindowView', FateWeddingBlessingWindowView);

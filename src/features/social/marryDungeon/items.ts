@@ -94,10 +94,6 @@ export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
   }
 }
 
-const views = { FateStageItem, FateStageRoomItem, FateStagePlayerItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('FateStageItem', FateStageItem);
+classes.register('FateStageRoomItem', FateStageRoomItem);
+classes.register('FateStagePlayerItem', FateStagePlayerItem);

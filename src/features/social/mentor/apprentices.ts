@@ -153,10 +153,6 @@ export class FateMentorApprenticeTaskItem extends ItemView<MentorTaskInfo> {
   }
 }
 
-const views = { FateMentorApprenticeView, FateMentorApprenticeItem, FateMentorApprenticeTaskItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('FateMentorApprenticeView', FateMentorApprenticeView);
+classes.register('FateMentorApprenticeItem', FateMentorApprenticeItem);
+classes.register('FateMentorApprenticeTaskItem', FateMentorApprenticeTaskItem);

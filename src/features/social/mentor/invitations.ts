@@ -154,15 +154,7 @@ export class FateMentorPracticeWindowView extends DialogView<Practice> {
   }
 }
 
-const views = {
-  FateMentorInviterView,
-  FateMentorInviteItem,
-  FateMentorInviteItem2,
-  FateMentorPracticeWindowView,
-};
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('FateMentorInviterView', FateMentorInviterView);
+classes.register('FateMentorInviteItem', FateMentorInviteItem);
+classes.register('FateMentorInviteItem2', FateMentorInviteItem2);
+classes.register('FateMentorPracticeWindowView', FateMentorPracticeWindowView);

@@ -105,10 +105,5 @@ export class FateMentorMasterItem extends ItemView<MentorTaskInfo> {
   }
 }
 
-const views = { FateMentorMasterView, FateMentorMasterItem };
-for (const [name, type] of Object.entries(views)) classes.register(name, type);
-
-type Views = typeof views;
-declare module '#platform/core/classes' {
-  interface Classes extends Views {}
-}
+classes.register('FateMentorMasterView', FateMentorMasterView);
+classes.register('FateMentorMasterItem', FateMentorMasterItem);

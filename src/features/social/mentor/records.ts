@@ -155,10 +155,6 @@ export class ApprenticeInfo extends PlayerInfo<Partial<Struct<'Apprentice'>>> {
 
 exposeFields(ApprenticeInfo, apprentice => apprentice.serverData, EXTRAS);
 
-const records = { MentorPlayerInfo, MentorTaskInfo, ApprenticeInfo };
-for (const [name, type] of Object.entries(records)) classes.register(`com.${name}`, type);
-
-type Records = typeof records;
-declare module '#platform/core/classes' {
-  interface Classes extends Records {}
-}
+classes.register('com.MentorPlayerInfo', MentorPlayerInfo);
+classes.register('com.MentorTaskInfo', MentorTaskInfo);
+classes.register('com.ApprenticeInfo', ApprenticeInfo);

@@ -180,13 +180,10 @@ export class FollowView extends DialogView {
   }
 }
 
-const WINDOWS = { DesktopAddWindowView, DesktopShareWindowView, FavoriteShareView, FollowView };
-for (const [name, window] of Object.entries(WINDOWS)) classes.register(name, window);
-
-type Windows = typeof WINDOWS;
-declare module '#platform/core/classes' {
-  interface Classes extends Windows {}
-}
+classes.register('DesktopAddWindowView', DesktopAddWindowView);
+classes.register('DesktopShareWindowView', DesktopShareWindowView);
+classes.register('FavoriteShareView', FavoriteShareView);
+classes.register('FollowView', FollowView);
 declare module '#platform/core/bridge' {
   interface PageSettings {
     /** The address of the game's installation package for Android. */

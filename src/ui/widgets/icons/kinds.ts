@@ -161,19 +161,11 @@ export class GoodsItem_Spirit extends GoodsItem_Soul {
   static override skin = 'GoodsItem_Spirit_Skin';
 }
 
-const KINDS = {
-  GoodsItem_AssistActive,
-  GoodsItem_Equip,
-  GoodsItem_Jackpot,
-  GoodsItem_Probability,
-  GoodsItem_PromoteEquip,
-  GoodsItem_PromotePellet,
-  GoodsItem_Soul,
-  GoodsItem_Spirit,
-};
-for (const [name, kind] of Object.entries(KINDS)) classes.register(name, kind);
-
-type Kinds = typeof KINDS;
-declare module '#platform/core/classes' {
-  interface Classes extends Kinds {}
-}
+classes.register('GoodsItem_AssistActive', GoodsItem_AssistActive);
+classes.register('GoodsItem_Equip', GoodsItem_Equip);
+classes.register('GoodsItem_Jackpot', GoodsItem_Jackpot);
+classes.register('GoodsItem_Probability', GoodsItem_Probability);
+classes.register('GoodsItem_PromoteEquip', GoodsItem_PromoteEquip);
+classes.register('GoodsItem_PromotePellet', GoodsItem_PromotePellet);
+classes.register('GoodsItem_Soul', GoodsItem_Soul);
+classes.register('GoodsItem_Spirit', GoodsItem_Spirit);

@@ -88,10 +88,6 @@ export class PromoteBuffTip extends BuffTip {
   static override skin = 'PromoteBuffTipSkin';
 }
 
-const TIPS = { SkillTip, BuffTip, PromoteBuffTip };
-for (const [name, type] of Object.entries(TIPS)) classes.register(name, type);
-
-type TipClasses = typeof TIPS;
-declare module '#platform/core/classes' {
-  interface Classes extends TipClasses {}
-}
+classes.register('SkillTip', SkillTip);
+classes.register('BuffTip', BuffTip);
+classes.register('PromoteBuffTip', PromoteBuffTip);

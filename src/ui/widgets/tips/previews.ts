@@ -134,10 +134,6 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
   }
 }
 
-const PREVIEWS = { CommonRewardPreView, RewardPreviewTips, ChooseItemWindowTip };
-for (const [name, type] of Object.entries(PREVIEWS)) classes.register(name, type);
-
-type Previews = typeof PREVIEWS;
-declare module '#platform/core/classes' {
-  interface Classes extends Previews {}
-}
+classes.register('CommonRewardPreView', CommonRewardPreView);
+classes.register('RewardPreviewTips', RewardPreviewTips);
+classes.register('ChooseItemWindowTip', ChooseItemWindowTip);
