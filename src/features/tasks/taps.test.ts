@@ -3,6 +3,7 @@ import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { give } from '#sandbox/server/bag';
 import { did } from '#sandbox/server/deeds';
+import { setFunction } from '#sandbox/server/functions';
 import { open, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { DailyTask } from './daily/DailyTask';
@@ -11,6 +12,7 @@ import { Plan } from './plans/Plan';
 // The client and its server in one process, with real taps.
 
 const PASS = 291;
+const ALTARS = 10_125;
 
 playGame({ level: 9 });
 
@@ -60,6 +62,20 @@ test('a stage of the plan is done step by step, and the next one is skipped with
   await tap(view('TargetStraightWindowView').completeBtn);
   expect([Player.in!.planId, UI.in.isOpen('TargetStraightWindowView')]).toEqual([6, false]);
   expect(window.panelBottomView.titleDisplay.text).toBe('灵甲附体');
+});
+
+test('the hint of the second stage leads to what is open', async () => {
+  player().props.planId = 2;
+  for (const [isOpen, window] of [
+    [0, 'FirstRechargeMainView'],
+    [1, 'SeekTreasureView'],
+  ] as const) {
+    setFunction(player(), ALTARS, isOpen);
+    await pass(300);
+    UI.in.closeOpenedUI();
+    await tap((await open('TargetPlanStackView')).opGrp2);
+    expect([isOpen, UI.in.isOpen(window)]).toEqual([isOpen, true]);
+  }
 });
 
 test('an achievement is taken from its row, and its level brings a reward', async () => {

@@ -28,6 +28,8 @@ const GLOW = 'juexingguangquan';
 const GLOW_PLACE = [40, -170] as const;
 /** The stage at which a first recharge is suggested. */
 const RECHARGE_STAGE = 2;
+/** The function that calls companions. */
+const ALTARS = 10_125;
 
 /** What a hurried player is offered at a stage. */
 interface Offer {
@@ -64,7 +66,7 @@ export class TargetPlanStackView extends UIView {
     const deeds = [
       [this.completeBtn, this.onCompleteClick],
       [this.opGrp1, () => this.#followGuide(this.#offer?.guide)],
-      [this.opGrp2, () => UI.in.openUI('SeekTreasureView')],
+      [this.opGrp2, this.#seekPet],
       [this.detailBtn, this.#explain],
     ] as const;
     for (const [control, deed] of deeds) {
@@ -256,6 +258,12 @@ export class TargetPlanStackView extends UIView {
 
   #followGuide(guide: GiftGuide | undefined): void {
     if (guide) LinkUtils.openTypeLink(guide.linkType, guide.linkParam);
+  }
+
+  /** The altars have some, and before they open the first payment brings one. */
+  #seekPet(): void {
+    if (use('NewFunction')?.isOpen(ALTARS) === false) use('PlatformUtils')?.openPay();
+    else UI.in.openUI('SeekTreasureView');
   }
 
   #showRechargeHint(): void {

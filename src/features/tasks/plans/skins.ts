@@ -96,7 +96,7 @@ export const TargetPlanStackViewSkin = skin({
       },
       layers({ width: 200, height: 72, frame: 'tip' }, 'opGrp1', 'wakeCost'),
     ),
-    opGrp2: button('dark', '首充好礼', { left: 520, top: 502, width: 170 }),
+    opGrp2: button('dark', '灵宠相随', { left: 520, top: 502, width: 170 }),
     detailBtn: part('Button', { skinName: 'StageButtonSkin', label: '详情', left: 28, top: 190 }),
     itemScroller: scroller(
       {
