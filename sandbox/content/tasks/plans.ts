@@ -130,9 +130,9 @@ const stages: readonly Stage[] = [
   {
     name: '深渊问路',
     story: '越深之处，越有奇珍。',
-    asks: [level(34), passed(22), times('abyss', 3, '探索深渊', 'DungeonView:4')],
+    asks: [level(38), passed(22), times('abyss', 3, '探索深渊', 'DungeonView:4')],
   },
-  { name: '名动一方', story: '茶馆里开始有你的故事。', asks: [level(38), passed(24), forge('refine', 60)] },
+  { name: '名动一方', story: '茶馆里开始有你的故事。', asks: [level(40), passed(24), forge('refine', 60)] },
   {
     name: '群雄共讨',
     story: '妖王降世，岂能袖手。',
@@ -141,9 +141,9 @@ const stages: readonly Stage[] = [
   {
     name: '百炼成钢',
     story: '千锤百炼，始见真章。',
-    asks: [level(46), bloody(1, 3), forge('intensify', 160)],
+    asks: [level(54), bloody(1, 3), forge('intensify', 160)],
   },
-  { name: '焦土称雄', story: '赤凰折翼，天下皆知。', asks: [level(50), passed(30), tower(15)] },
+  { name: '焦土称雄', story: '赤凰折翼，天下皆知。', asks: [level(56), passed(30), tower(15)] },
   { name: '一代宗师', story: '开山立派，门庭若市。', asks: [level(58), forge('refine', 160), tower(25)] },
   { name: '天下无双', story: '放眼江湖，已无敌手。', asks: [level(68), forge('intensify', 400), tower(35)] },
   {

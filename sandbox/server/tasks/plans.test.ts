@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Condition } from '#features/tasks/main/tables';
 import { Plan } from '#features/tasks/plans/Plan';
 import { Player } from '#player/Player';
 import { achievements, funcs } from '#sandbox/content/tasks/plans';
@@ -10,6 +11,7 @@ import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { did } from '../deeds';
 import { openAll, setFunction } from '../functions';
+import { rowsOf } from '../tables';
 import { GOLD, money } from '../wallet';
 
 const DAY = 86_400_000;
@@ -108,4 +110,17 @@ test('achievements follow one another, and raise a level with rewards of its own
 test('all achievements together lead to the last level', () => {
   const all = achievements.reduce((sum, { growExp = 0 }) => sum + growExp, 0);
   expect(all).toBeGreaterThanOrEqual(plan().growLevelList.at(-1)!.growExp);
+});
+
+test('no stage of the plan asks for what opens only after its level', () => {
+  const functions = rowsOf('OpenFunctionData');
+  const openAt = (link: string | number) =>
+    functions.find(({ linkProcess }) => [link, `${link}:0`].includes(linkProcess ?? ''))?.openLevel ?? 0;
+  const late = plan().planList.flatMap(({ id, items }) => {
+    const [level, ...others] = items;
+    expect(level.condType).toBe(Condition.LEVEL);
+    const isLate = ({ linkProcess }: typeof level) => !!linkProcess && openAt(linkProcess) > level.condValue;
+    return others.filter(isLate).map(({ taskProcess }) => `${id} ${taskProcess}`);
+  });
+  expect(late).toEqual([]);
 });
