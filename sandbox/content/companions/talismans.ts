@@ -104,6 +104,17 @@ export const buffs = table(
   ),
 );
 
+const IDENTIFIED = 64;
+export const source = table('ResSourceData', [
+  {
+    id: IDENTIFIED,
+    name: '法宝鉴定',
+    functionId: TALISMANS,
+    linkType: Link.OPEN_PANEL,
+    linkParam: 'TalismanMainView:1',
+  },
+]);
+
 const FIRST_DROPS = 7421;
 export const remains = table(
   'DropGroupData',
