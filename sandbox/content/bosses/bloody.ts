@@ -1,4 +1,4 @@
-import { gold, group, item, jade } from '../drops';
+import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import { reds } from '../dungeons/team';
 import type { Mood } from '../stages';
@@ -95,22 +95,26 @@ export const chapters = table(
 
 export const drops = table(
   'DropGroupData',
-  all.flatMap((_, index) => [
-    // What its last stage brings at first.
-    {
-      id: groupOf(index + 1, 0, SHOWN),
-      data: [FIRST, USUAL].map(kind => group(groupOf(index + 1, STAGES, kind))),
-    },
-    ...NAMES.flatMap((__, stage) => {
+  all.flatMap((_, index) => {
+    const stages = NAMES.map((__, stage) => {
       const worth = 2 * index + stage + 1;
-      const at = [index + 1, stage + 1] as const;
-      return [
-        { id: groupOf(...at, FIRST), data: [item(103, worth), jade(5 * worth)] },
-        { id: groupOf(...at, USUAL), data: [item(102, worth), item(110, 1 + index), gold(6000 * worth)] },
-        { id: groupOf(...at, BOX), data: [item(103, 1 + index), item(402), item(101, 5 * worth)] },
-      ];
-    }),
-  ]),
+      return {
+        first: [item(103, worth), jade(5 * worth)],
+        usual: [item(102, worth), item(110, 1 + index), gold(6000 * worth)],
+        box: [item(103, 1 + index), item(402), item(101, 5 * worth)],
+      };
+    });
+    const last = stages.at(-1)!;
+    return [
+      // There is room for four.
+      { id: groupOf(index + 1, 0, SHOWN), data: [...last.first, ...last.usual].slice(0, 4) },
+      ...stages.flatMap(({ first, usual, box }, stage) => [
+        { id: groupOf(index + 1, stage + 1, FIRST), data: first },
+        { id: groupOf(index + 1, stage + 1, USUAL), data: usual },
+        { id: groupOf(index + 1, stage + 1, BOX), data: box },
+      ]),
+    ];
+  }),
 );
 
 export const parameters = table('SystemParamData', {

@@ -237,7 +237,9 @@ answer('Player', {
     const isThere = isFree ? own.freeAt <= seconds(player) : (own.bought[id] ?? 0) < (entry?.buyNum ?? 0);
     const price = entry && !isFree ? [money(entry.moneyType!, entry.moneyNum!)] : [];
     const refusal =
-      !entry || !isOpenFor(player, FUNCTION) ? 'activity_not_open' : !isThere && 'wanted_sold_out';
+      !entry || !isOpenFor(player, FUNCTION)
+        ? 'activity_not_open'
+        : !isThere && (isFree ? 'wanted_not_yet' : 'sys_buy_times_fail');
     const ret = refusal ? codeOf(refusal) : pay(player, price);
     if (ret || !entry) return player.client.onBuyRewardToken(ret, id, 0);
     own.bought[id] = (own.bought[id] ?? 0) + 1;

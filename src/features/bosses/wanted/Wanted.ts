@@ -144,6 +144,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     if (!entry) return;
     const send = () => this.owner.hall.buyRewardToken(id);
     if (entry.isFree) send();
+    else if (entry.getRemainCount() <= 0) Prompt.msgId('sys_buy_times_fail');
     else {
       pay(
         this,
