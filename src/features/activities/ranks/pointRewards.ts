@@ -89,9 +89,9 @@ export class RankTargetRewardInfo2 extends PointReward {
   /** Of the points, in markup. */
   get progress(): string {
     const points = this.get_curVal();
-    const [held, needed] = [points, this.integral].map(value => CurrencyConstD.formatMoney(value));
+    const needed = CurrencyConstD.formatMoney(this.integral, true);
     const color = ColorUtils.getProgressColor(points, this.integral, false);
-    return Msg.getPHE('common_progress_5', held, needed, color);
+    return Msg.getPHE('common_progress_5', CurrencyConstD.formatMoney(points), needed, color);
   }
 
   get_status(): number {

@@ -78,7 +78,7 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
     showPlace(this, this.itemIndex + 1, false);
     this.nameTxt.text = party.name;
     this.levelTxt.text = `(${Msg.getPHE('common_level_desc_1', party.level)})`;
-    this.abilityTxt.text = CurrencyConstD.formatMoney(party.abilityApplyNeed);
+    this.abilityTxt.text = CurrencyConstD.formatMoney(party.abilityApplyNeed, true);
     this.memberTxt.text = `${party.curNum}/${party.maxNum}`;
     this.leaderTxt.text = party.leaderName;
     show(this.autoGroup, party.vipAutoAccept);

@@ -124,7 +124,7 @@ export class GuildHallStackView extends StackViewBase {
     const isFull = info.level >= info.maxLevel;
     const text = isFull
       ? Msg.getContent('party_exp_full')
-      : `${CurrencyConstD.formatMoney(info.exp)}/${CurrencyConstD.formatMoney(need)}`;
+      : `${CurrencyConstD.formatMoney(info.exp)}/${CurrencyConstD.formatMoney(need, true)}`;
     this.expBar.labelFunction = () => text;
     this.expBar.maximum = isFull ? 1 : need;
     this.expBar.value = isFull ? 1 : info.exp;
