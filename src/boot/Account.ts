@@ -16,7 +16,7 @@ import { loginData } from './platformLogin';
 import { RpcStatic } from './RpcStatic';
 import { pageParams } from './settings';
 
-declare module '../platform/core/App' {
+declare module '#platform/core/App' {
   interface AppEvents {
     /** The gateway proposes a name. */
     get_name_result: { name: string };

@@ -1,6 +1,6 @@
 import type { Combo } from './Combo';
 
-declare module '../platform/core/App' {
+declare module '#platform/core/App' {
   interface AppEvents {
     c138: { eid: number; rid: number };
     c140: { combo: Combo };

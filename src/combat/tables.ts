@@ -12,7 +12,7 @@ export interface HitArea {
 }
 
 /** Lists with a value for each level hold the last one for all further levels. */
-declare module '../data/tables' {
+declare module '#data/tables' {
   interface Tables {
     ArmorLvData: ArmorLvData[];
     DefenceActionData: DefenceActionData[];

@@ -1,4 +1,4 @@
-declare module '../data/tables' {
+declare module '#data/tables' {
   interface Tables {
     HomeItemData: HomeItemData[];
     LeaderHeadPic: LeaderHeadPic[];

@@ -8,6 +8,6 @@ type Plain = Words<`
   c556 c557 c559 c560 c561 c562 c563 c564 c565 c566 c567 c594 c595 c620 c621 c623 c628 c629 c630
   c713`>;
 
-declare module '../platform/core/App' {
+declare module '#platform/core/App' {
   interface AppEvents extends Record<Plain, undefined> {}
 }

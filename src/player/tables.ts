@@ -1,6 +1,6 @@
 import { plainWays, type TableRules } from '#data/tables';
 
-declare module '../data/tables' {
+declare module '#data/tables' {
   interface Tables {
     BuyBag: BuyBag[];
     EquipAttGroupData: EquipAttGroupData[];

@@ -50,7 +50,7 @@ export class RRoom extends Room {
     this.onReadyEnterMap();
   }
 
-  onRankUpdate(_list: readonly unknown[]): void {}
+  onRankUpdate(_list: readonly Struct<'RRoomRankInfo'>[]): void {}
 
   /** While a player's client slept, others have counted what he did to them. */
   onActivateChange(rid: number, isActive: boolean): void {

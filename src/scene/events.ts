@@ -1,9 +1,10 @@
+import type { Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
 import type { Goal } from './cities/NormalAI';
 
 type Plain = Words<'c34 c41 c42 c43 c44 c131 c133 c134 c139 c148 c361 c364'>;
 
-declare module '../platform/core/App' {
+declare module '#platform/core/App' {
   interface AppEvents extends Record<Plain, undefined> {
     /** A walk in a city has ended there, or was broken off. */
     c21: { target: Goal | undefined };
@@ -19,7 +20,7 @@ declare module '../platform/core/App' {
     /** Who holds somebody of a city, and his health. */
     c185: { npcId: number; value: number };
     c186: { npcId: number; value: number };
-    c360: readonly any[];
+    c360: readonly Struct<'RRoomRankInfo'>[];
     /** The player's heroes in a boss's room have fallen, or got a buff of this kind. */
     c366: number | undefined;
   }

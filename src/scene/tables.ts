@@ -2,7 +2,7 @@ import type { TableRules } from '#data/tables';
 
 type MapLayer = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10 | 11 | 12;
 
-declare module '../data/tables' {
+declare module '#data/tables' {
   interface Tables {
     CitySceneData: CitySceneData[];
     CopyData: CopyData[];

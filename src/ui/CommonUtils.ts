@@ -21,7 +21,7 @@ export const CommonUtils = Object.assign(class {}, {
 });
 
 classes.register('com.CommonUtils', CommonUtils);
-declare module '../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     CommonUtils: typeof CommonUtils;
   }

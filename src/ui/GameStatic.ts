@@ -12,7 +12,7 @@ import { screen } from '#platform/engine/screen';
 import { ownRoomAgent } from './ownRoomAgent';
 import { roleReport } from './roleReport';
 
-declare module '../platform/core/bridge' {
+declare module '#platform/core/bridge' {
   interface PageFunctions {
     /** Of mini-game hosts: frees memory. */
     triggerGC(): void;
@@ -174,7 +174,7 @@ export class GameStatic {
 }
 
 classes.register('com.GameStatic', GameStatic);
-declare module '../platform/core/App' {
+declare module '#platform/core/App' {
   interface AppEvents {
     c132: undefined;
     c353: undefined;

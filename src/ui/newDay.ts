@@ -8,7 +8,7 @@ import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
 
-declare module '../platform/core/App' {
+declare module '#platform/core/App' {
   interface AppEvents {
     /** For small parts beside the windows, which show the day themselves. */
     newDay: undefined;

@@ -1,6 +1,6 @@
 import type { TableRules } from '#data/tables';
 
-declare module '../data/tables' {
+declare module '#data/tables' {
   interface Tables {
     ActivityMgrData: ActivityMgrData[];
   }

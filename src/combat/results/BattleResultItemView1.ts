@@ -1,3 +1,4 @@
+import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -7,7 +8,7 @@ import { showItems } from './parts';
 
 /** Rewards of one kind, under their name. */
 export interface BattleResultItemView1 extends PartsOf<typeof BattleResultItemSkin1> {}
-export class BattleResultItemView1 extends ItemView<{ type: number; items: any[] } | undefined> {
+export class BattleResultItemView1 extends ItemView<{ type: number; items: ItemLike[] } | undefined> {
   static override skin = 'BattleResultItemSkin1';
 
   override update(): void {

@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes } from '#platform/core/classes';
@@ -15,7 +16,7 @@ export interface WantedMember {
   name: string;
   hurt: number;
   totalHurt: number;
-  items: any[];
+  items: ItemLike[];
 }
 
 /** One of the team, with his share of the damage. */

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
@@ -18,7 +19,7 @@ export interface BattleResult {
   sceneType: number;
   /** 1 a victory, 2 a defeat. */
   result: number;
-  dropItems?: any[];
+  dropItems?: ItemLike[];
   params?: ResultParams | null;
 }
 
@@ -29,9 +30,9 @@ export interface ResultParams {
   icon?: string | number;
   time?: number;
   star?: number;
-  firstItems?: readonly any[];
+  firstItems?: readonly ItemLike[];
   exp?: number;
-  multiItems?: readonly { type: number; items: any[] }[];
+  multiItems?: readonly { type: number; items: ItemLike[] }[];
   fairylandId?: number;
 }
 

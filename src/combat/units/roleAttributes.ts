@@ -45,7 +45,7 @@ export const attributes = {
 
   onSynHeroInfo(
     props: readonly { name: string; value?: number }[],
-    skillData: readonly any[],
+    skillData: readonly { id: number; level?: number }[],
     otherSkillList: string,
     otherBuffList: string,
   ): void {

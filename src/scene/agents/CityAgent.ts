@@ -257,11 +257,12 @@ export class CityAgent extends Agent {
   }
 
   challengeDesk(position: number): void {
-    const city: any = use('SceneManager')?.city;
-    const desk = isA(city, 'BubblePointCity') ? city.getDeskInfo(position) : undefined;
+    const city = use('SceneManager')?.city;
+    if (!isA(city, 'BubblePointCity')) return;
+    const desk = city.getDeskInfo(position);
     if (!desk) return;
     if (desk.info) {
-      const seated = city.getAgentByRid(desk.info.rid);
+      const seated = city.getAgentByRid(desk.info.rid) as CityAgent | undefined;
       const refusal = !seated
         ? 'battle_target_miss'
         : seated.fighting

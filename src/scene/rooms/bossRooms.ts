@@ -105,7 +105,7 @@ export class WorldRoom extends RevivalRoom {
     this.finish(DEFEAT, items);
   }
 
-  override onRankUpdate(list: readonly unknown[]): void {
+  override onRankUpdate(list: readonly Struct<'RRoomRankInfo'>[]): void {
     App.dispatch(Events.bossRankingChanged, list);
   }
 
@@ -132,7 +132,7 @@ export class SBossRoom extends RevivalRoom {
   inspireGrade = 0;
   addHpGrade = 0;
 
-  private get chapter(): any {
+  private get chapter() {
     return use('OutSideCon')?.items.get(this.chaId);
   }
 
@@ -185,7 +185,7 @@ export class SBossRoom extends RevivalRoom {
     const { chapter } = this;
     if (!chapter) return;
     const isInspiring = kind === INSPIRING;
-    const buffId: number = isInspiring ? chapter.inspireId : chapter.addHpId;
+    const buffId = (isInspiring ? chapter.inspireId : chapter.addHpId) ?? 0;
     for (const hero of this.heroList) {
       if (!hero.hold || hero.isDead) continue;
       const { prid, $eid, right, side } = hero;

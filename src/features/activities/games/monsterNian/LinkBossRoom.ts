@@ -55,7 +55,7 @@ export class LinkBossRoom extends RRoom {
     use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);
   }
 
-  override onRankUpdate(list: readonly unknown[]): void {
+  override onRankUpdate(list: readonly Struct<'RRoomRankInfo'>[]): void {
     App.dispatch(Events.bossRankingChanged, list);
   }
 
