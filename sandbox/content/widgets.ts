@@ -50,7 +50,7 @@ export const texts = messages('界面', {
   common_confirm_item_resolve: '将{$0} x {$1}分解为{$2} x {$3}？',
   common_relive_now: '立即复活',
   common_relive_time: '{$0}秒后复活',
-  cross_boss_relive_prompt: '花费{$0}元宝立即复活？',
+  cross_boss_relive_prompt: '花费{$0}绑定元宝立即复活？',
   buy_type_error: '暂时无法购买',
   common_introduction_title: '帮助',
   common_probability: '{$0}%',

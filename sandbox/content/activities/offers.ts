@@ -89,7 +89,7 @@ function offers(
 }
 
 const single = { bg: 'lantern_bridge', sloganImg: 'offer_single' };
-offers(241, '超值特惠', funcs.tabs, 'DynamicOneYuanView', [
+const singles: readonly Bundle[] = [
   {
     price: 1,
     items: [
@@ -117,15 +117,12 @@ offers(241, '超值特惠', funcs.tabs, 'DynamicOneYuanView', [
     ],
     more: single,
   },
+];
+offers(241, '超值特惠', funcs.tabs, 'DynamicOneYuanView', [
+  ...singles,
   {
     price: 8,
-    items: [
-      [101, 20],
-      [102, 20],
-      [103, 3],
-      [402, 1],
-      [403, 1],
-    ],
+    items: singles.flatMap(({ items }) => items),
     more: { bg: 'lantern_bridge', sloganImg: 'offer_all', isTotal: true },
   },
 ]);

@@ -145,6 +145,9 @@ test('whoever was away finds what came in, for a day at most', async () => {
   const rewards = () =>
     vi.mocked(UI.in.openUI).mock.calls.find(([name]) => name === 'OfflineRewardsView')?.[1];
   const { world } = fight;
+  give(server(), [{ id: 4111, num: 2 }]);
+  Player.in!.hall.reqAvatarGiftLvUp(41);
+  await settle();
   fight.disconnect();
   await settle();
   moveClock({ world }, 5 * MINUTE);
@@ -158,7 +161,8 @@ test('whoever was away finds what came in, for a day at most', async () => {
   await fight.connect();
   await settle();
   const { totalTime, money, items } = rewards() as any;
-  // Eight hours whole, and half of the other sixteen. He is told how long he was away all the same.
-  expect([Math.floor(totalTime / 86_400), money, items.length]).toEqual([3, 16 * 60 * 40, 3]);
+  // Eight hours whole, half of the other sixteen, and a fiftieth more for his talent. He is told how long he was away
+  // all the same.
+  expect([Math.floor(totalTime / 86_400), money, items.length]).toEqual([3, 16 * 60 * 40 * 1.02, 3]);
   expect(server().props.gold - gold).toBe(money);
 });
