@@ -1,0 +1,356 @@
+import type { Props } from '#platform/core/remote/calls';
+import type { AreaBattleData, AreaNode } from '#scene/camps/tables';
+import type { Figure, Town } from '../cities/Town';
+import { seconds } from '../clock';
+import type { Thing } from '../core/Audience';
+import type { Entity } from '../core/Entity';
+import type { Person } from '../people';
+import { codeOf, rowOf } from '../tables';
+import { reward } from '../wallet';
+import { CAMPS, standingOf, type WarKind } from './campStandings';
+import { fightOver } from './versus';
+
+type Player = Entity<'Player'>;
+type Agent = Thing<'ThreeCityAgent'>;
+
+const [OWN_CAMP, CONTESTED] = [1, 2];
+const TEAM_SIZE = 3;
+/** How near he has to be who wants to enter a node. */
+const NEAR = 60;
+const BORDER = 4;
+/** What holding a node brings to a camp and to each of the team. */
+const POINTS = 10;
+/** Points that a figure goes in a second: ten a step. */
+const PACE = 240;
+
+interface Team {
+  readonly id: number;
+  /** The first one leads. */
+  readonly members: Figure[];
+  isFighting: boolean;
+  /** When the made-up leader thinks of something new, and where he is going. */
+  next: number;
+}
+
+const propsOf = ({ agent }: Figure): Props<'ThreeCityAgent'> => (agent as unknown as Agent).props;
+
+/** Three camps fight for nodes: their teams, where they go, and what they win. */
+export class War {
+  private readonly teams = new Map<number, Team>();
+  private lastTeam = 0;
+  private readonly row: AreaBattleData;
+
+  constructor(
+    readonly kind: WarKind,
+    readonly town: Town,
+  ) {
+    this.row = rowOf('AreaBattleData', kind.id)!;
+    for (const figure of town.figures) {
+      const mates = this.teamsAt(propsOf(figure).bornNodeId).find(({ members }) => members.length < 2);
+      if (mates && figure.person.rid % 3) this.join(figure, mates);
+      else this.found(figure);
+    }
+    this.tellPoints();
+    town.addLoopTimer(1, () => town.world.attempt(this.name, () => this.onSecond()));
+  }
+
+  private get name(): string {
+    return rowOf('OpenFunctionData', this.kind.funcId)!.name;
+  }
+  private get now(): number {
+    return seconds(this.town);
+  }
+  private get standing() {
+    return standingOf(this.town.world, this.kind);
+  }
+
+  figureOf(player: Player): Figure | undefined {
+    return this.town.figures.find(({ person }) => person.character === player.character);
+  }
+
+  private node(id: number): AreaNode | undefined {
+    return this.row.data[id - 1];
+  }
+
+  // Teams
+
+  teamOf(figure: Figure | undefined): Team | undefined {
+    return figure && this.teams.get(propsOf(figure).teamId);
+  }
+
+  private leads(figure: Figure): boolean {
+    return this.teamOf(figure)?.members[0] === figure;
+  }
+
+  private isAtHome(figure: Figure): boolean {
+    const { nodeId, bornNodeId, movingNodeId } = propsOf(figure);
+    return nodeId === bornNodeId && !movingNodeId;
+  }
+
+  private found(figure: Figure): void {
+    const id = ++this.lastTeam;
+    this.teams.set(id, { id, members: [], isFighting: false, next: this.now + 4 + Math.random() * 20 });
+    this.join(figure, this.teams.get(id)!);
+  }
+
+  private join(figure: Figure, team: Team): void {
+    team.members.push(figure);
+    Object.assign(propsOf(figure), { teamSlotId: team.members.length, teamId: team.id });
+  }
+
+  create(figure: Figure): number {
+    if (this.teamOf(figure)) return codeOf('threecity_in_team');
+    if (!this.isAtHome(figure)) return codeOf('threecity_team_create_bron');
+    this.found(figure);
+    return 0;
+  }
+
+  ask(figure: Figure, teamId: number): number {
+    const team = this.teams.get(teamId);
+    const leader = team?.members[0];
+    if (this.teamOf(figure)) return codeOf('threecity_team_exist');
+    if (!team || !leader) return codeOf('threecity_join_team_not_exist');
+    if (team.members.length >= TEAM_SIZE) return codeOf('threecity_join_team_max');
+    const isTogether = propsOf(leader).side === propsOf(figure).side && this.isAtHome(leader);
+    if (!isTogether || !this.isAtHome(figure)) return codeOf('threecity_team_onlyborn_node');
+    this.join(figure, team);
+    return 0;
+  }
+
+  /** Whoever is without a team waits at home. */
+  quit(figure: Figure): number {
+    const team = this.teamOf(figure);
+    if (!team) return codeOf('threecity_join_team_not_exist');
+    if (team.isFighting) return codeOf('threecity_attack_is_fight');
+    this.dismiss(figure, team);
+    this.sendHome([figure]);
+    return 0;
+  }
+
+  private dismiss(figure: Figure, team: Team): void {
+    team.members.splice(team.members.indexOf(figure), 1);
+    Object.assign(propsOf(figure), { teamId: 0, teamSlotId: 0 });
+    team.members.forEach((member, index) => {
+      propsOf(member).teamSlotId = index + 1;
+    });
+    if (!team.members.length) this.teams.delete(team.id);
+  }
+
+  kick(figure: Figure, rid: number): number {
+    const team = this.teamOf(figure);
+    const other = team?.members.find(({ person }) => person.rid === rid);
+    if (!team || !this.leads(figure)) return codeOf('threecity_team_not_leader');
+    if (!other || other === figure) return codeOf('threecity_team_not_pos');
+    const { player } = other.person;
+    const ret = this.quit(other);
+    if (!ret && player) this.clientOf(player)?.onKickByLeader(figure.person.rid, team.id);
+    return ret;
+  }
+
+  private clientOf(player: Player) {
+    return (this.town.ownAgentOf(player) as unknown as Entity<'ThreeCityAgent'> | undefined)?.client;
+  }
+
+  /** A player has come, or gone for good. */
+  welcome(player: Player): void {
+    const { own } = this.standing;
+    const figure = this.figureOf(player);
+    if (!figure) return;
+    const props = propsOf(figure);
+    props.nodeId = props.bornNodeId;
+    props.point = own[player.character.rid] ?? 0;
+  }
+
+  forget(player: Player): void {
+    player.props[this.kind.quitTime] = this.now;
+    for (const team of this.teams.values()) {
+      const figure = team.members.find(({ person }) => person.character === player.character);
+      if (figure) this.dismiss(figure, team);
+    }
+  }
+
+  // Walking
+
+  private place(nodeId: number): { x: number; y: number } {
+    const [x = 0, y = 0] = this.node(nodeId)?.position ?? [];
+    return { x, y };
+  }
+
+  private sendHome(figures: readonly Figure[]): void {
+    for (const figure of figures) {
+      const props = propsOf(figure);
+      const { x, y } = this.place(props.bornNodeId);
+      Object.assign(figure, { x, y, goal: { x, y } });
+      Object.assign(props, { movingNodeId: 0, nodeId: props.bornNodeId, nodeExistTime: this.now });
+      figure.agent.client.onLocation(x, y, 0, true);
+    }
+  }
+
+  move(figure: Figure, nodeId: number): number {
+    const team = this.teamOf(figure);
+    const node = this.node(nodeId);
+    if (!node) return codeOf('threecity_attack_not_node');
+    if (!team || !this.leads(figure)) return codeOf('threecity_attack_not_leader');
+    if (team.isFighting) return codeOf('threecity_attack_is_fight');
+    if (!this.mayStand(figure, nodeId)) return codeOf('threecity_camp_error');
+    const { x, y } = this.place(nodeId);
+    const way = Math.max(...team.members.map(member => Math.hypot(member.x - x, member.y - y)));
+    team.next = this.now + way / PACE + 1;
+    for (const member of team.members) {
+      const { player } = member.person;
+      Object.assign(propsOf(member), { movingNodeId: nodeId, movingNodeTime: this.now });
+      if (!player) this.town.walk(member, x, y);
+      else if (member !== figure) this.clientOf(player)?.onFollowLeader(nodeId);
+    }
+    return 0;
+  }
+
+  /** Homes and own nodes are for their camps. */
+  private mayStand(figure: Figure, nodeId: number): boolean {
+    const { side, bornNodeId } = propsOf(figure);
+    const isHome = nodeId <= CAMPS.length;
+    const { attackType, camp } = this.node(nodeId)!;
+    return isHome ? nodeId === bornNodeId : attackType !== OWN_CAMP || camp === side;
+  }
+
+  // Nodes
+
+  private teamsAt(nodeId: number): Team[] {
+    return [...this.teams.values()]
+      .filter(({ members: [leader] }) => {
+        const props = leader && propsOf(leader);
+        return props?.nodeId === nodeId && !props.movingNodeId;
+      })
+      .sort((a, b) => propsOf(a.members[0]).nodeExistTime - propsOf(b.members[0]).nodeExistTime);
+  }
+
+  enter(figure: Figure, nodeId: number): number {
+    const team = this.teamOf(figure);
+    const node = this.node(nodeId);
+    const { nodeId: from, movingNodeId, side } = propsOf(figure);
+    if (!team || !this.leads(figure)) return codeOf('threecity_attack_not_leader');
+    if (!node) return codeOf('threecity_attack_not_node');
+    if (team.isFighting) return codeOf('threecity_attack_is_fight');
+    if (!this.mayStand(figure, nodeId)) return codeOf('threecity_camp_error');
+    const isNear = this.row.isArbitrarilyAttack || this.node(from)?.attackList?.includes(nodeId);
+    if (!isNear) return codeOf('threecity_attack_not_attack');
+    const { x, y } = this.place(nodeId);
+    const isThere = movingNodeId === nodeId && Math.hypot(figure.x - x, figure.y - y) <= NEAR;
+    if (!isThere) return codeOf('threecity_attack_node_moving');
+    const [guards, ...others] = this.teamsAt(nodeId);
+    if (node.attackType !== CONTESTED || !guards || propsOf(guards.members[0]).side === side) {
+      const isFull = !!node.maxNum && !!guards && others.length + 1 >= node.maxNum;
+      if (isFull) return codeOf('threecity_attack_node_maxnum');
+      this.settle(team, nodeId);
+      return 0;
+    }
+    if (guards.isFighting) return codeOf('battle_target_in_fighting');
+    this.fight(team, guards, nodeId);
+    return 0;
+  }
+
+  private settle(team: Team, nodeId: number): void {
+    for (const member of team.members) {
+      const { x, y } = this.place(nodeId);
+      if (member.person.isMadeUp) Object.assign(member, { x, y });
+      Object.assign(propsOf(member), { nodeId, nodeExistTime: this.now, movingNodeId: 0 });
+    }
+    team.next = this.now + 30 + Math.random() * 60;
+  }
+
+  private fight(team: Team, guards: Team, nodeId: number): void {
+    const sideOf = ({ members: [leader] }: Team) => propsOf(leader).side;
+    const sides = [sideOf(team), sideOf(guards)] as const;
+    team.isFighting = guards.isFighting = true;
+    const decided = (isWon: boolean) => {
+      team.isFighting = guards.isFighting = false;
+      const [winner, loser] = isWon ? [team, guards] : [guards, team];
+      this.sendHome(loser.members);
+      loser.next = this.now + 10 + Math.random() * 20;
+      if (isWon && winner.members.length) this.settle(winner, nodeId);
+    };
+    const people = [team, guards].map(({ members }) => members.map(({ person }) => person));
+    if (people.flat().some(({ isMadeUp }) => !isMadeUp)) {
+      fightOver(this.town, 'ThreeRoom', people as [Person[], Person[]], {
+        name: this.name,
+        props: { threeId: this.kind.id },
+        seconds: this.row.battleTime ?? 120,
+        sides,
+        decided,
+      });
+      return;
+    }
+    // Nobody watches those who are made up.
+    const [strength, other] = people.map(all => all.reduce((sum, { props }) => sum + props.ability, 1));
+    for (const { agent } of [...team.members, ...guards.members]) agent.props.fighting = true;
+    this.town.addOnceTimer(6, () => {
+      for (const { agent } of [...team.members, ...guards.members]) agent.props.fighting = false;
+      decided(Math.random() < strength! / (strength! + other));
+    });
+  }
+
+  // What time brings
+
+  private onSecond(): void {
+    const { now } = this;
+    this.row.data.forEach((node, index) => {
+      const [guards, ...others] = node.timeDrop ? this.teamsAt(index + 1) : [];
+      const leader = guards?.members[0];
+      if (!guards || !leader || guards.isFighting) return;
+      if (now - propsOf(leader).nodeExistTime < (node.time ?? 1)) return;
+      this.pay(guards, node);
+      // It begins anew, and those behind them stay behind.
+      for (const { members } of [guards, ...others]) {
+        for (const member of members)
+          propsOf(member).nodeExistTime = members === guards.members ? now : now + 1;
+      }
+    });
+    for (const team of this.teams.values()) {
+      if (team.members[0]?.person.isMadeUp && !team.isFighting && now >= team.next) this.think(team);
+    }
+  }
+
+  private pay({ members }: Team, node: AreaNode): void {
+    const { points, times, own } = this.standing;
+    const { side } = propsOf(members[0]);
+    const worth = node.attackType === CONTESTED ? 2 * POINTS : POINTS;
+    points[side] = (points[side] ?? 0) + worth;
+    times[side] = this.now;
+    for (const { person } of members) own[person.rid] = (own[person.rid] ?? 0) + worth;
+    for (const member of members) {
+      propsOf(member).point = own[member.person.rid];
+      if (!member.person.isMadeUp) reward(member.person, node.timeDrop);
+    }
+    this.tellPoints();
+  }
+
+  private tellPoints(): void {
+    const props = this.town.city.props as Record<string, number>;
+    const { points, times } = this.standing;
+    // The times first, in a message of their own: the client ranks anew with the points.
+    for (const camp of CAMPS) props[`campPointTime${camp}`] = times[camp] ?? 0;
+    queueMicrotask(() => {
+      for (const camp of CAMPS) props[`campPoint${camp}`] = points[camp] ?? 0;
+    });
+  }
+
+  /** The made-up leader goes on, or enters where he has arrived. */
+  private think(team: Team): void {
+    const leader = team.members[0];
+    const { nodeId, movingNodeId } = propsOf(leader);
+    team.next = this.now + 8 + Math.random() * 20;
+    // Those who are led by the made-up would rather stay with a real player who is on his way.
+    if (movingNodeId) {
+      const { x, y } = this.place(movingNodeId);
+      Object.assign(leader, { x, y });
+      if (this.enter(leader, movingNodeId)) this.sendHome(team.members);
+      return;
+    }
+    const near = this.row.isArbitrarilyAttack
+      ? this.row.data.map((_, index) => index + 1)
+      : (this.node(nodeId)?.attackList ?? []);
+    const goals = near.filter(id => id >= BORDER && id !== nodeId && this.mayStand(leader, id));
+    const goal = goals[Math.floor(Math.random() * goals.length)];
+    if (goal) this.move(leader, goal);
+  }
+}
