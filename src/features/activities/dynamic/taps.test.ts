@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { enter } from '#hud/activities/entries';
 import { pass } from '#platform/core/testing';
 import { shown, tapOn } from '#sandbox/inspect';
+import { operations } from '#sandbox/content/activities/running';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { pages } from '#sandbox/server/core/area';
@@ -43,7 +44,18 @@ const setRunning = async (id: string | number, on: 0 | 1) => {
 };
 
 playGame({ level: 40, ingot: 10_000, bindIngot: 1000 });
-agreeToAll();
+const told = agreeToAll();
+
+test('many activities that end at once under their open window pass without a word', async () => {
+  moveClock(player(), 7 * 86_400_000 - 60_000);
+  await pass(3000);
+  await open(OPERATIONS);
+  await turnTo('夺宝榜');
+  told.length = 0;
+  await pass(90_000);
+  expect([UI.in.isOpen('DynamicActivityView'), told]).toEqual([false, []]);
+  for (const { id } of operations) await setRunning(id, 1);
+});
 
 test('a recharge reaches a target, whose reward is given once, on both roads', async () => {
   for (const [funcId, name] of [
