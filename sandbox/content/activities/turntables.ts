@@ -40,7 +40,7 @@ const wheel: Omit<Sample, 'id'> = {
   viewClass: 'DynamicTurntableStack',
   rewardItemIds: [511, 101, 402, 201, 102, 108, 101, 105],
   rewardItemNums: [2, 30, 2, 10, 15, 2, 50, 3],
-  data: [{ picId: 'pet_fox_1', patchAbility: 3200 }],
+  data: [{ picId: 'pet_fox_1', patchAbility: 174 }],
   weights: common,
 };
 
@@ -100,7 +100,7 @@ const standing: Sample[] = [
     funcId: 90_050,
     rewardItemIds: [511, 101, 201, 402, 103, 101, 105, 108],
     rewardItemNums: [1, 20, 5, 1, 1, 40, 2, 1],
-    data: [{ picId: 'pet_fox_1', patchAbility: 3200 }],
+    data: [{ picId: 'pet_fox_1', patchAbility: 174 }],
     weights: common,
   },
   {
@@ -112,7 +112,7 @@ const standing: Sample[] = [
     funcId: 90_051,
     rewardItemIds: [502, 102, 201, 105, 103, 102, 108, 201],
     rewardItemNums: [1, 5, 3, 1, 1, 10, 1, 6],
-    data: [{ picId: 'soldier_axe_1', patchAbility: 1800 }],
+    data: [{ picId: 'soldier_axe_1', patchAbility: 120 }],
     weights: common,
   },
   {

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { enter } from '#hud/activities/entries';
 import { pass } from '#platform/core/testing';
-import { shown, tapOn } from '#sandbox/inspect';
 import { operations } from '#sandbox/content/activities/running';
+import { shown, tapOn } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { pages } from '#sandbox/server/core/area';
