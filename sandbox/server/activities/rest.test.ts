@@ -32,10 +32,11 @@ test('what was paid for and not taken comes by letter, also to who is away when 
   for (const { character } of [player(), guest]) {
     const gifts = giftsOf(character);
     expect(gifts).toEqual(
-      expect.arrayContaining(['每日充值', '回馈礼包', '知音礼包', '循环充值', '累充豪礼', '众人同购']),
+      expect.arrayContaining(['每日充值', '惊喜礼包·回馈礼包', '知音礼包', '循环充值', '限时活动·众人同购']),
     );
-    // Twice by the operator's and the table's: each has ended once.
-    expect(gifts.filter(title => title === '累充豪礼')).toHaveLength(2);
+    // The operator's and the table's have ended once each.
+    const ofTwo = gifts.filter(title => title.endsWith('累充豪礼'));
+    expect(ofTwo.sort()).toEqual(['精彩活动·累充豪礼', '限时活动·累充豪礼']);
   }
 });
 

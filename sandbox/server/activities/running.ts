@@ -150,12 +150,18 @@ export function onRest(type: number, rest: Rest): void {
   rests.set(type, rest);
 }
 
+/** Two may have one name, behind different icons. */
+function fullNameOf({ label, funcId }: Activity): string {
+  const { name = label } = rowOf('OpenFunctionData', funcId) ?? {};
+  return name === label ? label : `${name}·${label}`;
+}
+
 /** Once for each run, to who is here at its end, or comes back after it. */
 function sendRest(player: Player, activity: Activity): void {
   const kept = own(player)[activity.run] as { isOver?: boolean } | undefined;
   if (!kept || kept.isOver || !isOpenFor(player, activity.funcId)) return;
   kept.isOver = true;
-  sendUnclaimed(player, activity.label, rests.get(activity.type)?.(player, activity) ?? []);
+  sendUnclaimed(player, fullNameOf(activity), rests.get(activity.type)?.(player, activity) ?? []);
 }
 
 type Listing = (player: Player, activity: Activity) => readonly { index: number; status: number }[];

@@ -76,18 +76,25 @@ function send(player: Player): void {
 /** What was reached and not taken comes by letter. */
 function endGroups(player: Player): void {
   const { ended } = own(player);
-  for (const { id, items } of rowsOf('ServerOpenData')) {
-    if (openDay(player) < runs[id].from + runs[id].days || ended.includes(id)) continue;
-    ended.push(id);
-    if (!isOpenFor(player, funcs.goals)) continue;
-    const drops = items.flatMap(({ activityId }) => {
-      const ready = stepsOf(player, id, activityId).filter(({ status }) => status === READY);
-      const steps = rowOf('PromotionData', activityId)!.items;
-      return steps.filter(({ index }) => ready.some(each => each.index === index));
-    });
-    const goods = drops.flatMap(({ dropId }) => dropsOf(dropId));
-    sendUnclaimed(player, '开服盛典', goods);
-  }
+  const over = rowsOf('ServerOpenData').filter(
+    ({ id }) => openDay(player) >= runs[id].from + runs[id].days && !ended.includes(id),
+  );
+  ended.push(...over.map(({ id }) => id));
+  if (!isOpenFor(player, funcs.goals)) return;
+  const rest = over.flatMap(({ id, items }) =>
+    items.flatMap(({ activityId }) => dueIn(player, id, activityId)),
+  );
+  sendUnclaimed(
+    player,
+    '开服盛典',
+    rest.flatMap(({ dropId }) => dropsOf(dropId)),
+  );
+}
+
+function dueIn(player: Player, openId: number, activityId: number) {
+  const ready = stepsOf(player, openId, activityId).filter(({ status }) => status === READY);
+  const steps = rowOf('PromotionData', activityId)!.items;
+  return steps.filter(({ index }) => ready.some(each => each.index === index));
 }
 
 hideWhen((player, funcId) => funcId === funcs.goals && !listFor(player).length);
