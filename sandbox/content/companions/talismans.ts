@@ -134,16 +134,6 @@ export const materials = goods(
   ],
   { gainSource: [1, 3] },
 );
-const IDENTIFIED = 64;
-export const source = table('ResSourceData', [
-  {
-    id: IDENTIFIED,
-    name: '法宝鉴定',
-    functionId: TALISMANS,
-    linkType: Link.OPEN_PANEL,
-    linkParam: 'TalismanMainView:1',
-  },
-]);
 export const pieces = table('ItemData', [
   ...each((kind, quality) => {
     const { name, picture, desc, gains } = kinds[kind];
