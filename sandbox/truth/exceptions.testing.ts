@@ -1,6 +1,6 @@
 import type { Fault } from './Witness.testing';
 
-/** Its window, a space, and the way to the part. */
+/** Its window, a space, and the way to the part; where only one deed is meant, ` after ` and that, too. */
 type Exception = readonly [fault: RegExp, why: string];
 
 /** What is meant so. */
@@ -41,7 +41,14 @@ const MEANT: readonly Exception[] = [
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
   [/^TimeLimitView .*\[6\]#2/, 'A discount draws attention until one looks at it'],
   [/^StoicEnchantWindowView skillList\/.*#2/, 'An enchantment draws attention until one looks at it'],
-  [/^TroubledBattleScoreRankView /, 'Others go on fighting'],
+  [/^TroubledBattleScoreRankView .* after .*passes/, 'Others go on fighting'],
+  [/^FateHouseExpWindowView .* after .*passes/, 'It asks for the gifts of the other one as it opens'],
+  [
+    /^FirstRechargeMainView .* after .*(he has paid|a week passes)/,
+    'It leads to what can be taken, else to the latest offer',
+  ],
+  [/^Dynamic(OneYuan|CycleRecharge)View .* after .*a week passes/, 'A new run begins with its first tab'],
+  [/^ItemBoxDropTip openBtn/, 'Its opening brings a box'],
   [/^HillPaintView boardGrp\/item\d+\/(iconImg|numGrp)/, 'The token is still on its way'],
   [
     /^TimeLimitView .*itemList\/\[2\]#2/,
@@ -93,5 +100,7 @@ const MEANT: readonly Exception[] = [
 /** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
 const KNOWN: readonly Exception[] = [];
 
-export const isExcepted = ({ window, part }: Fault): boolean =>
-  [...MEANT, ...KNOWN].some(([fault]) => fault.test(`${window} ${part}`));
+export const isExcepted = ({ window, part, after }: Fault): boolean =>
+  [...MEANT, ...KNOWN].some(
+    ([fault]) => fault.test(`${window} ${part}`) || fault.test(`${window} ${part} after ${after}`),
+  );

@@ -64,9 +64,15 @@ export class HomeCity1Item extends View {
   override update(): void {
     super.update();
     this.#light(false);
-    if (this.markFlag)
-      this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();
+    this.#showHours();
   }
+
+  /** Wanted orders bring double at some hours. */
+  readonly #showHours = () => {
+    if (!this.markFlag) return;
+    this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();
+    if (this.#type === WANTED) this.addCycle(1000, this.#showHours);
+  };
 
   #light(isLit: boolean): void {
     if (this.#model) this.#model.filters = isLit ? FiltersUtils.Gold_FILTER : null;
