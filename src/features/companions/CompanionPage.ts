@@ -11,7 +11,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
+import { BarRun, showWay } from '#ui/widgets/bars/BarRun';
 import type { CompanionInfo } from './CompanionInfo';
 import type { CompanionSysInfo } from './CompanionSysInfo';
 import type { CompanionMove } from './CompanionTrack';
@@ -169,7 +169,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
 
   protected showExp(record: R): void {
     const { exp, need } = this.page.bar(record);
-    showBar(this.expBar, need, exp);
+    showWay(this.expBar, this.page.isFull(record), need, exp);
   }
 
   protected showStep(record: R): void {

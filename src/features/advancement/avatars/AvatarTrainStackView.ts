@@ -8,7 +8,7 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
-import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
+import { BarRun, showWay } from '#ui/widgets/bars/BarRun';
 import { show } from '#ui/widgets/show';
 import type { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { RoleUpLevelStackViewSkin } from './skins';
@@ -73,9 +73,7 @@ export class AvatarTrainStackView extends StackViewBase {
       : styled(avatar.nextAtt, NEXT);
     show(this.upGroup, !isFull);
     show(this.levelMax, isFull);
-    if (isFull) showBar(this.expBar, 1, 1);
-    else showBar(this.expBar, avatar.maxExp, avatar.exp);
-    this.expBar.labelFunction = isFull ? () => '' : undefined;
+    showWay(this.expBar, isFull, avatar.maxExp, avatar.exp);
     this.#showGains(avatar);
     CommonUtils.renderPlayer(this.effect, SCALE);
   }

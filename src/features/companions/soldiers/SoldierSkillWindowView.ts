@@ -38,11 +38,12 @@ export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: S
 
   #explain(): void {
     const soldier = this.params?.soldierInfo;
-    const { skillCfg } = (this.skillList.selectedItem as SoldierSkillInfo | undefined) ?? {};
+    const { skillCfg, curSkillLv = 0 } = (this.skillList.selectedItem as SoldierSkillInfo | undefined) ?? {};
     if (!soldier || !skillCfg) return;
     this.#figure.show(this.soldierEffectContainer, soldier.wornRes, soldier.effectActionName);
     this.skillNameTxt.text = skillCfg.name ?? '';
-    this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skillCfg.id, 1) ?? '');
+    const desc = Data.getSkillDesc(skillCfg.id, Math.max(1, curSkillLv));
+    this.descTxt.runs = StringUtils.textToRichText(desc);
   }
 
   protected override removeUI(): void {

@@ -3,7 +3,6 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { mergeAtts } from '#player/items/atts';
 import { UI } from '#ui/UI';
-import { showBar } from '#ui/widgets/bars/BarRun';
 import { showStars } from '#ui/widgets/starTiers';
 import type { CompanionPage } from '../CompanionPage';
 import type { CompanionMove } from '../CompanionTrack';
@@ -107,13 +106,6 @@ export class SoldierUpLevelStackView extends SoldierPage {
 
   protected override powerOf({ sysInfo }: SoldierInfo): number {
     return sysInfo.levelInfo.ability + sysInfo.totalStarAbility;
-  }
-
-  protected override showExp(soldier: SoldierInfo): void {
-    const isFull = this.page.isFull(soldier);
-    this.expBar.labelFunction = isFull ? () => '' : undefined;
-    if (isFull) showBar(this.expBar, 1, 1);
-    else super.showExp(soldier);
   }
 
   protected override showGrowth(soldier: SoldierInfo): void {

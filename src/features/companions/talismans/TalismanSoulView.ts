@@ -4,7 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { styled } from '#ui/widgets/attributes/styled';
-import { showBar } from '#ui/widgets/bars/BarRun';
+import { showWay } from '#ui/widgets/bars/BarRun';
 import type { TalismanSpiritWindowViewSkin } from './skins';
 import { TalismanSlots } from './TalismanSlots';
 
@@ -70,8 +70,7 @@ export class TalismanSoulView extends DialogView {
       ? PropUtils.buildStyleArr(slot.soulAtt, FULL)
       : styled(slot.nextSoulAtt, NEXT);
     this.conditionTxt.text = slot.soulCondition;
-    if (isFull) showBar(this.expBar, 1, 1);
-    else showBar(this.expBar, slot.maxExp, slot.soulExp);
+    showWay(this.expBar, isFull, slot.maxExp, slot.soulExp);
   }
 
   protected override removeUI(): void {

@@ -1,4 +1,5 @@
 import { Tween } from '#platform/engine/tween/Tween';
+import type { ProgressBar } from '#platform/kit/ProgressBar';
 import type { Range } from '#platform/kit/Range';
 
 /** From where to where a level and its experience have gone. */
@@ -55,4 +56,11 @@ export function showBar(bar: Range, maximum: number, value: number): void {
   bar.minimum = 0;
   bar.maximum = maximum;
   bar.value = value;
+}
+
+/** The way to the next level. At the last one the bar is full, and counts nothing. */
+export function showWay(bar: ProgressBar, isLast: boolean, need: number, exp: number): void {
+  bar.labelFunction = isLast ? () => '' : undefined;
+  if (isLast) showBar(bar, 1, 1);
+  else showBar(bar, need, exp);
 }
