@@ -84,6 +84,10 @@ test('a soldier is woken, raised and sent into the fight by taps, with the skill
   expect([gLevelInfo.level, fighter().soldierId]).toEqual([4, CHIJIA]);
   expect(fighter().svrSkillData.map(({ id, level }) => ({ id, level }))).toEqual(shown);
   expect([page().battleBtn.visible, page().haveBattledBtn.visible]).toEqual([false, true]);
+
+  // With the fourth grade the first skill has its second level.
+  const skills = await open('SoldierSkillWindowView', { soldierInfo: soldier() });
+  expect(skills.descTxt.text).toBe('挺枪直刺，造成攻击112.2%的伤害');
 });
 
 test('an exterior is tried on, won, worn and raised; grades wait for the last star', async () => {
