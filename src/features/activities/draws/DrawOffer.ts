@@ -26,7 +26,6 @@ export class DrawOffer extends View {
   ];
   #pool: DrawInfo | undefined = undefined;
   #kind = 1;
-  #hasRebate = true;
 
   protected override addUI(): void {
     super.addUI();
@@ -36,10 +35,9 @@ export class DrawOffer extends View {
   }
 
   /** With the kind of its altar the button has a red point. */
-  offer(pool: DrawInfo | undefined, kind: number, altarType = 0, hasRebate = true): void {
+  offer(pool: DrawInfo | undefined, kind: number, altarType = 0): void {
     this.#pool = pool;
     this.#kind = kind;
-    this.#hasRebate = hasRebate;
     this.buyBtn.enabled = true;
     if (altarType) this.bindItem(this.buyBtn, DRAW_RED, [altarType, kind]);
     this.#showCost();
@@ -52,7 +50,7 @@ export class DrawOffer extends View {
     if (!this.isReady || !pool || !(pool.normalCostType || pool.normalCostItem)) return;
     const { itemId, itemNum, moneyType, moneyNum, factor } = use('SeekTreasure')!.costOf(pool, this.#kind);
     const { costView, giveItem, discountGrp } = this;
-    const isReduced = !isFree && this.#hasRebate && !!moneyType && factor < 1;
+    const isReduced = !isFree && !!moneyType && factor < 1;
     costView.visible = !isFree;
     costView.costForm_1 = formOf(moneyType ? 'common_progress_7' : 'common_progress_4');
     if (moneyType) costView.currencyId_1 = moneyType;

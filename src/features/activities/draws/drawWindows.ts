@@ -94,7 +94,7 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
     this.specialItem.data = pool.specialItem;
     const [, second] = use('SeekTreasure')?.rankTargetRewardInfoArr ?? [];
     this.exchangeItem.data = second?.rewardItems[0];
-    this.offer.offer(pool, 2, 0, false);
+    this.offer.offer(pool, 2);
     this.#hand.show(this.effectContainer, ConstD.getUIEffect('yindao_shou/'), 'xiaoshouzhi');
   }
 
