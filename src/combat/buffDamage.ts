@@ -155,64 +155,29 @@ export const damage = {
 } satisfies ThisType<Buff>;
 export type Damage = typeof damage;
 
+/** The order of its rolls is part of the fight: one seed gives one fight. */
 function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role): void {
   const { owner: target } = buff;
-  const { extraData, level } = info;
-  const type = plain(row.type);
-  const C = caster.props;
-  const T = target.props;
-  const at = (list: Masked<number[]> | undefined) => plainAt(list, level);
-
-  if (!extraData.isSpecial && type !== PIERCING && roll(buff, buff.calcParryRate(caster, target))) {
+  const isPiercing = plain(row.type) === PIERCING;
+  if (!info.extraData.isSpecial && !isPiercing && roll(buff, buff.calcParryRate(caster, target))) {
     target.onBuffEffect(info, Report.PARRIED, 0, 0);
     buff.dealTriggerBuff(Trigger.PARRIED, info);
     return;
   }
 
-  let flags = type === PIERCING ? Report.PIERCING : 0;
-  let factor = 1;
-  if (roll(buff, Math.min(C.gv('fatalRate'), MOST_FATAL_CHANCE))) {
-    flags |= Report.FATAL;
-    factor = 1 + Math.min(C.gv('fatalDamageRate'), MOST_FATAL_DAMAGE);
-  } else if (roll(buff, buff.calcHurtCritRate(caster, target, at(row.criticalRate)))) {
-    flags |= Report.CRITICAL;
-    factor = 1 + C.gv('criticalDamageRate') - T.gv('defCriticalDamageRate');
-  }
-
-  let defence = type === PIERCING ? 0 : T.gv('defAtk');
-  if (type === 0) {
-    const pierced = Math.max(0, C.gv('penetration') - T.gv('resistPenetration'));
-    const share = 1 - (C.gv('penetrationRate') + at(row.penetrationRate));
-    defence += Math.max(0, (T.gv('pd') - pierced) * share);
-  }
-  const increase = type === PIERCING ? 0 : C.gv('damageIncreaseRate');
-  const bonus = isA(target, 'Monster')
-    ? C.gv('pveDamageRate') - T.gv('pveDecreaseRate') + at(row.pveRate)
-    : C.gv('pvpDamageRate') - T.gv('pvpDecreaseRate') + at(row.pvpRate);
-
-  const blow = Math.max(baseOf(buff, row, caster) - defence + C.gv('addAtk'), 1);
-  let damage =
-    (blow * at(row.dependRate) + at(row.addedValues)) *
-    plain(row.hurtRete, 1) *
-    factor *
-    (1 + increase - T.gv('damageDecreaseRate')) *
-    (1 + bonus) *
-    info.grade;
-  damage = capped(damage, info, row, caster);
-  if (target.scene?.checkPowerLimit(caster, target)) damage = Math.min(damage, WEAK_BLOW * T.gv('maxHp'));
-  damage = Math.max(Math.ceil(damage), 1);
-
-  const extra = (chance: string, share: string): number =>
-    C.gv(chance) > 0 && C.gv(share) > 0 && roll(buff, C.gv(chance))
-      ? Math.max(Math.ceil(damage * C.gv(share)), 1)
-      : 0;
+  const { flag, factor } = luckOf(buff, info, row, caster);
+  const damage = damageOf(buff, info, row, caster, factor);
+  const extra = (chance: string, share: string): number => {
+    const [rate, part] = [caster.props.gv(chance), caster.props.gv(share)];
+    return rate > 0 && part > 0 && roll(buff, rate) ? Math.max(Math.ceil(damage * part), 1) : 0;
+  };
   const execute = isA(target, 'Monster') && target.isBoss ? extra('killProbability', 'killRatio') : 0;
   const pursuit = extra('addDamageProbalility', 'addDamageRatio');
-  const stealRate = C.gv('healthstealRate') + at(row.hemophagiaRate);
+  const stealRate = caster.props.gv('healthstealRate') + plainAt(row.hemophagiaRate, info.level);
   const stolen = Math.ceil(damage * stealRate * plain(row.healthstealRate));
-  const reflected = Math.ceil(damage * T.gv('reflectRate') * plain(row.reflectRate));
+  const reflected = Math.ceil(damage * target.props.gv('reflectRate') * plain(row.reflectRate));
 
-  buff.decreaseHp(info, flags, -damage);
+  buff.decreaseHp(info, flag | (isPiercing ? Report.PIERCING : 0), -damage);
   if (execute) buff.decreaseHp(info, Report.EXECUTE, -execute);
   if (pursuit) {
     if (performanceLevel() === 3) buff.playEffect(PURSUIT_EFFECT);
@@ -222,9 +187,55 @@ function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role):
   if (reflected > 0) {
     caster.buff?.decreaseHp(info, Report.REFLECTED, -reflected, target.$eid, target.prid);
   }
-  if (flags & Report.CRITICAL) buff.dealTriggerBuff(Trigger.CRITICAL, info);
+  if (flag === Report.CRITICAL) buff.dealTriggerBuff(Trigger.CRITICAL, info);
   const counter = COUNTERS[`${buff.getTargetElement(caster)} ${buff.getTargetElement(target)}`];
   if (counter) buff.dealTriggerBuff(counter, info);
+}
+
+/** A blow is fatal or critical, or neither, but never both. */
+function luckOf(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role) {
+  const { owner: target } = buff;
+  const C = caster.props;
+  if (roll(buff, Math.min(C.gv('fatalRate'), MOST_FATAL_CHANCE)))
+    return { flag: Report.FATAL, factor: 1 + Math.min(C.gv('fatalDamageRate'), MOST_FATAL_DAMAGE) };
+  if (roll(buff, buff.calcHurtCritRate(caster, target, plainAt(row.criticalRate, info.level)))) {
+    const factor = 1 + C.gv('criticalDamageRate') - target.props.gv('defCriticalDamageRate');
+    return { flag: Report.CRITICAL, factor };
+  }
+  return { flag: 0, factor: 1 };
+}
+
+function damageOf(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role, factor: number): number {
+  const { owner: target } = buff;
+  const C = caster.props;
+  const T = target.props;
+  const at = (list: Masked<number[]> | undefined) => plainAt(list, info.level);
+  const increase = plain(row.type) === PIERCING ? 0 : C.gv('damageIncreaseRate');
+  const bonus = isA(target, 'Monster')
+    ? C.gv('pveDamageRate') - T.gv('pveDecreaseRate') + at(row.pveRate)
+    : C.gv('pvpDamageRate') - T.gv('pvpDecreaseRate') + at(row.pvpRate);
+  const blow = Math.max(baseOf(buff, row, caster) - defenceOf(target, row, caster, info) + C.gv('addAtk'), 1);
+  const full =
+    (blow * at(row.dependRate) + at(row.addedValues)) *
+    plain(row.hurtRete, 1) *
+    factor *
+    (1 + increase - T.gv('damageDecreaseRate')) *
+    (1 + bonus) *
+    info.grade;
+  const damage = capped(full, info, row, caster);
+  const isWeak = target.scene?.checkPowerLimit(caster, target);
+  return Math.max(Math.ceil(isWeak ? Math.min(damage, WEAK_BLOW * T.gv('maxHp')) : damage), 1);
+}
+
+function defenceOf(target: Role, row: Masked<DamageRow>, caster: Role, info: BuffInfo): number {
+  const type = plain(row.type);
+  if (type === PIERCING) return 0;
+  const own = target.props.gv('defAtk');
+  if (type !== 0) return own;
+  const C = caster.props;
+  const pierced = Math.max(0, C.gv('penetration') - target.props.gv('resistPenetration'));
+  const share = 1 - (C.gv('penetrationRate') + plainAt(row.penetrationRate, info.level));
+  return own + Math.max(0, (target.props.gv('pd') - pierced) * share);
 }
 
 function heal(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role): void {
