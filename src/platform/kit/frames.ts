@@ -108,46 +108,66 @@ function drawAll(): Map<string, Frame> {
   return frames;
 }
 
-function draw(context: CanvasRenderingContext2D, frame: FrameStyle, width: number, height: number): void {
-  const { edge, inner, shadow } = frame;
-  const line = edge?.width ?? 0;
-  const outline = (inset: number) => {
-    const radius = Math.max(0, Math.min(frame.radius, width / 2, height / 2) - inset);
-    context.beginPath();
-    const below = frame.open ? [radius, radius, 0, 0] : radius;
-    context.roundRect(inset, inset, width - 2 * inset, height - (frame.open ? 1 : 2) * inset, below);
-  };
+/** A frame being drawn. */
+interface Drawing {
+  readonly context: CanvasRenderingContext2D;
+  readonly frame: FrameStyle;
+  readonly width: number;
+  readonly height: number;
+}
 
-  const castShadow = () => {
-    if (!shadow) return;
-    context.shadowColor = shadow.color;
-    context.shadowBlur = shadow.blur * SCALE;
-    context.shadowOffsetY = shadow.y * SCALE;
-  };
+function draw(context: CanvasRenderingContext2D, frame: FrameStyle, width: number, height: number): void {
+  const drawing: Drawing = { context, frame, width, height };
   const isHollow = !frame.fill && !frame.glow;
 
   context.save();
-  if (!isHollow) castShadow();
+  if (!isHollow) castShadow(drawing);
   context.fillStyle = ground(context, frame, width, height);
-  outline(0);
+  outline(drawing, 0);
   context.fill();
   context.restore();
 
-  context.save();
-  outline(line);
-  context.clip();
-  if (frame.vignette) {
-    // Stays within the corners, which do not stretch.
-    const inside = VIGNETTE - frame.radius / 2;
-    context.strokeStyle = frame.vignette;
-    context.lineWidth = 2;
-    for (let ring = 0; ring < inside; ring++) {
-      context.globalAlpha = 0.8 * (1 - ring / inside) ** 2;
-      outline(line + ring);
-      context.stroke();
-    }
-    context.globalAlpha = 1;
+  drawInside(drawing);
+
+  if (frame.edge) {
+    context.save();
+    if (isHollow) castShadow(drawing);
+    strokeLine(drawing, frame.edge, 0);
+    context.restore();
   }
+  drawSigns(drawing);
+}
+
+function outline({ context, frame, width, height }: Drawing, inset: number): void {
+  const radius = Math.max(0, Math.min(frame.radius, width / 2, height / 2) - inset);
+  context.beginPath();
+  const below = frame.open ? [radius, radius, 0, 0] : radius;
+  context.roundRect(inset, inset, width - 2 * inset, height - (frame.open ? 1 : 2) * inset, below);
+}
+
+function castShadow({ context, frame: { shadow } }: Drawing): void {
+  if (!shadow) return;
+  context.shadowColor = shadow.color;
+  context.shadowBlur = shadow.blur * SCALE;
+  context.shadowOffsetY = shadow.y * SCALE;
+}
+
+function strokeLine(drawing: Drawing, line: { color: string; width: number }, inset: number): void {
+  const { context } = drawing;
+  context.strokeStyle = line.color;
+  context.lineWidth = line.width;
+  outline(drawing, inset + line.width / 2);
+  context.stroke();
+}
+
+/** What lies on the ground, within the edge. */
+function drawInside(drawing: Drawing): void {
+  const { context, frame, width, height } = drawing;
+  const line = frame.edge?.width ?? 0;
+  context.save();
+  outline(drawing, line);
+  context.clip();
+  if (frame.vignette) drawVignette(drawing, line);
   if (frame.light) {
     context.fillStyle = frame.light;
     context.fillRect(0, line, width, 2);
@@ -156,23 +176,26 @@ function draw(context: CanvasRenderingContext2D, frame: FrameStyle, width: numbe
     context.fillStyle = frame.shade;
     context.fillRect(0, height - line - 4, width, 4);
   }
-  if (inner) {
-    context.strokeStyle = inner.color;
-    context.lineWidth = inner.width;
-    outline(line + inner.width / 2);
-    context.stroke();
-  }
+  if (frame.inner) strokeLine(drawing, frame.inner, line);
   context.restore();
+}
 
-  if (edge) {
-    context.save();
-    if (isHollow) castShadow();
-    context.strokeStyle = edge.color;
-    context.lineWidth = edge.width;
-    outline(edge.width / 2);
+function drawVignette(drawing: Drawing, line: number): void {
+  const { context, frame } = drawing;
+  // Stays within the corners, which do not stretch.
+  const inside = VIGNETTE - frame.radius / 2;
+  context.strokeStyle = frame.vignette!;
+  context.lineWidth = 2;
+  for (let ring = 0; ring < inside; ring++) {
+    context.globalAlpha = 0.8 * (1 - ring / inside) ** 2;
+    outline(drawing, line + ring);
     context.stroke();
-    context.restore();
   }
+  context.globalAlpha = 1;
+}
+
+/** A tick or a cross in the middle, and bars along its ends. */
+function drawSigns({ context, frame, width, height }: Drawing): void {
   for (const [color, strokes] of [
     [frame.tick, TICK],
     [frame.cross, CROSS],
