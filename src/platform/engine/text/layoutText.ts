@@ -1,4 +1,4 @@
-import type { ColorValue, TextRun } from '#platform/core/richText';
+import type { ColorValue, TextRun, TextRunStyle } from '#platform/core/richText';
 import { toColor } from './color';
 import { measure } from './measure';
 
@@ -61,93 +61,116 @@ export function layoutText(
   look: TextLook,
   maxWidth = Number.POSITIVE_INFINITY,
 ): TextBlock {
-  const lines: TextLine[] = [];
-  let line = newLine(look.align);
-  let leading = look.lineSpacing;
-  let size = look.fontSize;
+  const setter = new Typesetter(look, maxWidth);
+  for (const run of runs) setter.add(run);
+  return setter.end();
+}
 
-  const close = () => {
-    const tallest = line.elements.reduce((most, element) => Math.max(most, element.size), 0) || size;
-    line.height = tallest * LINE_HEIGHT;
-    line.baseline = tallest * BASELINE;
-    lines.push(line);
-    line = newLine(line.align);
-  };
+/** Sets one run behind the other, in lines that are no wider than allowed. */
+class Typesetter {
+  readonly #lines: TextLine[] = [];
+  #line: TextLine;
+  #leading: number;
+  /** Of the present run; a line without letters is as high as they would be. */
+  #size: number;
+  #font = '';
+  #style: TextRunStyle = {};
+  /** What the present run has on this line so far. */
+  #element: TextElement | undefined = undefined;
 
-  for (const run of runs) {
-    const style = run.style ?? {};
-    size = style.size ?? look.fontSize;
-    leading = style.leading ?? leading;
-    const bold = style.bold ?? look.bold;
-    const font = `${bold ? '700 ' : ''}${size}px ${style.face ? `"${style.face.replace(/["\\]/g, '')}",` : ''}${look.fontFamily}`;
-    const element = (text: string, width: number): TextElement => ({
-      text,
-      x: line.width,
-      width,
-      font,
-      size,
-      color: toColor(style.textColor, toColor(look.textColor, 0)),
-      underline: style.underline ?? false,
-      link: style.link ?? '',
-    });
-    const put = (text: string, width: number) => {
-      const last = line.elements.at(-1);
-      // Signs of one run on one line are drawn in one go.
-      if (last && last.font === font && current === last) {
-        last.text += text;
-        last.width += width;
-      } else {
-        line.elements.push((current = element(text, width)));
-      }
-      line.width += width;
-    };
-    let current: TextElement | undefined;
+  constructor(
+    private readonly look: TextLook,
+    private readonly maxWidth: number,
+  ) {
+    this.#line = newLine(look.align);
+    this.#leading = look.lineSpacing;
+    this.#size = look.fontSize;
+  }
 
-    const paragraphs = run.text.replace(/\r\n?/g, '\n').split('\n');
-    for (const [index, paragraph] of paragraphs.entries()) {
-      if (index > 0) close();
-      if (style.align) line.align = style.align as Align;
-      if (!paragraph) continue;
-      const whole = widthOf(font, paragraph, look.letterSpacing);
-      if (line.width + whole <= maxWidth) {
-        put(paragraph, whole);
-        continue;
-      }
-      for (const piece of paragraph.match(PIECE) ?? []) {
-        const width = widthOf(font, piece, look.letterSpacing);
-        if (line.width + width <= maxWidth) {
-          put(piece, width);
-          continue;
-        }
-        if (line.width > 0) close();
-        if (width <= maxWidth) {
-          if (piece.trim()) put(piece, width);
-          continue;
-        }
-        for (const sign of piece) {
-          const signWidth = widthOf(font, sign, look.letterSpacing);
-          if (line.width > 0 && line.width + signWidth > maxWidth) close();
-          put(sign, signWidth);
-        }
-      }
+  add({ text, style = {} }: TextRun): void {
+    const { look } = this;
+    this.#style = style;
+    this.#size = style.size ?? look.fontSize;
+    this.#leading = style.leading ?? this.#leading;
+    const weight = (style.bold ?? look.bold) ? '700 ' : '';
+    const face = style.face ? `"${style.face.replace(/["\\]/g, '')}",` : '';
+    this.#font = `${weight}${this.#size}px ${face}${look.fontFamily}`;
+    this.#element = undefined;
+    for (const [index, paragraph] of text.replace(/\r\n?/g, '\n').split('\n').entries()) {
+      if (index > 0) this.#closeLine();
+      if (style.align) this.#line.align = style.align;
+      if (paragraph) this.#set(paragraph);
     }
   }
-  close();
 
-  let y = 0;
-  let width = 0;
-  for (const each of lines) {
-    each.y = y;
-    y += each.height + leading;
-    width = Math.max(width, each.width);
+  end(): TextBlock {
+    this.#closeLine();
+    let y = 0;
+    let width = 0;
+    for (const line of this.#lines) {
+      line.y = y;
+      y += line.height + this.#leading;
+      width = Math.max(width, line.width);
+    }
+    return { lines: this.#lines, width, height: y - this.#leading };
   }
-  return { lines, width, height: y - leading };
+
+  #set(paragraph: string): void {
+    const whole = this.#widthOf(paragraph);
+    if (this.#line.width + whole <= this.maxWidth) {
+      this.#put(paragraph, whole);
+      return;
+    }
+    for (const piece of paragraph.match(PIECE) ?? []) {
+      const width = this.#widthOf(piece);
+      const isBeyond = this.#line.width + width > this.maxWidth;
+      if (isBeyond && this.#line.width > 0) this.#closeLine();
+      if (width > this.maxWidth) this.#breakAnywhere(piece);
+      // No space is carried over to the next line.
+      else if (!isBeyond || piece.trim()) this.#put(piece, width);
+    }
+  }
+
+  #breakAnywhere(piece: string): void {
+    for (const sign of piece) {
+      const width = this.#widthOf(sign);
+      if (this.#line.width > 0 && this.#line.width + width > this.maxWidth) this.#closeLine();
+      this.#put(sign, width);
+    }
+  }
+
+  #put(text: string, width: number): void {
+    const line = this.#line;
+    const element = this.#element;
+    // Signs of one run on one line are drawn in one go.
+    if (element && element === line.elements.at(-1)) {
+      element.text += text;
+      element.width += width;
+    } else line.elements.push((this.#element = this.#newElement(text, width)));
+    line.width += width;
+  }
+
+  #newElement(text: string, width: number): TextElement {
+    const { textColor, underline = false, link = '' } = this.#style;
+    const color = toColor(textColor, toColor(this.look.textColor, 0));
+    return { text, x: this.#line.width, width, font: this.#font, size: this.#size, color, underline, link };
+  }
+
+  #closeLine(): void {
+    const line = this.#line;
+    const tallest = line.elements.reduce((most, { size }) => Math.max(most, size), 0) || this.#size;
+    line.height = tallest * LINE_HEIGHT;
+    line.baseline = tallest * BASELINE;
+    this.#lines.push(line);
+    this.#line = newLine(line.align);
+  }
+
+  #widthOf(text: string): number {
+    const { letterSpacing } = this.look;
+    return measure(this.#font, text) + (letterSpacing ? letterSpacing * [...text].length : 0);
+  }
 }
 
 function newLine(align: Align): TextLine {
   return { elements: [], y: 0, width: 0, height: 0, baseline: 0, align };
-}
-
-function widthOf(font: string, text: string, letterSpacing: number): number {
-  return measure(font, text) + (letterSpacing ? letterSpacing * [...text].length : 0);
 }
