@@ -202,6 +202,7 @@ describe('descriptions', () => {
     );
     expect(Data.getSkillDesc(5)).toBe('1.3s 1 攻击20% 2s');
     expect(Data.getSkillDesc(5, 2)).toBe('1.3s 1 攻击60% 2s');
+    expect(Data.getSkillDesc(5, 0)).toBe(Data.getSkillDesc(5));
     expect(Data.getSkillDesc(6)).toBe('');
     const untouched = { damageDependRate: 10 };
     expect(Data.getBuffLvInfo(99, 1, untouched)).toEqual({ damageDependRate: 10 });

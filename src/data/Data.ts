@@ -116,13 +116,16 @@ export class Data {
     return Config.transSpecialValue(atLevel(levels, level)) ?? {};
   }
 
+  // What nobody has learned yet, at level 0, is described as it begins.
+
   static getSkillDesc(skillId: Key, level = 1): string {
-    return skillDesc(Data.getSkillLvItem(skillId, level), level);
+    const first = Math.max(1, level);
+    return skillDesc(Data.getSkillLvItem(skillId, first), first);
   }
 
   /** With a grade, its values are so many times as high. */
   static getBuffDesc(buffId: Key | null | undefined, level = 1, grade = 0): string {
-    return buffDesc(buffId ?? '', level, grade);
+    return buffDesc(buffId ?? '', Math.max(1, level), grade);
   }
 
   static getBuffProperty(

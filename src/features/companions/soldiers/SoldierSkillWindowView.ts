@@ -38,12 +38,11 @@ export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: S
 
   #explain(): void {
     const soldier = this.params?.soldierInfo;
-    const { skillCfg, curSkillLv = 0 } = (this.skillList.selectedItem as SoldierSkillInfo | undefined) ?? {};
+    const { skillCfg, curSkillLv } = (this.skillList.selectedItem as SoldierSkillInfo | undefined) ?? {};
     if (!soldier || !skillCfg) return;
     this.#figure.show(this.soldierEffectContainer, soldier.wornRes, soldier.effectActionName);
     this.skillNameTxt.text = skillCfg.name ?? '';
-    const desc = Data.getSkillDesc(skillCfg.id, Math.max(1, curSkillLv));
-    this.descTxt.runs = StringUtils.textToRichText(desc);
+    this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skillCfg.id, curSkillLv));
   }
 
   protected override removeUI(): void {

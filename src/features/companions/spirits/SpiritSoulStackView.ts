@@ -109,7 +109,7 @@ export class SpiritSoulStackView extends StackViewBase {
     const describe = (level: number) =>
       StringUtils.textToRichText(skillCfg ? Data.getSkillDesc(skillCfg.id, level) : '');
     this.curConditionTxt.text = inBrackets(soulInfo.curConditionDesc);
-    this.curDescTxt.runs = describe(Math.max(1, skillLv));
+    this.curDescTxt.runs = describe(skillLv);
     const hasNext = !!soulInfo.getSkillNeedLv(skillLv + 1);
     show(this.nextSkillGrp, hasNext);
     if (hasNext) {
