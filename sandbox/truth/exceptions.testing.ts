@@ -23,7 +23,7 @@ const MEANT: readonly Exception[] = [
   ],
   [/^SeekAltarResultView /, 'One after the other is turned over, at each look'],
   [
-    /^(GuildView|FateView) .*viewStack\/(team|quitTeam|noTeam|switch|time)/,
+    /^(CrossServerHall|Guild|Fate)View .*viewStack\/(team|quitTeam|noTeam|switch|time)/,
     'A team ends with the connection',
   ],
   [/^(UnderTownRoom|WantedPublish)View /, 'A team ends with the connection'],
