@@ -6,7 +6,7 @@ import { answer, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { dropsOf } from '../items';
-import { awardFor, ranking } from '../rankings';
+import { awardFor, type Ranking, ranking } from '../rankings';
 import { away } from '../rooms/modes';
 import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
@@ -118,22 +118,24 @@ function endOf(world: World): number {
 }
 
 function send(player: Player, id: number): void {
-  const { world, character } = player;
+  const { world } = player;
   const end = endOf(world);
   const prey = lastOf(world)?.prey;
-  const ranks = (prey?.ranking.list(player, SHOWN_RANKS) ?? []).map(({ rank, person, value }) => ({
-    allRank: rank,
-    rid: person.rid,
-    name: person.name,
-    icon: person.props.icon,
-    hurt: Math.round(value),
-  }));
-  const own = ranks.find(({ rid }) => rid === character.rid) ?? { ...NOBODY, hurt: 0 };
+  const { ranks, own } = placesFor(player, prey?.ranking, value => ({ hurt: Math.round(value) }));
   const { bossId } = visits({ world });
   const [left, full] = prey ? [prey.healthIn(world), prey.fullHealth] : [0, 0];
   player.client.onLinkBossInfo(id, bossId, left, full, ranks, own, end > 0);
 }
 
+/** The first ones, and the player's own however far behind it is. */
+function placesFor<V>(player: Player, ranking: Ranking | undefined, write: (value: number) => V) {
+  const all = (ranking?.list(player) ?? []).map(({ rank, person: { rid, name, props }, value }) => ({
+    ...{ allRank: rank, rid, name, icon: props.icon },
+    ...write(value),
+  }));
+  const own = all.find(({ rid }) => rid === player.character.rid);
+  return { ranks: all.slice(0, SHOWN_RANKS), own: own ?? { ...NOBODY, ...write(0) } };
+}
 const NOBODY = { allRank: 0, rid: 0, name: '', icon: 0 };
 
 /** Each of them is announced anew. */
@@ -158,15 +160,8 @@ answer('Player', {
   },
   reqLinkBossScoreRank(player, id) {
     if (!operationOf(player, NIAN, id)) return;
-    const ranks = scores.list(player, SHOWN_RANKS).map(({ rank, person, value }) => ({
-      allRank: rank,
-      rid: person.rid,
-      name: person.name,
-      icon: person.props.icon,
-      score: value,
-    }));
-    const own = ranks.find(({ rid }) => rid === player.character.rid);
-    player.client.onLinkBossScoreRank(id, ranks, own ?? { ...NOBODY, score: 0 });
+    const { ranks, own } = placesFor(player, scores, score => ({ score }));
+    player.client.onLinkBossScoreRank(id, ranks, own);
   },
   getSubscribeLinkBossState(player, id) {
     const activity = operationOf(player, NIAN, id);
