@@ -3,7 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { oneLine } from '../sandbox/modules';
 import { writeTypeLists } from './classes';
-import { importFaults } from './imports';
+import { importFaults, steppedImports } from './imports';
 import { looseLinks } from './links';
 import { nameFaults, stateFaults, unanswered } from './names';
 import { missingSigns } from './signs';
@@ -58,7 +58,7 @@ const steps = {
     'biome check --reporter=concise --error-on-warnings --max-diagnostics=200',
     /^[×!] /,
   ),
-  imports: importFaults({ ...client, ...sandbox }),
+  imports: [...importFaults({ ...client, ...sandbox }), ...steppedImports(client)],
   signs: missingSigns(
     [...sources('src'), ...sources('sandbox/content')].filter(([path]) => !/test/.test(path)),
   ),

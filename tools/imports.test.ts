@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { importFaults } from './imports';
+import { importFaults, steppedImports } from './imports';
 
 const free = [
   ['a lower folder', 'src/hud/a.ts', "import { b } from '../platform/core/b'", 'src/platform/core/b.ts'],
@@ -38,4 +38,12 @@ test('a cycle is named once, with its whole road', () => {
     'src/ui/c.ts': "import './a'; import type { X } from './x'",
   });
   expect(faults).toEqual(['cycle: src/ui/a.ts → src/ui/b.ts → src/ui/c.ts → src/ui/a.ts']);
+});
+
+test('another folder is named, not walked to', () => {
+  const code =
+    "import { a } from '../b';\nimport type { C } from '../../data/C';\nimport { D } from '#ui/D';\n";
+  expect(steppedImports({ 'src/hud/plot/x.ts': code })).toEqual([
+    "src/hud/plot/x.ts writes '#data/C' as a way through folders",
+  ]);
 });

@@ -38,6 +38,16 @@ export function importFaults(files: Record<string, string>): string[] {
   return [...faults, ...cycles(imports)];
 }
 
+/** Imports that leave their folder of src/ step by step, where `#data/Data` is the same in every file. */
+export function steppedImports(files: Readonly<Record<string, string>>): string[] {
+  const folderOf = (path: string) => path.split('/')[1];
+  return Object.entries(files).flatMap(([file, code]) =>
+    Array.from(code.matchAll(/\bfrom '(\.\.\/.*)';$/gm), ([, way]) => posix.join(posix.dirname(file), way))
+      .filter(target => target.startsWith('src/') && folderOf(target) !== folderOf(file))
+      .map(target => `${file} writes '${target.replace('src/', '#')}' as a way through folders`),
+  );
+}
+
 function importsOf(file: string, code: string, files: Record<string, string>) {
   const { staticImports, staticExports, dynamicImports } = parseSync(file, code).module;
   const resolve = (names: (string | undefined)[]) =>

@@ -1,8 +1,8 @@
+import { Dump } from '#calls';
 import type { GameEntity } from '#platform/core/entity/GameEntity';
 import { ByteReader } from '#platform/core/remote/bytes';
 import { GameService } from '#platform/core/remote/GameService';
 import { writeProps } from '#platform/core/remote/packets';
-import { Dump } from '../calls';
 
 /** Lets these be made by their names, as the game's start does. */
 export function registerEntities(types: Record<string, new () => GameEntity>): void {
