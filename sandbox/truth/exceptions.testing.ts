@@ -14,6 +14,8 @@ const MEANT: readonly Exception[] = [
   [/^ElevenLoginView .*getTxt$/, 'What was in the red packet, for as long as one looks'],
   [/^OperationGuideView .*(left|right)Btn/, 'It begins with its first picture'],
   [/^FriendView .*list$/, 'A place in the recommendations is filled at the next look'],
+  [/^RankActivityResultTipView .*after .*week passes/, 'The result of the next ranking takes its place'],
+  [/^DynamicCycleRechargeView .*after a tap on getBtn/, 'It goes on to the next reward by itself'],
   [/^MailView .*mailList/, 'Letters that were read go down at the next opening'],
   [/^GuildBeastView (progressTxt|demandBar|rankList)/, 'Others go on fighting'],
   [/^WorldBossView (rankGrp|hpBar)/, 'Others go on fighting'],
