@@ -26,6 +26,8 @@ const npc = (npcId: number) => city().npcList.find((each: any) => each.npcId ===
 const inCity = () => !SceneManager.in.room && city()?.$className === 'CrossBossCity';
 const toWindow = () => nextWindow(server(), FUNCTION) - now(server());
 const mails = (): { title: string }[] => (server().character.areas.mail as any).mails;
+/** Its red point. */
+const callsHim = () => (bosses() as any).redChecks[0][1]();
 const prizes = (title: RegExp) => mails().filter(mail => title.test(mail.title)).length;
 
 async function challenge(npcId: number): Promise<boolean> {
@@ -59,6 +61,7 @@ test('the guard falls first, then the boss; guilds are ranked and paid, and the 
   await fight.play(1);
   expect(bosses().reqEnterCrossBossCity()).toBe(true);
   expect(await fight.play(3, inCity)).toBe(true);
+  expect([callsHim(), bosses().getBossHpByNpcID(BOSS)]).toEqual([true, 1]);
   expect([await challenge(GUARD), bosses().isForecastTime > 0]).toEqual([false, true]);
   moveClock(server(), 60_000);
   expect([await challenge(BOSS), await challenge(GUARD)]).toEqual([false, true]);
@@ -81,7 +84,10 @@ test('the guard falls first, then the boss; guilds are ranked and paid, and the 
   expect(await fight.play(90, () => SceneManager.in.room?.$className === 'MainRoom')).toBe(true);
   bosses().reqEnterCrossBossCity();
   await fight.play(2);
-  expect(inCity()).toBe(false);
+  expect([inCity(), callsHim()]).toEqual([false, false]);
+  moveClock(server(), toWindow() + 1000);
+  await fight.play(1);
+  expect(callsHim()).toBe(true);
 });
 
 test('who falls lies in the city until he pays, or his time comes', async () => {

@@ -81,7 +81,7 @@ onWindow(FUNCTION, {
     state({ world }).isOver = false;
     hurts.clear({ world });
     for (const { prey } of preys) {
-      prey.appear(world);
+      prey.appear(world, prey === guard.prey);
       for (const { person, value } of prey.ranking.list({ world })) hurts.add(person, value);
     }
   },

@@ -65,11 +65,13 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     return this.hunt.health;
   }
 
-  appear(world: World): void {
+  /** Nobody has wounded him yet who couldn't be reached. */
+  appear(world: World, isReached = true): void {
     const state = this.stateOf(world);
     this.ranking.clear({ world });
     Object.assign(state, { hp: this.fullHealth, isPaid: false, since: seconds({ world }) });
-    for (const [index, person] of hunters(world).slice(0, COMPANY).entries()) {
+    const first = isReached ? hunters(world).slice(0, COMPANY) : [];
+    for (const [index, person] of first.entries()) {
       const wound = Math.round((this.fullHealth * FIRST_WOUNDS) / (index + 1));
       this.ranking.add(person, wound);
       state.hp -= wound;

@@ -54,6 +54,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   endTime = 0;
   #forecastTime = 0;
   readonly #bossHp = new Map<number, number>();
+  /** The end of the activity in which the player has seen the boss fall: nobody enters before the next one. */
+  #overUntil = 0;
 
   // The way forward shows once the guard has fallen, to who is in the city or has just seen the result of a fight.
   isReadyHp = false;
@@ -174,7 +176,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
   #isWorthIt(): boolean {
     const isThere = !!this.crossBossActivityInfo && this.#mayEnter;
-    return isThere && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
+    const isOver = serverSeconds() < this.#overUntil;
+    return isThere && !isOver && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
   }
 
   // The city
@@ -234,6 +237,9 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.#bossHp.set(npcId, Number(value));
     App.dispatch(Events.crossBossHealth);
     if (npcId === this.CROSS_BOSS_NPC_ID1) this.specialCheckGoEffect();
+    if (npcId !== this.CROSS_BOSS_NPC_ID2 || value > 0) return;
+    this.#overUntil = this.endTime;
+    this.triggerRedTip();
   }
 
   specialCheckGoEffect(): void {
