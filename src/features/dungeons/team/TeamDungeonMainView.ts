@@ -97,6 +97,7 @@ export class TeamDungeonMainView extends StackViewBase {
       c495: () => {
         this.#showTimes();
         this.#showRewards();
+        this.tweenListView.itemList.collection?.refresh();
       },
       c496: () => this.#switches.showLaterStart(),
       c497: () => this.#switches.showFullStart(),

@@ -1,3 +1,4 @@
+import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -41,8 +42,13 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
     this.rewardNameTxt.text = isFree
       ? Msg.getPHE(data.isFirstPass ? 'team_dungeon_pass_reward' : 'team_dungeon_first_pass_reward')
       : Msg.getPHE('team_dungeon_open_condition', gradeAndLevel(data.grade, data.lv));
-    const { expItem } = data;
-    this.itemList.collection = data.isFirstPass ? (expItem ? [expItem] : []) : data.firstDropItemArr;
+    this.itemList.collection = data.isFirstPass ? this.#usual : data.firstDropItemArr;
+  }
+
+  /** Without entries left a fight only helps the others. */
+  get #usual(): ItemLike[] {
+    const { expItem } = this.data ?? {};
+    return expItem && TeamDungeonCon.in?.remainingTimes ? [expItem] : [];
   }
 
   protected override removeUI(): void {
