@@ -57,14 +57,16 @@ answer('Player', {
     player.client.onChangeName(ret);
   },
   changeSex(player, sex) {
-    // Nothing is taken for what he is already.
-    if (sex === player.props.sex || !isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))
-      return player.client.onCommonRet(NO_ITEM);
-    become(player, sex);
+    if (sex === player.props.sex) player.client.onCommonRet(codeOf('load_sex_repeat_msg'));
+    else if (!isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))
+      player.client.onCommonRet(NO_ITEM);
+    else become(player, sex);
   },
   changeJob(player, sex, text) {
     const name = text.trim();
     let ret = name ? refusalOf(player, name) : 0;
+    // Nothing is taken for what he is already.
+    if (!name && sex === player.props.sex) ret = codeOf('load_sex_repeat_msg');
     if (!ret && (!isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))) ret = NO_ITEM;
     if (!ret) become(player, sex);
     if (!ret && name) player.props.name = name;

@@ -51,7 +51,9 @@ test('a piece takes the place of another, and each keeps what is its own', async
   equips().useEquip(1, place);
   await fight.play(0.1);
   expect(worn()[0]).toEqual([DRAWN_SWORD, extra]);
-  equips().useEquip(1, placeOf(BETTER_SWORD));
+  // The second of two quick taps must not put the former one on again.
+  const better = placeOf(BETTER_SWORD);
+  for (let taps = 0; taps < 2; taps++) equips().useEquip(1, better);
   await fight.play(0.1);
   expect([worn()[0][0], bag().getItemsByItemId(DRAWN_SWORD)[0].extra]).toEqual([BETTER_SWORD, extra]);
 

@@ -60,7 +60,8 @@ test('the first box is worn, raised, and gives way to a better one', () => {
   const worn = box.get_curInfo();
   expect([worn.slotId, worn.get_realProfit(), worn.curAtts]).toEqual([9, 0, []]);
   box.onLoadRewardBox(0, 1);
-  expect(box.autoWearBox()).toBe(true);
+  // Two quick taps wear it, and don't raise it.
+  expect([box.autoWearBox(), box.autoWearBox()]).toEqual([true, true]);
   box.onLevelUpRewardBox(0, 1);
   box.reqLevelUpRewardBox(1);
   box.onLevelUpRewardBox(0, 1);

@@ -46,6 +46,8 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   private readonly _infoMap = new Map<number, RewardBoxInfo>();
   private readonly _rewardItemMap = new Map<number, ItemLike>();
   private _isInit = false;
+  /** The better box that was asked for. Once it is worn, the same request would raise it. */
+  #awaitedId = 0;
 
   override onCreate(): void {
     super.onCreate();
@@ -92,10 +94,12 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
     const { id, cfg } = this._curInfo;
     const isWorn = boxId === id;
     const row = isWorn ? cfg : this.#isBetter(boxId) && Data.getItem('RewardBoxData', boxId);
-    if (!row || refuses([isWorn && !row.costNum, 'common_material_num_not_enough'])) return;
-    this.pay({ itemId: row.itemId, num: isWorn ? row.costNum! : 1 }, {}, () =>
-      this.owner.hall.reqLevelUpRewardBox(boxId),
-    );
+    const isAsked = boxId === this.#awaitedId;
+    if (!row || isAsked || refuses([isWorn && !row.costNum, 'common_material_num_not_enough'])) return;
+    this.pay({ itemId: row.itemId, num: isWorn ? row.costNum! : 1 }, {}, () => {
+      if (!isWorn) this.#awaitedId = boxId;
+      this.owner.hall.reqLevelUpRewardBox(boxId);
+    });
   }
 
   reqGetRewardBox(): void {
@@ -124,6 +128,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   }
 
   onLevelUpRewardBox(ret: number, boxId: number): void {
+    this.#awaitedId = 0;
     if (isRefused(ret)) return;
     if (boxId === this._curInfo.id) this._curInfo.set_lv(this._curInfo.lv + 1);
     else if (this.#isBetter(boxId)) this._curInfo.set_id(boxId);
