@@ -82,7 +82,7 @@ export const FestivalPromiseStackViewSkin = skin({
   ),
 });
 
-const DAYS = staged(392);
+const DAYS = staged(392, 340);
 
 export const FestivalAttendanceStackViewSkin = skin({
   parts: {

@@ -58,7 +58,7 @@ export const DynamicVornPlanViewSkin = skin({
     taskBtn: button('jade', '任务', small),
     buyLvBtn: button('jade', '购买等级', small),
     shopBtn: button('jade', '商店', small),
-    itemBtn: button('jade', '', small),
+    itemBtn: button('dark', '', small),
     itemTitle: label('quiet'),
     promoteBtn: button('gold', '解锁进阶', deed),
     getAllBtn: button('gold', '一键领取', deed),

@@ -313,5 +313,5 @@ export const RankActivityResultTipsSkin = skin({
 export const RankActivityResultItemSkin = skin({
   height: 52,
   parts: { rankImg: medal(0.7), labelDisplay: label('bright') },
-  layout: row({ pad: [0, 90], gap: 18 }, layers({ width: 44, height: 44 }, 'rankImg'), 'labelDisplay'),
+  layout: row({ pad: [0, 0, 0, 120], gap: 18 }, layers({ width: 44, height: 44 }, 'rankImg'), 'labelDisplay'),
 });

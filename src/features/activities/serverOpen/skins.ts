@@ -73,5 +73,6 @@ export const OpenServerTab2ViewSkin = skin({
   height: 72,
   parts: { ground: frame('tab', whole), dayTxt: image() },
   layout: row({ justify: 'center' }, 'dayTxt'),
-  states: { up: {}, upAndSelected: { set: { ground: { frame: 'tabChosen' } } } },
+  // Its word is a gold picture, which paper would swallow.
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'badge' } } } },
 });

@@ -103,7 +103,7 @@ export const DynamicRouletteStackViewSkin = skin({
     bannerGrp: group(
       { height: BANNER, fillsWidth: true, clipContent: true, ...untouched },
       {
-        bannerImg: image('', { left: -28, top: -590, width: 750, height: 900 }),
+        bannerImg: image('', { left: -28, top: -555, width: 750, height: 900 }),
         rim: frame('portrait', whole),
       },
       free,

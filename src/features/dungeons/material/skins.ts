@@ -43,19 +43,19 @@ export const DungeonMaterialItemSkin = skin({
     picture: group(
       { ...whole, bottom: 10, clipContent: true, ...untouched },
       {
-        dungeonBg: image('', { left: 2, top: -34, width: 690, height: 220 }),
+        dungeonBg: image('', { left: 2, top: -30, width: 690, height: 232, fit: 'cover' }),
         shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 130 }),
       },
       free,
     ),
     rim: frame('portrait', { ...whole, bottom: 10, ...untouched }),
-    starList: stars({ left: 24, top: 10 }),
+    starList: stars({ left: 24, top: 8 }),
     markImg: group(
       { left: 300, top: 12, ...untouched },
       { markTxt: label('gold', '月卡加成', { fontSize: 18 }) },
       row({ frame: 'gold', pad: [4, 12] }, 'markTxt'),
     ),
-    rewardItemList: list({ left: 20, bottom: 24, width: 400, fillsWidth: false }),
+    rewardItemList: list({ left: 20, bottom: 20, width: 400, fillsWidth: false }),
     unlockGroup: group(
       { right: 20, bottom: 22, width: 230 },
       {
