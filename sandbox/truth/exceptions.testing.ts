@@ -94,6 +94,7 @@ const MEANT: readonly Exception[] = [
   [/^ChatView .*msgList after what has happened/, 'Others go on talking'],
   [/LoadingView .*tipTxt/, 'A tip by chance'],
   [/^StoicEnchantWindowView skillList.*#2$/, 'It reminds again half an hour after it was opened'],
+  [/^GuildView .*(rename|sacrifice)Btn$/, 'In a window before he may have left his guild'],
   [/^WishDrawChooseView .*Txt/, 'What is chosen holds from its confirmation on'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
