@@ -9,6 +9,14 @@ export interface Memory {
   readonly heap: number;
   /** What the graphics card holds of pictures. */
   readonly textures: number;
+  /** How many windows he has had open so far. They are kept, and are part of the heap. */
+  readonly windows: number;
+}
+
+/** Runs in the page, so it may use nothing outside itself. */
+function countWindows(): number {
+  const UI = (window as any).classes.find('UI');
+  return UI.registeredNames.filter((name: string) => UI.getClassVO(name).view).length;
 }
 
 /** Keeps count from the page's start on. The function that it gives measures. */
@@ -32,6 +40,10 @@ export async function watchMemory(page: Page): Promise<() => Promise<Memory>> {
     await session.send('HeapProfiler.collectGarbage');
     const { usedSize, embedderHeapUsedSize } = await session.send('Runtime.getHeapUsage');
     const textures = await page.evaluate<number>(`${TEXTURE_BYTES}.values().reduce((a, b) => a + b, 0)`);
-    return { heap: (usedSize + embedderHeapUsedSize) / MEGABYTE, textures: textures / MEGABYTE };
+    return {
+      heap: (usedSize + embedderHeapUsedSize) / MEGABYTE,
+      textures: textures / MEGABYTE,
+      windows: await page.evaluate(countWindows),
+    };
   };
 }
