@@ -91,8 +91,12 @@ export class Witness {
         if (this.visit.isShowing(window)) await this.compare(window);
       }
     }
+    await this.growYoung(saved);
+  }
+
+  /** Others should find the game as it was. */
+  private async growYoung(saved: string): Promise<void> {
     this.visit.leave();
-    // Nobody should grow old by it.
     this.game.restart(saved);
     await this.comeBack();
   }
@@ -100,6 +104,7 @@ export class Witness {
   /** After many deeds, yes and no, a window that has been open all the time still says what is so. */
   async wander(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
     this.visit = new Visit(this.game, view);
+    const saved = this.game.save();
     for (this.page of this.shuffled(await this.visit.pages()).slice(0, most)) {
       const window = await this.visit.openPage(this.page);
       const deeds: string[] = [];
@@ -123,7 +128,7 @@ export class Witness {
       askRedAnew();
       await this.compareRenewed(window);
     }
-    this.visit.leave();
+    await this.growYoung(saved);
   }
 
   private async tapAll(most: number): Promise<Price[]> {
