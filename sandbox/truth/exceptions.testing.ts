@@ -30,6 +30,7 @@ const MEANT: readonly Exception[] = [
   ],
   [/^(UnderTownRoom|WantedPublish)View /, 'A team ends with the connection'],
   [/^CrossServerHallView .*infoList/, 'Others join the team'],
+  [/^OutSideSwitchView .*(stateTxt|goBtn)/, 'The map under it chooses a chapter after a new login'],
   [
     /^(DuelKingChallengeWindow|BodyguardRecordView|OverLordView .*recordTxt)/,
     'What its opening has made up goes with a new login',
