@@ -151,28 +151,15 @@ export function exchange(
   return 0;
 }
 
-/**
- * Takes the piece that lies in a place, and gives another one, with all that is its own, or nothing. It lies elsewhere:
- * whoever taps twice to put something on would put the former piece on again.
- */
+/** Takes the piece that lies in a place, and leaves another there with all that is its own, or nothing. */
 export function swap(player: Player, idx: number, piece: Stack | null): void {
   const { places } = bags(player);
   const { id, extra } = places[idx];
-  const changes: Change[] = [{ idx, type: 0, id, extra, num: 0, fromId: 0, mod: 0 }];
-  if (piece) changes.push(lay(places, freePlace(places), piece));
-  delete places[idx];
-  player.client.onItemChange(changes);
-}
-
-/** What belongs to a piece alone becomes something else. */
-export function alter(player: Player, idx: number, extra: string): void {
-  const { places } = bags(player);
-  player.client.onItemChange([lay(places, idx, { ...places[idx], extra })]);
-}
-
-function lay(places: Record<number, Stack>, idx: number, piece: Stack): Change {
-  places[idx] = piece;
-  return { idx, type: 1, ...piece, fromId: 0, mod: 0 };
+  if (piece) places[idx] = piece;
+  else delete places[idx];
+  player.client.onItemChange([
+    { idx, type: piece ? 1 : 0, ...(piece ?? { id, extra, num: 0 }), fromId: 0, mod: 0 },
+  ]);
 }
 
 /** Adds a purchase, and gives the page's new size. */

@@ -3,7 +3,7 @@ import type { ItemExtra } from '#player/items/Item';
 import { stepped } from '../../content/attributes';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
-import { alter, exchange, type Goods, type Stack, stackAt, swap } from '../bag';
+import { exchange, type Goods, type Stack, stackAt, swap } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -123,7 +123,7 @@ answer('Player', {
     if (!stack || rowOf('ItemData', stack.id)?.subType !== EQUIPMENT || !isReady(player)) return;
     const { lock: _former, ...rest }: ItemExtra = stack.extra ? JSON.parse(stack.extra) : {};
     const extra = wantsLock ? { ...rest, lock: 1 } : rest;
-    alter(player, idx, Object.keys(extra).length ? JSON.stringify(extra) : '');
+    swap(player, idx, { ...stack, extra: Object.keys(extra).length ? JSON.stringify(extra) : '' });
     player.client.onTalismanLock(1, idx, wantsLock);
   },
 

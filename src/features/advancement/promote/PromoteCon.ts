@@ -6,6 +6,7 @@ import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { FuncChanges } from '#player/HeroCom';
@@ -232,7 +233,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   }
 
   useModesEquip(part: number, idx: number): void {
-    this.owner.hall.useModesEquip(part - BEFORE_FIRST_PART, idx);
+    wearOnce(idx, () => this.owner.hall.useModesEquip(part - BEFORE_FIRST_PART, idx));
   }
 
   autoWearEquip({ funcId, equipModuleInfo }: PromoteSysInfo): void {

@@ -8,6 +8,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
@@ -161,7 +162,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   useReincarnationEquip(slotId: number, idx: number): void {
     const equip = this.isOpen() && this.#slot(slotId) && use('BagItems')?.getItemByIdx(idx);
     if (!equip || equip.subType !== REBIRTH_EQUIP || equip.equipConditionGrade > this.owner.grade) return;
-    this.owner.hall.useReincarnationEquip(slotId, idx);
+    wearOnce(idx, () => this.owner.hall.useReincarnationEquip(slotId, idx));
   }
 
   /**

@@ -77,6 +77,7 @@ beforeEach(() => {
   stand('PlatformUtils', { costInterface: gate });
   stand('com.SuitCon', { in: { sysInfo: { valueChange } } });
   stand('com.BagItems', {
+    getItemByIdx: () => undefined,
     in: { getItemNumByItemId: (id: number) => bag[id] ?? 0, getItemsBySubType: () => [...pieces] },
   });
   player = standPlayer({ ownCurrencyNum: () => 1e6 } as object);

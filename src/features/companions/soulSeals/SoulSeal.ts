@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import { mergeAtts } from '#player/items/atts';
@@ -166,7 +167,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   wearBetter(): void {
     const seals = this.getBetter().map(({ slotId, idx }) => ({ slotId, idx }));
-    if (seals.length) this.owner.hall.reqSoulEquipOnce(seals);
+    if (seals.length) wearOnce(seals[0].idx, () => this.owner.hall.reqSoulEquipOnce(seals));
   }
 
   compose(slotId: number, grade: number): void {

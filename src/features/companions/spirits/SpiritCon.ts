@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
+import { wearOnce } from '#player/bag/wearOnce';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
@@ -103,7 +104,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
 
   useSpiritEquip(slotId: number, idx: number): void {
     const piece = use('BagItems')?.getItemByIdx(idx) as Partial<SpiritEquip> | undefined;
-    if (piece?.slotId === slotId) this.owner.hall.useSpiritEquip(slotId, idx);
+    if (piece?.slotId === slotId) wearOnce(idx, () => this.owner.hall.useSpiritEquip(slotId, idx));
   }
 
   /** Puts on whatever is better. Tells whether there was anything. */

@@ -7,6 +7,7 @@ import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { TalismanEquipItem } from '#player/items/index';
@@ -119,7 +120,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     if (!talisman) return;
     const isYoung = this.owner.level < talisman.equipConditionLevel;
     if (refuses([isYoung, 'sys_player_lv'], [!talisman.canUse, 'rebirth_grade_not_enough'])) return;
-    this.owner.hall.useTalismanEquip(slotId, idx);
+    wearOnce(idx, () => this.owner.hall.useTalismanEquip(slotId, idx));
   }
   talismanLock(idx: number, isLocked: boolean): void {
     if (this.isOpen()) this.owner.hall.talismanLock(idx, isLocked);

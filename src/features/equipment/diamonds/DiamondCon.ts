@@ -6,6 +6,7 @@ import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
@@ -178,7 +179,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     const isRed = suit?.cfg.redSlotId === slotId && quality === RED && suit.getSlotIsUnlock_1();
     const isColoured = suit?.cfg.colorSlotId === slotId && quality === COLOURED && suit.getSlotIsUnlock_2();
     if (!refuses([!isRed && !isColoured, 'diamond_inlay_condition_not_enough']))
-      this.owner.hall.mountJewelry(slotId, idx);
+      wearOnce(idx, () => this.owner.hall.mountJewelry(slotId, idx));
   }
 
   // What the server tells

@@ -6,8 +6,8 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { wearOnce } from '#player/bag/wearOnce';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { Equip } from '#player/items/index';
 import type { RedCheck } from '#player/PlayerCom';
@@ -53,8 +53,6 @@ const RISING = [50, 5];
 
 const Red = { AUTO_WEAR: 30101, SLOT: 30110, STAR: 30111, BETTER: 30112 } as const;
 
-/** So long an answer to wearing is waited for. */
-const ANSWER_MS = 3000;
 const UP_MS = 300;
 const LAST_SLOT = SLOTS.length;
 const nextSlot = (slotId: number) => (slotId % LAST_SLOT) + 1;
@@ -80,8 +78,6 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   readonly #gains = new EquipGains(this);
   /** Jewels are being raised, or will be in a moment. */
   isUpGem = false;
-  /** Pieces in the bag that were asked for, and when. */
-  readonly #asked = new WeakMap<Equip, number>();
   protected override readonly redChecks: readonly RedCheck[] = [
     [Red.BETTER, (slotId: number) => !!this.checkSlotEquipCanChange(slotId)],
     [Red.AUTO_WEAR, () => this.checkAutoWearEquip()],
@@ -319,11 +315,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
       if (prompt) Prompt.msgId('please_let_player_level_up');
       return false;
     }
-    // The request names only the place, where the piece that was worn will lie: a second one would put that back on.
-    const now = engineTime();
-    if (now - (this.#asked.get(equip) ?? Number.NEGATIVE_INFINITY) < ANSWER_MS) return true;
-    this.#asked.set(equip, now);
-    this.owner.hall.useEquip(slotId, idx);
+    wearOnce(idx, () => this.owner.hall.useEquip(slotId, idx));
     return true;
   }
 
