@@ -77,8 +77,11 @@ beforeEach(() => {
   stand('PlatformUtils', { costInterface: gate });
   stand('com.SuitCon', { in: { sysInfo: { valueChange } } });
   stand('com.BagItems', {
-    getItemByIdx: () => undefined,
-    in: { getItemNumByItemId: (id: number) => bag[id] ?? 0, getItemsBySubType: () => [...pieces] },
+    in: {
+      getItemNumByItemId: (id: number) => bag[id] ?? 0,
+      getItemsBySubType: () => [...pieces],
+      getItemByIdx: (idx: number) => pieces.find(piece => piece.idx === idx),
+    },
   });
   player = standPlayer({ ownCurrencyNum: () => 1e6 } as object);
   seals = GameService.createGameCom(SoulSeal, player, true);
