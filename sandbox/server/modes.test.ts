@@ -134,7 +134,7 @@ const modes: readonly ModeRow[] = [
     room: 'WorldRoom',
     funcId: 60_030,
     ready: awaitWindow(60_030),
-    enter: player => player._worldBoss!.challengeWorldBoss(2),
+    enter: player => player._worldBoss!.challengeWorldBoss(1),
     count: ({ props }) => -props.worldBossCount,
     countsVisits: true,
     prize: 102,
