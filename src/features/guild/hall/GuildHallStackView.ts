@@ -15,7 +15,7 @@ import { Job } from './records';
 import type { GuildHallStackViewSkin } from './skins';
 
 const SHOP = 2003;
-const WAR = 72_023;
+const [WAR, BEAST] = [72_023, 70_016];
 
 const isOfficer = () => (Party.in?.selfInfo?.partyJob ?? Job.MEMBER) <= Job.VICE_LEADER;
 const open = (view: WindowName) => () => UI.in.openUI(view);
@@ -63,6 +63,7 @@ export class GuildHallStackView extends StackViewBase {
       if (red) this.bindItem(control, red);
     }
     this.regFunc(this.warBtn, WAR);
+    this.regFunc(this.beastBtn, BEAST);
   }
 
   #rename(): void {
