@@ -2,6 +2,7 @@ import type { Container } from 'pixi.js';
 import { isDisplayed } from '#platform/engine/displayed';
 import type { Stage } from '#platform/engine/Stage';
 import { Button } from '#platform/kit/Button';
+import { Group } from '#platform/kit/Group';
 import { ItemRenderer } from '#platform/kit/ItemRenderer';
 import { TabBar } from '#platform/kit/TabBar';
 import type { UIView } from '#ui/UIView';
@@ -75,12 +76,17 @@ export async function* pagesOf(
   }
 }
 
+/** A picture with its name below, that leads somewhere. */
+const isEntrance = (part: Container): part is Group =>
+  part instanceof Group && part.constructor === Group && part.hasListener('tap');
+
 /** By the parts on the way to it, so that it is found again in a window that was opened anew. */
 export function controlsOf(window: Container): Map<string, Container> {
   const controls = new Map<string, Container>();
   for (const each of shown(window)) {
     // Tabs have had theirs.
-    if (!(each instanceof Button || each instanceof ItemRenderer) || each.parent instanceof TabBar) continue;
+    if (!(each instanceof Button || each instanceof ItemRenderer || isEntrance(each))) continue;
+    if (each.parent instanceof TabBar) continue;
     const { x, y } = middleOf(each);
     const found = each.stage!.touch.find(x, y);
     const path: string[] = [];

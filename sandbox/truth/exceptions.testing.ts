@@ -87,7 +87,7 @@ const MEANT: readonly Exception[] = [
   [/^DailyActivityMainView .*oneKeyBtn price/, 'The prize brings back a part of it'],
   [/^HonorLineUpView heroList/, 'A companion may have the number of another kind'],
   [/^FateView .*promptFlag/, 'The mate needs a moment to point'],
-  [/^FateView .*joinCheckBox/, 'Who has left a team joins none by himself until he looks again'],
+  [/^(FateView|GuildView) .*joinCheckBox/, 'Who has left a team joins none by himself until he looks again'],
   [
     /^FollowView .*followBtn|^DesktopAddWindowView .*downloadBtn/,
     'Hosts that show them have what they lead to',

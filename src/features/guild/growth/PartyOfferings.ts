@@ -48,11 +48,16 @@ export class PartyOfferings extends PartyPart {
 
   sacrificeGod(kind: number): void {
     if (!this.isOpen()) return;
-    if (refuses([this.owner.partyDaySacrifice > 0, 'party_sacrifice_god_num'])) return;
-    const { partyInfo } = this;
-    if (!partyInfo) return;
-    const most = partyInfo.partyCfg?.sacrificeMaxTimes ?? Number.POSITIVE_INFINITY;
-    if (refuses([partyInfo.sacrificeTimes >= most, 'party_sacrifice_max_times'])) return;
+    const { sacrificeTimes = 0, partyCfg } = this.partyInfo ?? {};
+    const isRefused = refuses(
+      [this.owner.partyDaySacrifice > 0, 'party_sacrifice_god_num'],
+      [!this.partyInfo, 'party_self_not_in_party'],
+      [
+        sacrificeTimes >= (partyCfg?.sacrificeMaxTimes ?? Number.POSITIVE_INFINITY),
+        'party_sacrifice_max_times',
+      ],
+    );
+    if (isRefused) return;
     const { moneyType, num } = this.donateInfo.get(kind) ?? {};
     if (!moneyType || num === undefined) return;
     const send = () => this.owner.hall.sacrificeGod(kind);

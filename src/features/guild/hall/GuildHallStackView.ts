@@ -67,8 +67,11 @@ export class GuildHallStackView extends StackViewBase {
   }
 
   #rename(): void {
-    if (!Party.in?.selfInfo || refuses([!isOfficer(), 'party_operation_limit'])) return;
-    UI.in.openUI('GuildModifyNameWindowView');
+    const isRefused = refuses(
+      [!Party.in?.selfInfo, 'party_self_not_in_party'],
+      [!isOfficer(), 'party_operation_limit'],
+    );
+    if (!isRefused) UI.in.openUI('GuildModifyNameWindowView');
   }
 
   #openBeast(): void {
