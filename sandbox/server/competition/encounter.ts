@@ -110,7 +110,9 @@ const prizeOf = (rank: number) => awardFor(encounters.awards, rank)?.award ?? 0;
 
 function sendPrize(player: Player): void {
   const { lastRank, isGot } = kept(player);
-  player.client.onReqEncounterAward(lastRank, prizeOf(lastRank), isGot);
+  const prize = prizeOf(lastRank);
+  Object.assign(player.props, { encounterLastRank: lastRank, encounterReward: !!prize && !isGot });
+  player.client.onReqEncounterAward(lastRank, prize, isGot);
 }
 
 eachStart(encounters.settlement, world => {
@@ -179,6 +181,7 @@ answer('Player', {
     const award = own.isGot ? 0 : prizeOf(own.lastRank);
     if (!award) return player.client.onGetEncounterAward(codeOf('encounter_award_got'), 0, []);
     own.isGot = true;
+    player.props.encounterReward = false;
     player.client.onGetEncounterAward(0, award, reward(player, award));
   },
 });
