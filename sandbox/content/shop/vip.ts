@@ -56,7 +56,7 @@ export const vipLevels = table(
     const lines = [
       `金币兑换每日${rights.moneyConverTimes}次`,
       `材料副本每日可多购${rights.materialSweepCount}次挑战`,
-      `一键分解${rights.bagResolve}件装备`,
+      `每次可分解${rights.bagResolve}件装备`,
       rights.addOfflineTime && `离线全额收益延长${rights.addOfflineTime / HOUR}小时`,
       rights.oneStage && '试炼塔、幻境与深渊可一键通关',
       rights.canFairylandMop && '满星幻境可一键扫荡',

@@ -1,4 +1,4 @@
-import { seconds } from '../clock';
+import { eachDay, seconds } from '../clock';
 import { answer, follow, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -23,7 +23,11 @@ interface Proposal {
   readonly from: number;
   readonly to: number;
   readonly type: number;
+  /** When it was made, in seconds. */
+  readonly at: number;
 }
+/** How long an answer may take, in seconds. */
+const PATIENCE = 86_400;
 
 const register = keepForAll('marriages', () => ({
   proposals: [] as Proposal[],
@@ -103,11 +107,21 @@ function propose(player: Player, rid: number, type: number): number {
   const { moneyType, num } = kindOf(type)!;
   const ret = pay(player, [money(moneyType, num)]);
   if (ret) return ret;
-  proposals.push({ from: me.rid, to: rid, type });
+  proposals.push({ from: me.rid, to: rid, type, at: seconds(player) });
   to.player?.client.onBeProposeMarry(me.rid, me.name, type);
   askForHand(player, to);
   return 0;
 }
+
+/** Who never comes back keeps nobody from asking another one. */
+eachDay(player => {
+  const me = personOf(player);
+  for (const { from, to, at } of [...register(player).proposals]) {
+    const isLate = from === me.rid && !(seconds(player) - at < PATIENCE);
+    const asked = isLate && personById(player, to);
+    if (asked) decline(me, asked);
+  }
+});
 
 // Weddings
 

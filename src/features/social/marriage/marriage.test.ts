@@ -3,6 +3,7 @@ import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { countOf, give } from '#sandbox/server/bag';
+import { moveClock } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll, setFunction } from '#sandbox/server/functions';
 import { everybody } from '#sandbox/server/people';
@@ -255,6 +256,25 @@ test('a divorce leaves the house, and the way to a new wedding', async () => {
   await tap(view('FateView').page.divorceBtn);
   expect([Player.in!.mateRid, guest.player.props.mateRid, Player.in!.buildLevel]).toEqual([0, 0, 2]);
   expect(view('FateView').page.currentState).toBe('1');
+});
+
+test('who never answers keeps nobody waiting for longer than two days', async () => {
+  player().props.gold = 1e6;
+  guest.leave();
+  await pass(300);
+  con().proposeMarry(guest.rid, 1);
+  await pass(300);
+  const { gold } = player().props;
+  moveClock(player(), 2 * 86_400_000);
+  await pass(3000);
+  expect(told.splice(0)).toContain('marry_decline_msg');
+  con().proposeMarry(guest.rid, 1);
+  await pass(300);
+  expect(gold - player().props.gold).toBe(100_000);
+  guest.enter();
+  guest.ask('rejectMarry', Player.in!.rid);
+  await pass(300);
+  UI.in.closeOpenedUI();
 });
 
 test('alone in the world he marries one of its people, who comes along and points at the right mask', async () => {
