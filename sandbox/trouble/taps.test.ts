@@ -189,6 +189,9 @@ const named = (window: Container, name: RegExp): Container[] =>
   [...shown(window)].filter(each => isDisplayed(each) && name.test(each.name) && isReached(each));
 const waysOut = (window: Container): Container[] => named(window, WAY_OUT);
 
+/** What no server has to tell a player: that he is his own owner, and that his hero is transformed just now. */
+const OWN = ['prid', 'isTrans'];
+
 test('random taps, with troubles among them, break nothing and lose nothing', async () => {
   const game = await TroubledGame.start(SEED);
   const finger = new Finger(game);
@@ -204,8 +207,8 @@ test('random taps, with troubles among them, break nothing and lose nothing', as
   const { props } = game.player;
   for (const { name } of Dump.instance.classOf('Player')!.props) {
     const [here, there] = [Player.in!, props].map(each => JSON.stringify((each as any)[name]));
-    // A player is his own owner, which no server has to tell him.
-    if (here !== there && name !== 'prid') faults.add(`${name} is ${here} here, and ${there} at the server`);
+    if (here !== there && !OWN.includes(name))
+      faults.add(`${name} is ${here} here, and ${there} at the server`);
   }
 
   const known = knowledge();
