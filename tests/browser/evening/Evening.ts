@@ -12,6 +12,13 @@ type Game = Awaited<ReturnType<typeof startGame>>;
 export type Entry = NonNullable<Sight['player']> &
   Memory & { readonly minute: number; readonly defeats: number };
 
+interface Options {
+  /** Hears of each minute. */
+  readonly tell?: (entry: Entry) => void;
+  /** Minutes at the end in which nobody taps. */
+  readonly rest?: number;
+}
+
 /** Milliseconds from one look at the screen to the next. */
 const GLANCE = 450;
 /** The browser's remarks on drawing by software. */
@@ -22,20 +29,24 @@ export class Evening {
   readonly diary: Entry[] = [];
   readonly #critic = new Critic();
   readonly faults = this.#critic.faults;
+  /** The heap after the rest at the end, against that before it. */
+  growthAtRest = 1;
   readonly #player: Newcomer;
+  #measure!: () => Promise<Memory>;
   #isServerDown = false;
   /** On the game's clock. A page that is loaded again begins its own anew. */
   #time = 0;
   #pageTime = 0;
 
   /** Leaves a picture of each minute and of each trouble in .sandbox/screens/evening/. */
-  static async play(browser: Browser, minutes: number, tell?: (entry: Entry) => void): Promise<Evening> {
+  static async play(browser: Browser, minutes: number, { tell, rest = 0 }: Options = {}): Promise<Evening> {
     const game = await startGame({ built: true });
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
     try {
       await sparePixels(context);
       const evening = new Evening(game, await context.newPage());
       await evening.#play(minutes, tell);
+      if (rest) await evening.#rest(rest);
       return evening;
     } finally {
       await context.close();
@@ -58,7 +69,7 @@ export class Evening {
 
   async #play(minutes: number, tell?: (entry: Entry) => void): Promise<void> {
     const { page, diary } = this;
-    const measure = await watchMemory(page);
+    this.#measure = await watchMemory(page);
     await this.#logIn();
     const start = this.#time;
     const troubles: [share: number, strike: () => Promise<void>][] = [
@@ -72,7 +83,7 @@ export class Evening {
       if (!this.#critic.judge(sight)) break;
       if (sight.player && passed >= diary.length + 1) {
         const { defeats } = this.#player;
-        diary.push({ minute: diary.length + 1, ...sight.player, defeats, ...(await measure()) });
+        diary.push({ minute: diary.length + 1, ...sight.player, defeats, ...(await this.#measure()) });
         await this.#photograph(`minute ${String(diary.length).padStart(2, '0')}`);
         tell?.(diary.at(-1)!);
       } else if (troubles.length && passed >= troubles[0][0] * minutes) await troubles.shift()![1]();
@@ -80,6 +91,13 @@ export class Evening {
     }
     await this.#photograph('end');
     for (const line of this.game.log) this.faults.add(line);
+  }
+
+  /** The fight goes on, and what still grows then is a leak. */
+  async #rest(minutes: number): Promise<void> {
+    const { heap } = await this.#measure();
+    await this.page.waitForTimeout(minutes * MINUTE);
+    this.growthAtRest = (await this.#measure()).heap / heap;
   }
 
   async #logIn(): Promise<void> {
