@@ -1,6 +1,12 @@
+import type { Goods } from '../bag';
+import { eachStart } from '../clock';
 import { keepForAll } from '../core/area';
 import type { Character, World } from '../core/World';
 import { everybody, type Person, personById } from '../people';
+import { sendMail } from '../social/mail';
+
+/** What somebody has not fetched of his last prize, for which this ends the time: it comes to him by letter. */
+type Settlement = (person: Person, place: number) => readonly Goods[];
 
 interface Member {
   readonly world: World;
@@ -55,5 +61,16 @@ export class Ladder {
     if (!own || !other || own < other) return;
     rids[other - 1] = winner.character.rid;
     rids[own - 1] = loser.character.rid;
+  }
+
+  /** At the start of each window of a cycle, for all players on it, also those who are away. */
+  settleAt(cycleId: number, letter: { title: string; text: string }, settle: Settlement): void {
+    eachStart(cycleId, world => {
+      for (const [index, person] of this.list({ world }).entries()) {
+        if (person.isMadeUp) continue;
+        const goods = settle(person, index + 1);
+        if (goods.length) sendMail(person, { ...letter, goods });
+      }
+    });
   }
 }

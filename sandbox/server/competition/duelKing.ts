@@ -2,7 +2,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import { duels } from '../../content/competition/duelKing';
 import { mapOf } from '../../content/stages';
 import type { Goods } from '../bag';
-import { eachDay, eachStart, eachWeek, seconds } from '../clock';
+import { eachDay, eachWeek, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
@@ -144,18 +144,13 @@ eachWeek(player => {
   sendAwards(player);
 });
 
-eachStart(duels.settlement, world => {
-  for (const [index, person] of ladder.list({ world }).entries()) {
-    if (person.isMadeUp) continue;
-    const own = kept(person);
-    // What nobody has fetched comes to him.
-    const goods = own.isGot ? [] : dropsOf(own.lastDropId);
-    if (goods.length)
-      sendMail(person, { title: '王者之战赛季奖励', text: '少侠上赛季的奖励尚未领取，特此奉上。', goods });
-    const lastDropId = gradeOf(index + 1).seasonAwards ?? 0;
-    Object.assign(own, { lastRank: index + 1, lastDropId, isGot: false });
-    if (person.player) sendAwards(person.player);
-  }
+const lateSeason = { title: '王者之战赛季奖励', text: '少侠上赛季的奖励尚未领取，特此奉上。' };
+ladder.settleAt(duels.settlement, lateSeason, (person, lastRank) => {
+  const own = kept(person);
+  const left = own.isGot ? [] : dropsOf(own.lastDropId);
+  Object.assign(own, { lastRank, lastDropId: gradeOf(lastRank).seasonAwards ?? 0, isGot: false });
+  if (person.player) sendAwards(person.player);
+  return left;
 });
 
 answer('Player', {

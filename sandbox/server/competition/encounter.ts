@@ -1,7 +1,7 @@
 import type { Struct } from '#platform/core/remote/calls';
 import { encounters } from '../../content/competition/encounter';
 import { mapOf } from '../../content/stages';
-import { eachDay, eachStart, seconds } from '../clock';
+import { eachDay, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
@@ -11,7 +11,6 @@ import { type Person, personById } from '../people';
 import { awardFor } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
-import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowsOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
 import { Ladder } from './Ladder';
@@ -115,17 +114,13 @@ function sendPrize(player: Player): void {
   player.client.onReqEncounterAward(lastRank, prize, isGot);
 }
 
-eachStart(encounters.settlement, world => {
-  for (const [index, person] of ladder.list({ world }).entries()) {
-    if (person.isMadeUp) continue;
-    const own = kept(person);
-    // What nobody has fetched comes to him.
-    const goods = own.isGot ? [] : dropsOf(prizeOf(own.lastRank));
-    if (goods.length)
-      sendMail(person, { title: '江湖榜奖励', text: '少侠上次结算的奖励尚未领取，特此奉上。', goods });
-    Object.assign(own, { lastRank: index + 1, isGot: false });
-    if (person.player) sendPrize(person.player);
-  }
+const latePrize = { title: '江湖榜奖励', text: '少侠上次结算的奖励尚未领取，特此奉上。' };
+ladder.settleAt(encounters.settlement, latePrize, (person, lastRank) => {
+  const own = kept(person);
+  const left = own.isGot ? [] : dropsOf(prizeOf(own.lastRank));
+  Object.assign(own, { lastRank, isGot: false });
+  if (person.player) sendPrize(person.player);
+  return left;
 });
 
 answer('Player', {
