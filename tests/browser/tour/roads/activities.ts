@@ -44,8 +44,8 @@ const GATHERED: readonly (readonly [
     70_059,
     'TimeLimitView',
     {
-      ...{ 3: 'getBtn', 4: 'getBtn', 6: `${FIRST}.buyBtn`, 7: `${FIRST}.getBtn` },
-      ...{ 8: `${FIRST}.getBtn`, 9: `${FIRST}.exchangeBtn`, 10: `${FIRST}.getBtn` },
+      ...{ 3: `${FIRST}.exchangeBtn`, 4: 'getBtn', 6: `${FIRST}.buyBtn`, 7: `${FIRST}.getBtn` },
+      ...{ 8: `${FIRST}.getBtn`, 9: 'getBtn', 10: `${FIRST}.getBtn` },
     },
   ],
 ];

@@ -11,8 +11,8 @@ const SOLDIERS = 'SoldierMainView';
 const SPIRITS = 'WantedOrderMainView';
 const FETTERS = 1993;
 const WAR_SPIRITS = 'WarSpiritMainView';
-/** Three pieces of a spirit, and six seals of the first grade. */
-const SPIRIT_PIECES = [7211, 7221, 7231];
+/** Five pieces of a spirit, and six seals of the first grade. */
+const SPIRIT_PIECES = [7211, 7221, 7231, 7241, 7251];
 const SEALS = [7311, 7321, 7331, 7341, 7351, 7361];
 const TALISMANS = [3304, 3313];
 
@@ -34,6 +34,9 @@ const pets: Step = async player => {
   await player.close(PETS);
 };
 
+const INSIGHT = 131;
+const HAS_STARS = `classes.find('UI').in.getUI('${PERIS}').page.selected.isOpen`;
+
 const peris: Step = async player => {
   await helper(player, 1);
   await grow(player, PERIS, 'page.activateBtn', 'page.activatePowerTxt');
@@ -42,9 +45,10 @@ const peris: Step = async player => {
   await player.visit(PERIS, 'page.lookBtn', 'PeriMainPropInfoWindow');
   await player.tap(PERIS, 'page.battleBtn');
   await page(player, PERIS, 1);
-  await grow(player, PERIS, 'page.upLevelBtn');
+  // Her stars wait for the last boundary, and each takes a tap.
+  await player.command('addItem', 0, INSIGHT, 500);
+  while (!(await player.read<boolean>(HAS_STARS))) await grow(player, PERIS, 'page.upLevelBtn');
   await player.visit(PERIS, 'page.slotList.rendererAt(0)', 'PeriBoundarySlotInfoView');
-  // Her stars wait until nothing is left to reach there.
   await page(player, PERIS, 0);
   await player.tap(PERIS, 'page.upStarBtn');
   await grow(player, 'PeriUpStarWindowView', 'upStarBtn');
@@ -102,7 +106,7 @@ const warSpirits: Step = async player => {
   await grow(player, WAR_SPIRITS, 'page.activationBtn');
   await page(player, WAR_SPIRITS, 1);
   await grow(player, WAR_SPIRITS, 'page.oneKeyBtn');
-  await player.tap(WAR_SPIRITS, 'page.item0');
+  // The first seal is chosen as it is worn.
   await grow(player, WAR_SPIRITS, 'page.lvBtn');
   await player.tap(WAR_SPIRITS, 'page.suitGrp');
   await player.sees('SoulSuitTip');
@@ -132,7 +136,7 @@ const talismans: Step = async player => {
   await player.close('RoleView');
 };
 
-/** Three pieces hatch it. */
+/** Its pieces hatch it. */
 const spirits: Step = async player => {
   await give(player, ...SPIRIT_PIECES);
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(1)');
