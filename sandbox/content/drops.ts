@@ -47,8 +47,8 @@ const groups: Record<number, DropEntry[]> = {
   52: [item(101, 3)],
   53: [item(101, 6), item(102)],
   54: [item(102, 3)],
-  55: [item(102, 6)],
-  56: [item(102, 10), item(103)],
+  55: [item(102, 6), item(103)],
+  56: [item(102, 10), item(103, 2)],
   // Named by system parameters: rewards for sharing and following, and for the last blow at a boss
   227: [jade(50), item(101, 10), item(202, 2)],
   6556: [item(103), item(251), gold(50_000)],
@@ -77,4 +77,13 @@ export const sources = table('ResSourceData', [
     linkType: Link.OPEN_PANEL,
     linkParam: 'ShopEquipmentResolveView',
   },
+  { id: 11, name: '师徒', linkType: Link.OPEN_PANEL, linkParam: 'FateView:3' },
+  {
+    id: 12,
+    name: '佳节签到',
+    functionId: 70_059,
+    linkType: Link.OPEN_PANEL,
+    linkParam: 'TimeLimitView:type:5',
+  },
+  { id: 13, name: '分享宝轮', functionId: 71_021, linkType: Link.OPEN_PANEL, linkParam: 'TurntableView:20' },
 ]);

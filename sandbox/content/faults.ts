@@ -10,7 +10,7 @@ type Refs = Record<string, Record<string, string | undefined>>;
 type Columns = Record<string, Record<string, string[] | undefined>>;
 
 const areas = import.meta.glob<{ rules?: TableRules }>('../../src/**/tables.ts', { eager: true });
-const allRules = Object.values(areas).flatMap(({ rules }) => rules ?? []);
+export const allRules = Object.values(areas).flatMap(({ rules }) => rules ?? []);
 
 /** Keys that come twice, and what breaks the rules of the areas, a line each. */
 export function contentFaults(parts: TablePart[], rules = allRules): string[] {
@@ -128,7 +128,7 @@ function keyOf(table: string, row: Row, column?: string): string {
 }
 
 /** What a column names, also inside lists and records. */
-function idsAt(value: unknown, column: string): string[] {
+export function idsAt(value: unknown, column: string): string[] {
   let found = [value];
   for (const name of column.split('.')) found = found.flat().map(entry => (entry as Row | null)?.[name]);
   return found.flat().filter(Boolean).map(String);

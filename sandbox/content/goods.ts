@@ -57,7 +57,7 @@ export const goods = (subType: number, rows: Good[], shared: Partial<ItemData> =
 
 export const materials = goods(99, [
   [24, '经验', 'exp', 3, '斩妖除魔所得的阅历。', { listType: undefined, displayInBag: false }],
-  [26, '分享币', 'share', 2, '与好友分享江湖见闻所得。'],
+  [26, '分享币', 'share', 2, '与好友分享江湖见闻所得。', { gainSource: [13] }],
   [28, '斩魂令', 'soul_token', 3, '斩魂时可立即完成一次修炼。'],
   [37, '奖池份额', 'treasure_star', 6, '瓜分奖池的凭证。'],
   [61, '月华石', 'moon_stone', 4, '夜夜吸纳月华的灵石，可在月宫祈愿。'],
@@ -78,7 +78,7 @@ export const materials = goods(99, [
   [108, '瑶池莲子', 'lotus', 4, '仙侣升星所需，千年一熟。', { gainSource: [1, 3, 8] }],
   [111, '龙鳞', 'scale', 5, '东海老龙百年一换的鳞片，坚逾精钢。', { gainSource: [1, 8] }],
   [112, '凤羽', 'phoenix', 5, '浴火之后犹带余温。', { gainSource: [1, 8] }],
-  [124, '福袋券', 'ticket_gift', 3, '活动期间可换取福袋。'],
+  [124, '福袋券', 'ticket_gift', 3, '活动期间可换取福袋。', { gainSource: [12] }],
   [251, '争夺令', 'token', 4, '持此令者，可参与首领争夺。', { gainSource: [1] }],
   [301, '清香', 'herb_incense', 2, '帮会祭祀所用的清香。'],
   [302, '檀香', 'wood_incense', 3, '帮会祭祀所用的檀香。'],

@@ -1,6 +1,6 @@
 import type { Tables } from '#data/tables';
 import { zip } from '../zip';
-import { withShops } from './shop/sources';
+import { withSources } from './shop/sources';
 import { group, type PictureWords, type ResourceGroup, type TablePart } from './table';
 
 const areas = import.meta.glob<Record<string, TablePart | ResourceGroup | PictureWords>>(
@@ -9,7 +9,7 @@ const areas = import.meta.glob<Record<string, TablePart | ResourceGroup | Pictur
 );
 const all = Object.values(areas).flatMap(area => Object.values(area));
 
-export const tableParts = merged(withShops(all.filter(entry => 'table' in entry)));
+export const tableParts = merged(withSources(all.filter(entry => 'table' in entry)));
 const groups = [
   ...all.filter(entry => 'group' in entry),
   group('config', { data_json: 'config/data.json' }),

@@ -1,20 +1,26 @@
 import { itemIcon, messages, table } from './table';
 
-/** In the order of their kinds: the player's property, the name, what the icon shows, the item's quality and text. */
+const MAIN_STAGE = 2;
+const MENTORS = 11;
+
+/**
+ * In the order of their kinds: the player's property, the name, what the icon shows, the item's quality and text, and
+ * where it is gained.
+ */
 const currencies = [
-  ['ingot', '元宝', 'ingot', 5, '天下通行的宝货，可购万物。'],
-  ['bindIngot', '绑定元宝', 'jade', 4, '刻有名字的元宝，只可自用。'],
-  ['gold', '金币', 'coin', 3, '走江湖处处要用的金币。'],
-  ['resort', '声望', 'token_fame', 3, '侠名远播，各派皆以礼相待。'],
-  ['friendPoint', '友情点', 'friend', 3, '好友相赠的一片心意。'],
-  ['partyContri', '帮会贡献', 'guild', 3, '为帮会出力所得，可在帮会商店兑换。'],
-  ['fighterMathScore', '武道积分', 'arena', 4, '武道会上赢得的积分。'],
-  ['teachPoint', '师徒点', 'book_master', 3, '传道授业，教学相长。'],
-  ['kingPoint', '王者积分', 'vip_king', 4, '王者之战的荣光。'],
-  ['arenaPoint', '竞技点', 'duel', 4, '擂台上一招一式换来的点数。'],
-  ['fairylandPoint', '幻境点', 'moon', 4, '自太虚幻境中带出的一缕月华。'],
-  ['honorPoint', '荣誉', 'rank', 4, '为阵营奋战者方可佩戴。'],
-  ['fatePoint', '姻缘点', 'love', 4, '红线一牵，千里相逢。'],
+  ['ingot', '元宝', 'ingot', 5, '天下通行的宝货，可购万物。', [70_051]],
+  ['bindIngot', '绑定元宝', 'jade', 4, '刻有名字的元宝，只可自用。', [72_030, 70_051, 90_080]],
+  ['gold', '金币', 'coin', 3, '走江湖处处要用的金币。', [MAIN_STAGE]],
+  ['resort', '声望', 'token_fame', 3, '侠名远播，各派皆以礼相待。', [MAIN_STAGE]],
+  ['friendPoint', '友情点', 'friend', 3, '好友相赠的一片心意。', [64_032]],
+  ['partyContri', '帮会贡献', 'guild', 3, '为帮会出力所得，可在帮会商店兑换。', [72_020]],
+  ['fighterMathScore', '武道积分', 'arena', 4, '武道会上赢得的积分。', [61_040]],
+  ['teachPoint', '师徒点', 'book_master', 3, '传道授业，教学相长。', [MENTORS]],
+  ['kingPoint', '王者积分', 'vip_king', 4, '王者之战的荣光。', [61_050]],
+  ['arenaPoint', '竞技点', 'duel', 4, '擂台上一招一式换来的点数。', [61_020]],
+  ['fairylandPoint', '幻境点', 'moon', 4, '自太虚幻境中带出的一缕月华。', [62_060]],
+  ['honorPoint', '荣誉', 'rank', 4, '为阵营奋战者方可佩戴。', [70_017]],
+  ['fatePoint', '姻缘点', 'love', 4, '红线一牵，千里相逢。', [64_035]],
 ] as const;
 
 const FIRST_ITEM = 11;
@@ -41,7 +47,7 @@ export const money = table(
 /** They never lie in the bag. */
 export const moneyItems = table(
   'ItemData',
-  currencies.map(([, name, picture, color, desc], index) => ({
+  currencies.map(([, name, picture, color, desc, gainSource], index) => ({
     id: moneyItem(index + 1),
     name,
     type: 1,
@@ -49,6 +55,7 @@ export const moneyItems = table(
     color,
     icon: itemIcon(picture),
     desc,
+    gainSource: [...gainSource],
   })),
 );
 

@@ -35,6 +35,7 @@ const PAGES = {
   ShopSocialView: [100_030],
   ShopTournamentView: [100_040],
   FateView: [64_035],
+  FriendView: [64_032],
   GuildView: [72_020, 0, 72_022],
   GuildBeastView: [70_016],
   DungeonView: [62_020, 60_020, 62_040, 62_060, 62_050],
@@ -54,6 +55,8 @@ const PAGES = {
   BodyguardShowView: [70_011],
   ImperialExamMainView: [70_013],
   ActivityHallView: [70_018],
+  MonsterNianView: [70_026],
+  ElevenLoginView: [73_000],
 } satisfies { [W in WindowName]?: number[] };
 
 /** Functions inside of pages, and those that are entered from the list of activities. */

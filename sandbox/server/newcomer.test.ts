@@ -208,7 +208,8 @@ const idsIn = (groupId: number | undefined) => dropsOf(groupId).map(({ id }) => 
 /** What the places that tips name give to a player of a level. */
 const sources: Readonly<Record<number, (level: number) => readonly number[]>> = {
   1: () => rowsOf('MarketData').map(row => (row as MarketRow).offer.itemId),
-  2: () => finds.map(({ id }) => id),
+  // Gold and fame come there by themselves.
+  2: () => [...finds.map(({ id }) => id), 13, 14],
   3: level =>
     rowsOf('PersonalBossData')
       .filter(({ minLevelLimit = 0, vipLimit }) => minLevelLimit <= level && !vipLimit)
@@ -221,6 +222,7 @@ const sources: Readonly<Record<number, (level: number) => readonly number[]>> = 
   9: () => rowsOf('PartyDungeonData').flatMap(({ dropId }) => idsIn(dropId)),
   // Golden equipment leaves it.
   10: () => [paramOf('GOLD_EQUIP_PATCH') ?? 0],
+  13: () => rowsOf('WeChatShareData').flatMap(({ dropId }) => idsIn(dropId)),
 };
 
 const HIGHEST = 100;

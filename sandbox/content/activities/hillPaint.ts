@@ -2,6 +2,7 @@ import { market } from '../shop/offers';
 import { group, messages } from '../table';
 import { operation } from './running';
 
+const HILLS = 23;
 const [DIE, FINE_ORE, BOUND_INGOT] = [63, 102, 2];
 const HOUR = 3600;
 
@@ -24,7 +25,7 @@ const prizes: readonly (readonly [id: number, num: number, quality: number, effe
 
 operation({
   id: 123,
-  type: 23,
+  type: HILLS,
   name: '踏山寻宝',
   days: 7,
   config: {
@@ -53,7 +54,7 @@ operation({
   },
 });
 
-export const dice = market([{ id: DIE, price: 20 }]);
+export const dice = market([{ id: DIE, price: 20, during: HILLS }]);
 
 /** The faces of a die. */
 export const faces = group(

@@ -147,7 +147,7 @@ export const items = goods(99, [
     '驱逐年兽所得的功绩，积分越高，排名越前。',
     { displayInBag: undefined },
   ],
-  [CRACKER, '爆竹', 'firecracker', 3, '年兽最怕的响动，讨伐时点燃可将它重创。'],
+  [CRACKER, '爆竹', 'firecracker', 3, '年兽最怕的响动，讨伐时点燃可将它重创。', { gainSource: [FUNCTION] }],
 ]);
 
 // The firecracker, and the inspiration

@@ -164,7 +164,14 @@ export const offerGoods = table(
 );
 
 export const coupon = goods(99, [
-  [COUPON, '抵扣券', 'ticket_sale', 4, '购买双重好礼与佳节大礼时，可抵扣部分金额。'],
+  [
+    COUPON,
+    '抵扣券',
+    'ticket_sale',
+    4,
+    '购买双重好礼与佳节大礼时，可抵扣部分金额。',
+    { gainSource: [73_000] },
+  ],
 ]);
 
 export const offerPictures = group('ui_treasureBowl', {

@@ -125,7 +125,7 @@ export const planItem = goods(99, [
   [EXP_ITEM, '侠客令', 'token_star', 4, '使用后增加50点侠客计划经验。', { isBatch: true }],
 ]);
 
-export const planOffer = market([{ id: EXP_ITEM, price: 45 }]);
+export const planOffer = market([{ id: EXP_ITEM, price: 45, during: PLAN }]);
 
 export const planTitles = titles({
   DynamicPlanTaskView: '经验任务',

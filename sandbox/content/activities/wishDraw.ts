@@ -2,6 +2,7 @@ import { market } from '../shop/offers';
 import { messages, titles } from '../table';
 import { operation } from './running';
 
+const WISHES = 22;
 const [MOONSTONE, BOUND_INGOT] = [61, 2];
 
 /** By quality, and within it in this order. */
@@ -34,7 +35,7 @@ const wishes: readonly (readonly (readonly [id: number, num: number])[])[] = [
 
 operation({
   id: 122,
-  type: 22,
+  type: WISHES,
   name: '月宫祈愿',
   days: 7,
   config: {
@@ -54,7 +55,7 @@ operation({
   },
 });
 
-export const moonstones = market([{ id: MOONSTONE, price: 20 }]);
+export const moonstones = market([{ id: MOONSTONE, price: 20, during: WISHES }]);
 
 export const windowTitles = titles({ WishDrawChooseView: '选择心愿', WishDrawLogView: '祈愿记录' });
 

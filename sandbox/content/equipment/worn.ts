@@ -48,6 +48,8 @@ const worn: Piece[] = sets.flatMap(({ name, level, subType, power, desc }, set) 
     ...(level >= 40 && { suitLv: suitLv(level / 10 - 3) }),
     // Icons of that kind show it as the name.
     desc: subType === 50 ? name + noun : desc,
+    // Diamonds are set into them.
+    ...(subType === 50 && { gainSource: [1] }),
     gains: Object.fromEntries(Object.entries(gains).map(([name, value]) => [name, Math.ceil(value * power)])),
   })),
 );

@@ -16,6 +16,8 @@ export interface MarketPrice {
   readonly moneyType: number;
   readonly price: number;
   readonly rebate: number;
+  /** It is for sale while activities of this kind run. */
+  readonly during?: number;
 }
 
 export type MarketRow = MarketData & { readonly offer: MarketPrice };
@@ -27,12 +29,12 @@ interface MarketOffer extends Partial<MarketPrice>, Omit<MarketData, 'id'> {
 
 export function market(offers: readonly MarketOffer[]): TablePart {
   const rows: MarketRow[] = offers.map(
-    ({ id, price, itemId = id, itemNum = 1, moneyType = BOUND_INGOT, rebate = 1, ...row }) => ({
+    ({ id, price, itemId = id, itemNum = 1, moneyType = BOUND_INGOT, rebate = 1, during, ...row }) => ({
       id,
       type: 1,
       sort: id,
       ...row,
-      offer: { itemId, itemNum, moneyType, price, rebate },
+      offer: { itemId, itemNum, moneyType, price, rebate, ...(during && { during }) },
     }),
   );
   return table('MarketData', rows);

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
 import { rowOf, rowsOf } from '../../server/tables';
+import { operations } from '../activities/running';
+import { allRules, idsAt } from '../faults';
 import { effects } from '../goods';
 import { finds } from '../stages';
+import type { MarketRow } from './offers';
 
 /** What a group may bring, also out of its boxes. */
 function goodsIn(groupId: number | undefined): number[] {
@@ -13,8 +16,11 @@ function goodsIn(groupId: number | undefined): number[] {
 }
 
 const [MAIN_STAGE, PERSONAL_BOSSES, MATERIAL_DUNGEONS] = [2, 3, 8];
+/** What time brings there. */
+const INCOME = [13, 14];
 const places: Readonly<Record<number, readonly number[]>> = {
   [MAIN_STAGE]: [
+    ...INCOME,
     ...finds.map(({ id }) => id),
     ...rowsOf('CopyData').flatMap(({ dropId }) => goodsIn(dropId)),
   ],
@@ -29,4 +35,56 @@ test('who looks for an item finds it where he is sent', () => {
     gainSource.flatMap(source => (places[source]?.includes(id) === false ? `${name}: ${source}` : [])),
   );
   expect(wrong).toEqual([]);
+});
+
+/** Columns that name what a deed takes. */
+const PRICE =
+  /cost|consume|activ|need|pass|reset|refresh|strengthen|injection|synthesizing|material|coupon|propId|itemType|speedup|shitu|^[sr]\.item/i;
+
+const asked = new Set([
+  ...allRules.flatMap(({ refs = {} }) =>
+    Object.entries(refs).flatMap(([table, columns]) =>
+      Object.entries(columns)
+        .filter(([column, target]) => target === 'ItemData' && PRICE.test(column))
+        .flatMap(([column]) => rowsOf(table as 'ItemData').flatMap(row => idsAt(row, column).map(Number))),
+    ),
+  ),
+  ...rowsOf('RandomShopRefreshData').flatMap(
+    ({ moneyType }) => rowOf('MoneyListData', moneyType)?.itemId ?? [],
+  ),
+]);
+/** Red points tell that it can be used up. */
+const used = new Set([...asked, ...rowsOf('RedPointData').flatMap(({ itemIdList = [] }) => itemIdList)]);
+
+/** By an operator's activities alone. */
+const usedByOperators = new Map(
+  operations.flatMap(({ type, config }) =>
+    Array.from(JSON.stringify(config).matchAll(/"(?:consumeItemId|item":\[{"id)":(\d+)/g), ([, id]) => [
+      Number(id),
+      type,
+    ]),
+  ),
+);
+
+const GIVEN_TO_ALL = [551];
+
+test('whatever something asks for can be had somewhere', () => {
+  const sourceless = [...asked].filter(
+    id => !GIVEN_TO_ALL.includes(id) && !rowOf('ItemData', id)?.gainSource?.length,
+  );
+  expect(sourceless.map(id => `${id} ${rowOf('ItemData', id)?.name}`)).toEqual([]);
+});
+
+const MATERIAL = 99;
+
+test('materials that are sold are of use as long as they are sold', () => {
+  const offers = (rowsOf('MarketData') as MarketRow[]).map(({ offer }) => offer);
+  const useless = [
+    ...offers,
+    ...rowsOf('RandomShopData').map(({ item }) => ({ itemId: item, during: 0 })),
+  ].filter(({ itemId, during }) => {
+    const { subType, useEffect } = rowOf('ItemData', itemId)!;
+    return subType === MATERIAL && !useEffect && !used.has(itemId) && usedByOperators.get(itemId) !== during;
+  });
+  expect(useless.map(({ itemId }) => `${itemId} ${rowOf('ItemData', itemId)?.name}`)).toEqual([]);
 });

@@ -1,10 +1,13 @@
-import type { ItemData } from '#data/tables';
+import type { ItemData, OpenFunctionData } from '#data/tables';
 import type { MarketData, RandomShopData, RandomShopRefreshData } from '#features/shop/market/tables';
 import { Link } from '../pages';
 import { type TablePart, table } from '../table';
 
-/** The source that an item names when it can be bought. */
+/** The source that an item names when it can be bought; a material that is for sale needn't name it. */
 const FOR_SALE = 1;
+const EQUIPMENT = 3;
+/** Sources have small numbers. A larger one is a function's: its windows give the item. */
+const FUNCTIONS = 1000;
 const FIRST = 30;
 /** In the order of their numbers; the market is the first page of the second. */
 const WINDOWS = [
@@ -18,10 +21,10 @@ const WINDOWS = [
 const MARKET_WINDOW = 2;
 
 /**
- * Who looks for an item that can be bought is led to the shop that sells it: the market, or else the others. One that
- * no shop sells loses this source.
+ * Who looks for an item is led to what gives it: the functions that it names, and if it can be bought the market, or
+ * else the shops that sell it. One that no shop sells loses this source.
  */
-export function withShops(parts: readonly TablePart[]): TablePart[] {
+export function withSources(parts: readonly TablePart[]): TablePart[] {
   const rowsOf = <Row>(name: string) =>
     parts.flatMap(part => (part.table === name ? (part.rows as Row[]) : []));
   const inMarket = new Set(
@@ -34,12 +37,13 @@ export function withShops(parts: readonly TablePart[]): TablePart[] {
     const sources = offers.flatMap(({ item, tag }) => (item === itemId ? (sourceOf.get(tag) ?? []) : []));
     return inMarket.has(itemId) ? [FOR_SALE] : [...new Set(sources)];
   };
+  const items = rowsOf<ItemData>('ItemData');
   const placed = (row: ItemData): ItemData => {
-    const { id, gainSource } = row;
-    if (!gainSource?.includes(FOR_SALE)) return row;
+    const { id, type, gainSource = type === EQUIPMENT ? [] : [FOR_SALE] } = row;
+    if (!gainSource.includes(FOR_SALE)) return row;
     return { ...row, gainSource: gainSource.flatMap(source => (source === FOR_SALE ? shopsOf(id) : source)) };
   };
-  const sources = pages.map(({ id, name, uiPosition = 0 }) => {
+  const shops = pages.map(({ id, name, uiPosition = 0 }) => {
     const [view, functionId] = WINDOWS[uiPosition - 1];
     const place = pages.filter(page => page.uiPosition === uiPosition).findIndex(page => page.id === id);
     return {
@@ -50,10 +54,21 @@ export function withShops(parts: readonly TablePart[]): TablePart[] {
       linkParam: `${view}:${place + Number(uiPosition === MARKET_WINDOW)}`,
     };
   });
+  const givers = new Set(items.flatMap(({ gainSource = [] }) => gainSource.filter(id => id >= FUNCTIONS)));
+  const functions = rowsOf<OpenFunctionData>('OpenFunctionData').filter(({ id }) => givers.has(id));
   return [
     ...parts.map(part =>
       part.table === 'ItemData' ? { ...part, rows: (part.rows as ItemData[]).map(placed) } : part,
     ),
-    table('ResSourceData', sources),
+    table('ResSourceData', [
+      ...shops,
+      ...functions.map(({ id, name, linkProcess }) => ({
+        id,
+        name,
+        functionId: id,
+        linkType: Link.OPEN_PANEL,
+        linkParam: String(linkProcess),
+      })),
+    ]),
   ];
 }

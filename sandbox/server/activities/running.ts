@@ -30,6 +30,7 @@ import { sendUnclaimed } from './unclaimed';
 //   onEnd(RANK, sendPrizes);                              once for each run, also when nobody was here at its end
 //   onRest(TARGETS, readyIn);                             goods that he has earned there and not taken: they come by letter
 //   onListing(ATTENDANCE, daysOf);                        what the list of the table's activities tells along
+//   onTurn(sendMarket);                                   whenever some have begun or ended
 
 type Player = Entity<'Player'>;
 
@@ -137,6 +138,9 @@ const arrivals = new Map<number, Visit>();
 export function onArrival(type: number, visit: Visit): void {
   arrivals.set(type, visit);
 }
+
+const turns: ((player: Player) => void)[] = [];
+export const onTurn = (tell: (player: Player) => void): void => void turns.push(tell);
 
 type Ending = (world: World, activity: Activity) => void;
 const endings = new Map<number, Ending>();
@@ -256,6 +260,7 @@ function lookAgain(world: World, newcomer?: Player): void {
     for (const activity of ended) sendRest(player, activity);
     sendTimeLimits(player);
     welcome(player, begun);
+    for (const tell of turns) tell(player);
   }
   for (const activity of ended) endings.get(activity.type)?.(world, activity);
 }

@@ -1,5 +1,6 @@
 import type { Row } from '#data/tables';
 import type { MarketRow } from '#sandbox/content/shop/offers';
+import { onTurn, runningOf } from '../activities/running';
 import { countOf, type Goods } from '../bag';
 import { stagesPassed } from '../bosses/bloody';
 import { eachDay, onWindow, windowOf } from '../clock';
@@ -19,7 +20,11 @@ const isAmount = (num: number) => num > 0 && num <= MOST;
 // The market
 
 const bought = keep('market', () => ({ today: {} as Record<number, number> }));
-const offers = () => rowsOf('MarketData') as MarketRow[];
+/** Nobody is sold what an activity would take that is over. */
+const offersFor = (player: Player) =>
+  (rowsOf('MarketData') as MarketRow[]).filter(
+    ({ offer: { during } }) => !during || runningOf(player, during).length > 0,
+  );
 
 /** Purchases that are left; −1 without end. */
 function leftOf(player: Player, { id, vipLimit }: MarketRow): number {
@@ -28,8 +33,8 @@ function leftOf(player: Player, { id, vipLimit }: MarketRow): number {
 }
 
 function sendMarket(player: Player): void {
-  const list = offers().map(row => {
-    const { price: number, ...offer } = row.offer;
+  const list = offersFor(player).map(row => {
+    const { price: number, during: _, ...offer } = row.offer;
     const marks = { isBinding: offer.moneyType !== 1, isHot: offer.rebate < 1, isNew: false, timeLimit: 0 };
     return { id: row.id, ...offer, number, ...marks, personalLimit: leftOf(player, row) };
   });
@@ -42,7 +47,7 @@ function sendMarket(player: Player): void {
  */
 export function withMarket(player: Player, { id, num }: Goods, marketId = id): Goods[] {
   const held = Math.min(num, countOf(player, id));
-  const offer = offers().find(row => row.id === marketId)?.offer;
+  const offer = offersFor(player).find(row => row.id === marketId)?.offer;
   if (held === num || !offer) return [{ id, num }];
   return [...(held ? [{ id, num: held }] : []), money(offer.moneyType, offer.price * (num - held))];
 }
@@ -140,7 +145,7 @@ answer('Player', {
 
   buyMarketItem(player, id, num, fromId) {
     const refuse = (ret: number) => player.client.onBuyMarketItem(id, num, ret, fromId);
-    const row = offers().find(each => each.id === id);
+    const row = offersFor(player).find(each => each.id === id);
     if (!row || !isAmount(num) || player.props.vipLevel < (row.displayVipLv ?? 0))
       return refuse(codeOf('shop_notexisit'));
     const left = leftOf(player, row);
@@ -219,3 +224,4 @@ for (const { id, refreshTime } of rowsOf('RandomShopRefreshData')) {
 
 // Limits go by the level.
 follow('vipLevel', sendMarket);
+onTurn(sendMarket);

@@ -1,3 +1,5 @@
+import type { TableRules } from '#data/tables';
+
 declare module '#data/tables' {
   interface Tables {
     BestTurntableData: BestTurntableRow[];
@@ -41,3 +43,7 @@ export interface BestTurntableRow {
   finish?: { num: number; icon: string; dropId: number; linkType?: number; linkProcess?: string }[];
   data?: { picId: string; patchAbility?: number; dropId?: number; tag?: string }[];
 }
+
+export const rules: TableRules = {
+  refs: { BestTurntableData: { consumeItemId: 'ItemData', rewardItemIds: 'ItemData' } },
+};
