@@ -32,7 +32,7 @@ const pointRanking = {
   pointPropName: POINTS,
   rewardNumPropName: REWARDS,
   items: [
-    { startRank: 1, endRank: 1, itemIds: [511, 103, 402], itemNums: [1, 10, 3], ...threshold(200, '积分') },
+    { startRank: 1, endRank: 1, itemIds: [514, 103, 402], itemNums: [1, 10, 3], ...threshold(200, '积分') },
     { startRank: 2, endRank: 2, itemIds: [103, 402], itemNums: [8, 2], ...threshold(150, '积分') },
     { startRank: 3, endRank: 3, itemIds: [103, 402], itemNums: [6, 1], ...threshold(100, '积分') },
     { startRank: 4, endRank: 10, itemIds: [103, 201], itemNums: [4, 10], ...threshold(50, '积分') },
@@ -55,7 +55,7 @@ const powerRanking: RankActivityRow = {
     {
       startRank: 1,
       endRank: 1,
-      itemIds: [511, 103, 403],
+      itemIds: [514, 103, 403],
       itemNums: [1, 10, 1],
       ...threshold(100_000, '战力'),
     },

@@ -1,4 +1,5 @@
 import type { BestTurntableRow } from '#features/activities/turntables/tables';
+import { greatPrize } from '../companions/pets';
 import { item } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 import { operation } from './running';
@@ -12,6 +13,9 @@ const [INGOT, BOUND_INGOT] = [1, 2];
 const HOUR = 3600;
 const POINTS = 'crossPointTotal';
 const [WHEEL_KEY, SHARE_COIN, POOL_SHARE] = [103, 26, 37];
+/** Those whom few have by then. */
+const { token: TIGER, ...tiger } = greatPrize('赤焰虎');
+const { token: CRANE, ...crane } = greatPrize('风翎鹤');
 
 const common = [1, 8, 12, 4, 12, 8, 10, 6];
 
@@ -21,7 +25,7 @@ const twelve: Omit<Sample, 'id'> = {
   resetNum: 0,
   banner: 'roulette',
   info: '每次消耗20绑定元宝，每四小时可免费抽一次。<br/>每抽一次得10积分，积分可领奖并参与夺宝榜排名。',
-  rewardItemIds: [511, 101, 102, 201, 402, 101, 103, 105, 102, 108, 403, 201],
+  rewardItemIds: [TIGER, 101, 102, 201, 402, 101, 103, 105, 102, 108, 403, 201],
   rewardItemNums: [1, 10, 5, 3, 1, 20, 1, 2, 10, 1, 1, 8],
   tag: '{1: "大奖", 11: "稀有"}',
   pointPropName: POINTS,
@@ -38,9 +42,9 @@ const wheel: Omit<Sample, 'id'> = {
   columns: 1,
   rule: '八格奖品各得一次，抽中者不再出现。<br/>全部抽完后宝轮重置，共可重置一次。',
   viewClass: 'DynamicTurntableStack',
-  rewardItemIds: [511, 101, 402, 201, 102, 108, 101, 105],
-  rewardItemNums: [2, 30, 2, 10, 15, 2, 50, 3],
-  data: [{ picId: 'pet_fox_1', patchAbility: 174 }],
+  rewardItemIds: [CRANE, 101, 402, 201, 102, 108, 101, 105],
+  rewardItemNums: [1, 30, 2, 10, 15, 2, 50, 3],
+  data: [crane],
   weights: common,
 };
 
@@ -98,9 +102,9 @@ const standing: Sample[] = [
     columns: 1,
     rule: '每次消耗5个精炼石，转动宝轮赢取奖品。',
     funcId: 90_050,
-    rewardItemIds: [511, 101, 201, 402, 103, 101, 105, 108],
+    rewardItemIds: [TIGER, 101, 201, 402, 103, 101, 105, 108],
     rewardItemNums: [1, 20, 5, 1, 1, 40, 2, 1],
-    data: [{ picId: 'pet_fox_1', patchAbility: 174 }],
+    data: [tiger],
     weights: common,
   },
   {
@@ -122,7 +126,7 @@ const standing: Sample[] = [
     info: '与好友分享江湖见闻可得分享币，每次抽取消耗一枚。',
     funcId: shareFuncs.wheel,
     viewClass: 'TurntableBestStack2',
-    rewardItemIds: [511, 101, 201, 402, 103, 101, 105, 108],
+    rewardItemIds: [CRANE, 101, 201, 402, 103, 101, 105, 108],
     rewardItemNums: [1, 20, 5, 1, 1, 40, 2, 1],
     tag: '{"1": "大奖"}',
     finish: [
@@ -140,7 +144,7 @@ export const turntableDrops = table(
   [
     [9111, 102, 10],
     [9112, 402, 1],
-    [9113, 511, 2],
+    [9113, CRANE, 1],
   ].map(([id, prize, min]) => ({
     id,
     data: [item(prize, min), item(201, 5)],

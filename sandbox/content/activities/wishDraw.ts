@@ -28,7 +28,7 @@ const wishes: readonly (readonly (readonly [id: number, num: number])[])[] = [
   [
     [103, 5],
     [403, 1],
-    [511, 1],
+    [513, 1],
     [203, 5],
   ],
 ];

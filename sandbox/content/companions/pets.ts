@@ -165,6 +165,13 @@ const pets: Pet[] = [
 
 const tokenOf = (place: number) => FIRST_TOKEN + place;
 
+/** As the great prize of an activity: its token, its figure and the power that it brings. */
+export function greatPrize(name: string) {
+  const place = pets.findIndex(pet => pet.name === name);
+  const { res, gains } = pets[place];
+  return { token: tokenOf(place), picId: res, patchAbility: powerFrom([gains]) };
+}
+
 export const tokens = goods(
   34,
   pets.map(({ name, token, quality }, place) => [
