@@ -43,6 +43,10 @@ export function refusalOf(player: Player, cost: readonly Goods[]): number {
 
 export const canPay = (player: Player, cost: readonly Goods[]): boolean => !refusalOf(player, cost);
 
+/** What paying this takes from him now; to be kept by who may have to give it back. */
+export const priceFor = (player: Player, cost: readonly Goods[]): Goods[] =>
+  Array.from(realCost(player, cost), ([id, num]) => ({ id, num })).filter(({ num }) => num);
+
 export function pay(player: Player, cost: readonly Goods[]): number {
   const refusal = refusalOf(player, cost);
   if (refusal) return refusal;

@@ -1,3 +1,4 @@
+import type { Goods } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, follow, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -7,7 +8,7 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { everybody, type Person, personById, personOf, question } from '../people';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { money, pay, reward } from '../wallet';
+import { money, pay, priceFor, reward } from '../wallet';
 import { areFriends, befriend } from './friends';
 import { sendMail } from './mail';
 
@@ -23,6 +24,8 @@ interface Proposal {
   readonly from: number;
   readonly to: number;
   readonly type: number;
+  /** What he has paid, which may be other money than the price names. */
+  readonly paid?: readonly Goods[];
   /** When it was made, in seconds. */
   readonly at: number;
 }
@@ -40,6 +43,10 @@ export const mateOf = (player: Player): Person | undefined =>
   player.props.mateRid ? personById(player, player.props.mateRid) : undefined;
 
 const kindOf = (type: number) => rowOf('MarryPriceData', type);
+function priceOf(type: number): Goods {
+  const { moneyType, num } = kindOf(type)!;
+  return money(moneyType, num);
+}
 
 // Asking
 
@@ -58,12 +65,11 @@ function settle(world: World, from: number, to: number): Proposal | undefined {
   return found;
 }
 
-function giveBack(from: Person, { type }: Proposal): void {
-  const { moneyType, num } = kindOf(type)!;
+function giveBack(from: Person, { type, paid = [priceOf(type)] }: Proposal): void {
   sendMail(from, {
     title: '聘礼退回',
     text: '此番心意未成，聘礼如数退回，请查收。',
-    goods: [money(moneyType, num)],
+    goods: paid,
   });
 }
 
@@ -104,10 +110,10 @@ function propose(player: Player, rid: number, type: number): number {
   if (refusal || !to) return codeOf(refusal!);
   const { proposals } = register(player);
   if (proposals.some(({ from }) => from === me.rid)) return codeOf('marry_asked_already');
-  const { moneyType, num } = kindOf(type)!;
-  const ret = pay(player, [money(moneyType, num)]);
+  const paid = priceFor(player, [priceOf(type)]);
+  const ret = pay(player, paid);
   if (ret) return ret;
-  proposals.push({ from: me.rid, to: rid, type, at: seconds(player) });
+  proposals.push({ from: me.rid, to: rid, type, paid, at: seconds(player) });
   to.player?.client.onBeProposeMarry(me.rid, me.name, type);
   askForHand(player, to);
   return 0;

@@ -108,7 +108,10 @@ export class FateHouseStackView extends StackViewBase {
       this.expBar.maximum = data.exp;
       this.costView.itemId_1 = data.consumeItem;
       this.costView.costNum_1 = data.consumeNumber;
-    } else if (buildGrade) this.currentState = FULL;
+    } else if (buildGrade) {
+      this.currentState = FULL;
+      this.expBar.maximum = buildExp || 1;
+    }
     this.expBar.value = buildExp;
   }
 
@@ -206,14 +209,16 @@ export class FateHouseInfoListItem extends ItemView<BuildPropInfoList> {
     super.update();
     const isActive = (use('Player')?.buildLevel ?? 0) >= data.level;
     const { style, color } = isActive ? ACTIVE : WAITING;
-    this.propItem.data = { ...data.props[0], style };
+    const [{ property, num }] = data.props;
+    // Heroes get whole steps.
+    this.propItem.data = { property, num: PropUtils.getAttrCeilValue(num, property), style };
     show(this.conditionTxt, !isActive);
     const kind = FateCon.in?.getMarryPriceDataByLevel(data.level || 1);
     this.conditionTxt.text = Msg.getPHE('fate_build_prop_desc', kind?.name ?? '');
     const { upgradeValue } = data;
     show(this.nextGroup, upgradeValue > 0);
     this.nextTxt.textColor = color;
-    this.nextTxt.text = `+${PropUtils.getCeilValueString(upgradeValue, data.props[0].property)}`;
+    this.nextTxt.text = PropUtils.getCeilValueString(upgradeValue, property);
   }
 }
 

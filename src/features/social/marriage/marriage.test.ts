@@ -86,6 +86,26 @@ test('a proposal is paid, refused and paid back; the second one is accepted', as
   expect(page.currentState).toBe('2');
 });
 
+test('what a refusal brings back is the very money that was paid', async () => {
+  const { mateRid } = player().props;
+  Object.assign(player().props, { mateRid: 0, bindIngot: 10 });
+  guest.player.props.mateRid = 0;
+  await pass(100);
+  con().proposeMarry(guest.rid, 2);
+  await pass(100);
+  guest.ask('rejectMarry', Player.in!.rid);
+  await pass(100);
+  const { mails } = player().character.areas.mail as any;
+  expect(mails.at(-1).items.map(({ id, num }: any) => [id, num])).toEqual([
+    [12, 10],
+    [11, 510],
+  ]);
+  Object.assign(player().props, { mateRid, bindIngot: 1e4 });
+  guest.player.props.mateRid = Player.in!.rid;
+  told.length = 0;
+  await pass(100);
+});
+
 test('the house grows by what is fed to it, and gives attributes while its function is open', async () => {
   give(player(), [{ id: BEAN, num: 40 }]);
   UI.in.openUI('FateView', 1);

@@ -115,6 +115,9 @@ type Renderer = 'FateWeddingListItemView' | 'FateHouseListItemView';
 export const FateWeddingWindowViewSkin = skin(choices('意中人', '求 婚', 'FateWeddingListItemView'));
 export const FateHouseWindowViewSkin = skin(choices('伴侣', '营 造', 'FateHouseListItemView'));
 
+/** Of gifts that come once. */
+const RECEIVED = '此礼已领取过';
+
 const choice = (mark: string) =>
   ({
     height: 172,
@@ -123,6 +126,7 @@ const choice = (mark: string) =>
       nameImg: image(),
       descImg: image(),
       markImg: label('gain', mark),
+      receivedImg: label('quiet', RECEIVED),
       itemList: rewards(4, { width: 330 }),
       costView: cost,
     },
@@ -132,7 +136,12 @@ const choice = (mark: string) =>
       column(
         { pad: [14, 18], gap: 10, align: 'fill', justify: 'center' },
         row({ gap: 14 }, 'nameImg', 'descImg', space(), 'markImg'),
-        row({ gap: 14, height: 76 }, 'itemList', space(), 'costView'),
+        row(
+          { gap: 14, height: 76 },
+          'itemList',
+          space(),
+          column({ gap: 6, align: 'end' }, 'receivedImg', 'costView'),
+        ),
       ),
     ),
     states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
@@ -181,7 +190,7 @@ export const FateWeddingProposeWindowViewSkin = skin({
     askTxt: label('bright', '愿与你共结连理'),
     kindImg: image(),
     itemList: rewards(5),
-    receivedImg: label('quiet', '此礼已领取过'),
+    receivedImg: label('quiet', RECEIVED),
     refuseBtn: button('dark', '婉 拒', { width: 220 }),
     agreeBtn: button('gold', '应 允', { width: 220 }),
   },
@@ -233,7 +242,7 @@ export const FateWeddingBlessingWindowViewSkin = skin({
     proposerTxt: label('place'),
     andTxt: label('number', '与'),
     mateTxt: label('place'),
-    newsTxt: label('bright', '喜结良缘，送上一份祝福吧'),
+    newsTxt: label('bright', '喜结良缘，贺礼归新人，少侠另得谢礼'),
     giftItem1: giftItem,
     costView1: cost,
     sendBtn1: sendBtn,
@@ -343,7 +352,7 @@ export const FateHouseInfoListItemSkin = skin({
     conditionTxt: label('quiet'),
     nextGroup: group(
       { ...untouched },
-      { nextTitle: label('quiet', '下一阶起'), nextTxt: label('strong', '', { fontSize: 22 }) },
+      { nextTitle: label('quiet', '下一阶加成'), nextTxt: label('strong', '', { fontSize: 22 }) },
       row({ gap: 8 }, 'nextTitle', 'nextTxt'),
     ),
   },

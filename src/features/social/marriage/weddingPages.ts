@@ -40,7 +40,7 @@ export interface FateWeddingStack extends PartsOf<typeof FateWeddingStackViewSki
 /** Whom to marry: somebody who follows the player, and whom he follows. */
 export class FateWeddingStack extends StackViewBase {
   static override skin = 'FateWeddingStackViewSkin';
-  override commands = [Events.mateRidChanged];
+  override commands = [Events.mateRidChanged, Events.followsChanged, Events.followersChanged];
   #choice: DropDownConnector | undefined = undefined;
   #candidate: PlayerInfo | undefined = undefined;
   /** What the button says while nobody is chosen. */
@@ -72,15 +72,20 @@ export class FateWeddingStack extends StackViewBase {
     super.update();
     this.updateImage(this.bgImg, ConstD.getFateBg('bg_1', true));
     this.currentState = player.mateRid > 0 ? MARRIED : SINGLE;
-    const candidates = use('FriendCon')?.viewGetList(FRIENDS) ?? [];
-    const others = candidates.filter(({ rid }) => rid !== player.rid);
-    this.#choice!.dataSource = others;
     this.#choice!.addEvt();
-    this.#choose(others.find(({ rid }) => rid === this.#candidate?.rid));
+    this.#showCandidates();
   }
 
-  override command(): void {
-    this.update();
+  override command(code: string): void {
+    if (code === Events.mateRidChanged) this.update();
+    else this.#showCandidates();
+  }
+
+  #showCandidates(): void {
+    const friends = use('FriendCon')?.viewGetList(FRIENDS) ?? [];
+    const others = friends.filter(({ rid }) => rid !== use('Player')?.rid);
+    this.#choice!.dataSource = others;
+    this.#choose(others.find(({ rid }) => rid === this.#candidate?.rid));
   }
 
   protected override removeUI(): void {
@@ -124,6 +129,11 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
   }
 }
 
+/** A kind whose gifts are given once. */
+const GIVEN_ONCE = 100;
+const hasReceived = (kindId: number): boolean =>
+  kindId === GIVEN_ONCE && ((use('Player')?.marryFlag ?? 0) & 1) > 0;
+
 export interface KindRow extends PartsOf<typeof FateWeddingListItemViewSkin> {}
 
 /** A kind of wedding, or the house that comes with it. */
@@ -138,6 +148,7 @@ export abstract class KindRow extends ItemView<MarryPriceData> {
     this.itemList.collection = data.rewards;
     showMoney(this.costView, data);
     show(this.markImg, data.buildLevel <= (use('Player')?.buildLevel ?? 0));
+    show(this.receivedImg, hasReceived(data.id));
   }
 }
 
@@ -148,9 +159,6 @@ export class FateWeddingListItemView extends KindRow {
     return [nameRes, descRes] as const;
   }
 }
-
-/** A kind whose gifts are given once. */
-const GIVEN_ONCE = 100;
 
 export interface FateWeddingProposeWindowView extends PartsOf<typeof FateWeddingProposeWindowViewSkin> {}
 
@@ -181,7 +189,7 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
     this.nameTxt.text = name;
     this.kindImg.source = kind ? `fate_wedding_name_${kind.buildLevel}` : '';
     this.itemList.collection = kind?.rewards;
-    show(this.receivedImg, type === GIVEN_ONCE && ((use('Player')?.marryFlag ?? 0) & 1) > 0);
+    show(this.receivedImg, hasReceived(type));
   }
 
   protected override removeUI(): void {
