@@ -191,12 +191,12 @@ export function personOf({ world, character }: Required<Here>): Person {
   return person;
 }
 
-/** For a player those of his own server, himself included; for a world all. */
+/** For a player those of his own server, himself included; for a world and for the made-up, who are at home on each, all. */
 export function everybody({ world, character }: Here): Person[] {
   let others = madeUp.get(world);
   if (!others) madeUp.set(world, (others = Array.from({ length: COUNT }, (_, index) => make(world, index))));
   const players = [...world.characters.values()].filter(
-    ({ svrId }) => !character || svrId === character.svrId,
+    ({ svrId }) => !character?.account || svrId === character.svrId,
   );
   return [...players.map(each => personOf({ world, character: each })), ...others];
 }

@@ -111,9 +111,11 @@ function refusalOf(master: Person, apprentice: Person | undefined): string | und
 function bind(master: Person, apprentice: Person): void {
   const addTime = seconds(master);
   for (const other of kept(apprentice).offers) if (other !== master.rid) turnDown(apprentice, other);
-  kept(master).apprentices.push({ rid: apprentice.rid, addTime, sendExp: 0 });
+  const { apprentices } = kept(master);
+  apprentices.push({ rid: apprentice.rid, addTime, sendExp: 0 });
   Object.assign(kept(apprentice), { offers: [], seeks: false, counts: {} });
   Object.assign(apprentice.props, { masterRid: master.rid, masterTime: addTime, masterExp: 0 });
+  if (apprentices.length >= MOST_APPRENTICES) withdrawAll(master);
   if (master.player) sendApprentices(master.player);
   if (apprentice.player) {
     sendMaster(apprentice.player);
@@ -156,11 +158,26 @@ function seekersFor(player: Player): Person[] {
 
 const recordOf = ({ rid, name, props }: Person) => ({ rid, name, level: props.level });
 
+/** Whom each client shows. */
+const shownSeekers = new WeakMap<Player, string>();
+const idsOf = (seekers: readonly Person[]) => String(seekers.map(({ rid }) => rid));
+
+function sendSeekers(player: Player): void {
+  const seekers = seekersFor(player);
+  shownSeekers.set(player, idsOf(seekers));
+  player.client.onGetBaiShiMsg(seekers.map(recordOf));
+}
+
 /** A master wants this player. */
 function offer(master: Person, apprentice: Person): void {
   const { offers } = kept(apprentice);
   if (!offers.includes(master.rid)) offers.push(master.rid);
   apprentice.player?.client.onBeShouTu(master.rid, master.props.level);
+}
+
+function sendOffers(player: Player): void {
+  const masters = kept(player).offers.flatMap(rid => personById(player, rid) ?? []);
+  player.client.onGetReqShouTuList(masters.map(recordOf));
 }
 
 function seek(player: Player): number {
@@ -203,10 +220,21 @@ const askToLearn = question(
   },
 );
 
-function giveBack(master: Person): void {
+/** Whom he has asked besides those who have come. */
+function withdrawAll(master: Person): void {
+  for (const asked of everybody(master)) {
+    const own = kept(asked);
+    if (!own.offers.includes(master.rid)) continue;
+    own.offers = own.offers.filter(each => each !== master.rid);
+    giveBack(master, '门下弟子已满，余下的收徒帖随信退回。');
+    if (asked.player) sendOffers(asked.player);
+  }
+}
+
+function giveBack(master: Person, text = '对方婉拒了收徒之意，收徒帖随信退回。'): void {
   sendMail(master, {
     title: '收徒未成',
-    text: '对方婉拒了收徒之意，收徒帖随信退回。',
+    text,
     goods: [{ id: paramOf('MENTOR_SHITU_ITEM_ID')!, num: 1 }],
   });
 }
@@ -280,11 +308,8 @@ answer('Player', {
     player.client.onSendBaiShiMsg(ret);
     if (!ret) player.client.onCommonRet(codeOf('mentor_sought'));
   },
-  getBaiShiMsgs: player => player.client.onGetBaiShiMsg(seekersFor(player).map(recordOf)),
-  getReqShouTuList(player) {
-    const masters = kept(player).offers.flatMap(rid => personById(player, rid) ?? []);
-    player.client.onGetReqShouTuList(masters.map(recordOf));
-  },
+  getBaiShiMsgs: sendSeekers,
+  getReqShouTuList: sendOffers,
   reqShouTu: (player, rid) => player.client.onReqShouTu(rid, recruit(player, rid)),
   agreeShouTu: (player, rid) => player.client.onAgreeShouTu(rid, agree(player, rid)),
   rejectShouTu: (player, rid) => turnDown(personOf(player), rid),
@@ -339,5 +364,8 @@ greet(player => {
   sendApprentices(player);
   player.addLoopTimer(LEARNS_EVERY, () => {
     for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) learn(apprentice);
+    // They come and go by themselves.
+    const shown = shownSeekers.get(player);
+    if (shown !== undefined && shown !== idsOf(seekersFor(player))) sendSeekers(player);
   });
 });

@@ -146,3 +146,32 @@ test('a master has two places, teaches once a day, and may send an apprentice aw
   await tap(place.sendBtn);
   expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
 });
+
+test('the made-up do their part: a master teaches each day, apprentices bring merits, and spare letters come back', async () => {
+  Object.assign(player().props, { masterRid: 0, masterExp: 0 });
+  con().sendCd = -1e6;
+  con().sendBaiShiMsg();
+  await pass(5000);
+  con().agreeShouTu(con().shoutuList[0].rid);
+  await pass(300);
+  moveClock(world, DAY);
+  await pass(3000);
+  expect(Player.in!.masterExp).toBeGreaterThan(0);
+
+  player().props.level = 100;
+  for (let tries = 0; con().baishiList.length < 3 && tries < 9; tries++) {
+    moveClock(world, 600_000);
+    con().getBaiShiMsgs();
+    await pass(300);
+  }
+  give(player(), [{ id: TOKEN, num: 3 }]);
+  await pass(100);
+  for (const { rid } of con().baishiList.slice(0, 3)) con().reqShouTu(rid);
+  await pass(5000);
+  const { mails } = player().character.areas.mail as any;
+  const returned = mails.filter(({ title }: any) => title === '收徒未成');
+  expect([con().apprenticeList.length, returned.length]).toEqual([2, 1]);
+  const merits = player().props.teachPoint;
+  await pass(400_000);
+  expect(player().props.teachPoint).toBeGreaterThan(merits);
+});

@@ -66,7 +66,7 @@ export const FateMentorMasterViewSkin = skin({
   parts: {
     ground: frame('row', whole),
     ...person,
-    noneTxt: label('text', '名师难遇，不妨广发拜师帖'),
+    noneTxt: label('text', '名师难遇，不妨广发拜师帖\n拜入师门之后，任务方可计入'),
     expTitle: label('quiet', '师父所授修为'),
     expTxt: label('gain'),
     dayTitle: label('quiet', '距出师'),
