@@ -70,13 +70,17 @@ const WORLD_LEVEL = 50;
 const desk = keep('chat', () => ({ lastLine: 0, unread: [] as { from: number; text: string }[] }));
 const MOST_UNREAD = 50;
 
-const isSound = (text: string): boolean =>
-  text.trim() !== '' && new TextEncoder().encode(text).length <= paramOf('MSG_MAX_NUM')!;
+/** A message that says why nobody can say this, or none. */
+function faultOf(text: string): string | undefined {
+  if (!text.trim()) return 'chat_message_empty';
+  return new TextEncoder().encode(text).length > paramOf('MSG_MAX_NUM')! ? 'msg_maxnum' : undefined;
+}
 
 /** Tells the player why he may not speak, or notes that he did. */
 function maySpeak(player: Player, text: string): boolean {
-  if (!isSound(text)) {
-    if (!text.trim()) player.client.onCommonRet(codeOf('chat_message_empty'));
+  const fault = faultOf(text);
+  if (fault) {
+    player.client.onCommonRet(codeOf(fault));
     return false;
   }
   const kept = desk(player);
@@ -121,7 +125,8 @@ answer('Player', {
   sendFriendMsg(player, name, text) {
     const me = personOf(player);
     const friend = personByName(player, name);
-    if (!isSound(text)) return;
+    const fault = faultOf(text);
+    if (fault) return player.client.onCommonRet(codeOf(fault));
     if (!friend || !areFriends(me, friend))
       return player.client.onCommonRet(codeOf('chat_friend_must_be_mutual'));
     player.client.onSendMsg(Channel.FRIEND, me.name, text, infoOf(me, name), 0, 0, '');

@@ -70,6 +70,13 @@ function file<K>(lists: Map<K, Lines>, key: K, line: ChatMsgInfo): void {
   }
 }
 
+function rename(lines: readonly ChatMsgInfo[], before: string, name: string): void {
+  for (const line of lines) {
+    if (line.srcName === before) line.srcName = name;
+    if (line.targetName === before) line.targetName = name;
+  }
+}
+
 /** Names are made safe piece by piece, since the data of their VIP marks stands behind them. */
 const safeParam = (value: unknown): unknown =>
   typeof value === 'string' ? value.split(';').map(playerText).join(';') : value;
@@ -82,8 +89,18 @@ const safeParam = (value: unknown): unknown =>
  */
 export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>, 'onSendMsg'> {
   static in: ChatCon | undefined;
-  /** A friend's last line, until the player goes to read it. */
-  static currentPrivateInfo: ChatMsgInfo | undefined;
+  /** By friend the last line that nobody has read, the latest at the end. They outlive their connection. */
+  static readonly #unread = new Map<string, ChatMsgInfo>();
+
+  /** The line that the player should read first; to take it away leaves those of others. */
+  static get currentPrivateInfo(): ChatMsgInfo | undefined {
+    return [...ChatCon.#unread.values()].at(-1);
+  }
+  static set currentPrivateInfo(line: ChatMsgInfo | undefined) {
+    const name = (line ?? ChatCon.currentPrivateInfo)?.srcName ?? '';
+    ChatCon.#unread.delete(name);
+    if (line) ChatCon.#unread.set(name, line);
+  }
 
   readonly #byType = new Map<number, Lines>();
   readonly #byActivity = new Map<number, Lines>();
@@ -91,11 +108,17 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
   /** When the player's own last line came back. */
   #lastOwn = Number.NEGATIVE_INFINITY;
 
-  /** A line that waits outlives its connection, and can still be read. */
+  #ownName = '';
+
   constructor() {
     super();
-    const line = ChatCon.currentPrivateInfo;
-    if (line?.srcName) file(this.#byFriend, line.srcName, line);
+    for (const [name, line] of ChatCon.#unread) file(this.#byFriend, name, line);
+  }
+
+  override onCreate(): void {
+    super.onCreate();
+    this.#ownName = this.owner.name;
+    this.addL(Events.nameChanged, this.#renameOwn);
   }
 
   get currentPrivateInfo(): ChatMsgInfo | undefined {
@@ -243,14 +266,29 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     if (!lines || before === name) return;
     this.#byFriend.delete(before);
     this.#byFriend.set(name, lines);
-    for (const line of lines) {
-      if (line.srcName === before) line.srcName = name;
-      if (line.targetName === before) line.targetName = name;
-    }
+    rename(lines, before, name);
+    const unread = ChatCon.#unread.get(before);
+    if (!unread) return;
+    ChatCon.#unread.delete(before);
+    ChatCon.#unread.set(name, unread);
+  }
+
+  #renameOwn(): void {
+    const { name } = this.owner;
+    const lists = [this.#byType, this.#byActivity, this.#byFriend].flatMap(lines => [...lines.values()]);
+    rename(lists.flat(), this.#ownName, name);
+    this.#ownName = name;
+    App.dispatch(Events.chatListsRenewed);
+  }
+
+  /** Nothing of his waits to be read any more. */
+  readFriend(name: string): void {
+    if (ChatCon.#unread.delete(name)) App.dispatch(Events.privateLinesChanged);
   }
 
   clearTypeMsgList(type: number): void {
     this.#byType.delete(type);
+    App.dispatch(Events.chatListsRenewed);
   }
 
   /** The whole line, in markup: a link to who wrote it, and what he wrote or where he invites. */

@@ -8,7 +8,7 @@ import { ChatCon } from './ChatCon';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
 import { ChatStrip } from './ChatStrip';
 import type { ChatPluginViewSkin } from './skins';
-import { hasWords, lies } from './TalkView';
+import { fitLine, hasWords, lies } from './TalkView';
 import { wantedActivity } from './wantedActivity';
 
 interface Entry {
@@ -77,6 +77,7 @@ export class ChatPluginView extends ChatStrip {
       this.#choose(data.index),
     );
     this.onTap(this.sendBtn, this.#send);
+    this.addL(this.inputTxt, 'change', () => fitLine(this.inputTxt));
     this.addL(this.stage!, 'tap', this.#onTap);
     this.inputTxt.text = '';
     this.#choose(classes.find('Wanted')!.chatSelectIndex);

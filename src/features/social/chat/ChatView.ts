@@ -37,7 +37,13 @@ export interface ChatView extends PartsOf<typeof ChatViewSkin> {}
 /** The chat: a tab for each channel. */
 export class ChatView extends TalkView<Params | undefined> {
   static override skin = 'ChatViewSkin';
-  override commands = [Events.chatLineAdded, Events.chatListsRenewed, Events.sceneLoading, Events.sceneLeft];
+  override commands = [
+    Events.chatLineAdded,
+    Events.chatListsRenewed,
+    Events.levelChanged,
+    Events.sceneLoading,
+    Events.sceneLeft,
+  ];
 
   #type: number = Channel.WORLD;
   #tabs: readonly ChatTab[] = [];

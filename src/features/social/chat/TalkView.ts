@@ -32,6 +32,16 @@ export function hasWords(text: string): boolean {
   return !!text.trim();
 }
 
+/** Cuts what nobody could send, and no emotion in its middle. */
+export function fitLine(input: InputField): void {
+  const most = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
+  const { text } = input;
+  if (!most || byteLen(text) < most) return;
+  Prompt.msgId('msg_maxnum');
+  const kept = byteLimit(text, most, null);
+  input.text = kept === text ? text : kept.replace(/\\$/, '');
+}
+
 /** A window in which one talks: a field, and a panel of emotions that can be written into it. */
 export abstract class TalkView<P = any> extends DialogView<P> {
   declare readonly inputTxt: InputField;
@@ -52,7 +62,7 @@ export abstract class TalkView<P = any> extends DialogView<P> {
   protected override addUI(): void {
     super.addUI();
     BlurTxtMgr.instance.attach(this.inputTxt);
-    this.addL(this.inputTxt, 'change', this.#fit);
+    this.addL(this.inputTxt, 'change', () => fitLine(this.inputTxt));
     this.onTap(this.sendBtn, this.onClickSendBtn);
     this.onTap(this.emotionBtn, this.#toggleEmotions);
     this.addL(this.emotionList, 'itemTap', ({ data }) => this.#write((data as ItemTap<string>).item));
@@ -79,15 +89,7 @@ export abstract class TalkView<P = any> extends DialogView<P> {
     this.emotionGroup.visible = false;
     this.emotionList.selectedIndex = -1;
     this.inputTxt.text += signOf(Number(emotion));
-    this.#fit();
-  }
-
-  #fit(): void {
-    const most = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
-    const { text } = this.inputTxt;
-    if (!most || byteLen(text) < most) return;
-    Prompt.msgId('msg_maxnum');
-    this.inputTxt.text = byteLimit(text, most, null);
+    fitLine(this.inputTxt);
   }
 
   #onTap({ target }: TouchEvent): void {

@@ -142,6 +142,7 @@ test('the strips show what belongs there, and lead to the whole chat', async () 
 });
 
 test('friends talk in private, and the unread mark goes with the window', async () => {
+  while (ChatCon.currentPrivateInfo) ChatCon.currentPrivateInfo = undefined;
   const guest = new Guest(world, '小红');
   const { name, hall } = Player.in!;
   guest.ask('following', name);
@@ -160,11 +161,13 @@ test('friends talk in private, and the unread mark goes with the window', async 
   window.close();
   expect(con().currentPrivateInfo).toBeUndefined();
 
-  // What another one says meanwhile is still to be read.
+  // What others say meanwhile is still to be read, and nobody's line hides that of another.
   UI.in.openUI('FriendPrivateMsgView', '小红');
-  con().onSendMsg(9, '小明', '我也在');
+  for (const name of ['小刚', '小明', '小红']) con().onSendMsg(9, name, '我也在');
   window.close();
   expect(con().currentPrivateInfo?.srcName).toBe('小明');
+  con().readFriend('小明');
+  expect(con().currentPrivateInfo?.srcName).toBe('小刚');
 });
 
 /** Lets the engine collect first. */

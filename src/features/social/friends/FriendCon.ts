@@ -258,7 +258,8 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   }
 
   onUnfollow(rid: number): void {
-    drop(this.#follows, rid);
+    const follow = drop(this.#follows, rid);
+    if (follow) use('ChatCon')?.readFriend(follow.name);
     this.triggerRedTip();
     App.dispatch(Events.followsChanged);
   }
@@ -271,7 +272,8 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   }
 
   onBeUnfollow(rid: number): void {
-    drop(this.#followers, rid);
+    const follower = drop(this.#followers, rid);
+    if (follower) use('ChatCon')?.readFriend(follower.name);
     this.triggerRedTip();
     App.dispatch(Events.followersChanged);
   }

@@ -29,13 +29,19 @@ export interface FriendPrivateMsgView extends PartsOf<typeof FriendPrivateMsgVie
 /** Talking with one friend at a time. It may begin with the one whose name it is given. */
 export class FriendPrivateMsgView extends TalkView<string | undefined> {
   static override skin = 'FriendPrivateMsgViewSkin';
-  override commands = [Events.chatLineAdded];
+  override commands = [
+    Events.chatLineAdded,
+    Events.chatListsRenewed,
+    Events.followsChanged,
+    Events.followersChanged,
+    Events.friendChanged,
+  ];
 
   readonly #lines = new ListCollection<ChatMsgInfo>();
   /** How far each friend's lines were scrolled. */
   readonly #places = new Map<string, number>();
   /** Whose lines have been shown since it opened. */
-  readonly #read = new Set<string | undefined>();
+  readonly #read = new Set<string>();
   #wait: { at: number; height: number; quiet: number } | undefined = undefined;
 
   protected override initUI(): void {
@@ -69,8 +75,21 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
     this.#showPartner();
   }
 
-  override command(_code: string, { msg }: { msg: ChatMsgInfo }): void {
-    if (msg.type === Channel.FRIEND) this.#fill();
+  override command(code: string, data?: { msg: ChatMsgInfo }): void {
+    if (code === Events.chatLineAdded) {
+      if (data?.msg.type === Channel.FRIEND) this.#fill();
+    } else if (code === Events.chatListsRenewed) this.#fill();
+    else this.#followFriends(code === Events.friendChanged);
+  }
+
+  /** Others come, go and change their names; whom one talks with stays chosen, or nobody is. */
+  #followFriends(isRenamed: boolean): void {
+    const { partnerList } = this;
+    const partner = partnerList.selectedItem as FollowInfo | undefined;
+    const friends = FriendCon.in?.viewGetList(FRIENDS) ?? [];
+    partnerList.collection = friends;
+    partnerList.selectedIndex = friends.findIndex(({ rid }) => rid === partner?.rid);
+    if (isRenamed || !this.#partner) this.#showPartner();
   }
 
   #onPartner(): void {
@@ -87,7 +106,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
   #fill(): void {
     const name = this.#partner;
-    this.#read.add(name);
+    if (name) this.#read.add(name);
     this.#lines.replaceAll(name ? ChatCon.in?.getFriendMsgList(name) : []);
     if (this.#wait) return;
     this.#wait = { at: engineTime(), height: this.msgList.contentSize.height, quiet: 0 };
@@ -119,9 +138,9 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
     return !!name && !!ChatCon.in?.sendFriendMsg(name, text);
   }
 
-  /** What there was to read is read, unless it came from somebody else than those who were looked at. */
+  /** What there was to read is read, of those who were looked at. */
   protected override onClose(): void {
-    if (this.#read.has(ChatCon.currentPrivateInfo?.srcName)) ChatCon.currentPrivateInfo = undefined;
+    for (const name of this.#read) ChatCon.in?.readFriend(name);
     this.#read.clear();
     App.dispatch(Events.privateLinesChanged);
   }

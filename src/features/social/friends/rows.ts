@@ -72,7 +72,7 @@ export interface FriendFollowItemView extends Omit<PartsOf<typeof FriendFollowIt
 /** Whom the player follows: a gift for him, or the end of it. */
 export class FriendFollowItemView extends PlayerRow<FollowInfo> {
   static override skin = 'FriendFollowItemSkin';
-  override commands = [Events.giftsSent, Events.friendChanged];
+  override commands = [Events.giftsSent, Events.followersChanged, Events.friendChanged];
 
   protected override addUI(): void {
     super.addUI();
