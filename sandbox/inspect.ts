@@ -16,8 +16,9 @@ export function* shown(object: Container): Generator<Container> {
   for (const child of object.children) yield* shown(child);
 }
 
-/** Values that nobody filled in, and keys that found no message. */
-const RAW = /\bundefined\b|\bNaN\b|\bnull\b|\[object|\{\$?\d+\}|\b[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+\b/;
+/** Values that nobody filled in, keys that found no message, and fractions that nobody rounded. */
+const RAW =
+  /\d\.\d{3}|\bundefined\b|\bNaN\b|\bnull\b|\[object|\{\$?\d+\}|\b[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+\b/;
 
 /** Texts that show what only code should see. */
 export function textFaults(window: Container): string[] {

@@ -7,7 +7,7 @@ import { Player } from '#player/Player';
 import { renew } from '#ui/newDay';
 import { UI } from '#ui/UI';
 import { StepNumView } from '#ui/widgets/StepNumView';
-import { controlsOf, shown, tapOn } from '../inspect';
+import { controlsOf, shown, tapOn, textFaults } from '../inspect';
 import type { Goods } from '../server/bag';
 import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { askRedAnew, watchLostPoints } from './askRedAnew.testing';
@@ -241,6 +241,10 @@ export class Witness {
     }
   }
 
+  private checkTexts(window: Container): void {
+    for (const fault of textFaults(window)) this.tell('a text', fault, 'what a player can read');
+  }
+
   private checkPower(before: number, isPaid: boolean): void {
     const [seen, kept, counted] = powersOf(this.game.player);
     if (kept !== counted) this.tell('power at the server', `${kept}`, `${counted}`);
@@ -283,6 +287,7 @@ export class Witness {
 
   /** An open window says the same as when it is opened anew. */
   private async compare(window: Container): Promise<void> {
+    this.checkTexts(window);
     const said = saysOf(window);
     const choices = choicesOf(window);
     const anew = await this.visit.sayAnew(this.page, choices);
@@ -291,6 +296,7 @@ export class Witness {
 
   /** What he has ticked or turned to stays as it is; what only a new look at the same page mends was out of date. */
   private async compareRenewed(window: Container): Promise<void> {
+    this.checkTexts(window);
     const [said, choices] = [saysOf(window), choicesOf(window)];
     renew(window);
     await this.game.pass(500);
