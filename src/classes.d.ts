@@ -1783,7 +1783,7 @@ declare module '#platform/core/heard' {
     BuyItemWindow: typeof import('#framework/events').moneyChanged | typeof import('#framework/events').marketBought | typeof import('#framework/events').shopBought;
     BuyMaterialWindow: typeof import('#framework/events').moneyChanged | typeof import('#framework/events').marketBought;
     ChangeSexView: typeof import('#framework/events').itemsChanged | 'get_name_result';
-    ChatView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed | typeof import('#framework/events').sceneLoading | typeof import('#framework/events').sceneLeft;
+    ChatView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed | typeof import('#framework/events').levelChanged | typeof import('#framework/events').sceneLoading | typeof import('#framework/events').sceneLeft;
     CommonSuitView: typeof import('#framework/events').suitRaised;
     CreateRole: 'create_role_result' | 'get_name_result';
     CrossServerBossMain: typeof import('#framework/events').crossRankingsKnown | typeof import('#framework/events').crossBossHealth | typeof import('#framework/events').sceneLeft | typeof import('#framework/events').crossReviveFailed;
@@ -1823,7 +1823,7 @@ declare module '#platform/core/heard' {
     FetterMainView: typeof import('#framework/events').chainsKnown | typeof import('#framework/events').chainWoken;
     FetterNormalStackView: typeof import('#framework/events').levelChanged | typeof import('#framework/events').chainRaised | typeof import('#framework/events').chainStarred | typeof import('#framework/events').chainBroken;
     FetterSpecialStackView: typeof import('#framework/events').chainSpecialRaised;
-    FriendPrivateMsgView: typeof import('#framework/events').chatLineAdded;
+    FriendPrivateMsgView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed | typeof import('#framework/events').followsChanged | typeof import('#framework/events').followersChanged | typeof import('#framework/events').friendChanged;
     GodArmsChooseWindow: typeof import('#framework/events').itemsChanged;
     GodArmsSuitView: typeof import('#framework/events').suitRaised;
     GuideView: typeof import('#framework/events').focusWanted | typeof import('#framework/events').arrowWanted | typeof import('#framework/events').guideTextWanted | typeof import('#framework/events').guideStepClosed | typeof import('#framework/events').guidesClosed;
