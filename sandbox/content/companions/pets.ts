@@ -4,6 +4,7 @@ import { goods } from '../goods';
 import { NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
 import { functions, headOf, messages, redPoints, table, titles } from '../table';
+import { powerFrom } from '../ways';
 import { fighter } from './fighters';
 import { stars } from './growth';
 
