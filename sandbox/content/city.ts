@@ -1,10 +1,11 @@
 import { functions, group, messages, redPoints } from './table';
 
+const FUNCTION = 64_010;
 const WAY_TO_CITY = 2;
 
 export const opening = functions([
   {
-    id: 64_010,
+    id: FUNCTION,
     name: '主城',
     picture: 'city',
     level: 2,
@@ -15,7 +16,7 @@ export const opening = functions([
 
 /** What lies behind the tab of the menu, and behind the arrow that folds the city's upper icons away. */
 export const points = redPoints([
-  { code: WAY_TO_CITY, under: 1 },
+  { code: WAY_TO_CITY, under: 1, funcIdList: [FUNCTION] },
   { code: 10_044, childNodeList: [10_045] },
   { code: 10_045 },
 ]);

@@ -114,6 +114,14 @@ export function redPoints(points: readonly RedPoint[]): TablePart {
   return table('RedPointData', rows);
 }
 
+const TWO_HOURS = 7200;
+
+/** A point that calls to fights in such a scene: once he has fought there, it only reminds him now and then. */
+export const callsToFight = (sceneType: number): Partial<RedPointData> => ({
+  isBattleShow: [sceneType],
+  isIntervalShow: [TWO_HOURS],
+});
+
 /** Texts by key. Nobody names their ids, so those come from the keys. */
 export function messages(assort: string, texts: Record<string, string>): TablePart {
   const rows = Object.entries(texts).map(([msgId, msg]) => ({ id: idOf(msgId), msgId, msg, assort }));

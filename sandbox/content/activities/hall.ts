@@ -7,6 +7,10 @@ const PANEL = 3;
 /** Schedules that many activities share. */
 export const cycles = { always: 1, beforeEvening: 62_022 } as const;
 
+const HALL = 20_005;
+/** The red points of its pages, above those of their activities. */
+export const hallPages = { daily: 20_006, timed: 20_007 } as const;
+
 export const times = schedules([
   { id: cycles.always, desc: '全天', hour: '0', minute: '0', duration: DAY },
   { id: cycles.beforeEvening, desc: '材料双倍预告', hour: '19', minute: '0', duration: 1799 },
@@ -80,7 +84,11 @@ export const activities = table('ActivityMgrData', [
   },
 ]);
 
-export const points = redPoints([{ code: 20_005, under: 2 }]);
+export const points = redPoints([
+  { code: HALL, under: 2 },
+  { code: hallPages.daily, under: HALL },
+  { code: hallPages.timed, under: HALL },
+]);
 
 export const windowTitles = titles({ 'ActivityHallView:0': '日常活动', 'ActivityHallView:1': '限时活动' });
 

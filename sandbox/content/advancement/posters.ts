@@ -6,6 +6,7 @@ import { functions, group, itemIcon, messages, redPoints, table, titles } from '
 import { way } from '../ways';
 
 const POSTERS = 10_012;
+const WAY = 30_401;
 const SCRAP = 4211;
 const FIRST_ATT = 8700;
 const [ITEM, SOLDIER, PET, PERI] = [1, 2, 5, 6];
@@ -91,11 +92,15 @@ export const opening = functions([
     picture: 'scroll-unfurled',
     level: 49,
     description: '一卷山河，半生江湖。',
+    at: 'cityFoot',
+    opens: 'SuitMainView',
+    red: WAY,
   },
 ]);
 
 export const points = redPoints([
-  { code: 30_400, under: 30_000, numType: 3, numTypeParam: 'SuitData' },
+  { code: WAY, under: 2 },
+  { code: 30_400, under: WAY, numType: 3, numTypeParam: 'SuitData' },
   {
     code: 30_403,
     under: 30_400,

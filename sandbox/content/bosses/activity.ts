@@ -1,3 +1,4 @@
+import { hallPages } from '../activities/hall';
 import { gold, item } from '../drops';
 import { functions, redPoints, schedules, table } from '../table';
 import { prizes } from './shared';
@@ -67,6 +68,6 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 20_612, under: 20_005, funcIdList: [FUNCTION] },
-  { code: 20_613, under: 20_005, funcIdList: [FUNCTION] },
+  { code: 20_612, under: hallPages.timed, funcIdList: [FUNCTION] },
+  { code: 20_613, under: hallPages.timed, funcIdList: [FUNCTION] },
 ]);

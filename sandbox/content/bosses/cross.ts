@@ -1,3 +1,4 @@
+import { hallPages } from '../activities/hall';
 import { named } from '../combat';
 import { gold, item, jade } from '../drops';
 import { Link } from '../pages';
@@ -105,7 +106,7 @@ export const activity = table('ActivityMgrData', [
 ]);
 
 export const points = redPoints([
-  { code: 20_201, under: 20_005 },
+  { code: 20_201, under: hallPages.timed },
   { code: 20_204, under: 20_201, playerPropList: ['partyId'] },
 ]);
 

@@ -1,4 +1,5 @@
 import type { DropEntry } from '#data/tables';
+import { hallPages } from '../activities/hall';
 import { gold, item, itemsIn, jade } from '../drops';
 import { gives } from '../gains';
 import { functions, messages, redPoints, table, titles } from '../table';
@@ -93,7 +94,7 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 121_000, under: 20_005, funcIdList: [FUNCTION] },
+  { code: 121_000, under: hallPages.daily, funcIdList: [FUNCTION] },
   ...[121_001, 121_002, 121_004, 121_006].map(code => ({ code, under: 121_000 })),
   { code: 121_003, under: 121_000, itemIdList: [28] },
   { code: 121_005, under: 121_000 },

@@ -1,3 +1,4 @@
+import { hallPages } from '../activities/hall';
 import { named } from '../combat';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
@@ -99,7 +100,7 @@ export const parameters = table('SystemParamData', { SCRAMBLE_BOSS_REFLASH_CYCLE
 
 const each = { funcIdList: [FUNCTION] };
 export const points = redPoints([
-  { code: 20_302, under: 20_005, ...each },
+  { code: 20_302, under: hallPages.timed, ...each },
   { code: 20_306, under: 20_302, numType: 3, numTypeParam: 'ContendData', itemIdList: [TOKEN], ...each },
   { code: 20_307, under: 20_302, ...each },
 ]);

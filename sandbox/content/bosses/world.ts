@@ -1,3 +1,4 @@
+import { hallPages } from '../activities/hall';
 import { named } from '../combat';
 import { gold, item, jade } from '../drops';
 import type { Mood } from '../stages';
@@ -150,7 +151,7 @@ export const parameters = table('SystemParamData', {
   WORLD_BOSS_SCORE_ITEM_ID: TOKEN,
 });
 
-export const points = redPoints([{ code: 20_301, under: 20_005 }]);
+export const points = redPoints([{ code: 20_301, under: hallPages.timed }]);
 
 const MARKS = ['已击败', '已逃离', '可讨伐'];
 export const pictures = group('ui_rows', {

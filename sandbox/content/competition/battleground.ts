@@ -1,3 +1,4 @@
+import { hallPages } from '../activities/hall';
 import { prizes } from '../bosses/shared';
 import { gold, item, jade } from '../drops';
 import { mapOf } from '../stages';
@@ -108,7 +109,7 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-export const points = redPoints([{ code: 20_606, under: 20_005 }]);
+export const points = redPoints([{ code: 20_606, under: hallPages.timed, funcIdList: [FUNCTION] }]);
 
 const home = { createNew: true, parent: 'itemGroup2', scenes: [CITY], showType: { other: 1 } };
 export const homeItems = table('HomeItemData', [

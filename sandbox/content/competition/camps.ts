@@ -1,5 +1,6 @@
 import { crossings, field } from '../../art/scenery/field';
 import { mapHeight, mapWidth, tileSize } from '../../art/scenery/plane';
+import { hallPages } from '../activities/hall';
 import { prizes } from '../bosses/shared';
 import { gold, item, jade } from '../drops';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
@@ -136,7 +137,7 @@ export const activities = table('ActivityMgrData', [
 ]);
 
 export const points = redPoints([
-  { code: 20_603, under: 20_005, funcIdList: [FUNCTION], playerPropList: ['inTeam'] },
+  { code: 20_603, under: hallPages.timed, funcIdList: [FUNCTION], playerPropList: ['inTeam'] },
 ]);
 
 export const homeItem = table('HomeItemData', [

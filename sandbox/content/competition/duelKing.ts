@@ -1,4 +1,4 @@
-import { cycles } from '../activities/hall';
+import { cycles, hallPages } from '../activities/hall';
 import { coins, gold, item, jade } from '../drops';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
 
@@ -121,7 +121,7 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 20_102, under: 20_005, funcIdList: [FUNCTION] },
+  { code: 20_102, under: hallPages.daily, funcIdList: [FUNCTION] },
   { code: 20_115, under: 20_102, playerPropList: ['kingCount', 'kingBuyCount', 'kingRank'] },
   { code: 20_116, under: 20_102 },
 ]);

@@ -1,4 +1,4 @@
-import { cycles } from '../activities/hall';
+import { cycles, hallPages } from '../activities/hall';
 import { coins, gold, item, jade } from '../drops';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
@@ -99,7 +99,7 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 20_100, under: 20_005, funcIdList: [FUNCTION] },
+  { code: 20_100, under: hallPages.daily, funcIdList: [FUNCTION] },
   { code: 20_104, under: 20_100 },
   { code: 20_105, under: 20_100, playerPropList: ['encounterCount'] },
   { code: 20_106, under: 20_104, playerPropList: ['encounterReward'] },

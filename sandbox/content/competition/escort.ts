@@ -1,4 +1,4 @@
-import { cycles } from '../activities/hall';
+import { cycles, hallPages } from '../activities/hall';
 import { gold, item, jade } from '../drops';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
@@ -95,7 +95,7 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 20_602, under: 20_005 },
+  { code: 20_602, under: hallPages.daily },
   { code: 20_608, under: 20_602, funcIdList: [FUNCTION] },
   { code: 20_609, under: 20_602, funcIdList: [FUNCTION] },
 ]);

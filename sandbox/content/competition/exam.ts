@@ -1,3 +1,4 @@
+import { hallPages } from '../activities/hall';
 import { prizes } from '../bosses/shared';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
@@ -87,7 +88,7 @@ export const sheet = table(
   }),
 );
 
-export const points = redPoints([{ code: 20_604, under: 20_005, funcIdList: [FUNCTION] }]);
+export const points = redPoints([{ code: 20_604, under: hallPages.timed, funcIdList: [FUNCTION] }]);
 
 export const windowTitles = titles({
   ImperialExamMainView: '科举',

@@ -1,4 +1,4 @@
-import { cycles } from '../activities/hall';
+import { cycles, hallPages } from '../activities/hall';
 import { coins, gold, item, jade } from '../drops';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
@@ -123,7 +123,7 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 20_202, under: 20_005 },
+  { code: 20_202, under: hallPages.timed },
   { code: 20_205, under: 20_202, funcIdList: [FUNCTION] },
   { code: 20_206, under: 20_202, funcIdList: [FUNCTION] },
 ]);

@@ -1,4 +1,4 @@
-import { cycles } from '../activities/hall';
+import { cycles, hallPages } from '../activities/hall';
 import { coins, gold, item, jade } from '../drops';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
@@ -102,7 +102,7 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 20_103, under: 20_005, funcIdList: [FUNCTION] },
+  { code: 20_103, under: hallPages.timed, funcIdList: [FUNCTION] },
   { code: 20_117, under: 20_103 },
 ]);
 

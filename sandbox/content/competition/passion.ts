@@ -1,4 +1,4 @@
-import { cycles } from '../activities/hall';
+import { cycles, hallPages } from '../activities/hall';
 import { gold, item, jade } from '../drops';
 import { mapOf } from '../stages';
 import { messages, redPoints, schedules, table, titles } from '../table';
@@ -83,7 +83,7 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-export const points = redPoints([{ code: 20_607, under: 20_005, funcIdList: [FUNCTION] }]);
+export const points = redPoints([{ code: 20_607, under: hallPages.daily, funcIdList: [FUNCTION] }]);
 
 export const homeItem = table('HomeItemData', [
   {

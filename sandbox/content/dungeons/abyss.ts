@@ -1,6 +1,6 @@
 import type { AbyssDungeonData } from '#features/dungeons/abyss/tables';
 import { gold, item } from '../drops';
-import { functions, messages, redPoints, table } from '../table';
+import { callsToFight, functions, messages, redPoints, table } from '../table';
 import { powerAt, reds } from './hall';
 
 const SCENE_TYPE = 18;
@@ -81,7 +81,9 @@ export const looks = table('SystemParamData', {
   ],
 });
 
-export const points = redPoints([{ code: 20_402, under: reds.hall, funcIdList: [FUNCTION] }]);
+export const points = redPoints([
+  { code: 20_402, under: reds.hall, funcIdList: [FUNCTION], ...callsToFight(SCENE_TYPE) },
+]);
 
 export const texts = messages('深渊', {
   aby_dungeon_difficulty: '普通,困难,噩梦',

@@ -1,5 +1,5 @@
 import { gold, item } from '../drops';
-import { functions, messages, redPoints, table } from '../table';
+import { callsToFight, functions, messages, redPoints, table } from '../table';
 import { powerAt, reds } from './hall';
 
 const SCENE_TYPE = 9;
@@ -66,7 +66,13 @@ export const floors = table(
 
 export const points = redPoints([
   { code: 20_405, under: reds.tower, funcIdList: [FUNCTION] },
-  { code: 20_406, under: reds.tower, funcIdList: [FUNCTION] },
+  {
+    code: 20_406,
+    under: reds.tower,
+    funcIdList: [FUNCTION],
+    playerPropList: ['level'],
+    ...callsToFight(SCENE_TYPE),
+  },
 ]);
 
 export const texts = messages('试炼塔', {

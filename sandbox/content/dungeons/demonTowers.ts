@@ -1,4 +1,5 @@
 import type { TowerRow } from '#features/dungeons/demonTowers/tables';
+import { hallPages } from '../activities/hall';
 import { named } from '../combat';
 import { item } from '../drops';
 import type { Mood } from '../stages';
@@ -207,9 +208,9 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 20_614, under: 20_005, funcIdList: [DARK] },
+  { code: 20_614, under: hallPages.daily, funcIdList: [DARK] },
   { code: 20_615, under: 20_614 },
-  { code: 120_110, under: 20_005, funcIdList: [SOUL] },
+  { code: 120_110, under: hallPages.daily, funcIdList: [SOUL] },
 ]);
 
 const panel = (id: number, key: string, scene: number) => ({

@@ -2,7 +2,7 @@ import type { FairylandData } from '#features/dungeons/dream/tables';
 import { cycles } from '../activities/hall';
 import { coins, gold, item } from '../drops';
 import { atOnce } from '../shop/vip';
-import { functions, messages, redPoints, table, titles } from '../table';
+import { callsToFight, functions, messages, redPoints, table, titles } from '../table';
 import { powerAt, reds } from './hall';
 
 const SCENE_TYPE = 11;
@@ -124,10 +124,15 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-/** It is always lit, until the page was seen; then it stays away for a while. */
 export const points = redPoints([
   { code: TAB, under: reds.hall },
-  { code: 20_401, under: TAB, funcIdList: [FUNCTION], isIntervalShow: [7200] },
+  {
+    code: 20_401,
+    under: TAB,
+    funcIdList: [FUNCTION],
+    playerPropList: ['level'],
+    ...callsToFight(SCENE_TYPE),
+  },
 ]);
 
 export const names = titles({ DungeonDreamBoxWindow: '星辰宝箱', DungeonDreamRankView: '星辰榜' });

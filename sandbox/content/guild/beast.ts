@@ -1,3 +1,4 @@
+import { hallPages } from '../activities/hall';
 import { prizes } from '../bosses/shared';
 import { named } from '../combat';
 import { gold, item, jade } from '../drops';
@@ -125,7 +126,7 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 20_610, under: [20_501, 20_005], funcIdList: [FUNCTION], ...ofMembers },
+  { code: 20_610, under: [20_501, hallPages.timed], funcIdList: [FUNCTION], ...ofMembers },
 ]);
 
 /** Beside the fight. */

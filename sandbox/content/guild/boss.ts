@@ -1,7 +1,7 @@
 import { named } from '../combat';
 import { gold, item, jade } from '../drops';
 import type { Mood } from '../stages';
-import { functions, messages, redPoints, schedules, table, titles } from '../table';
+import { callsToFight, functions, messages, redPoints, schedules, table, titles } from '../table';
 import { ofMembers, reds } from './hall';
 
 const FUNCTION = 72_023;
@@ -113,7 +113,7 @@ export const parameters = table('SystemParamData', {
 const ofFloor = { funcIdList: [FUNCTION], ...ofMembers };
 export const points = redPoints([
   { code: 20_524, under: reds.bosses, numType: 3, numTypeParam: 'GuildPersonalBossData', offset: '-14,14' },
-  { code: 20_525, under: 20_524, ...ofFloor },
+  { code: 20_525, under: 20_524, ...ofFloor, ...callsToFight(SCENE_TYPE) },
   { code: 20_526, under: 20_524, ...ofFloor },
 ]);
 

@@ -48,7 +48,7 @@ export const points = redPoints([
   ofTask(20_519, tasks.hunt),
   ofTask(20_520, tasks.gather),
   ofTask(20_521, tasks.gather),
-  { code: 20_517, under: reds.city, itemIdList: [321, 322, 323] },
+  { code: 20_517, under: reds.city, itemIdList: [321, 322, 323], ...ofMembers },
 ]);
 
 const [INGOT, BOUND_INGOT] = [1, 2];

@@ -86,14 +86,14 @@ const CODES: Readonly<Record<number, number>> = {
   13001: 100_024,
 };
 
-/** Those that a mode leads to as well. */
-const ways: Readonly<Record<number, number>> = { 11001: 20_116 };
-
 const above: Readonly<Record<number, number>> = {
   1: windows.equipment,
   2: windows.market,
   3: windows.social,
+  4: windows.tournament,
 };
+/** Only its mode leads to such a shop. */
+const ways: Readonly<Record<number, number>> = { 11001: 20_116, 12001: 20_103 };
 
 type Page = Omit<RandomShopRefreshData, 'id' | 'name' | 'uiPosition' | 'redTriggerType'>;
 
@@ -141,14 +141,14 @@ export const shopPoints = redPoints([
     CODES[tag]
       ? {
           code: CODES[tag],
-          under: [above[window] ?? windows.tournament, ways[tag] ?? []].flat(),
+          under: above[window] ?? ways[tag],
           currencyList: moneyType ? [moneyType] : [GOLD],
           itemIdList: moneyType ? [] : [PATCH],
         }
       : [],
   ),
-  // Golden equipment that can be broken up.
-  { code: 12_910, under: windows.equipment, subTypeList: [4] },
+  // Golden equipment that can be broken up: the bag tells of it, and no shop does.
+  { code: 12_910, subTypeList: [4] },
 ]);
 
 export const marketOffers = market([

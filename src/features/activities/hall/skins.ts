@@ -3,7 +3,9 @@ import { free, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, rewards } from '#ui/widgets/blocks';
 
-export const ActivityHallViewSkin = skin(tabWindowSkin({ label: '日常' }, { label: '限时' }));
+export const ActivityHallViewSkin = skin(
+  tabWindowSkin({ label: '日常', type: 20_006 }, { label: '限时', type: 20_007 }),
+);
 
 export const ActivityCommonStackViewSkin = skin({
   parts: { itemList: list({ itemRenderer: 'ActivityCommonItemView', gap: 12 }) },

@@ -106,7 +106,10 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     else if (code === Events.turntablesKnown) this.showTime();
     else if (code === Events.signInDayChanged)
       this.tweenList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
-    else if (code === Events.signInPaid && data?.id === record.id) this.showThreshold(record);
+    else if (code === Events.signInPaid && data?.id === record.id) {
+      this.showThreshold(record);
+      this.showDays(record);
+    }
   }
 
   private showThreshold(record: ContinuousLoginInfo): void {

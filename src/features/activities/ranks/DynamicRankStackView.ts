@@ -8,6 +8,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { markReady } from '#ui/red/markReady';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { RankActivityData } from './RankActivityData';
@@ -118,9 +119,10 @@ export class DynamicRankStackView extends RankActivityStackView {
       Msg.getPHE('time_limit_rank_reward_progress', activity.typeDesc, reward.progress),
     );
     this.singleItemView.data = reward.get_rewardItems()[0];
-    const isTaken = reward.get_status() === Claim.TAKEN;
+    const [isReady, isTaken] = [Claim.READY, Claim.TAKEN].map(status => reward.get_status() === status);
     this.getBtn.visible = !isTaken;
-    this.getBtn.filters = reward.get_status() === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
+    this.getBtn.filters = isReady ? null : FiltersUtils.GRAY_FILTER;
+    markReady(this, this.getBtn, isReady);
     this.haveGetImg.visible = isTaken;
   }
 

@@ -14,11 +14,11 @@ export const SpecialBossViewSkin = skin({
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     tabBar: tabs(
       [
-        { label: '奇兽', bossType: 1, funcId: 62031 },
-        { label: '觉醒', bossType: 2, funcId: 62032 },
-        { label: '塔魔', bossType: 3, funcId: 62033 },
-        { label: '魂魔', bossType: 4, funcId: 62034 },
-        { label: '贵宾', bossType: 5, funcId: 62035 },
+        { label: '奇兽', bossType: 1, funcId: 62031, type: 14300, redIndex: '[1]' },
+        { label: '觉醒', bossType: 2, funcId: 62032, type: 14300, redIndex: '[2]' },
+        { label: '塔魔', bossType: 3, funcId: 62033, type: 14300, redIndex: '[3]' },
+        { label: '魂魔', bossType: 4, funcId: 62034, type: 14300, redIndex: '[4]' },
+        { label: '贵宾', bossType: 5, funcId: 62035, type: 14300, redIndex: '[5]' },
       ],
       { itemRenderer: 'TabBarItem1', needSelection: true },
     ),

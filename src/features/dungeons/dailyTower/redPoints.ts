@@ -12,7 +12,7 @@ export function checkBox(): boolean {
 /** The floor behind the next one counts: the point goes out one floor before the end. */
 export function checkTower(): boolean {
   const { maxTowerId = 0, level = 0 } = Player.in ?? {};
-  const current = Data.getItem('TowerData', maxTowerId || FIRST);
-  const next = current && Data.getItem('TowerData', current.preId || FIRST);
+  const { preId } = Data.getItem('TowerData', maxTowerId || FIRST) ?? {};
+  const next = preId ? Data.getItem('TowerData', preId) : undefined;
   return !!next?.preId && level >= (next.minLv ?? 0);
 }

@@ -326,6 +326,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
       firstItems: itemsOf(firstItems),
       passItems: [experience, itemsOf(items)].flat(),
     });
+    this.triggerRedTip();
     this.set_defaultCurFairylandDungeonInfo();
   }
 
@@ -358,9 +359,14 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (this.isOpen) super.triggerRedTip();
   }
 
-  /** The point itself goes out once the page was seen. */
+  /** Something can still be won today. Whether it calls for it now is up to the point's own row. */
   checkModuleRedPoint(): boolean {
-    return true;
+    return (
+      [...this.stages.values()].some(stage => stage.isCanChallenge && !isDone(stage)) ||
+      this.fairylandChapterInfoArr.some(({ fairylandChapterBoxInfoArr: boxes }) =>
+        boxes.some(box => box.checkCanGet()),
+      )
+    );
   }
 
   /** In this chapter or in those on that side of it. */

@@ -84,7 +84,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   checkMaterialRedTip(id: number): boolean {
     const info = this.materialInfos.get(id);
-    return !!info?.checkCanChallenge() && !info.getMoney();
+    return !!info?.checkCanChallenge() && !info.getMoney() && info.getRemainTimes() > 0;
   }
 
   checkMaterialMop(): boolean {

@@ -46,16 +46,18 @@ export class PartyOfferings extends PartyPart {
     return this.#logs;
   }
 
+  /** All members together have offered as much as the guild takes in a day. */
+  private get isFull(): boolean {
+    const { sacrificeTimes = 0, partyCfg } = this.partyInfo ?? {};
+    return sacrificeTimes >= (partyCfg?.sacrificeMaxTimes ?? Number.POSITIVE_INFINITY);
+  }
+
   sacrificeGod(kind: number): void {
     if (!this.isOpen()) return;
-    const { sacrificeTimes = 0, partyCfg } = this.partyInfo ?? {};
     const isRefused = refuses(
       [this.owner.partyDaySacrifice > 0, 'party_sacrifice_god_num'],
       [!this.partyInfo, 'party_self_not_in_party'],
-      [
-        sacrificeTimes >= (partyCfg?.sacrificeMaxTimes ?? Number.POSITIVE_INFINITY),
-        'party_sacrifice_max_times',
-      ],
+      [this.isFull, 'party_sacrifice_max_times'],
     );
     if (isRefused) return;
     const { moneyType, num } = this.donateInfo.get(kind) ?? {};
@@ -93,6 +95,7 @@ export class PartyOfferings extends PartyPart {
   ): void {
     if (this.partyInfo) Object.assign(this.partyInfo, { sacrifice, sacrificeTimes });
     this.getPartySacrificeLog();
+    this.party.triggerRedTip();
     this.onAddPartyDonate(rid, donate);
   }
 
@@ -109,7 +112,7 @@ export class PartyOfferings extends PartyPart {
   // Red points
 
   checkPartySacrificeRedTip(): boolean {
-    return this.party.mayAct && this.owner.partyDaySacrifice <= 0;
+    return this.party.mayAct && this.owner.partyDaySacrifice <= 0 && !this.isFull;
   }
 
   checkPartySacrificeBoxRedTip(box: number): boolean {

@@ -352,8 +352,10 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     );
   }
 
+  /** Only members have a way to it. */
   checkExchangeRedTip(): boolean {
-    return this.getRandomShopListById(GUILD_EXCHANGE, false).some(offer => offer.canBuy());
+    const offers = this.owner.partyId ? this.getRandomShopListById(GUILD_EXCHANGE, false) : [];
+    return offers.some(offer => offer.canBuy());
   }
 
   checkCanResolve(): boolean {

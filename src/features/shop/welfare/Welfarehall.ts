@@ -30,7 +30,15 @@ const MONTH_CARD = 2;
 const GIFT_CODE_PAGE = 4;
 const FEBRUARY = 2;
 const FUNCTIONS = { supplies: 70_050, monthCard: 70_053, logins: 3100 };
-const RED = { monthCard: 10_601, pile: 10_701, day: 10_702, supply: 10_504, online: 10_506, login: 11_700 };
+const RED = {
+  monthCard: 10_601,
+  pile: 10_701,
+  day: 10_702,
+  supply: 10_504,
+  online: 10_506,
+  levels: 10_507,
+  login: 11_700,
+};
 
 const SignState = { LATER: 0, SIGNED: 1, TO_SIGN: 2 } as const;
 
@@ -60,6 +68,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     [RED.day, this.checkDaySignInRedTip],
     [RED.supply, this.checkDailyRewardRedTip],
     [RED.online, this.checkOnlineRedTip],
+    [RED.levels, this.checkAllLevelGiftClaim],
     [RED.login, this.checkDayLoginInRedTip],
   ];
 

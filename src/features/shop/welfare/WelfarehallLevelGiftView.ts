@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -5,6 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { markReady } from '#ui/red/markReady';
 import type { LevelGiftInfo } from './records';
 import type { WelfarehallLevelBenefitsItemSkin, WelfarehallLevelBenefitsViewSkin } from './skins';
 import { showPrize, WelfarePage } from './WelfarePage';
@@ -50,15 +52,20 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
     this.titleTxt.text = data.name;
     this.itemList.collection = data.itemArr;
     this.#showCondition();
-    showPrize(this, data.status);
+    this.#showPrize();
   }
 
   override command(code: string, changed?: { id: number }): void {
     const { data } = this;
     if (!data) return;
     if (code === Events.levelGiftTaken) {
-      if (changed?.id === data.id) showPrize(this, data.status);
+      if (changed?.id === data.id) this.#showPrize();
     } else if (!!data.grade === (code === Events.gradeChanged)) this.#showCondition();
+  }
+
+  #showPrize(): void {
+    showPrize(this, this.data.status);
+    markReady(this, this.getBtn, this.data.status === Claim.READY);
   }
 
   #showCondition(): void {

@@ -191,7 +191,9 @@ export class FateHouse extends FatePart {
     App.dispatch(Events.mateExpChanged);
   }
 
+  /** A full house takes none. */
   canReceiveMateExp(): boolean {
-    return this.isOpen(false) && this.fate.isMarried && (this.isHasExp || this.exps.length > 0);
+    const grows = this.isOpen(false) && this.fate.isMarried && !!this.getBuildData(this.owner.buildGrade);
+    return grows && (this.isHasExp || this.exps.length > 0);
   }
 }
