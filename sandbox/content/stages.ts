@@ -209,6 +209,8 @@ export const texts = messages('关卡', {
   round_challenge_not_enough_power: '击败更多妖怪，首领才会现身',
   round_chapter_passed: '本章首领已尽数伏诛',
   round_is_not_mainroom: '请先回到主线关卡',
+  battle_time_short: '还剩30秒，首领便要离去',
+  battle_time_over: '时限已到，首领离去',
   common_has_team: '你已有队伍',
   common_create_team_error: '当前场景无法组队',
   common_stage_desc: '第{$0}关',

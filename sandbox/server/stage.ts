@@ -19,6 +19,7 @@ import {
   PLACES,
   spoils,
 } from './rooms/Battle';
+import { tellTime } from './rooms/tellTime';
 import { cardRates } from './shop/monthCard';
 import { codeOf, rowOf } from './tables';
 
@@ -179,7 +180,11 @@ class StageBattle extends Battle<'MainRoom'> {
   }
 
   protected override onSecond(): void {
-    if (this.room.props.isBoss) this.countTime();
+    const { props } = this.room;
+    if (!props.isBoss) return;
+    const before = props.startSeconds;
+    this.countTime();
+    if (props.startSeconds > before) tellTime(this.player, props.timeout - props.startSeconds);
   }
 }
 

@@ -205,8 +205,10 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
   protected override onSecond(): void {
     if (!this.isReady) return;
     const isLate = this.bossId && seconds(this.player) >= this.bossStart + (this.row.time ?? 0);
-    if (isLate) this.fail();
-    else if (!this.monsters.size) this.common.client.refreshMonster(this.group());
+    if (isLate) {
+      this.player.client.onCommonRet(codeOf('battle_time_over'));
+      this.fail();
+    } else if (!this.monsters.size) this.common.client.refreshMonster(this.group());
   }
 }
 

@@ -110,7 +110,9 @@ answer('Player', {
     const isSweep = round > 0 && round <= passed;
     const refuse = (ret: number) =>
       isSweep ? client.onSweepMaterialPlot(ret, id, []) : client.onChallengeMaterialPlot(ret, id);
-    if (isSpent || !round) return refuse(codeOf('material_no_challenge_times'));
+    // The client has told him so by itself.
+    if (isSpent) return;
+    if (!round) return refuse(codeOf('material_no_challenge_times'));
     const ret = (!isSweep && away(player)) || pay(player, [money(INGOT, price)]);
     if (ret) return refuse(ret);
     if (isSweep) {

@@ -11,16 +11,30 @@ import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
 
 const EXP_ITEM = 24;
-/** The next challenge of these follows in the same room. */
-const CHAINED = [9, 11, 18];
 
-/** What starts the next challenge of a mode. */
-const NEXT: Readonly<Record<number, (fairylandId: number) => void>> = {
-  9: () => use('Player')?.challengeEverydayTower(),
-  11: id => use('FairylandCon')?.challengeNextFairylandDungeon(id),
-  18: () => {
-    const abyss = use('AbyssCon');
-    abyss?.challengeAbyssDungeon(abyss.nextDungeonID);
+interface NextChallenge {
+  /** Whether there is one that may begin now. */
+  waits(fairylandId: number): boolean | undefined;
+  /** Tells whether it was asked for. */
+  begin(fairylandId: number): boolean | undefined;
+}
+
+/** The modes whose next challenge follows in the same room. */
+const NEXT: Readonly<Record<number, NextChallenge>> = {
+  9: {
+    waits: () => use('Player')?.hasNextFloor(),
+    begin: () => use('Player')?.challengeEverydayTower(),
+  },
+  11: {
+    waits: id => use('FairylandCon')?.hasNextChallenge(id),
+    begin: id => use('FairylandCon')?.challengeNextFairylandDungeon(id),
+  },
+  18: {
+    waits: () => !!use('AbyssCon')?.nextDungeonID,
+    begin() {
+      const abyss = use('AbyssCon');
+      return abyss?.challengeAbyssDungeon(abyss.nextDungeonID);
+    },
   },
 };
 
@@ -29,6 +43,7 @@ export interface BattleWinView extends PartsOf<typeof BattleWinViewSkin> {}
 export class BattleWinView extends ResultPanel {
   static override skin = 'BattleWinViewSkin';
   override commands = [Events.nextStageLoaded];
+  private next: NextChallenge | undefined = undefined;
   private canGoOn = false;
 
   protected override addUI(): void {
@@ -38,6 +53,10 @@ export class BattleWinView extends ResultPanel {
     this.starList.layout = new GridLayout({ rows: 1, gap: 16 });
     this.regUI(this.sureBtn, 'ZDJS-LQJLAN');
     this.regGuide('BattleWinView.quitBattleScene', this.quitBattleScene, this);
+  }
+
+  private get fairylandId(): number {
+    return this.info?.params?.fairylandId ?? 0;
   }
 
   private get room() {
@@ -56,10 +75,11 @@ export class BattleWinView extends ResultPanel {
     const params = this.info!.params ?? {};
     const { room } = this;
     this.canGoOn = false;
+    this.next = NEXT[sceneType]?.waits(this.fairylandId) ? NEXT[sceneType] : undefined;
     this.showNext(false, false);
     let state = this.stateOf('winState');
     if (sceneType === 101 && room?.isPlaying) state = '4';
-    else if (CHAINED.includes(sceneType) && !this.hasLeft && isA(room, 'LRoom')) {
+    else if (this.next && !this.hasLeft && isA(room, 'LRoom')) {
       this.canGoOn = room.canEnterNext;
       this.showNext(this.canGoOn, !this.canGoOn);
     }
@@ -107,7 +127,7 @@ export class BattleWinView extends ResultPanel {
   }
 
   private get isChained(): boolean {
-    return (this.currentState === '3' || this.currentState === '5') && !this.hasLeft;
+    return !!this.next && (this.currentState === '3' || this.currentState === '5') && !this.hasLeft;
   }
 
   protected override showTime(): void {
@@ -121,12 +141,12 @@ export class BattleWinView extends ResultPanel {
     else this.quitBattleScene();
   }
 
-  /** The server moves the player. */
+  /** The server moves the player. What can't begin, as with a full bag, is the way out. */
   doChallengeNext(): void {
     if (!this.isReady) return;
     this.stopCountdown();
-    NEXT[this.info!.sceneType]?.(this.info!.params?.fairylandId ?? 0);
-    UI.in.closeUI('BattleResultView');
+    if (this.next?.begin(this.fairylandId)) UI.in.closeUI('BattleResultView');
+    else this.quitBattleScene();
   }
 }
 

@@ -6,6 +6,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
 import { LRoom, type MonsterSpawn } from '../LRoom';
+import { ownRid } from '../ownRid';
 
 // Rooms in which bosses come and go while the player fights on.
 
@@ -108,12 +109,14 @@ export class CutSoulRoom extends LRoom {
 abstract class TowerRoom extends LRoom {
   protected abstract readonly tower: 'DarkTower' | 'SoulTower';
 
+  /** The boss has won, or his time is up. */
   onKilledByBoss(): void {
+    const isDefeated = this.isAllHeroDead(ownRid());
     beginAnew(this, false);
     App.dispatch(Events.plotEventRaised, { event: 'HAZTTZBOSSSB' });
     const tower = use(this.tower);
     // Who has given up knows it.
-    if (!tower?.isCancel) Prompt.msgId('battle_you_die');
+    if (isDefeated && !tower?.isCancel) Prompt.msgId('battle_you_die');
     tower?.onKilledByBoss();
   }
 

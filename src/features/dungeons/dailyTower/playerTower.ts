@@ -11,6 +11,7 @@ import { showRewards } from '#player/answers/showRewards';
 import { Player } from '#player/Player';
 import { pay } from '#ui/common/pay';
 import type { towerCalls } from './calls';
+import { floorsOf } from './floors';
 
 const SCENE_TYPE = 9;
 /** The VIP right to pass floors without a fight. */
@@ -22,6 +23,8 @@ const PAID = 2;
 export interface Tower extends Handles<typeof towerCalls> {
   /** Tells whether the challenge was sent. */
   challengeEverydayTower(showTips?: boolean): boolean;
+  /** One that the player may climb to now. */
+  hasNextFloor(): boolean;
   reqAutoPassTower(): void;
   reqTowerFirstAward(kind?: number): void;
   /** Floors counted from the ground, 0 for none. */
@@ -35,6 +38,11 @@ const tower: Tower & ThisType<Player> = {
     this.hall.challengeEverydayTower();
     this._dungeonController?.triggerRedTip();
     return true;
+  },
+
+  hasNextFloor() {
+    const { next } = floorsOf(this.maxTowerId);
+    return !!next && this.level >= (next.minLv ?? 0);
   },
 
   reqAutoPassTower() {

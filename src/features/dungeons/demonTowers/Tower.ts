@@ -201,6 +201,12 @@ export abstract class Tower extends PlayerCom {
     Object.assign(this, { inBoss: false, bossId: 0, bossStartTime: LOST });
     this.#tell('fight');
     if (this.isCancel) this.resetData();
+    else if (this.autoChallenge && !this.hasChosen) this.#endAuto();
+  }
+
+  /** Whether the automatic challenge may call anybody. */
+  get hasChosen(): boolean {
+    return [...this.setColor.values()].includes(true);
   }
 
   resetData(): void {
@@ -233,10 +239,16 @@ export abstract class Tower extends PlayerCom {
     this.#tell('power');
   }
 
+  /** How many items may still be used today. */
+  get usesLeft(): number {
+    const { used, most } = this.kind;
+    return Math.max(0, (Data.getSystemParam(most) ?? 0) - this.owner[used]);
+  }
+
   /** With `hint` the player hears why not. */
   checkAutoUse(hint = false): boolean {
-    const { itemId, used, most } = this.kind;
-    if (this.owner[used] >= (Data.getSystemParam(most) ?? 0)) {
+    const { itemId } = this.kind;
+    if (!this.usesLeft) {
       if (hint) Prompt.msgId('dark_tower_use_item_times_max');
       return false;
     }
@@ -266,6 +278,8 @@ export abstract class Tower extends PlayerCom {
   checkAutoChallenge(): void {
     const stage = this.getData();
     if (this.inBoss || this.usingItem || this.reqBossLock || !stage) return;
+    // Who is about to leave calls nobody.
+    if (UI.in.getUI(`${this.kind.name}BagView`)?.params?.quit) return;
     const bosses = stage.getBossList().toSorted((a, b) => b.color - a.color);
     const chosen = bosses.find(({ isReady, color }) => isReady && this.setColor.get(color));
     if (!chosen) return;

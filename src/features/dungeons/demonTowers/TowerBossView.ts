@@ -23,7 +23,12 @@ export interface TowerBossView extends PartsOf<typeof DarkTowerBossWindowSkin> {
 /** The bosses of the stage: to call one, or to choose whom the automatic challenge calls. */
 export class TowerBossView extends DialogView {
   override modal = true;
-  override commands = [kindOf(this).events.entered, Events.sceneLeft];
+  override commands = [
+    kindOf(this).events.entered,
+    kindOf(this).events.power,
+    Events.sceneLeft,
+    Events.firstChargeChanged,
+  ];
   #isStarted = false;
 
   protected override onOpen(): void {
@@ -32,6 +37,7 @@ export class TowerBossView extends DialogView {
     if (!tower?.setBoss) return;
     this.#isStarted = false;
     tower.setColor.clear();
+    for (const { color } of tower.getData()?.getBossList() ?? []) tower.setColor.set(color, true);
   }
 
   protected override initUI(): void {
@@ -41,6 +47,10 @@ export class TowerBossView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
+    // Bosses of one colour share a choice.
+    this.addL(this.bossList, 'tap', () => {
+      for (const [, row] of this.bossList.shownRenderers) (row as unknown as TowerBossItemView).showChoice();
+    });
     this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
     this.onTap(this.startBtn, () => {
       this.#isStarted = true;
@@ -78,7 +88,7 @@ export class TowerBossView extends DialogView {
   protected override onClose(): void {
     const tower = towerOf(this);
     if (tower?.setBoss) {
-      if (this.#isStarted) tower.setAutoChallenge(true);
+      if (this.#isStarted && tower.hasChosen) tower.setAutoChallenge(true);
       else {
         tower.setColor.clear();
         App.dispatch(kindOf(this).events.unchosen);
@@ -98,7 +108,6 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
   protected override addUI(): void {
     super.addUI();
     const isChoosing = !!towerOf(this)?.setBoss;
-    this.lockBox.selected = isChoosing;
     show(this.lockBox, isChoosing);
     show(this.challengeGroup, !isChoosing);
     this.onTap(this.challengeBtn, this.#challenge);
@@ -119,7 +128,7 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
     this.powerTxt.text = Msg.getPHE('common_ability_desc', CurrencyConstD.formatMoney(data.power, true));
     this.stateTxt.text = Msg.getContent('common_killed');
     this.itemList.collection = data.getShowReward();
-    this.#choose();
+    this.showChoice();
     this.#showState();
   }
 
@@ -135,6 +144,10 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
     const tower = towerOf(this);
     if (tower?.setBoss && this.data) tower.setColor.set(this.data.color, this.lockBox.selected);
   };
+
+  showChoice(): void {
+    this.lockBox.selected = !!this.data && !!towerOf(this)?.setColor.get(this.data.color);
+  }
 
   readonly #showState = () => {
     const left = Math.round(this.data?.left ?? -1);

@@ -44,7 +44,12 @@ export class TowerStageView extends DialogView {
 export interface TowerStageItemView extends PartsOf<typeof DarkTowerStageItemSkin> {}
 
 export class TowerStageItemView extends ItemView<DarkTowerData> {
-  override commands = [kindOf(this).events.entered, Events.sceneLeft];
+  override commands = [
+    kindOf(this).events.entered,
+    Events.sceneLeft,
+    Events.levelChanged,
+    Events.planIdChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();

@@ -38,7 +38,9 @@ export class TowerUseItemView extends DialogView {
     const row = Data.getItem('ItemData', itemId);
     const held = this.#held;
     const limit = Data.getSystemParam('ITEM_USE_NUM_LIMIT') || Number.POSITIVE_INFINITY;
-    this.stepNumView.maximum = Math.min(held, row?.isBatch ? limit : 1, limit);
+    // Once the day's are used up, one still asks for the reason.
+    const today = Math.max(1, towerOf(this)?.usesLeft ?? 1);
+    this.stepNumView.maximum = Math.min(held, row?.isBatch ? limit : 1, limit, today);
     this.stepNumView.minimum = this.stepNumView.num = Math.min(1, held);
     this.item.data = held
       ? ItemUtils.mergeItems(use('BagItems')?.getItemsByItemId(itemId))

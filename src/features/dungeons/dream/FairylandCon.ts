@@ -56,7 +56,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   /** The stage that the page shows. */
   curFairylandDungeonInfo: Stage | undefined = undefined;
   readonly autoChallenge = new AutoStart(5, () => {
-    this.set_defaultCurFairylandDungeonInfo(undefined, false);
+    this.turnToDefault();
     return !isDone(this.curFairylandDungeonInfo!) && this.challengeFairylandDungeon(0, false);
   });
   /** Which of the server's two lists have come. */
@@ -138,6 +138,8 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (stage === former) return;
     const { fairylandChapterInfo: chapter } = stage;
     this.curFairylandDungeonInfo = stage;
+    // Who turns to another stage than the one that would begin wants to choose.
+    if (this.isAutoChallenge && stage !== this.defaultOf()) this.autoChallenge.set(false);
     use('RedPrompt')?.set_curFairylandDungeonInfo();
     const isChapterChange = former?.fairylandChapterInfo !== chapter;
     if (isTold) tell(Events.dreamStageChanged, { isChapterChange, chapterId: chapter.id });
@@ -146,19 +148,30 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   /** The first that is free today, else the first without all its stars, else the last: of a chapter, or of all. */
   set_defaultCurFairylandDungeonInfo(chapter?: Chapter, isTold = true): void {
     if (!chapter) this.curFairylandDungeonInfo = undefined;
-    const stages = chapter?.fairylandDungeonInfoArr ?? this.run();
-    const chosen =
+    const chosen = this.defaultOf(chapter?.fairylandDungeonInfoArr);
+    if (chosen) this.set_curFairylandDungeonInfo(chosen, isTold);
+  }
+
+  private defaultOf(stages = this.run()): Stage | undefined {
+    return (
       stages.find(({ isFinishedTodayPass }) => !isFinishedTodayPass) ??
       stages.find(({ starNum }) => starNum !== FULL) ??
-      stages.at(-1);
-    if (chosen) this.set_curFairylandDungeonInfo(chosen, isTold);
+      stages.at(-1)
+    );
+  }
+
+  private turnToDefault(): void {
+    const stage = this.defaultOf();
+    if (stage) this.set_curFairylandDungeonInfo(stage);
   }
 
   get isAutoChallenge(): boolean {
     return this.autoChallenge.isOn;
   }
+  /** The page shows the stage that is going to be fought. */
   set_isAutoChallenge(isOn: boolean): void {
     this.autoChallenge.set(isOn);
+    if (isOn) this.turnToDefault();
   }
 
   /** By the room. */
@@ -194,9 +207,15 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return true;
   }
 
-  challengeNextFairylandDungeon(id: number): void {
+  /** Tells whether the request was sent. */
+  challengeNextFairylandDungeon(id: number): boolean {
     const next = this.stages.get(id)?.nextFairylandDungeonInfo;
-    if (next && !isDone(next)) this.challengeFairylandDungeon(next.id);
+    return !!next && !isDone(next) && this.challengeFairylandDungeon(next.id);
+  }
+
+  hasNextChallenge(id: number): boolean {
+    const next = this.stages.get(id)?.nextFairylandDungeonInfo;
+    return !!next && !isDone(next) && next.isCanChallenge;
   }
 
   /** Whether the player's power passes it without a fight. The last stage of all is always fought. */

@@ -9,7 +9,6 @@ import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import type { StageHelpRanItemViewSkin, StageHelpRankViewSkin } from './skins';
 
 export const RANKING = 'mainRound';
-const FIRST_ROUND = 10_010;
 
 export interface StageRank {
   readonly rank: number;
@@ -38,7 +37,7 @@ export class StageHelpRankView extends DialogView {
     this.rankList.collection = [...(ranking?.getRankInfoByType(RANKING) ?? [])];
     const own = ranking?.getSelfRankInfo(RANKING) as StageRank | undefined;
     this.myRankTxt.text = own ? own.rank : Msg.getPHE('un_rank');
-    this.myStageTxt.text = stageOf(own ? own.maxRoundId : Player.in?.maxRoundId || FIRST_ROUND) ?? 0;
+    this.myStageTxt.text = stageOf((own ?? Player.in)?.maxRoundId) ?? 0;
   }
 
   override command(_code: string, { type }: { type: string }): void {

@@ -26,7 +26,7 @@ export interface StageHelpView extends PartsOf<typeof StageHelpViewSkin> {}
 /** The round to be fought: its boss, what he leaves, and who could help against him. */
 export class StageHelpView extends DialogView {
   static override skin = 'StageHelpViewSkin';
-  override commands = [Events.rankingKnown, Events.roomPowerChanged];
+  override commands = [Events.rankingKnown, Events.roomPowerChanged, Events.sceneLeft];
   readonly #boss = new EffectSlot();
 
   protected override addUI(): void {
@@ -72,6 +72,8 @@ export class StageHelpView extends DialogView {
 
   override command(code: string): void {
     if (code === Events.rankingKnown) this.#showBest();
+    // Behind a won round comes the next one.
+    else if (code === Events.sceneLeft) this.update();
     else this.#showButtons();
   }
 

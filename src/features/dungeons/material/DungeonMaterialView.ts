@@ -51,8 +51,11 @@ export class DungeonMaterialView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === Events.vipLevelChanged) this.#showHint();
-    else if (code === Events.materialSwept) this.#showCost();
+    if (code === Events.vipLevelChanged) {
+      this.#showHint();
+      // The level may have brought further uses.
+      this.#showCost();
+    } else if (code === Events.materialSwept) this.#showCost();
     else this.update();
   }
 
