@@ -5,6 +5,7 @@ export const texts = messages('队伍', {
   team_full: '队伍已满',
   team_gone: '队伍已经出发或解散',
   team_member_away: '对方不在线',
+  team_member_unfit: '对方修为不足，不能同往',
   team_member_busy: '有队员正忙，请稍候',
   undertown_has_no_team: '你还没有队伍',
   undertown_has_not_that_player: '队伍中没有这位少侠',

@@ -86,6 +86,8 @@ export const texts = messages('试炼塔', {
   everyday_tower_guard: '{$0}重天',
   tower_all_passed: '已登临塔顶',
   tower_level_too_low: '等级不足，尚不能挑战此层',
+  tower_box_first: '登塔之后，次日起每日可领宝箱',
+  tower_box_tomorrow: '首个宝箱明日可领',
   tower_no_box: '今日宝箱已领取',
   tower_not_at_once: '战力不足，请逐层挑战',
 });

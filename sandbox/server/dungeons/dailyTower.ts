@@ -94,7 +94,10 @@ answer('Player', {
   sweepEverydayTower(player) {
     const { props, client } = player;
     const floor = rowOf('TowerData', props.lastTowerId);
-    if (!floor || props.towerSweepCount) return client.onSweepEverydayTower(codeOf('tower_no_box'), []);
+    if (!floor || props.towerSweepCount) {
+      const reason = floor ? 'tower_no_box' : props.maxTowerId ? 'tower_box_tomorrow' : 'tower_box_first';
+      return client.onSweepEverydayTower(codeOf(reason), []);
+    }
     props.towerSweepCount = 1;
     did(player, 'tower');
     client.onSweepEverydayTower(0, reward(player, dropsOf(floor.firstAward)));

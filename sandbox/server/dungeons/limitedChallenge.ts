@@ -33,11 +33,12 @@ greet(send);
 const levelOf = (groupId: number, bossId: number): number =>
   ladders[groupId].level + ladders[groupId].rise * (bossId - 1);
 
-/** The made-up passed it in the server's first days, if they are strong enough. */
+/** The made-up pass it in the server's first days, if they are strong enough; 0 for who has not yet. */
 function passTime(person: Person, groupId: number, bossId: number): number {
   if (!person.isMadeUp) return passed(person)[groupId]?.[bossId] ?? 0;
   const isAble = person.props.level > levelOf(groupId, bossId) + 5;
-  return isAble ? Math.floor(openTime(person) / 1000) + 60 * (person.rid % 100) + 3600 * bossId : 0;
+  const time = Math.floor(openTime(person) / 1000) + 60 * (person.rid % 100) + 3600 * bossId;
+  return isAble && time <= seconds(person) ? time : 0;
 }
 
 answer('Player', {

@@ -292,6 +292,7 @@ export class TeamRoom<P> {
     if (!person.isOnline) return codeOf('team_member_away');
     if (team.members.length >= this.mode.most) return codeOf('team_full');
     if (teamsIn(player.world).has(rid)) return codeOf('team_member_busy');
+    if (person.isMadeUp && this.mode.suits?.(person, team) === false) return codeOf('team_member_unfit');
     if (person.player) this.mode.invited?.(person.player, team, personOf(player));
     else {
       invite(player, person, isAccepted => {

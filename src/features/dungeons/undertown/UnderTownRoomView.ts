@@ -152,7 +152,8 @@ export class UnderTownRoomView extends UIView<number> {
 
   #showDungeon(): void {
     const dungeon = this.#dungeon;
-    this.rewardList.collection = dungeon?.showRewardItem ?? [];
+    const isDone = dungeon?.stateShow === '2';
+    this.rewardList.collection = (isDone ? dungeon.thanks : dungeon?.showRewardItem) ?? [];
     this.dungeonNameTxt.text = dungeon?.stageName ?? '';
     if (!dungeon) return;
     const place = [this.#chaId, dungeon.id];

@@ -39,7 +39,7 @@ export interface UnderTownStackView extends PartsOf<typeof UnderTownStackViewSki
 /** The chapters below the city, and the gate into one of them. */
 export class UnderTownStackView extends StackViewBase {
   static override skin = 'UnderTownStackViewSkin';
-  override commands = [Events.undertownPassed];
+  override commands = [Events.undertownPassed, Events.vipLevelChanged];
   readonly #portal = new EffectSlot();
   #strip!: PagedStrip;
   #index = 0;
@@ -84,6 +84,7 @@ export class UnderTownStackView extends StackViewBase {
 
   override command(): void {
     this.#showRecord();
+    this.#showChapter();
   }
 
   protected override removeUI(): void {

@@ -34,6 +34,12 @@ export class UndertownDungeon {
     return (this.#items ??= DropGroupUtils.getShowItems(this.#shown));
   }
 
+  /** What a further victory brings today: it helps others, who thank him a few times a day. */
+  get thanks(): readonly ItemLike[] {
+    const isThanked = !!use('Player')?.giveHandUndertownTimes;
+    return isThanked && this.passDropId ? DropGroupUtils.getAllDropItems(this.passDropId) : [];
+  }
+
   /** 1 open, 2 done today, 3 locked: also the name of its row's look. */
   get stateShow(): '1' | '2' | '3' {
     const undertown = use('Undertown');

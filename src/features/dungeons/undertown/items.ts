@@ -1,7 +1,6 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Player } from '#player/Player';
 import { TeamMemberItem } from '#player/teams/TeamMemberItem';
 import { ItemView } from '#ui/ItemView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -29,13 +28,13 @@ export class UnderTownStageItem extends ItemView<UndertownDungeon> {
     super.update();
     this.#figure.show(this.dungeonIcon, data.bossPic);
     this.dungeonNameTxt.text = data.stageName;
-    const { stateShow, firstDropId, passDropId } = data;
+    const { stateShow, firstDropId } = data;
     this.rewardStaus.currentState = stateShow;
-    const isDone = !!Undertown.instance?.isMoped(data.chapter.id, data.id);
-    // Whoever fights there again does so for others, who thank him a few times a day.
-    const isPaid = !isDone || !!Player.in?.giveHandUndertownTimes;
-    const dropId = stateShow === '1' ? firstDropId : passDropId;
-    this.itemList.collection = isPaid && dropId ? DropGroupUtils.getAllDropItems(dropId, SHOWN) : [];
+    const isDone = stateShow === '2';
+    const isFirst = stateShow === '1' && !!firstDropId;
+    this.itemList.collection = isFirst
+      ? DropGroupUtils.getAllDropItems(firstDropId, SHOWN)
+      : data.thanks.slice(0, SHOWN);
     this.flagImg.visible = isDone;
     this.bindItem(this, DUNGEON_RED, [data.chapter.id, data.id]);
   }
