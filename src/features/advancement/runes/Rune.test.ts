@@ -6,8 +6,9 @@ import { standPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { Rune } from './Rune';
 
-// Three of a rune make the next one; 13 is the last.
-const [FIRST, SECOND, LAST] = [11, 12, 13];
+// Three of a rune make the next one; 14 is the last.
+const RUNES = [11, 12, 13, 14];
+const [FIRST, SECOND, THIRD, LAST] = RUNES;
 const OFFER = 7;
 
 let player: TestPlayer;
@@ -19,14 +20,13 @@ const place = () => runes.getSlotInfoById(1)!.getItemByType(1)!;
 beforeEach(() => {
   bag = {};
   useTables({
-    ItemData: [FIRST, SECOND, LAST].map((id, index) => ({
+    ItemData: RUNES.map((id, index) => ({
       ...{ id, name: `rune ${id}`, type: 4, subType: 1, runeType: 1, equipLv: index + 1 },
     })),
-    RuneData: [
-      { id: FIRST, itemId: FIRST, nextItemId: SECOND, costNumber: 3, marketId: OFFER },
-      { id: SECOND, itemId: SECOND, nextItemId: LAST, costNumber: 3, marketId: OFFER },
-      { id: LAST, itemId: LAST, costNumber: 3 },
-    ],
+    RuneData: RUNES.map((id, index) => ({
+      ...{ id, itemId: id, costNumber: 3, marketId: OFFER },
+      ...(id !== LAST && { nextItemId: RUNES[index + 1] }),
+    })),
   } as never);
   stand('NewFunction', { isOpen: () => true, isShow: () => true });
   stand('com.BagItems', {
@@ -41,6 +41,8 @@ test.each([
   { what: 'one copy, which counts twice', rune: FIRST, held: { [FIRST]: 1 }, left: 0, canRise: true },
   { what: 'too few lower ones', rune: SECOND, held: { [FIRST]: 4 }, left: -2, canRise: false },
   { what: 'enough lower ones', rune: SECOND, held: { [SECOND]: 1, [FIRST]: 3 }, left: 0, canRise: true },
+  { what: 'some of a grade between', rune: THIRD, held: { [THIRD]: 1, [SECOND]: 2 }, left: -3, canRise: false },
+  { what: 'enough of it', rune: THIRD, held: { [THIRD]: 1, [SECOND]: 2, [FIRST]: 3 }, left: 0, canRise: true },
   { what: 'nothing above it', rune: LAST, held: { [LAST]: 9 }, left: 0, canRise: false },
 ])('a rune rises with $what: $canRise', ({ rune, held, left, canRise }) => {
   bag = held;

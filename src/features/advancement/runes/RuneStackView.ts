@@ -82,13 +82,9 @@ export class RuneStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === Events.itemsChanged) {
-      this.#showBag();
-      this.#showDeed();
-    } else {
-      this.#showSlot();
-      this.#showPower();
-    }
+    if (code === Events.itemsChanged) this.#showBag();
+    else this.#showPower();
+    this.#showSlot();
   }
 
   #showSlot(): void {

@@ -54,7 +54,10 @@ export class RuneTypeInfo {
     return Data.getItem('RuneData', this.id);
   }
 
-  /** What is left in the bag of the lowest runes that could make the next one; below 0 so many are missing. */
+  /**
+   * What is left in the bag of the lowest runes that could make the next one; below 0 so many are missing. Those of the
+   * grades between stand for the lower ones that they are made of.
+   */
   getOneLevelNeed(): number {
     const row = this.#row;
     if (!row?.nextItemId) return 0;
@@ -63,6 +66,7 @@ export class RuneTypeInfo {
     const below = use('Rune')?.runeTable;
     const seen = new Set([itemId]);
     for (let lower = below?.get(itemId); lower && !seen.has(lower.itemId); lower = below?.get(itemId)) {
+      if (seen.size > 1) need -= bagCount(itemId);
       need *= lower.costNumber ?? 0;
       itemId = lower.itemId;
       seen.add(itemId);

@@ -41,6 +41,8 @@ export class YinYangStackView extends StackViewBase {
     this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(upLevelBtn, this.#raise);
     this.onTap(autoUpLevelBtn, this.#raiseOn);
+    // A series goes on as it was begun.
+    this.onTap(this.checkBox, () => use('OneClickUp')?.closeOneClick());
     this.addL(itemList, 'itemTap', this.#choose);
   }
 
