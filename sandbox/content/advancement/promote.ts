@@ -290,7 +290,7 @@ function levelsOf({ type, gains, looks, saves }: System): UpgradeLevel[] {
       baseAttId,
       upgradeAttId: gives(first + lv, gains, lv),
       temporaryExpRate: lv > 5 && lv < LEVELS ? 0.2 : 0,
-      maxEquipLv: lv < 10 ? 1 : 2,
+      maxEquipLv: lv,
       openUpgradeSkillId: skill < 0 ? 0 : skillId(type, skill),
       res: looks?.[Math.floor(place / 4)],
       cdRatio: saves ? (100 - lv) / 100 : 1,
@@ -394,9 +394,10 @@ const PARTS = [
   ['护手', 'glove', { basePa: 24 }],
   ['战靴', 'boots', { basePd: 18 }],
 ] as const;
+/** From which level of the system on they are worn. */
 const SETS = [
-  { name: '初成', color: 3, power: 1 },
-  { name: '大成', color: 5, power: 4 },
+  { name: '初成', level: 1, color: 3, power: 1 },
+  { name: '大成', level: 10, color: 5, power: 4 },
 ];
 const firstPart = (index: number) => 31 + PARTS.length * index;
 const pieceOf = (type: number, set: number, part: number) => 3393 + 8 * type + PARTS.length * set + part;
@@ -404,7 +405,7 @@ const pieceOf = (type: number, set: number, part: number) => 3393 + 8 * type + P
 export const equipment = table(
   'ItemData',
   systems.flatMap(({ type, name: system }, index) =>
-    SETS.flatMap(({ name, color, power }, set) =>
+    SETS.flatMap(({ name, level, color, power }, set) =>
       PARTS.map(([noun, picture, gains], part) => {
         const id = pieceOf(type, set, part);
         return {
@@ -415,7 +416,7 @@ export const equipment = table(
           color,
           icon: itemIcon(`${picture}_${type}`),
           equipPart: firstPart(index) + part,
-          equipLv: set + 1,
+          equipLv: level,
           equipLevel: 1,
           equipConditionLevel: 1,
           equipAtt: gives(id, gains, power),

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { countOf, take } from '#sandbox/server/bag';
@@ -9,6 +10,7 @@ import { UI } from '#ui/UI';
 import type { StrongItem } from './advice/StrongItem';
 import type { StrongView } from './advice/StrongView';
 import type { ChangeSexView } from './lord/ChangeSexView';
+import type { PromoteStackView } from './promote/PromoteStackView';
 import type { RebirthPerfectionStackView } from './rebirth/RebirthPerfectionStackView';
 import type { RebirthUpLevelStackView } from './rebirth/RebirthUpLevelStackView';
 import type { EquipResolveView } from './resolve/EquipResolveView';
@@ -48,6 +50,13 @@ test('a series of upgrades ends where material is short, and never goes on by it
   await tap(page.itemList.rendererAt(1));
   await pass(2000);
   expect([levels(), isRunning(), page.nameLabel.text]).toEqual([[4, 0, 0, 0], false, '太阴']);
+
+  // Who no longer wants to buy what is short doesn't.
+  player().props.ingot = 10_000;
+  await tap(page.checkBox, page.autoUpLevelBtn, page.checkBox);
+  const { ingot } = player().props;
+  await pass(2000);
+  expect([player().props.ingot, isRunning()]).toEqual([ingot, false]);
 });
 
 test('runes are set and raised, and only those that are still shown as chosen are melted down', async () => {
@@ -128,6 +137,23 @@ test('equipment of former lives is worn, made better, and given drawn attributes
   await tap(box(2));
   await tap(drawing.exchangeBtn);
   expect([values()[2], slot().tempPropSlotInfoArr.length]).toEqual([own, 0]);
+});
+
+test('a promotion tells what its next level will bring, the skill of that level too', async () => {
+  const page = await openPage<PromoteStackView>('RoleView', 2);
+  const { levelModuleInfo, id } = use('PromoteCon')!.getSysInfoByType(1)!;
+  await hold([levelModuleInfo.consumeItem, 100]);
+  for (const skill of [true, false]) {
+    const { ability } = player().props;
+    const { level } = levelModuleInfo;
+    await tap(page.rightBtn);
+    const promised = Number(page.addPowerTxt.text);
+    while (levelModuleInfo.level === level) {
+      use('PromoteCon')!.modeUpGrade(id);
+      await pass(300);
+    }
+    expect([skill, player().props.ability - ability]).toEqual([skill, promised]);
+  }
 });
 
 test('a title moves up as soon as its token is there, and is activated and worn', async () => {

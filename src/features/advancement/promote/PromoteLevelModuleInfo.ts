@@ -12,8 +12,8 @@ import { type Parent, tell, updateHeroes } from './PromoteModule';
 const HELP = 8;
 const CALL = 9;
 
-const powerOf = (attId: number, times = 1): number =>
-  AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, times));
+const powerOf = (attId: number): number =>
+  AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId));
 
 /** The level of a system, which decides how it looks, and which skills and awards it has. */
 export class PromoteLevelModuleInfo extends TempLevelTrack {
@@ -103,12 +103,11 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     return percentSaved(this.upBattleCdRatio);
   }
 
-  /** The power that the last step to the next level brings. */
+  /** What the next level gives beyond this one, with the skill that it brings. */
   get AddAttPower(): number {
-    const steps = this.curBase ? (this.needExp - this.curUpgradeExp) / this.curBase : 0;
-    return (
-      powerOf(this.nextUpgradeAttId) - (powerOf(this.curUpgradeAttId) + powerOf(this.curBaseAttId, steps))
-    );
+    const skill = this.parent?.skillModuleInfo.getSkillInfoById(this.nextRow?.openUpgradeSkillId);
+    const fromSkill = skill && !skill.isActive ? powerOf(skill.nextAddAttId) : 0;
+    return powerOf(this.nextUpgradeAttId) - powerOf(this.curUpgradeAttId) + fromSkill;
   }
 
   get price(): Price {
