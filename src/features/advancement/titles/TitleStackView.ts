@@ -72,15 +72,21 @@ export class TitleStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    this.titleList.collection = use('TitleCon')?.titleInfoArr;
-    this.titleList.selectedIndex = 0;
+    this.#fill();
     this.titleList.scrollH = 0;
+  }
+
+  /** They stand in another order when one can be activated. */
+  #fill(chosen?: TitleInfo): void {
+    this.titleList.collection = use('TitleCon')?.titleInfoArr;
+    if (chosen) this.titleList.selectedItem = chosen;
+    else this.titleList.selectedIndex = 0;
     this.#showTotal();
     this.#showChosen();
   }
 
   override command(code: string, { id = 0, itemIds }: { id?: number; itemIds?: number[] } = {}): void {
-    if (code === Events.titlesKnown) this.update();
+    if (code === Events.titlesKnown) this.#fill(this.#chosen);
     else if (code === Events.itemsChanged) {
       if (itemIds?.includes(this.#chosen?.activationItem ?? 0)) this.#showDeed();
     } else if (code !== Events.titleTimeChanged) {
