@@ -28,7 +28,14 @@ export interface TreasureBowlWindowView extends PartsOf<typeof TreasureBowlWindo
 /** What the worn box has gathered since it was last emptied. */
 export class TreasureBowlWindowView extends DialogView {
   static override skin = 'TreasureBowlWindowViewSkin';
-  override commands = [Events.treasureBowlKnown, Events.treasureBowlWorn, Events.treasureBowlFilled];
+  override commands = [
+    Events.treasureBowlKnown,
+    Events.treasureBowlWorn,
+    Events.treasureBowlFilled,
+    Events.activitiesChanged,
+    Events.oneYuanKnown,
+    Events.oneYuanBought,
+  ];
 
   protected override initUI(): void {
     super.initUI();
@@ -108,7 +115,7 @@ export class TreasureBowlWindowView extends DialogView {
   }
 
   #showOffer(): void {
-    const isOpen = this.#offer?.subDatas?.[0]?.status === 0;
+    const isOpen = this.#offer?.infoArr?.[0]?.status === 0;
     this.adGrp.visible = isOpen;
     Tween.stop(this.tipImg);
     if (!isOpen) return;
