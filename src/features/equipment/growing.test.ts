@@ -1,11 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { HomeDiamondView } from '#hud/widgets/HomeDiamondView';
 import { pass } from '#platform/core/testing';
+import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
 import { shown } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
-import { agreeToAll, hold, open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { putOn } from '#sandbox/server/equipment/worn';
+import { agreeToAll, hold, open, openPage, player, playGame, row, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
+import { ShownEquip } from '#ui/widgets/tips/ShownEquip';
 import type { DiamondInlayStackView } from './diamonds/DiamondInlayStackView';
 import type { DiamondResolveStackView } from './diamonds/DiamondResolveStackView';
 import type { DiamondSuitActivationItem } from './diamonds/DiamondSuitActivationItem';
@@ -45,6 +48,14 @@ test('the meridian rises point by point, and what is short leads to where more i
   expect([player().props.veinLv, UI.in.isOpen('BuyMaterialWindow')]).toEqual([2, true]);
 });
 
+test('what a fight puts on shows at once, wherever the slot does', async () => {
+  const { equipList } = await openPage<{ equipList: List }>('ForgeView');
+  const item = row(equipList, 2).equipItem.equipItem;
+  putOn(player(), 3, { id: 2003, extra: '' });
+  await pass(100);
+  expect([item.visible, item.data?.id]).toEqual([true, 2003]);
+});
+
 const SWORD = 3001;
 const IRON = 4141;
 const slot = () => Player.in!._godEquipController!.sysInfo.slotInfoArr[0];
@@ -60,7 +71,9 @@ test('a piece of god equipment becomes the next one, as far as material and leve
   UI.in.closeUI('GodArmsResolveWindow');
   await hold([IRON, 500]);
   await tap(page.checkBox);
+  const promised = ShownEquip.of(slot(), { isNextLevel: true })!.ability;
   await tap(page.upLevelBtn);
+  expect(ShownEquip.of(slot())!.ability).toBe(promised);
   // The third asks for a higher level.
   expect([slot().godEquip?.id, countOf(player(), IRON)]).toEqual([3011, 480]);
   expect(power()).toBeGreaterThan(before);

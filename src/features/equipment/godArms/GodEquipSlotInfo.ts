@@ -117,6 +117,7 @@ export class GodEquipSlotInfo {
   get nextSpecialAtts(): Prop[] {
     return this._props.flatMap(({ nextAtts }) => nextAtts);
   }
+  /** Nothing in this game asks for it. */
   get curSpAbility(): number {
     return powerOf(this.curSpecialAtts);
   }

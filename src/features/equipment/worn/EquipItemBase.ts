@@ -74,7 +74,7 @@ export class EquipItemBase extends ItemView {
   #item: ItemLike | undefined = undefined;
   #opensTip = true;
   #marksRed = true;
-  override commands = [Events.equipStarred];
+  override commands = [Events.equipStarred, Events.equipWorn];
 
   protected override defaultSkin() {
     return findSkin('EquipItemSkin');
@@ -122,9 +122,11 @@ export class EquipItemBase extends ItemView {
     this.#explain();
   }
 
-  /** Stars belong to the slot, also to an empty one. */
-  override command(): void {
-    if (isA(this.data, 'EquipInfo')) this.#showStars(starsOf(this.data));
+  /** Stars belong to the slot, also to an empty one. Pieces from a fight put themselves on. */
+  override command(code: string, { slotId }: { slotId: number }): void {
+    if (!isA(this.data, 'EquipInfo')) return;
+    if (code === Events.equipStarred) this.#showStars(starsOf(this.data));
+    else if (slotId === this.data.slotId) this.update();
   }
 
   #showItem(item: ItemLike | undefined, grade: number): void {

@@ -1,3 +1,5 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import type { Prop } from '#data/PropUtils';
 import { type Classes, isA, type KnownClass, use } from '#platform/core/classes';
 
 export type Equip = InstanceType<Classes['Equip']>;
@@ -34,12 +36,14 @@ export class ShownEquip {
     readonly place: Place,
     /** The record that was tapped. */
     readonly record: any,
+    /** What that piece is made into, in its place. */
+    readonly isNext: boolean,
   ) {}
 
-  static of(record: unknown, options?: unknown): ShownEquip | undefined {
+  static of(record: unknown, options?: { readonly isNextLevel?: boolean }): ShownEquip | undefined {
     const found = PLACES.find(([name]) => isA(record, name));
     const equip = found?.[2](record, options);
-    return equip && new ShownEquip(equip, found![1], record);
+    return equip && new ShownEquip(equip, found![1], record, !!options?.isNextLevel);
   }
 
   /** Spirits and soul seals have slots of their own. */
@@ -75,6 +79,11 @@ export class ShownEquip {
       : use('GodEquipCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
   }
 
+  /** What was drawn for the slot grows with the piece. */
+  get godSpecialAtts(): Prop[] {
+    return (this.isNext ? this.godSlot?.nextSpecialAtts : this.godSlot?.curSpecialAtts) ?? [];
+  }
+
   get rebirthSlot() {
     return use('RebirthCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
   }
@@ -92,7 +101,8 @@ export class ShownEquip {
   /** With all that its place adds to it. */
   get ability(): number {
     const { equip, place, record, godSlot } = this;
-    const fromGod = (godSlot?.curSpAbility ?? 0) + (godSlot?.curGradeAbility ?? 0);
+    const fromGod =
+      AbilityUtils.calculateAttListAbility(this.godSpecialAtts) + (godSlot?.curGradeAbility ?? 0);
     if (place === 'god') return Math.floor(equip.ability + fromGod);
     if (place === 'spirit') return Math.floor(equip.ability + record.ability);
     if (place !== 'worn' && place !== 'others') return Math.floor(equip.ability);

@@ -57,10 +57,11 @@ function suitsOf({ equip, isWorn, isOthers, record }: ShownEquip) {
 }
 
 const GROUPS: Readonly<Record<number, Tell>> = {
-  10: ({ equip, isOthers, stars }) => ({
+  10: ({ equip, place, isOthers, stars }) => ({
     title: text('equip_prop_base'),
     ground: 1,
-    lines: equip.getTotalBaseAtts(1, isOthers ? stars : undefined),
+    // They are the slot's, whatever is worn there.
+    lines: equip.getTotalBaseAtts(1, place === 'worn' || isOthers ? stars : undefined),
     style: 49,
   }),
   60: ({ equip }) => ({
@@ -97,7 +98,7 @@ const GROUPS: Readonly<Record<number, Tell>> = {
   45: shown => ({
     title: text('equip_prop_god_special'),
     ground: 3,
-    lines: isGodKnown(shown) ? shown.godSlot?.curSpecialAtts : [],
+    lines: isGodKnown(shown) ? shown.godSpecialAtts : [],
     style: 57,
   }),
   50: ({ place, rebirthSlot }) => ({
