@@ -8,7 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { ExteriorData } from '#player/growth/ExteriorData';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom } from '#player/growth/GrowthCom';
+import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
@@ -131,7 +131,9 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     const avatar = this.isOpen() && this.getAvatarInfo();
     if (!avatar || refuses([avatar.isFull, 'common_max_lv'])) return;
     const send = () => this.owner.hall.avatarUpGradeAll(flag);
-    const price = avatar.getLevelInfo(avatar.grade)?.priceOf(avatar.restSteps);
+    // With material for one step it is only the money that is short.
+    const steps = holds(avatar.costId, avatar.costNum) ? 1 : avatar.restSteps;
+    const price = avatar.getLevelInfo(avatar.grade)?.priceOf(steps);
     if (avatar.checkGradeUp()) send();
     else if (price) {
       this.pay(price, { key: 'avatarUpGradeAll', action: 'hero_up_level_all' }, send);
