@@ -27,3 +27,11 @@ export const targets = (powerAt: (level: number) => number, levels = 60) =>
 
 export const powerFrom = (all: readonly Gains[], times = 1): number =>
   powerOf(all.flatMap(gains => Object.entries(gains).map(([name, gain]) => ({ name, value: gain * times }))));
+
+/** A companion who has risen as often as the player since they met. */
+export const feeding = (
+  row: Parameters<typeof way>[0] & { readonly metAt: number; readonly eachLevel: Gains },
+): StrengthenDatas => {
+  const { metAt, eachLevel, ...rest } = row;
+  return way({ ...rest, data: targets(level => powerFrom([eachLevel], Math.max(1, level - metAt))) });
+};

@@ -2,13 +2,14 @@ import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { Link } from '../pages';
-import { market, shop } from '../shop/offers';
+import { market, shop, soldIn } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
 
 const REBIRTH = 10_050;
 const OPEN_AT = 43;
 const [INGOT, GOLD, FAME] = [1, 3, 4];
+const FAME_SHOP = 6001;
 /** Makes better pieces, and draws attributes for them. */
 const [STONE, DEW] = [4121, 4122];
 const FIRST = 3101;
@@ -140,7 +141,7 @@ export const offers = market([
   { id: DEW, price: 15 },
 ]);
 export const fameShop = shop(
-  6001,
+  FAME_SHOP,
   slots.map((_, slot) => [pieceOf(0, slot), 1, { money: [[FAME, 150]] }, { stock: 1 }] as const),
   61,
 );
@@ -178,7 +179,7 @@ export const parameters = table('SystemParamData', {
     2: { moneyType: INGOT, num: 30 },
     3: { moneyType: INGOT, num: 60 },
   },
-  REBIRTH_EQUIP_GET_WAY_LIST: [1, 3],
+  REBIRTH_EQUIP_GET_WAY_LIST: [soldIn(FAME_SHOP)],
 });
 
 export const opening = functions([

@@ -6,10 +6,12 @@ import { lasting } from '../lasting';
 import { NUDGE, SCATTER, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
 import { functions, group, headOf, messages, redPoints, table, titles } from '../table';
+import { feeding } from '../ways';
 import { fighter } from './fighters';
 import { stars } from './growth';
 
 const PERIS = 10_070;
+const OPEN_AT = 27;
 const BOUNDARIES = 20_100;
 const FEATHER = 107;
 const LOTUS = 108;
@@ -253,14 +255,32 @@ export const opening = functions([
     id: PERIS,
     name: '仙侣',
     picture: 'fairy',
-    level: 27,
+    level: OPEN_AT,
     description: '红尘有伴，仙侣为你抚琴疗伤。',
     openReward: WELCOME,
     // Until then her place beside the skills stays free.
     condition: true,
     preShowLevel: 22,
   },
-  { id: BOUNDARIES, name: '仙侣境界', picture: 'cloud-ring', level: 27, openShow: false, isShowType: [] },
+  {
+    id: BOUNDARIES,
+    name: '仙侣境界',
+    picture: 'cloud-ring',
+    level: OPEN_AT,
+    openShow: false,
+    isShowType: [],
+  },
+]);
+
+export const advice = table('StrengthenDatas', [
+  feeding({
+    id: 122,
+    functionId: PERIS,
+    linkParam: 'PeriMainView',
+    affectType: [850],
+    metAt: OPEN_AT,
+    eachLevel: EACH_LEVEL,
+  }),
 ]);
 
 const each = { numType: 3, numTypeParam: 'SpiritData', offset: '-14,12' };

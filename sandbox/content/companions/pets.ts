@@ -4,11 +4,12 @@ import { goods } from '../goods';
 import { NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
 import { functions, headOf, messages, redPoints, table, titles } from '../table';
-import { powerFrom } from '../ways';
+import { feeding, powerFrom } from '../ways';
 import { fighter } from './fighters';
 import { stars } from './growth';
 
 const PETS = 10_020;
+const OPEN_AT = 14;
 const PILL = 104;
 const HERB = 105;
 const GOLD = 3;
@@ -218,6 +219,7 @@ export const offers = market(
 );
 
 const LEVELS = 100;
+const EACH_LEVEL = { baseHp: 60, basePa: 5, basePd: 3 };
 export const petLevels = table(
   'PetLvData',
   Array.from({ length: LEVELS }, (_, index) => {
@@ -231,7 +233,7 @@ export const petLevels = table(
       itemMarketId: PILL,
       moneyType: GOLD,
       moneyNum: 100 * level,
-      addAttId: gives(41_000 + level, { baseHp: 60, basePa: 5, basePd: 3 }, level),
+      addAttId: gives(41_000 + level, EACH_LEVEL, level),
     };
   }),
 );
@@ -263,11 +265,22 @@ export const opening = functions([
     id: PETS,
     name: '灵宠',
     picture: 'fox-head',
-    level: 14,
+    level: OPEN_AT,
     description: '灵狐仙鹤，随你仗剑天涯。',
     openReward: WELCOME,
     flyTo: 'LCAN',
   },
+]);
+
+export const advice = table('StrengthenDatas', [
+  feeding({
+    id: 121,
+    functionId: PETS,
+    linkParam: 'PetMainView',
+    affectType: [820],
+    metAt: OPEN_AT,
+    eachLevel: EACH_LEVEL,
+  }),
 ]);
 
 const each = { numType: 3, numTypeParam: 'PetData', offset: '-14,12' };

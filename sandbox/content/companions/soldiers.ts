@@ -8,10 +8,12 @@ import { lasting } from '../lasting';
 import { HURL, type Move, NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
 import { functions, headOf, messages, redPoints, table, titles } from '../table';
+import { feeding } from '../ways';
 import { fighter } from './fighters';
 import { stars } from './growth';
 
 const SOLDIERS = 10_060;
+const OPEN_AT = 17;
 const GRADES = 20_070;
 const GOLD = 3;
 
@@ -487,12 +489,30 @@ export const opening = functions([
     id: SOLDIERS,
     name: '佣兵',
     picture: 'spartan-helmet',
-    level: 17,
+    level: OPEN_AT,
     description: '一诺千金，并肩而战。',
     openReward: WELCOME,
     flyTo: 'FJAN',
   },
-  { id: GRADES, name: '佣兵根骨', picture: 'muscular-torso', level: 17, openShow: false, isShowType: [] },
+  {
+    id: GRADES,
+    name: '佣兵根骨',
+    picture: 'muscular-torso',
+    level: OPEN_AT,
+    openShow: false,
+    isShowType: [],
+  },
+]);
+
+export const advice = table('StrengthenDatas', [
+  feeding({
+    id: 123,
+    functionId: SOLDIERS,
+    linkParam: 'SoldierMainView',
+    affectType: [740],
+    metAt: OPEN_AT,
+    eachLevel: EACH_LEVEL,
+  }),
 ]);
 
 const each = { numType: 3, numTypeParam: 'SoldierData', offset: '-14,12' };

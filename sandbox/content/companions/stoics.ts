@@ -4,9 +4,11 @@ import { goods } from '../goods';
 import { SCATTER, TAP } from '../moves';
 import { market } from '../shop/offers';
 import { functions, group, headOf, messages, redPoints, table, titles } from '../table';
+import { feeding } from '../ways';
 import { fighter } from './fighters';
 
 const STOIC = 10_080;
+const OPEN_AT = 37;
 const ENCHANTING = 20_090;
 const GOLD = 3;
 /** For its level, its enchantments and its strengthening. */
@@ -197,7 +199,7 @@ export const opening = functions([
     id: STOIC,
     name: '灵甲',
     picture: 'samurai-helmet',
-    level: 37,
+    level: OPEN_AT,
     description: '甲胄有灵，立于你身后。',
     openReward: WELCOME,
     flyTo: 'BTAN',
@@ -205,7 +207,25 @@ export const opening = functions([
     condition: true,
     preShowLevel: 26,
   },
-  { id: ENCHANTING, name: '灵甲附灵', picture: 'armor-upgrade', level: 37, openShow: false, isShowType: [] },
+  {
+    id: ENCHANTING,
+    name: '灵甲附灵',
+    picture: 'armor-upgrade',
+    level: OPEN_AT,
+    openShow: false,
+    isShowType: [],
+  },
+]);
+
+export const advice = table('StrengthenDatas', [
+  feeding({
+    id: 124,
+    functionId: STOIC,
+    linkParam: 'StoicMainView',
+    affectType: [870],
+    metAt: OPEN_AT,
+    eachLevel: EACH_LEVEL,
+  }),
 ]);
 
 const HOME = 10;

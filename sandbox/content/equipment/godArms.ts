@@ -3,7 +3,7 @@ import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { Link } from '../pages';
-import { market, shop } from '../shop/offers';
+import { market, shop, soldIn } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
 import { slots } from './worn';
@@ -14,6 +14,7 @@ const [GOLD, PATCH] = [3, 112];
 /** Makes better pieces; draws attributes; refines them. */
 const [IRON, DEW, SAND] = [4141, 4142, 4143];
 const OF_GODS = 5;
+const ARMOURY = 2005;
 
 /** Where the better pieces come from. */
 const RAISED = 62;
@@ -102,7 +103,7 @@ export const offers = market([
   { id: SAND, price: 15 },
 ]);
 export const armoury = shop(
-  2005,
+  ARMOURY,
   slots.map(
     (_, slot) =>
       [
@@ -173,7 +174,7 @@ export const drawn = table(
 
 export const parameters = table('SystemParamData', {
   GOD_EQUIP_CLEAR: { initMult: 0.3, addMult: 0.05 },
-  GOD_EQUIP_GET_WAY_LIST: [1, 3],
+  GOD_EQUIP_GET_WAY_LIST: [soldIn(ARMOURY)],
 });
 
 const welcome = 7940;

@@ -47,6 +47,9 @@ type Price = {
 type ShopOffer = readonly [item: number, number: number, price: Price, more?: Partial<RandomShopData>];
 
 const PLACES = 100;
+const SOURCES = 1_000_000;
+/** The source that leads to a shop. */
+export const soldIn = (tag: number): number => SOURCES + tag;
 
 /** The offers of a shop, in their order. With a stock they end until the shop is filled again. */
 export function shop(tag: number, offers: readonly ShopOffer[], first = 1): TablePart {

@@ -2,13 +2,13 @@ import type { ItemData, OpenFunctionData } from '#data/tables';
 import type { MarketData, RandomShopData, RandomShopRefreshData } from '#features/shop/market/tables';
 import { Link } from '../pages';
 import { type TablePart, table } from '../table';
+import { soldIn } from './offers';
 
 /** The source that an item names when it can be bought; a material that is for sale needn't name it. */
 const FOR_SALE = 1;
 const EQUIPMENT = 3;
 /** Sources have small numbers. A larger one is a function's: its windows give the item. */
 const FUNCTIONS = 1000;
-const FIRST = 30;
 /** In the order of their numbers; the market is the first page of the second. */
 const WINDOWS = [
   ['ShopEquipmentView', 100_020],
@@ -31,10 +31,10 @@ export function withSources(parts: readonly TablePart[]): TablePart[] {
     rowsOf<MarketData & { offer: { itemId: number } }>('MarketData').map(({ offer }) => offer.itemId),
   );
   const pages = rowsOf<RandomShopRefreshData>('RandomShopRefreshData').filter(page => page.isShowInShop);
-  const sourceOf = new Map(pages.map(({ id }, index) => [id, FIRST + index]));
+  const shown = new Set(pages.map(({ id }) => id));
   const offers = rowsOf<RandomShopData>('RandomShopData');
   const shopsOf = (itemId: number) => {
-    const sources = offers.flatMap(({ item, tag }) => (item === itemId ? (sourceOf.get(tag) ?? []) : []));
+    const sources = offers.flatMap(({ item, tag }) => (item === itemId && shown.has(tag) ? soldIn(tag) : []));
     return inMarket.has(itemId) ? [FOR_SALE] : [...new Set(sources)];
   };
   const items = rowsOf<ItemData>('ItemData');
@@ -47,7 +47,7 @@ export function withSources(parts: readonly TablePart[]): TablePart[] {
     const [view, functionId] = WINDOWS[uiPosition - 1];
     const place = pages.filter(page => page.uiPosition === uiPosition).findIndex(page => page.id === id);
     return {
-      id: sourceOf.get(id)!,
+      id: soldIn(id),
       name: `${name}商店`,
       ...(functionId && { functionId }),
       linkType: Link.OPEN_PANEL,

@@ -43,5 +43,6 @@ export const rules: TableRules = {
   refs: {
     Reincarnate: { attId: 'EquipRandomAttData', dropId: 'DropGroupData' },
     ReincarnateEquipAttData: { attName: 'AttData.name' },
+    SystemParamData: { REBIRTH_EQUIP_GET_WAY_LIST: 'ResSourceData' },
   },
 };
