@@ -183,7 +183,8 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     }
     const moneyType = Data.getSystemParam('HALO_AWARD_COST_TYPE') ?? 0;
     const num = Data.getSystemParam('HALO_AWARD_COST_NUM') ?? 0;
-    pay(this, { currencyArr: [{ moneyType, num }] }, { key: 'reqHaloDungeonAward' }, request);
+    const asking = { key: 'reqHaloDungeonAward', action: 'promote_award_double' };
+    pay(this, { currencyArr: [{ moneyType, num }] }, asking, request);
   }
 
   // What the server tells

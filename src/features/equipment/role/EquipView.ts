@@ -188,7 +188,7 @@ export class EquipView extends StackViewBase {
           CurrencyConstD.formatMoney(row.exp ?? 0),
         )
       : '';
-    const canRise = row && !row.autoLvUp && exp >= (row.exp ?? 0);
+    const canRise = row && !row.autoLvUp && exp >= (row.exp ?? 0) && !use('PlayerLevel')?.isLast;
     if (canRise) CommonUtils.enableBtn(this.upLevelBtn);
     else CommonUtils.disableBtn(this.upLevelBtn);
   }

@@ -1,6 +1,7 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -19,9 +20,26 @@ export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.resolveBtn, () => {
-      if (this.data) this.resolve(this.data);
-    });
+    this.onTap(this.resolveBtn, this.#onTap);
+  }
+
+  /** What waits until the player has grown may be his best piece by then. */
+  #onTap(): void {
+    const { data } = this;
+    if (!data) return;
+    const [gain] = DropGroupUtils.getAllDropItems(data.decomposeDropId);
+    if (data.canUse || !gain) {
+      this.resolve(data);
+      return;
+    }
+    const question = Msg.getPHE(
+      'common_confirm_item_resolve',
+      data.itemColorName,
+      data.num,
+      gain.itemColorName,
+      gain.num * data.num,
+    );
+    Prompt.confirm(question, '', '', () => this.resolve(data));
   }
 
   override update(): void {
