@@ -136,7 +136,16 @@ export class TroubledGame {
     Login.relogin();
   };
 
+  /** Milliseconds that the server's answers take. */
+  get lag(): number {
+    return this.world?.lag ?? 0;
+  }
+  set lag(ms: number) {
+    this.world.lag = ms;
+  }
+
   private serve(world: World): void {
+    world.lag = this.lag;
     this.world = world;
     SocketService.instance.dial = world.dial;
   }

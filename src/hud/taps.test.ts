@@ -20,18 +20,17 @@ test('a finger on the top bar, or on a task that leads nowhere, gets a window or
   const told = vi.spyOn(Prompt, 'msgId');
   const task = view.addChild(Object.assign(new HomeTaskView(), { name: 'task', top: 600 }));
 
-  const dead = [lordHeadIcon, vipItem!, goldNum, goldCoin, ingotNum, bindingIngotNum, task].filter(
-    control => {
-      UI.in.closeOpenedUI();
-      told.mockClear();
-      const before = UI.registeredNames.filter(name => UI.in.isOpen(name)).length;
-      tapOn(control);
-      return (
-        !told.mock.calls.length && UI.registeredNames.filter(name => UI.in.isOpen(name)).length === before
-      );
-    },
-  );
-  expect(dead.map(({ name }) => name)).toEqual([]);
+  const openWindows = () => UI.registeredNames.filter(name => UI.in.isOpen(name)).length;
+  const dead: string[] = [];
+  for (const control of [lordHeadIcon, vipItem!, goldNum, goldCoin, ingotNum, bindingIngotNum, task]) {
+    UI.in.closeOpenedUI();
+    told.mockClear();
+    const before = openWindows();
+    tapOn(control);
+    await pass(300);
+    if (!told.mock.calls.length && openWindows() === before) dead.push(control.name);
+  }
+  expect(dead).toEqual([]);
   leaveGame();
   vi.useRealTimers();
 });

@@ -1,8 +1,10 @@
 import type { Container } from 'pixi.js';
+import { moment } from '#data/moment';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
+import { List } from '#platform/kit/List';
 import { TabBar } from '#platform/kit/TabBar';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
@@ -16,23 +18,26 @@ declare module '#platform/core/App' {
 }
 
 const LOOK_MS = 500;
-/** By then the server has sent the new day's counts. */
-const PATIENCE_MS = 2000;
 
-/** What is open when a day ends shows the next one, as if it were opened then. */
+/**
+ * What is open when a day ends shows the next one, as if it were opened then. When the hours of an activity begin or end,
+ * it shows what is so now, and what goes on in it goes on.
+ */
 export function followDays(): void {
   let day = dayOf();
-  let since = 0;
+  let last = moment();
   TimerManager.addCycleTask(
     LOOK_MS,
     () => {
-      const today = dayOf();
-      if (today !== day) since = DateUtils.clientNow;
-      day = today;
-      if (!since || DateUtils.clientNow - since < PATIENCE_MS) return;
-      since = 0;
-      for (const window of UI.in.opened) guarded(() => renew(window), undefined);
-      App.dispatch('newDay');
+      const now = moment();
+      if (!now || now === last) return;
+      const isNewDay = dayOf() !== day;
+      const isFirst = !last;
+      last = now;
+      day = dayOf();
+      if (isFirst && !isNewDay) return;
+      for (const window of UI.in.opened) guarded(() => renew(window, isNewDay), undefined);
+      if (isNewDay) App.dispatch('newDay');
     },
     followDays,
     0,
@@ -42,19 +47,40 @@ export function followDays(): void {
 
 const dayOf = () => DateUtils.serverDateTime?.getDate();
 
-/** The innermost pages that show; a window without pages as a whole. */
-export function renew(window: Container): void {
+/** The innermost pages that show; a window without pages as a whole. What the player has chosen stays chosen. */
+export function renew(window: Container, isNewDay = true): void {
   const pages = pagesIn(window);
-  for (const page of pages) page.renew();
-  if (pages.length || !(window instanceof UIViewBase)) return;
-  const tabs = tabBarsIn(window).map(bar => ({ bar, index: bar.selectedIndex }));
-  window.updateIfReady();
-  // It begins with its opener's tab again.
-  for (const { bar, index } of tabs) bar.choose(index);
+  const choices = listsIn(window).map(list => ({ list, item: list.selectedItem, index: list.selectedIndex }));
+  for (const page of pages) {
+    if (isNewDay) page.renew();
+    else page.updateIfReady();
+  }
+  if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
+  for (const { list, item, index } of choices) {
+    if (!list.stage) continue;
+    if (list instanceof TabBar) {
+      list.choose(index);
+      continue;
+    }
+    // In others a tap on a row may be a deed.
+    const place = list.hasListener('change') ? placeOf(list, item) : -1;
+    if (place < 0 || place === list.selectedIndex) continue;
+    list.selectedIndex = place;
+    list.dispatch('change');
+  }
 }
 
-function tabBarsIn(parent: Container): TabBar[] {
-  return parent.children.flatMap(child => (child instanceof TabBar ? child : tabBarsIn(child)));
+/** Its record may have been made anew. */
+function placeOf({ collection }: List, item: any): number {
+  const place = collection?.indexOf(item) ?? -1;
+  if (place >= 0 || item?.id === undefined) return place;
+  return [...(collection ?? [])].findIndex(each => each?.id === item.id);
+}
+
+function listsIn(parent: Container): List[] {
+  return parent.children.flatMap(child =>
+    !child.visible ? [] : child instanceof List ? (child.selectedIndex < 0 ? [] : child) : listsIn(child),
+  );
 }
 
 function pagesIn(parent: Container): StackViewBase[] {

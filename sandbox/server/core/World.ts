@@ -1,5 +1,5 @@
 import type { Props } from '#platform/core/remote/calls';
-import { type Dial, type Link, linkPair } from '#platform/core/remote/link';
+import { type Dial, type Link, type LinkEvents, linkPair } from '#platform/core/remote/link';
 import type { Schema } from '#platform/core/remote/Schema';
 import { oneLine } from '../../modules';
 import type { Entity } from './Entity';
@@ -56,10 +56,25 @@ export class World {
     });
   }
 
-  /** How a client in the same process connects: `SocketService.instance.dial = world.dial`. */
+  /** Milliseconds that its words take to a client in the same process. Tests play with it. */
+  lag = 0;
+
+  /** How such a client connects: `SocketService.instance.dial = world.dial`. */
   readonly dial: Dial = (_address, events) => {
     let session: Session | undefined;
-    const [near, far] = linkPair(events, {
+    let due = 0;
+    /** In their order, also when the line gets faster. */
+    const late = (step: () => void) => {
+      due = Math.max(Date.now() + this.lag, due);
+      if (due > Date.now()) setTimeout(step, due - Date.now());
+      else step();
+    };
+    const slow: LinkEvents = {
+      opened: events.opened,
+      received: packet => late(() => events.received(packet)),
+      closed: () => late(events.closed),
+    };
+    const [near, far] = linkPair(slow, {
       opened: () => {
         session = this.welcome(far);
       },

@@ -1,11 +1,15 @@
 import type { Container } from 'pixi.js';
 import { Listeners } from '../core/Listeners';
+import { present, takeTurn } from '../core/remote/turns';
 import { type DisplayObject, isDisplayed } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import type { Stage } from './Stage';
 
 /** Something was hit that takes no touches itself: the nearest ancestor that does gets them. */
 const TAKEN = Symbol('taken');
+
+/** One stands for all windows: what is asked in one may change the price in another. */
+const TOGETHER = {};
 
 /** Milliseconds between the two taps of a double one, at most, and how far they lie apart. */
 const DOUBLE_TAP = { ms: 250, distance: 20 };
@@ -89,7 +93,23 @@ export class Touch {
     if (!pressed?.stage) return;
     const isTap = isWithin(released, pressed);
     if (isTap) this.#last = { target: pressed, x: this.x, y: this.y, time: performance.now() };
-    this.#send(isTap ? 'tap' : 'touchOutside', pressed);
+    if (isTap) this.#tap(pressed);
+    else this.#send('touchOutside', pressed);
+  }
+
+  /** While an answer to what a tap has sent is on its way, the next one waits for what the control then stands for. */
+  #tap(pressed: DisplayObject, x = this.x, y = this.y): void {
+    const label = labelOf(pressed);
+    const isThere = () => pressed.stage && labelOf(pressed) === label && isWithin(this.find(x, y), pressed);
+    takeTurn({
+      whose: turnOf(pressed),
+      run: () => {
+        if (!present.isLate || isThere()) this.#send('tap', pressed, x, y);
+      },
+      again: () => {
+        if (isThere()) this.#tap(pressed, x, y);
+      },
+    });
   }
 
   /** The system took the finger away. */
@@ -124,14 +144,25 @@ export class Touch {
   }
 
   /** From the stage down to the target, then up again. */
-  #send(type: TouchType, target: DisplayObject): void {
-    const event = new TouchEvent(type, target, this.x, this.y);
+  #send(type: TouchType, target: DisplayObject, x = this.x, y = this.y): void {
+    const event = new TouchEvent(type, target, x, y);
     const path: DisplayObject[] = [];
     for (let at: Container | null = target; at; at = at.parent) if (isDisplayed(at)) path.push(at);
     const begun = Listeners.beginEvent();
     for (let i = path.length - 1; i >= 0 && !event.stopped; i--) path[i].deliver(event, true, begun);
     for (let i = 0; i < path.length && !event.stopped; i++) path[i].deliver(event, false, begun);
   }
+}
+
+const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
+
+/** Whose taps wait for one another: all in the window around it, or its own. */
+function turnOf(control: DisplayObject): object {
+  for (let at: Container | null = control; at; at = at.parent) {
+    const taps = isDisplayed(at) && at.taps;
+    if (taps) return taps === 'together' ? TOGETHER : control;
+  }
+  return control;
 }
 
 function isWithin(object: Container | null, ancestor: DisplayObject): boolean {

@@ -37,6 +37,11 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     #name = '';
     #telling = false;
 
+    /** Whether taps in it wait for the answers to one another, or each control for its own alone; as around it, if neither. */
+    get taps(): 'together' | 'alone' | undefined {
+      return undefined;
+    }
+
     /** Called on arrival, before the listeners of "added"; what lies inside has arrived already. */
     protected onAddedToStage(): void {}
 

@@ -1,10 +1,17 @@
 import { classes, use } from '../core/classes';
 import { Component } from '../kit/Component';
 import { Image } from '../kit/Image';
+import { Layer } from './LayerManager';
 import { viewing } from './viewing';
+
+const ON_SCENE: readonly number[] = [Layer.BOTTOM_UI, Layer.SCENE_PANEL];
 
 /** Dims what lies below a window and keeps touches from it. */
 class Cover extends Component {
+  override get taps() {
+    return 'alone' as const;
+  }
+
   constructor() {
     super();
     this.inLayout = false;
@@ -33,6 +40,11 @@ export class UIViewBase<P = any> extends viewing(Component) {
   centerOffsetV = 0;
   /** A tap outside the window closes it. */
   autoClose = false;
+
+  /** On the scene one fights. */
+  override get taps() {
+    return ON_SCENE.includes(this.layerIndex) ? undefined : 'together';
+  }
 
   #cover: Cover | undefined = undefined;
   #closing = false;

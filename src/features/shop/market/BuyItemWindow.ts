@@ -28,7 +28,13 @@ export class BuyItemWindow extends DialogView<Wanted> {
   static override skin = 'BuyItemWindowSkin';
   override autoClose = true;
   #offer: Offer | undefined = undefined;
-  override commands = [Events.moneyChanged, Events.marketBought, Events.shopBought];
+  override commands = [
+    Events.moneyChanged,
+    Events.marketBought,
+    Events.shopBought,
+    Events.marketKnown,
+    Events.shopKnown,
+  ];
 
   protected override onOpen(): void {
     super.onOpen();
@@ -62,6 +68,10 @@ export class BuyItemWindow extends DialogView<Wanted> {
   }
 
   override command(code: string, { currencyType = 0 }: { currencyType?: number } = {}): void {
+    if (code === Events.marketKnown || code === Events.shopKnown) {
+      this.#lookAgain();
+      return;
+    }
     if (code !== Events.moneyChanged) {
       this.close();
       return;
@@ -71,6 +81,23 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.#limit();
     this.costView.updateIfReady();
     this.#showPrice();
+  }
+
+  /** Another day has other offers, and other prices. */
+  #lookAgain(): void {
+    const former = this.#offer;
+    const shop = use('Player')?.shop;
+    this.#offer =
+      former instanceof ShopItemInfo
+        ? shop?.getRandomShopListById(former.tag).find(({ id }) => id === former.id)
+        : former && shop?.getMarketItemInfo(former.id);
+    if (!this.#offer) {
+      this.close();
+      return;
+    }
+    this.costView.shopItem = this.#offer;
+    this.#limit();
+    this.update();
   }
 
   #limit(): void {

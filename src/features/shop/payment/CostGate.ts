@@ -1,12 +1,14 @@
 import { BOUND_INGOT, CurrencyConstD, GOLD, INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
+import { moment } from '#data/moment';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { use } from '#platform/core/classes';
+import { present } from '#platform/core/remote/turns';
 import type { CostInfo, CostMoney } from '#ui/common/pay';
 import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
 
@@ -168,24 +170,36 @@ export class CostGate {
     buys = false,
   ): void {
     const key = `${thisObj.hashCode}${isHideIndex}`;
+    // Who has agreed to bound ingots has not agreed to the others that stand in for them.
+    const ownKey = real[INGOT] ? key : `${key}:bound`;
     const cancel = () => cancelHandler?.call(thisObj);
     const pay = () => {
       if (CostGate.checkMoneyIsEnough(real, true)) return successHandler.call(thisObj);
       Prompt.msgId('common_currency_not_enough');
       cancel();
     };
-    const asks = real[INGOT] || (buys && real[BOUND_INGOT]);
-    if (isHide || !asks || CostGate.noMoreConstDic[key]) {
+    const isUnseen = isNews(real);
+    const asks = real[INGOT] || ((buys || isUnseen) && real[BOUND_INGOT]);
+    const isKnown = isHide || CostGate.noMoreConstDic[key] || CostGate.noMoreConstDic[ownKey];
+    if (!asks || (isKnown && !isUnseen)) {
       pay();
       return;
     }
     const remember = (next: () => void) => (isNoMore?: boolean) => {
-      if (isNoMore) CostGate.noMoreConstDic[key] = true;
+      if (isNoMore) CostGate.noMoreConstDic[ownKey] = true;
       next();
     };
-    // The text serves `ingotBuy` too, which fills a second place.
+    // The text has a second place, which needs nothing.
     const question = Msg.getPHE('common_bind_ingot_unenough', CostGate.getCostStr(real, !isHideNum), '');
-    Prompt.confirm(question + actionMsg, '', '', remember(pay), remember(cancel), undefined, !!isHideIndex);
+    Prompt.confirm(
+      question + actionMsg,
+      '',
+      '',
+      remember(stillAt(pay, cancel)),
+      remember(cancel),
+      undefined,
+      !!isHideIndex,
+    );
   }
 
   /** For a price in one currency, where the caller remembers himself whether to ask. See `payMoney`. */
@@ -213,7 +227,7 @@ export class CostGate {
       } else if (moneyType === BOUND_INGOT) {
         const ingots = CurrencyConstD.getCurrencyNameByType(INGOT);
         const amounts = isShowNum ? `${held > 0 ? `${held}${name},` : ''}${missing}${ingots}` : ingots;
-        const full = Msg.getPHE('common_bind_ingot_unenough', name, amounts) + actionMsg;
+        const full = Msg.getPHE('common_bind_ingot_unenough', amounts, '') + actionMsg;
         const isSkipped = isHide && held <= 0;
         CostGate.ingotBuy(
           '',
@@ -233,13 +247,14 @@ export class CostGate {
       }
       return;
     }
-    if (moneyType !== INGOT || isHide) {
+    const isUnseen = isNews({ [moneyType]: num });
+    if (moneyType === INGOT ? isHide && !isUnseen : moneyType !== BOUND_INGOT || !isUnseen) {
       successHandler.call(thisObj, false);
       return;
     }
     const built = () => Msg.getPHE('common_cost_ingot_alert', `${isShowNum ? num : ''}${name}`) + actionMsg;
-    const accept = (isNoMore = false) => successHandler.call(thisObj, isNoMore);
     const decline = () => cancelHandler?.call(thisObj);
+    const accept = (isNoMore = false) => stillAt(() => successHandler.call(thisObj, isNoMore), decline)();
     Prompt.confirm(question || built(), '', '', accept, decline, undefined, isShowCheck);
   }
 
@@ -269,6 +284,36 @@ export class CostGate {
     if (isShowReason) Prompt.confirm(reason);
     return false;
   }
+}
+
+/** What the last deed that costs something was to pay. */
+let last = { deed: 0, price: '' };
+
+/** A tap that had to wait for the answer to the one before may meet a price that the player has not seen. */
+function isNews(real: RealCost): boolean {
+  const { isLate, count: deed } = present;
+  const price = Object.entries(real).join();
+  const isNew = isLate && (last.deed !== deed - 1 || last.price !== price);
+  last = { deed, price };
+  return isNew;
+}
+
+/**
+ * A yes to a question from before midnight, or from before the end of some hours, is no yes to today's price: the tap
+ * that led to the question is made anew.
+ */
+function stillAt(accept: () => unknown, decline: () => unknown): () => void {
+  const asked = moment();
+  const { deed } = present;
+  return () => {
+    if (asked !== undefined && asked === moment()) {
+      accept();
+      return;
+    }
+    decline();
+    // The question is just closing.
+    setTimeout(() => deed?.again());
+  };
 }
 
 const isRestricted = () => App.isHortor && Number(pageSetting('$serverData')?.isIOS) === 1;

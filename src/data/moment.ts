@@ -1,0 +1,29 @@
+import { DateUtils } from '#platform/core/DateUtils';
+import { CronUtils } from './CronUtils';
+
+/** By then the server has sent what is another at a new day, or when some hours begin or end. */
+const SETTLED_MS = 2000;
+const MINUTE_MS = 60_000;
+
+let minute = 0;
+let present = '';
+let since = Number.NEGATIVE_INFINITY;
+
+/**
+ * What prices, free uses and prizes go by: another one after each midnight, and after each start and end of a
+ * schedule's hours. It is none as long as the server's word on it is on the way.
+ */
+export function moment(): string | undefined {
+  const { clientNow, serverNow, serverDateTime } = DateUtils;
+  // Schedules begin and end with a minute.
+  const now = Math.floor(serverNow / MINUTE_MS);
+  if (now !== minute) {
+    minute = now;
+    const { instance } = CronUtils;
+    const open = Object.keys(instance.cycleData ?? {}).filter(id => instance.getDefaultStartTime(Number(id)));
+    const next = [serverDateTime?.getDate(), ...open].join();
+    if (next !== present) since = clientNow;
+    present = next;
+  }
+  return clientNow - since < SETTLED_MS ? undefined : present;
+}

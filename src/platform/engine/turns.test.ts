@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf } from '#sandbox/server/bag';
+import { hold, openPage, player, playGame, row, view, world } from '#sandbox/wholeGame.testing';
+import { UI } from '#ui/UI';
+
+const [PET, PET_TOKEN, FOOD] = [1, 511, 104];
+
+playGame({ ingot: 5000, bindIngot: 0, gold: 1e8, level: 60 });
+
+/** On a slow line. */
+async function tapFast(...controls: any[]): Promise<void> {
+  world.lag = 400;
+  for (const control of controls) {
+    tapOn(control);
+    await pass(100);
+  }
+  await pass(controls.length * 600);
+  world.lag = 0;
+}
+
+test.each([
+  ['the same twice', 1, 1],
+  ['one, then all', 0, 1],
+])('a second tap meets what the first one has left: %s', async (_, ...places) => {
+  const { areas } = player().character as any;
+  const ids = [1, 2, 3, 4, 5];
+  areas.material = { times: {}, passed: Object.fromEntries(ids.map(id => [id, 9])) };
+  player().client.onMaterialPlotInfo(ids.map(dungeonId => ({ dungeonId, times: 0, passId: 9 })));
+  const page = await openPage('DungeonView');
+  const controls = [row(page.list).mopBtn, page.sweepBtn];
+  await tapFast(...places.map(place => controls[place]));
+  expect(player().props.ingot).toBe(5000);
+});
+
+/** The page of a pet that eats. */
+async function feedPet(): Promise<any> {
+  await hold([PET_TOKEN, 1], [FOOD, 100]);
+  Player.in!.hall.petActive(PET);
+  await pass(300);
+  return openPage('PetMainView');
+}
+
+test('no quick tap is lost', async () => {
+  const { upLevelBtn } = await feedPet();
+  const before = countOf(player(), FOOD);
+  await tapFast(...Array(5).fill(upLevelBtn));
+  expect(before - countOf(player(), FOOD)).toBe(5);
+});
+
+test('who waits for an answer in vain may leave at once, and goes on after a second', async () => {
+  const { upLevelBtn, lookBtn } = await feedPet();
+  const { closeBtn } = view('PetMainView').panelBottomView;
+  world.lag = 60_000;
+  tapOn(upLevelBtn);
+  tapOn(lookBtn);
+  expect(UI.in.isOpen('PetMainPropInfoWindow')).toBe(false);
+  await pass(1100);
+  expect(UI.in.isOpen('PetMainPropInfoWindow')).toBe(true);
+  UI.in.closeUI('PetMainPropInfoWindow');
+  tapOn(upLevelBtn);
+  tapOn(closeBtn);
+  expect(UI.in.isOpen('PetMainView')).toBe(false);
+  world.lag = 0;
+});
