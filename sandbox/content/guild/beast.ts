@@ -157,7 +157,7 @@ export const texts = messages('帮会神兽', {
   party_boss_home_view_damage: '累计伤害{$0}可得{$1}{$2}',
   party_boss_not_opened: '神兽尚未苏醒',
   party_boss_rank_format: '伤害 {$0}',
-  party_boss_reward_text: '再造成{$0}伤害，参战者可得{$1}',
+  party_boss_reward_text: '还差{$0}伤害，参战者可得{$1}',
   party_boss_top_reward_text: '参战者已得最高奖励：{$0}',
   party_boss_total_damage_num: '全帮伤害 {$0}',
 });

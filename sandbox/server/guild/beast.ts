@@ -116,6 +116,12 @@ const companyOf = (world: World, guild: Guild): Person[] =>
 /** The last fight of each guild. */
 const fights = new WeakMap<World, Map<number, { battle: SharedBattle<'PartyRoom'>; end: number }>>();
 
+/** It goes in the middle of the last ones. */
+const lengthOf = (world: World, { cycleId }: Beast): number => {
+  const { end = 0 } = windowOf({ world }, cycleId) ?? {};
+  return Math.max(1, Math.min(beastFight.seconds, Math.floor(end / 1000) - seconds({ world })));
+};
+
 function begin(world: World, guild: Guild, beast: Beast): SharedBattle<'PartyRoom'> {
   const damage = hurtsOf({ world }, guild, beast);
   const total = () => Math.round(totalOf({ world }, guild, beast));
@@ -127,7 +133,7 @@ function begin(world: World, guild: Guild, beast: Beast): SharedBattle<'PartyRoo
     level: 20 + 8 * guild.level,
     boss: beast.heroId,
     health: { left: HEALTH, full: HEALTH },
-    seconds: beastFight.seconds,
+    seconds: lengthOf(world, beast),
     fallen: 'lose',
     hurt({ rid }, amount) {
       damage[rid] = (damage[rid] ?? 0) + amount;
@@ -147,7 +153,7 @@ function fight(player: Player, guild: Guild, beast: Beast): void {
   const former = known.get(guild.id);
   const isOpen = former?.battle.isPlaying && former.end - seconds(player) > ENOUGH;
   const battle = isOpen ? former.battle : begin(world, guild, beast);
-  if (!isOpen) known.set(guild.id, { battle, end: seconds(player) + beastFight.seconds });
+  if (!isOpen) known.set(guild.id, { battle, end: seconds(player) + lengthOf(world, beast) });
   battle.join(player);
 }
 

@@ -69,6 +69,23 @@ const passRecord = (here: Here, { rid, time }: Pass) => {
   return { rid, name: person?.name ?? '', icon: person?.props.icon || person?.props.sex || 0, time };
 };
 
+/** Until when each client knows of the made-up. */
+const told = new WeakMap<Player, number>();
+const LOOKS_EVERY = 20;
+
+/** They climb while he is here, too. */
+function tellPasses(player: Player): void {
+  const guild = guildOf(player);
+  if (!guild) return;
+  const [from, to] = [told.get(player) ?? 0, seconds(player)];
+  told.set(player, to);
+  for (const { id } of guildFloors)
+    for (const pass of passesOf(player, guild, id))
+      if (pass.time > from && personById(player, pass.rid)?.isMadeUp)
+        player.client.addPartyPerBossPass(id, passRecord(player, pass));
+}
+greet(player => void player.addLoopTimer(LOOKS_EVERY, () => tellPasses(player)));
+
 function send(player: Player): void {
   const guild = guildOf(player);
   if (!guild) return;
@@ -82,6 +99,7 @@ function send(player: Player): void {
   );
   const record = recordOf(player, guild);
   record.max = Math.max(record.max, highest);
+  told.set(player, seconds(player));
   player.client.onLoadPartyPerBoss(clearedBy(player), passes, record.max);
 }
 greet(send, 2);

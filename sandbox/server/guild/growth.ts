@@ -51,7 +51,7 @@ whenUsed(effects.donation, ({ misc }, num, _choice, player) => {
   if (!guildOf(player)) return 'msg_party_no';
   const worth = (misc?.[0] ?? 0) * num;
   contribute(player, worth, Math.round(worth / 2));
-  did(player, 'donate');
+  did(player, 'donate', num);
   return [];
 });
 

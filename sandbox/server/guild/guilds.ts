@@ -313,11 +313,14 @@ function renew(here: Here, guild: Guild): void {
   for (const member of guild.members) member.donateToday = 0;
   const { bindIngot, money } = paramOf('PARTY_DONATE')!;
   const givers = personsOf(here, guild).filter(({ isMadeUp, rid }) => isMadeUp && (rid + day) % 3);
+  let exp = 0;
   for (const [index, person] of givers.entries()) {
     const [type, option] = (person.rid + day) % 4 ? [3, money] : [2, bindIngot];
     const member = memberOf(guild, person)!;
     member.donate += option.contri!;
     member.donateToday = option.contri!;
     offer(guild, person, type, option.sacrifice!, Math.floor(now(here) / 1000) - 700 * (index + 1));
+    exp += option.exp!;
   }
+  if (exp) enrich(here, guild, exp);
 }

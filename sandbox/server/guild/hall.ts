@@ -89,11 +89,12 @@ function apply(player: Player, guild: Guild): string | undefined {
 const isInvited = ({ rid }: Person, guild: Guild): boolean =>
   guild.invitations.some(each => each.rid === rid);
 
-/** Where no real player leads, the made-up let in whoever asks. */
+/** Where no real player leads, the made-up let in whoever asks; others have said whether the strong may come at once. */
 function admit(person: Person, guild: Guild): void {
   const { applicants } = guild;
+  const isWelcome = guild.vipAutoAccept && person.props.ability >= guild.abilityApplyNeed;
   const isLed = personsOf(person, guild).some(each => !each.isMadeUp && isOfficer(guild, each));
-  if (!isLed && applicants.includes(person.rid) && !isFull(guild)) join(person, guild);
+  if ((isWelcome || !isLed) && applicants.includes(person.rid) && !isFull(guild)) join(person, guild);
 }
 
 /** An officer lets in who has asked, or asks somebody himself. */
@@ -301,6 +302,8 @@ answer('Player', {
     const now = seconds(player);
     if (Math.abs(now - guild.lastAd) < AD_PAUSE)
       return player.client.onPartyRecruitAd(codeOf('party_recruit_too_soon'));
+    const isAnybodyFree = everybody(player).some(({ props }) => !props.partyId);
+    if (!isAnybodyFree) return player.client.onPartyRecruitAd(codeOf('party_nobody_free'));
     guild.lastAd = now;
     say(player, Channel.WORLD, { key: 'party_recruits', params: [guild.name, guild.level], by: player });
     player.client.onPartyRecruitAd(0);

@@ -62,7 +62,8 @@ export class GuildActivityLevelStackView extends StackViewBase {
     this.levelTxt.text = Msg.getPHE('common_level_desc_1', present.level);
     this.levelBar.minimum = 0;
     this.levelBar.maximum = present.needActiveNum;
-    this.levelBar.value = activity;
+    const isTop = !Party.in?.getActivityLevelData(present.level + 1);
+    this.levelBar.value = isTop ? Math.min(activity, present.needActiveNum) : activity;
   }
 
   #showTasks(): void {

@@ -17,6 +17,8 @@ import type { GuildBeastViewSkin } from './skins';
 
 const RED = 20_610;
 const SECOND = 1000;
+/** Seconds between two looks at what the others do. */
+const LOOKS_EVERY = 5;
 
 export interface GuildBeastView extends PartsOf<typeof GuildBeastViewSkin> {}
 
@@ -104,7 +106,11 @@ export class GuildBeastView extends DialogView {
       this.addCycle(SECOND, this.#onTick);
     } else this.removeTask(this.hashCode);
   }
-  readonly #onTick = () => this.#showTime();
+  readonly #onTick = () => {
+    this.#showTime();
+    const boss = this.#boss;
+    if (boss && boss.endTime % LOOKS_EVERY === 0) PartyBossManager.in?.getPartyBossRankList(boss.id);
+  };
 }
 
 classes.register('GuildBeastView', GuildBeastView);

@@ -12,6 +12,7 @@ import { unhurried } from '#ui/common/unhurried';
 import { DialogView } from '#ui/DialogView';
 import { View } from '#ui/View';
 import type { BuyTimesLimitWindowSkin } from '#ui/widgets/purchases/skins';
+import { show } from '#ui/widgets/show';
 import { PartyBossManager } from './PartyBossManager';
 import { showDamage } from './rows';
 import type { GuildBeastHomeViewSkin, GuildBeastResultViewSkin, GuildBeastRewardWindowSkin } from './skins';
@@ -101,6 +102,7 @@ export class GuildBeastResultView extends DialogView<number> {
     this.totalTxt.text = Msg.getPHE('party_boss_total_damage_num', CurrencyConstD.formatMoney(totalDamage));
     this.progressTxt.runs = StringUtils.textToRichText(summary.totalDamageText ?? '');
     showDamage(this.demandBar, totalDamage, nextDamage);
+    show(this.reachedTitle, !!summary.curDropInfo?.dropId);
     this.reachedItem.data = this.curItem.data = summary.curDropInfo;
     this.nextItem.data = summary.nextDropInfo;
   }

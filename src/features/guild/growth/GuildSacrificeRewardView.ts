@@ -1,4 +1,5 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -18,6 +19,7 @@ export interface GuildSacrificeRewardView extends PartsOf<typeof GuildSacrificeR
 /** A box of the day. The server's consent closes it. */
 export class GuildSacrificeRewardView extends DialogView<Params> {
   static override skin = 'GuildSacrificeRewardViewSkin';
+  override commands = [Events.offeringsChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -36,6 +38,10 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
     show(this.claimBtn, isNext && isReached);
     show(this.laterTxt, !hasReceive && !isNext && isReached);
     show(this.closedBtn, !hasReceive && !isReached);
+  }
+
+  override command(): void {
+    this.update();
   }
 }
 

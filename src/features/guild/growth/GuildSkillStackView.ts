@@ -20,7 +20,12 @@ export interface GuildSkillStackView extends PartsOf<typeof GuildSkillStackViewS
 /** The guild's skills, which are raised in turn. */
 export class GuildSkillStackView extends StackViewBase {
   static override skin = 'GuildSkillStackViewSkin';
-  override commands = [Events.moneyChanged, Events.guildSkillAnswered, Events.partySkillIdChanged];
+  override commands = [
+    Events.moneyChanged,
+    Events.guildSkillAnswered,
+    Events.partySkillIdChanged,
+    Events.guildGrew,
+  ];
   readonly #skills = new ListCollection<PartySkillInfo>();
 
   protected override initUI(): void {
@@ -49,7 +54,7 @@ export class GuildSkillStackView extends StackViewBase {
     else if (code === Events.partySkillIdChanged) {
       if (this.#skill) this.#skills.refreshItem(this.#skill);
       this.#showChosen();
-    } else if (data?.currencyType === CONTRIBUTION) this.#showStep();
+    } else if (code === Events.guildGrew || data?.currencyType === CONTRIBUTION) this.#showStep();
   }
 
   #showChosen(): void {

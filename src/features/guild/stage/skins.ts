@@ -24,7 +24,7 @@ export const GuildStageRoomStackViewSkin = skin({
     }),
     rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›' }),
     dungeonNameTxt: label('heading', '', { fontSize: 26 }),
-    incomeTitle: label('quiet', '收益次数'),
+    incomeTitle: label('quiet', '剩余收益'),
     remainIncomeCount: label('strong', '', { fontSize: 20 }),
     helpTitle: label('quiet', '协助次数'),
     remainingTimesTxt: label('strong', '', { fontSize: 20 }),
