@@ -98,7 +98,7 @@ const HOSTS: Readonly<Record<string, Host>> = {
       getSystemInfo,
       requestSubscribeMessage: service(
         'subscribe',
-        async ({ templateIds: [id], success }) =>
+        async ({ tmplIds: [id], success }) =>
           success({
             errCode: 0,
             [id]: (await ask({ text: '接收通知（沙盒）', yes: '允许', no: '拒绝' })) ? 'accept' : 'reject',

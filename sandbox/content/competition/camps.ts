@@ -156,17 +156,10 @@ export const pictures = group('common', { arrow_12: 'assets/res/ui/common/arrow_
 
 export const windowTitles = titles({ ThreeNodeView: '据点', ThreeNodeRewardView: '据点收益' });
 
-/** The interface asks for it by its number. */
-export const help = table('MsgData', [
-  {
-    id: 1000,
-    msgId: 'threecity_help',
-    msg: '在本营结成三人小队，由队长点选据点出征。<br/>无主据点直接占领，敌营据点须先战胜守军。<br/>守满时限可得物资与积分，阵营积分决定最终排名。',
-    assort: '三营争锋',
-  },
-]);
-
 export const texts = messages('三营争锋', {
+  // The interface asks for it by a number.
+  common_introduction_1000:
+    '在本营结成三人小队，由队长点选据点出征。<br/>无主据点直接占领，敌营据点须先战胜守军。<br/>守满时限可得物资与积分，阵营积分决定最终排名。',
   threecity_activity_data_error: '活动尚未备好',
   threecity_area_data_error: '战场尚未备好',
   threecity_attack_is_fight: '正在交战，无法行动',

@@ -95,6 +95,7 @@ export const texts = messages('霸主争夺', {
   overlord_button_seat: '入 座',
   overlord_challenge_failure: '{0}挑战{1}，铩羽而归',
   overlord_challenge_time_out: '席位已经易主',
+  overlord_over: '争霸已经结束，此战不作数',
   overlord_own_seat: '少侠已在此席',
   overlord_power_up_label: '争霸结束时，在席者各得重赏',
 });

@@ -74,4 +74,6 @@ export const windowTitles = titles({
 export const texts = messages('分享', {
   peerage_has_get_reward: '奖励已领取',
   share_gift_gone: '奖励已领取，或尚未达成',
+  share_rests: '每小时只有一次分享可得分享币，稍后再来',
+  share_day_over: '今日的分享币已经得满',
 });

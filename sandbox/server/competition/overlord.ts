@@ -149,9 +149,12 @@ answer('Player', {
   reqChallenegOverlord(player, seat) {
     const { props, client } = player;
     const isSound = SEATS.includes(seat) && isOpenFor(player, overlord.funcId) && isOpen(player);
+    const former = seatOf(player, props.rid);
     const refusal = !isSound
       ? 'activity_not_open'
-      : seatOf(player, props.rid) === seat && 'overlord_own_seat';
+      : former === seat
+        ? 'overlord_own_seat'
+        : former > 0 && former < seat && 'overlord_lower_seat';
     const ret = away(player) || (refusal ? codeOf(refusal) : 0);
     client.onChallenegOverlord(ret, seat);
     if (ret) return;
@@ -161,7 +164,8 @@ answer('Player', {
     if (!rival) return settle(own, seat, true);
     /** Somebody else may sit there by now, or the time may be over. */
     const end = (isWon: boolean) => {
-      if (isOpen(player) && holderOf(player, seat) === rival) settle(own, seat, isWon);
+      if (!isOpen(player)) client.onCommonRet(codeOf('overlord_over'));
+      else if (holderOf(player, seat) === rival) settle(own, seat, isWon);
       else client.onOverlordHasChanged();
     };
     enterMode(player, 'OverlordRoom', {

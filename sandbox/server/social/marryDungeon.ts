@@ -1,6 +1,6 @@
 import { masks } from '../../content/social/marryDungeon';
 import { eachDay, seconds } from '../clock';
-import { answer } from '../core/area';
+import { answer, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -165,6 +165,14 @@ answer('Player', {
       mateRid ? teams.invite(player, mateRid) : codeOf('marry_dungeon_no_marry'),
     );
   },
+});
+
+/** Who is married no more has nobody to go with. */
+follow('mateRid', player => {
+  const team = teams.teamOf(player);
+  if (player.props.mateRid || !team || team.isFighting) return;
+  teams.leave(player);
+  player.client.onMarryDungeonLeaveTeam(0);
 });
 
 eachDay(player => {

@@ -72,7 +72,8 @@ answer('Player', {
     const { client, props } = player;
     const isRested = seconds(player) >= props.wechatShareAwardTime + (paramOf('SHARE_WECHAT_CD') ?? 0);
     const isOver = props.wechatShareAwardCount >= (paramOf('SHARE_WECHAT_LIMIT') ?? 0);
-    if (platformOf(player) !== 'wxgame' || !isRested || isOver) return;
+    if (platformOf(player) !== 'wxgame') return;
+    if (!isRested || isOver) return client.onCommonRet(codeOf(isOver ? 'share_day_over' : 'share_rests'));
     props.wechatShareAwardCount++;
     props.wechatShareAwardTime = seconds(player);
     reward(player, [{ id: SHARE_COIN, num: 1 }]);

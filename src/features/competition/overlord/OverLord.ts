@@ -130,8 +130,8 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
   }
 
   reqChallenegOverlord(rank: number): boolean {
-    // Nobody would have to be beaten for it, and his own seat would be lost.
-    const isStepDown = this._myRank > 0 && rank > this._myRank && !this.items.get(rank)?.rid;
+    // An empty one would cost him his own, and a victory over its holder brings nothing.
+    const isStepDown = this._myRank > 0 && rank > this._myRank;
     if (refuses([isStepDown, 'overlord_lower_seat'])) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     if (hasRoom()) this.owner.hall.reqChallenegOverlord(rank);

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -116,7 +117,10 @@ export class FateStageStackView extends StackViewBase {
   }
 
   #showCount(): void {
-    this.timeNumTxt.text = `${FateCon.in?.remainIncomeCount()}/${FateCon.in?.marryDungeonNum}`;
+    const left = FateCon.in?.remainIncomeCount() ?? 0;
+    this.timeNumTxt.text = `${left}/${FateCon.in?.marryDungeonNum}`;
+    // It brings them so often a day.
+    this.rewardList.filters = left > 0 ? null : FiltersUtils.GRAY_FILTER;
   }
 
   #showPrompt(): void {

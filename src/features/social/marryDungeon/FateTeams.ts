@@ -12,6 +12,7 @@ import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { asMember } from '#player/teams/TeamRecord';
+import { afterFight, isFighting } from '#scene/afterFight';
 import { UI } from '#ui/UI';
 import { FatePart } from '../marriage/FatePart';
 import { MarryDungeonTeamInfo } from './records';
@@ -62,6 +63,8 @@ export class FateTeams extends FatePart {
   /** What the mate points at, whatever the leader has chosen since. */
   #hint = 0;
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
+  /** Whose invitation waits for the end of a fight. */
+  #inviter = 0;
   marryDungeonNum = 0;
   #rewards: ItemLike[] | undefined = undefined;
 
@@ -135,8 +138,8 @@ export class FateTeams extends FatePart {
   }
 
   reqMarryDungeonLeaveTeam(): void {
-    const isFighting = isA(use('SceneManager')?.room, 'MarryDungeonRoom');
-    if (!refuses([isFighting, 'boss_personal_fight'])) this.owner.hall.reqMarryDungeonLeaveTeam();
+    const isInside = isA(use('SceneManager')?.room, 'MarryDungeonRoom');
+    if (!refuses([isInside, 'boss_personal_fight'])) this.owner.hall.reqMarryDungeonLeaveTeam();
   }
 
   reqMarryDungeonKickSomeoneOut(rid: number): void {
@@ -168,6 +171,7 @@ export class FateTeams extends FatePart {
   closeDialog(): void {
     this.#dialog?.close();
     this.#dialog = undefined;
+    this.#inviter = 0;
   }
 
   // What the server tells
@@ -265,10 +269,19 @@ export class FateTeams extends FatePart {
 
   /** The latest invitation takes the place of the one before. */
   onBeMarryDungeonInvite(leaderRid: number, _name: string): void {
+    const isFirst = !this.#inviter;
+    this.#inviter = leaderRid;
+    if (isFirst) afterFight(() => this.#showInvitation());
+  }
+
+  #showInvitation(): void {
+    const leaderRid = this.#inviter;
+    this.#inviter = 0;
+    if (!leaderRid || !this.fate.isMarried) return;
     this.closeDialog();
     this.#dialog = Prompt.confirm(Msg.getPHE('fate_invite_join_dungeon'), null, null, () => {
       this.reqMarryDungeonJoinTeam(leaderRid);
-      UI.in.openUI('FateView', STAGE_PAGE);
+      if (!isFighting()) UI.in.openUI('FateView', STAGE_PAGE);
     });
   }
 }

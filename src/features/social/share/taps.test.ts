@@ -65,7 +65,7 @@ test('the platform asks the player before a notice is sent to him', async () => 
   expect(isOn()).toBe(false);
   vi.stubGlobal('platform', {
     name: 'wxgame',
-    requestSubscribeMessage: ({ templateIds, success }: any) => success({ templateIds, ...answers.shift() }),
+    requestSubscribeMessage: ({ tmplIds, success }: any) => success({ tmplIds, ...answers.shift() }),
   });
   const states = [];
   for (const _ of 'abc') {

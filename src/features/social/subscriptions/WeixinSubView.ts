@@ -17,7 +17,7 @@ type Consent = Readonly<Record<string, unknown>> & { readonly errCode?: number }
 /** What the platform offers that can ask the player for his consent. */
 interface Host {
   requestSubscribeMessage?(request: {
-    readonly templateIds: readonly string[];
+    readonly tmplIds: readonly string[];
     success(result: Consent): void;
     fail(reason: unknown): void;
   }): void;
@@ -64,7 +64,7 @@ export class WeixinSubView extends UIView {
   /** The platform asks the player; what he answers goes to the server, and shows when that has agreed. */
   #ask({ id, templateId }: WxSubInfo): void {
     host()?.requestSubscribeMessage?.({
-      templateIds: [templateId],
+      tmplIds: [templateId],
       success(result) {
         console.log(JSON.stringify(result));
         if (result.errCode) return;
