@@ -34,6 +34,10 @@ test.each([
   ["static override skin = 'MialSkin';", 'src/a.ts:1 there is no skin MialSkin'],
   ["override commands = ['c11', 'c76'];", 'src/a.ts:1 there is no event c76'],
   ["image('mail_opne')", 'src/a.ts:1 there is no picture mail_opne'],
+  [
+    "static override skin = 'MailSkin';\nUI.in.openUI('IntroductionView', { skinName: this.skinName })",
+    'src/a.ts:2 there is no message common_introduction_MailSkin',
+  ],
 ])('a slip: %s', (code, fault) => {
   expect(faultsIn(code)).toEqual([fault]);
 });

@@ -2,9 +2,10 @@
 export type Known = Readonly<Record<Kind, ReadonlySet<string>>>;
 type Kind = 'message' | 'function' | 'red point' | 'skin' | 'event' | 'picture';
 
-/** Where code names a thing: as which argument of a call, or behind which word. */
-const PLACES: readonly (readonly [kind: Kind, before: RegExp, argument?: number])[] = [
+/** Where code names a thing: as which argument of a call, or behind which word; and what its name begins with. */
+const PLACES: readonly (readonly [kind: Kind, before: RegExp, argument?: number, prefix?: string])[] = [
   ['message', /\b(?:msgId|getPHE|getContent|getParam|getRich)\(/g],
+  ['message', /'IntroductionView', \{ (?:skinName|msgId): /g, 0, 'common_introduction_'],
   ['function', /\b(?:isOpen|isShow|isTabShow|isPreShow|isSourceShow|newFunctionCfg)\(/g],
   ['function', /\bregFunc\(/g, 1],
   ['function', /\bfuncId: /g],
@@ -24,13 +25,14 @@ export function nameFaults(files: Readonly<Record<string, string>>, known: Known
   const faults: string[] = [];
   for (const [file, code] of Object.entries(files)) {
     if (/[./]test(ing)?\.ts$/.test(file)) continue;
-    for (const [kind, before, argument = 0] of PLACES) {
+    for (const [kind, before, argument = 0, prefix = ''] of PLACES) {
       for (const found of code.matchAll(before)) {
         const start = found.index + found[0].length;
         const all = argumentsAt(code, start);
-        for (const name of (kind === 'event' ? all : all.slice(argument, argument + 1)).flatMap(
-          valuesIn(code),
-        )) {
+        const values = (kind === 'event' ? all : all.slice(argument, argument + 1)).flatMap(
+          valuesIn(code, code.slice(0, start)),
+        );
+        for (const name of values.map(value => value && prefix + value)) {
           if (isKnown(kind, name, known)) continue;
           faults.push(`${file}:${code.slice(0, start).split('\n').length} there is no ${kind} ${name}`);
         }
@@ -93,12 +95,16 @@ function argumentsAt(code: string, start: number): string[] {
   return found;
 }
 
-/** The words and numbers that an expression may come to, also through the file's constants. */
+/** The words and numbers that an expression may come to, also through the file's constants and its class's skin. */
 const valuesIn =
-  (code: string) =>
+  (code: string, before = '') =>
   (expression: string): string[] =>
     expression.split(/\?\?|\|\||[?:]/).flatMap(part => {
       const text = part.trim();
+      if (text === 'this.skinName') {
+        const type = before.slice(Math.max(0, before.lastIndexOf('\nexport class ')));
+        return /\bstatic (?:override )?skin = '(\w+)'/.exec(type)?.[1] ?? [];
+      }
       const constant = /^[A-Z][A-Z\d_]*$/.test(text) && new RegExp(`\\bconst ${text} = ([^;]+);`).exec(code);
       const [, word, number] = /^(?:'([^']*)'|([\d_]+))$/.exec(constant ? constant[1] : text) ?? [];
       return word ?? number?.replaceAll('_', '') ?? [];

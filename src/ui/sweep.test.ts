@@ -1,5 +1,6 @@
 import type { Container } from 'pixi.js';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Msg } from '#framework/messages/Msg';
 import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { wordsOf } from '#platform/core/words';
@@ -68,6 +69,17 @@ afterAll(() => {
   GameLog.write = write;
   assets.getAsset = getAsset;
 });
+
+/** Keys that code puts together may name no message, also where a tap has led. */
+function watchMessages(): void {
+  const { getContent } = Msg;
+  vi.spyOn(Msg, 'getContent').mockImplementation(key => {
+    const text = getContent.call(Msg, key);
+    if (text === key && KEY.test(text)) errors.push(`There is no message ${key}`);
+    return text;
+  });
+}
+const KEY = /^[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+$/;
 
 /** Time that passes on the screen as well. */
 async function pass(ms: number): Promise<void> {
@@ -209,6 +221,7 @@ test('every window opens for a new player, and reads well and answers taps for a
     }),
   ]).toEqual([[], {}]);
 
+  watchMessages();
   await growRich(world, pass);
   expect([Player.in!.level, Player.in!.gold]).toEqual([90, expect.any(Number)]);
   expect([errors, await sweep(read)]).toEqual([[], {}]);
