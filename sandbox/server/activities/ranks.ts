@@ -1,9 +1,9 @@
 import { seconds } from '../clock';
-import { answer } from '../core/area';
+import { answer, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { prizesOf } from '../items';
-import { furnish } from '../people';
+import { everybody, furnish } from '../people';
 import { Ranking } from '../rankings';
 import { sendMail } from '../social/mail';
 import { codeOf, rowsOf } from '../tables';
@@ -52,22 +52,43 @@ function placesIn(here: { world: World }, { config }: Activity) {
 const tierOf = (config: Activity['config'], rank: number): Record<string, any> | undefined =>
   config.items.findLast(({ startRank, endRank }: any) => startRank <= rank && rank <= endRank);
 
-function listFor(player: Player, activity: Activity): string {
-  const rows = placesIn(player, activity).map(({ rank, person, value }) => {
+const rowsFor = (here: { world: World }, activity: Activity, rewardStatus: number) =>
+  placesIn(here, activity).map(({ rank, person, value }) => {
     const { name, icon, ability, upAvatarId, battleweaponId, battlefashionId } = person.props;
     const look = { icon, ability, upAvatarId, battleweaponId, battlefashionId };
-    const rewardStatus = isOver(player, activity) ? SENT : 0;
     return { rank, rid: person.rid, name, ...look, rewardStatus, value, [activity.config.rankName]: value };
   });
-  return JSON.stringify(rows);
+
+/** Who grows later changes nothing: what the prizes went by, and what each real player had, by the last runs. */
+const results = keepForAll('rankResults', () => ({}) as Record<string, Result>);
+interface Result {
+  readonly run: string;
+  readonly rows: ReturnType<typeof rowsFor>;
+  readonly values: Readonly<Record<number, number>>;
+}
+function resultOf(here: { world: World }, { names, run }: Activity): Result | undefined {
+  const result = results(here)[`${names}`];
+  return result?.run === run ? result : undefined;
 }
 
 const isOver = (here: { world: World }, { end }: Activity): boolean => seconds(here) > end;
-const ownValue = (player: Player, { config }: Activity): number => measures[config.rankName].valueOf(player);
+const listFor = (player: Player, activity: Activity): string =>
+  JSON.stringify(resultOf(player, activity)?.rows ?? rowsFor(player, activity, 0));
+function ownValue(player: Player, activity: Activity): number {
+  const { values } = resultOf(player, activity) ?? {};
+  return values ? (values[player.character.rid] ?? 0) : measures[activity.config.rankName].valueOf(player);
+}
 
 onEnd(RANK, (world, activity) => {
-  const { names, activityId, config, label } = activity;
+  const { names, run, activityId, config, label } = activity;
   const places = placesIn({ world }, activity);
+  const measure = measures[config.rankName];
+  const real = everybody({ world }).filter(({ isMadeUp }) => !isMadeUp);
+  results({ world })[`${names}`] = {
+    run,
+    rows: rowsFor({ world }, activity, SENT),
+    values: Object.fromEntries(real.map(person => [person.rid, measure.valueOf(person)])),
+  };
   const shares = config.pointPropName ? sharePool({ world }, config.pointPropName) : [];
   for (const { person, rank, tier } of places) {
     const text = `恭喜少侠在${label}中名列第${rank}名，奖励随信奉上，请及时领取。`;

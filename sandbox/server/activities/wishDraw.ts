@@ -57,8 +57,13 @@ answer('Player', {
     const { cost, limitNum } = activity.config;
     const state = stateIn(player, activity);
     const wishes = wishesOf(activity).filter(({ index }) => state.chosen.includes(index));
-    const isOver = (times !== 1 && times !== MANY) || (limitNum > 0 && state.count + times > limitNum);
-    const refusal = wishes.length ? isOver && 'wish_draw_over' : 'tip_wishdraw_needchoose';
+    const left = limitNum > 0 ? limitNum - state.count : MANY;
+    const isOver = (times !== 1 && times !== MANY) || left <= 0;
+    const refusal = !wishes.length
+      ? 'tip_wishdraw_needchoose'
+      : isOver
+        ? 'wish_draw_over'
+        : left < times && 'wish_draw_few';
     const [{ id: itemId, num }] = cost.item;
     const ret = refusal ? codeOf(refusal) : pay(player, [{ id: itemId, num: num * times }]);
     if (ret) return player.client.onStartWishDrawOper(ret, id, []);

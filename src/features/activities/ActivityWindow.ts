@@ -60,6 +60,17 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     this.bindSound(this.tabList, UISound.BTN_MENU);
     this.tabList.scrollH = this.tabList.scrollV = 0;
     this.onProperty(this.tabList, 'selectedIndex', this.showTab);
+    this.addCycle(1000, this.dropEnded, `${this.hashCode} tabs`);
+  }
+
+  /** Some show their result for a while, and nobody tells when that is over. */
+  private dropEnded(): void {
+    const count = this.tabsOf(this.owner)?.length ?? 0;
+    if (count < this.tabList.elementCount) this.showTabs();
+  }
+
+  private get owner(): number {
+    return Number(String(this.params ?? '').split(this.separator)[0]);
   }
 
   /**
@@ -79,8 +90,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   }
 
   private showTabs(wanted = Number.NaN): void {
-    const [owner] = String(this.params ?? '').split(this.separator);
-    const tabs = this.tabsOf(Number(owner));
+    const tabs = this.tabsOf(this.owner);
     if (!tabs) return;
     if (!tabs.length) {
       this.close();

@@ -94,8 +94,10 @@ export function install(
 }
 
 function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): boolean {
-  const outcome = ask(by.recordOf(...values), ...values);
-  if (!outcome) return false;
+  const record = by.recordOf(...values);
+  const outcome = ask(record, ...values);
+  // Its window may still be open.
+  if (!outcome) return record ? false : refuse('activity_over');
   const send = () => (by.owner.hall as any)[name](...values);
   if (outcome === true) send();
   else {

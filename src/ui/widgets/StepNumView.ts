@@ -150,7 +150,7 @@ export class StepNumView extends View {
 
   #onTyped(): void {
     const typed = this.numLabelDisplay!.text.trim();
-    this.num = typed ? Number(typed) : Number.NaN;
+    this.num = typed ? Math.floor(Number(typed)) : Number.NaN;
   }
 
   #show(): void {

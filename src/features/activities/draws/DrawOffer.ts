@@ -45,7 +45,7 @@ export class DrawOffer extends View {
 
   #showCost(): void {
     const pool = this.#pool;
-    const isFree = this.#kind === 1 && !!pool?.isFree;
+    const isFree = this.#kind === 1 && !!pool?.isFree && !!use('SeekTreasure')?.hasTimes(pool);
     this.buyBtn.label = isFree ? FREE_DRAW : DRAW_WORDS[this.#kind];
     if (!this.isReady || !pool || !(pool.normalCostType || pool.normalCostItem)) return;
     const { itemId, itemNum, moneyType, moneyNum, factor } = use('SeekTreasure')!.costOf(pool, this.#kind);

@@ -68,10 +68,12 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     );
     this.buyBtn.label = Msg.getPHE(type === 1 ? 'treasure_hunting_once_time' : 'treasure_hunting_ten_times');
     const offer = itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
-    show(this.moneyGrp, !!offer);
+    // It buys what is missing.
+    const missing = Math.max(0, need - held);
+    show(this.moneyGrp, !!offer && missing > 0);
     if (!offer) return;
     this.updateImage(this.moneyImg, ConstD.getCurrencyIconByType(offer.moneyType));
-    this.moneyTxt.text = String(offer.price * need);
+    this.moneyTxt.text = String(offer.price * missing);
   }
 
   override command(_code: string, { itemIds }: { readonly itemIds: readonly number[] }): void {

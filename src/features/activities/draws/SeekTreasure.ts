@@ -176,6 +176,12 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return Math.max(0, ...ends);
   }
 
+  /** Today. */
+  hasTimes(pool: DrawInfo, draws = 1): boolean {
+    const limit = this.timesNow(pool.drawId) ?? pool.limitNum;
+    return !(limit > 0) || limit - pool.dayDrawNum >= draws;
+  }
+
   costOf(pool: DrawInfo, kind: number): DrawCost {
     const { normalCostItem: itemId, normalCostType } = pool;
     const itemNum = pool.itemCost(kind);
@@ -194,8 +200,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     const pool = this.#isOpen(showsMessages) ? this.getInfoById(drawId) : undefined;
     if (!pool || !kind || !isOpenToo(pool, showsMessages)) return;
     const draws = DRAWS[kind] ?? 0;
-    const limit = this.timesNow(drawId) ?? pool.limitNum;
-    if (limit > 0 && limit - pool.dayDrawNum < draws) {
+    if (!this.hasTimes(pool, draws)) {
       if (showsMessages) Prompt.msgId('treasure_hunting_today_times_not_enough');
       return;
     }
@@ -361,8 +366,8 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   checkAltarRed(altarType: number, kind: number): boolean {
     const pool = this.#openAltar(altarType);
     if (!pool || !kind) return false;
-    const { limitNum, dayDrawNum, normalCostItem } = pool;
-    if (limitNum && limitNum - dayDrawNum < (DRAWS[kind] ?? 0)) return false;
+    if (!this.hasTimes(pool, DRAWS[kind] ?? 0)) return false;
+    const { normalCostItem } = pool;
     const hasItems = !!normalCostItem && ownCount(normalCostItem) >= pool.itemCost(kind);
     return (kind === 1 && pool.isFree) || hasItems;
   }

@@ -218,7 +218,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     return this.getInfoArrByFuncId(funcId).some(info => info.checkRed());
   }
 
-  /** More of what a shop takes draws attention to it again. */
+  /** Who can pay for more than before is led to the shop again. */
   private onItems({ itemIds }: { itemIds: readonly number[] }): void {
     if (!ExchangeActivityData.notice(itemIds)) return;
     this.triggerRedTip();

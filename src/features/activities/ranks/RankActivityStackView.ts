@@ -28,8 +28,10 @@ export interface RankEntry {
 }
 
 const SURPRISE_OFFERS = 70055;
-/** The activity in which things are exchanged, and its page. */
-const EXCHANGE = '1000:4';
+/** The activity in which things are exchanged: its group, and its place there. */
+const EXCHANGE = [1000, 4] as const;
+const exchange = () =>
+  use('TimeLimitCon')?.getTimeLimitActivity(EXCHANGE[0])?.getSubDataByActivityId(EXCHANGE[1]);
 /** It stands over the windows to which its page leads. */
 const COVERING = 'RevelationRankView';
 
@@ -64,7 +66,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     if (this.exchangeBtn)
       this.onTap(this.exchangeBtn, () => {
         UI.in.closeUI(COVERING);
-        UI.in.openUI('TimeLimitView', EXCHANGE);
+        UI.in.openUI('TimeLimitView', EXCHANGE.join(':'));
       });
   }
 
@@ -90,6 +92,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     this.commonBtn.label = activity.linkName;
     show(this.commonBtn, !!activity.linkType);
     show(this.entryBtn, NewFunction.isShow(SURPRISE_OFFERS));
+    show(this.exchangeBtn, !!exchange()?.isShown);
   }
 
   override command(code: string, event?: { type?: number }): void {

@@ -28,24 +28,25 @@ export class ExchangeActivitySubData extends ShopGoods {
 export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
   /** Whether any of these shops may draw attention: not again once the player has looked at one. */
   static isShow = true;
-  /** What the shops take, and how much of it the player had when he looked. */
+  /** What the shops take, how much of it the player had last, and their prices. */
   private static readonly held = new Map<number, number>();
+  private static readonly prices = new Map<number, Set<number>>();
 
   static look(): void {
     ExchangeActivityData.isShow = false;
     for (const id of ExchangeActivityData.held.keys()) ExchangeActivityData.held.set(id, owned(id));
   }
 
-  /** Whether he has more of something since. */
+  /** Whether he can pay for something now that was beyond him. */
   static notice(itemIds: readonly number[]): boolean {
-    const { held } = ExchangeActivityData;
+    const { held, prices } = ExchangeActivityData;
     let hasMore = false;
     for (const id of itemIds) {
       const former = held.get(id);
       if (former === undefined) continue;
       const count = owned(id);
       held.set(id, count);
-      hasMore ||= count > former;
+      hasMore ||= [...(prices.get(id) ?? [])].some(price => former < price && price <= count);
     }
     if (hasMore) ExchangeActivityData.isShow = true;
     return hasMore;
@@ -54,7 +55,11 @@ export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
   constructor(config: Config, index = 0) {
     super(config, row => new ExchangeActivitySubData(row, index));
     this.goods.sort((a, b) => a.id - b.id);
-    for (const { costItemId: id } of this.goods) ExchangeActivityData.held.set(id, owned(id));
+    const { held, prices } = ExchangeActivityData;
+    for (const { costItemId: id, costNum } of this.goods) {
+      held.set(id, owned(id));
+      prices.set(id, new Set([...(prices.get(id) ?? []), costNum]));
+    }
   }
 
   get list(): readonly ExchangeActivitySubData[] {

@@ -193,8 +193,9 @@ export class TurntableData implements ActivityRecord {
   costOf(times: number) {
     const { consumeItem, moneyType } = this;
     const paid = this.paidOf(times);
+    const marketId = consumeItem && use('Player')?.shop?.getMarketItemByItemId(consumeItem.id)?.id;
     return {
-      ...(consumeItem && { itemArr: { itemId: consumeItem.id, num: this.get_cost(paid) } }),
+      ...(consumeItem && { itemArr: { itemId: consumeItem.id, num: this.get_cost(paid), marketId } }),
       ...(moneyType && { currencyArr: { moneyType, num: this.get_moneyCost(paid) } }),
     };
   }

@@ -51,6 +51,8 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   override autoClose = true;
   #goods: MarketGoods | undefined = undefined;
   #item: ItemLike | undefined = undefined;
+  /** Whose count stands there. */
+  #counted = 0;
   override commands = [Events.moneyChanged, Events.marketBought];
 
   protected override onOpen(): void {
@@ -79,6 +81,11 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     this.getWayList.scrollV = 0;
     this.#limit();
     const { num } = this.params ?? {};
+    // The window stays, and so does the count of what was looked at last.
+    if (this.#goods && this.#goods.id !== this.#counted) {
+      this.#counted = this.#goods.id;
+      this.stepNumView.num = this.stepNumView.minimum;
+    }
     if (this.#goods && num) {
       const needed = Math.ceil(num / this.#bundle);
       this.stepNumView.num = Math.max(this.stepNumView.minimum, Math.min(needed, this.#affordable(false)));
@@ -126,7 +133,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     if (!this.#goods) return;
     const { moneyType, totalPrice } = this.#goods;
     const bound = use('Player')?.ownCurrencyNum(BOUND_INGOT) ?? 0;
-    const currency = moneyType === BOUND_INGOT && bound > totalPrice ? BOUND_INGOT : INGOT;
+    const currency = moneyType === BOUND_INGOT && bound >= totalPrice ? BOUND_INGOT : INGOT;
     this.priceCostView.currencyId_1 = this.costView.currencyId_1 = currency;
     this.priceCostView.costNum_1 = totalPrice;
     this.costView.costNum_1 = totalPrice * this.stepNumView.num;
