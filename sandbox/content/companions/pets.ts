@@ -171,7 +171,7 @@ const tokenOf = (place: number) => FIRST_TOKEN + place;
 export function greatPrize(name: string) {
   const place = pets.findIndex(pet => pet.name === name);
   const { res, gains } = pets[place];
-  return { token: tokenOf(place), picId: res, patchAbility: powerFrom([gains]) };
+  return { token: tokenOf(place), picId: res, patchAbility: powerFrom([gains, EACH_LEVEL]) };
 }
 
 export const tokens = goods(

@@ -68,8 +68,12 @@ const tellAll = (world: World, isThere: boolean) => {
   for (const { client } of world.players) client.onUpdateLinkBossState(ids.operation, isThere);
 };
 
-/** Its points bring prizes by mail. */
+/** Whoever is there leaves with it, and its points bring prizes by mail. */
 onEnd(NIAN, world => {
+  if (endOf(world)) {
+    lastOf(world)!.prey.leave(world);
+    score(world);
+  }
   for (const { rank, person } of scores.list({ world })) {
     const award = awardFor(hunt.integralRewardId, rank)?.award;
     if (!award) continue;

@@ -3,7 +3,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { everybody, type Person } from '../people';
-import { codeOf, paramOf, rowOf } from '../tables';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
@@ -88,8 +88,12 @@ function sendChest(player: Player): void {
 greet(({ props }) => {
   props.shareBonus = 1;
 });
-eachDay(({ props }) => {
-  props.sopenBox = 0;
+/** Whom a friend has brought here gets on with each day. */
+const [STEP, GROWN] = [3, Math.max(...rowsOf('ShareData').map(({ lv = 0 }) => lv))];
+eachDay(player => {
+  player.props.sopenBox = 0;
+  for (const { isMadeUp, props } of friendsOf(player))
+    if (isMadeUp && props.level < GROWN) props.level = Math.min(GROWN, props.level + STEP);
 });
 
 answer('Player', {

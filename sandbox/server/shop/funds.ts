@@ -1,12 +1,12 @@
 import type { Row } from '#data/tables';
 import { sale as saleTime } from '../../content/shop/funds';
 import { dayNumber, eachDay, windowOf } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { order, whenPaid } from './payment';
+import { order, sendGoods, whenPaid } from './payment';
 
 type Player = Entity<'Player'>;
 
@@ -35,6 +35,8 @@ whenPaid(
   },
   player => !player.props.levelFundBought && isOpenFor(player, LEVEL_FUND),
 );
+// It opens at a level.
+follow('level', sendGoods);
 
 // Funds that pay out for days, from that of the purchase on
 

@@ -1,4 +1,5 @@
 import type { Row } from '#data/tables';
+import { onTurn } from '../activities/running';
 import { seconds } from '../clock';
 import { answer, control, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -65,10 +66,17 @@ function isSold(player: Player, goods: Goods): boolean {
   return !isForSale || !!isForSale(player, goods);
 }
 
-greet(player => {
-  const { counts, paid } = orders(player);
+/** Their prices show only for who knows them. */
+export function sendGoods(player: Player): void {
+  const { counts } = orders(player);
   const goods = rowsOf('ChargeData').filter(row => isSold(player, row));
   player.client.onGetRechargeList(goods.map(({ id }) => ({ id, num: counts[id] ?? 0 })));
+}
+onTurn(sendGoods);
+
+greet(player => {
+  const { paid } = orders(player);
+  sendGoods(player);
   for (const { txid, goodsId } of paid.splice(0)) deliver(player, txid, goodsId);
 }, 1);
 

@@ -10,6 +10,7 @@ import { Functor } from '#platform/core/Functor';
 import { GameLog } from '#platform/core/log';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
+import { afterFight } from '#scene/afterFight';
 import { pay } from '#ui/common/pay';
 import { inTurn } from '#ui/inTurn';
 import { RedManager } from '#ui/red/RedManager';
@@ -327,7 +328,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (!info?.data) return;
     if (isOpen === 1 && !this.openFeedback) {
       this.openFeedback = true;
-      inTurn(() => use('UI')?.openUI('DynamicFeedbackView', { funcId: info.funcId, dispatch: true }));
+      const params = { funcId: info.funcId, dispatch: true };
+      afterFight(() => inTurn(() => use('UI')?.openUI('DynamicFeedbackView', params)));
     }
     info.data.setServerData(total, ranking);
     App.dispatch(Events.serverRankingKnown);

@@ -148,6 +148,8 @@ export class ContinuousLoginInfo implements ActivityRecord {
   }
 
   private show(): void {
+    // Who has paid from another activity has his reward there.
+    if (use('UI')?.isOpen('DynamicActivityView')) return;
     const entry = use('DynamicActivityCon')?.getInfoByTypeAndActId(WITH_TURNTABLE, this.id);
     if (entry && NewFunction.isShow(entry.funcId))
       use('UI')?.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`);

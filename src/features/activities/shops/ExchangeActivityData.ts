@@ -28,25 +28,23 @@ export class ExchangeActivitySubData extends ShopGoods {
 export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
   /** Whether any of these shops may draw attention: not again once the player has looked at one. */
   static isShow = true;
-  /** What the shops take, how much of it the player had last, and their prices. */
-  private static readonly held = new Map<number, number>();
-  private static readonly prices = new Map<number, Set<number>>();
+  /** What the shops take: how much of it the player had last, and their prices. */
+  private static readonly held = new Map<number, { count: number; readonly prices: Set<number> }>();
 
   static look(): void {
     ExchangeActivityData.isShow = false;
-    for (const id of ExchangeActivityData.held.keys()) ExchangeActivityData.held.set(id, owned(id));
+    for (const [id, money] of ExchangeActivityData.held) money.count = owned(id);
   }
 
   /** Whether he can pay for something now that was beyond him. */
   static notice(itemIds: readonly number[]): boolean {
-    const { held, prices } = ExchangeActivityData;
     let hasMore = false;
     for (const id of itemIds) {
-      const former = held.get(id);
-      if (former === undefined) continue;
+      const money = ExchangeActivityData.held.get(id);
+      if (!money) continue;
       const count = owned(id);
-      held.set(id, count);
-      hasMore ||= [...(prices.get(id) ?? [])].some(price => former < price && price <= count);
+      hasMore ||= [...money.prices].some(price => money.count < price && price <= count);
+      money.count = count;
     }
     if (hasMore) ExchangeActivityData.isShow = true;
     return hasMore;
@@ -55,10 +53,9 @@ export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
   constructor(config: Config, index = 0) {
     super(config, row => new ExchangeActivitySubData(row, index));
     this.goods.sort((a, b) => a.id - b.id);
-    const { held, prices } = ExchangeActivityData;
     for (const { costItemId: id, costNum } of this.goods) {
-      held.set(id, owned(id));
-      prices.set(id, new Set([...(prices.get(id) ?? []), costNum]));
+      const { prices = new Set<number>() } = ExchangeActivityData.held.get(id) ?? {};
+      ExchangeActivityData.held.set(id, { count: owned(id), prices: prices.add(costNum) });
     }
   }
 

@@ -145,10 +145,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
 
   checkRewardRedTip(funcId: number, place: number): boolean {
     const turntable = this.getTurntableByType(this.funcIdMap.get(funcId) ?? 0);
-    const reward = turntable?.finish[place];
-    if (!turntable || !reward) return false;
-    const state = turntable.finishList[place] || Claim.OPEN;
-    return state === Claim.READY || (state === Claim.OPEN && turntable.total >= reward.num);
+    return turntable?.finishState(place) === Claim.READY;
   }
 }
 

@@ -1,13 +1,12 @@
-import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { LampPage } from './LampPage';
 import type { Spun } from './requests';
 import { eight } from './rings';
+import { nextShare } from './shares';
 import type { DynamicRouletteStackViewSkin3 } from './skins';
 import type { TurntableData } from './TurntableData';
 
@@ -96,19 +95,11 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
     finishBar.labelFunction = (value, maximum) => Msg.getPHE('common_times_2', value, '/', maximum);
   }
 
-  /** Counts down until another share earns something. */
   private showShares(): void {
     this.removeTask(this.hashCode);
-    const { wechatShareAwardCount: count = 0, wechatShareAwardTime: last = 0 } = use('Player') ?? {};
-    const limit = Data.getSystemParam('SHARE_WECHAT_LIMIT') ?? 0;
-    const pause = Data.getSystemParam('SHARE_WECHAT_CD') ?? 0;
-    const wait = last + pause - DateUtils.serverNow / 1000;
-    if (count >= limit || wait <= 0) {
-      this.shareTxt.text = Msg.getPHE('turntable_share_coin_times', count, limit);
-      return;
-    }
-    this.shareTxt.text = Msg.getPHE('turntable_share_coin_cd', DateUtils.formatFirstChineseTimespan(wait));
-    this.addCycle(1000, this.showShares);
+    const { text, waits } = nextShare();
+    this.shareTxt.text = text;
+    if (waits) this.addCycle(1000, this.showShares);
   }
 }
 

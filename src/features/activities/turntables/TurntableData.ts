@@ -189,6 +189,12 @@ export class TurntableData implements ActivityRecord {
     return this.isFree ? times - 1 : times;
   }
 
+  /** Of the reward for many spins at this place: the server's list is as old as the last question. */
+  finishState(place: number): number {
+    if (this.finishList[place] === Claim.TAKEN) return Claim.TAKEN;
+    return this.total >= (this.finish[place]?.num ?? Number.POSITIVE_INFINITY) ? Claim.READY : Claim.OPEN;
+  }
+
   /** What must be paid for so many, as the cost gate takes it. */
   costOf(times: number) {
     const { consumeItem, moneyType } = this;

@@ -8,6 +8,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { markReady } from '#ui/red/markReady';
 import { StackViewBase } from '#ui/StackViewBase';
+import { nextShare } from './shares';
 import type { TurntableShareItemViewSkin, TurntableShareStackViewSkin } from './skins';
 
 const [SHORT, ENOUGH] = ['#F95555', '#31D935'];
@@ -72,7 +73,16 @@ export class TurntableShareStackView extends StackViewBase {
     else this.update();
   }
 
+  /** Not every share earns a coin. */
+  private showNext(): void {
+    this.removeTask(this.hashCode);
+    const { text, waits } = nextShare();
+    this.nextTxt.text = text;
+    if (waits) this.addCycle(1000, this.showNext);
+  }
+
   private showCoins(): void {
+    this.showNext();
     const coins = use('ShareCon')?.getNumOfShareCoin() ?? 0;
     this.coinTxt.runs = StringUtils.textToRichText(Msg.getPHE('turntable_share_coin_num', coins));
   }

@@ -377,16 +377,13 @@ export const TurntableRewardWindowSkin = skin({
 export const TurntableShareStackViewSkin = skin({
   parts: {
     bannerImg: image('share_banner'),
-    hintTxt: label(
-      'quiet',
-      '分享可得分享币，用来转动分享宝轮；每小时一枚，每日至多五枚。累计分享另有奖励。',
-      {
-        wrap: true,
-        fillsWidth: true,
-        fontSize: 22,
-      },
-    ),
+    hintTxt: label('quiet', '分享可得分享币，用来转动分享宝轮；累计分享另有奖励。', {
+      wrap: true,
+      fillsWidth: true,
+      fontSize: 22,
+    }),
     coinTxt: label('strong'),
+    nextTxt: label('text', '', { fontSize: 20 }),
     taskScroller: scroller({
       taskList: list({ itemRenderer: 'TurntableShareItemView', gap: 10, emptyText: '暂无分享任务' }),
     }),
@@ -396,7 +393,7 @@ export const TurntableShareStackViewSkin = skin({
     { gap: 14, align: 'fill' },
     banner(212, 'bannerImg'),
     'hintTxt',
-    row({ frame: 'field', pad: [12, 18] }, 'coinTxt'),
+    row({ frame: 'field', pad: [12, 18] }, 'coinTxt', space(), 'nextTxt'),
     fill('taskScroller'),
     row({ justify: 'center' }, 'inviteBtn'),
   ),

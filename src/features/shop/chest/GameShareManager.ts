@@ -4,6 +4,7 @@ import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { LocalStore } from '#platform/core/LocalStore';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -18,6 +19,7 @@ import {
   TreasureChestSeekHelpInfo,
 } from './records';
 
+const SHARER = 'chestSharer';
 /** Boxes of a day. */
 export const MOST_BOXES = 15;
 
@@ -28,15 +30,12 @@ export const MOST_BOXES = 15;
 export class GameShareManager extends PlayerCom implements Handles<typeof chestCalls> {
   static in: GameShareManager | undefined = undefined;
 
-  /** Who has shared. It outlives the connection: the platform's dialog may cut it. */
-  private static sharer = 0;
-
-  /** The player has shared, and may open a box. */
+  /** The player has shared, and may open a box. It outlives the page: the platform's dialog may end it. */
   get flag(): boolean {
-    return GameShareManager.sharer === this.owner.rid;
+    return LocalStore.get(SHARER) === String(this.owner.rid);
   }
   set flag(hasShared: boolean) {
-    GameShareManager.sharer = hasShared ? this.owner.rid : 0;
+    LocalStore.set(SHARER, hasShared ? String(this.owner.rid) : '');
   }
 
   private readonly boxes = new TreasureChestSeekHelpInfo();
@@ -158,10 +157,10 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   }
 
   onOpenShareBox(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
-    if (isRefused(ret)) return;
+    // Refused or not, there is no box any more.
     this.flag = false;
     this.#tell(Events.shareBoxOpened);
-    showRewards(items);
+    if (!isRefused(ret)) showRewards(items);
   }
 
   onOpenAddBox(ret: number, num: number, items: readonly Struct<'ItemInfo'>[]): void {

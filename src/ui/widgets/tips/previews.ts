@@ -8,6 +8,7 @@ import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
+import { show } from '../show';
 import type { RewardPreViewSkin, RewardPreviewTipsSkin, Tips_ChooseItemWindowViewSKin } from './skins';
 
 const COLUMNS = 4;
@@ -45,6 +46,7 @@ export class CommonRewardPreView extends DialogView<{
 
 interface Claim {
   readonly items: readonly ItemLike[];
+  /** Claims it; without one it is only looked at. */
   readonly callBack?: () => unknown;
   readonly hasGet?: boolean;
 }
@@ -74,7 +76,9 @@ export class RewardPreviewTips extends DialogView<Claim> {
     if (!this.params) return;
     super.update();
     this.list.collection = this.params.items;
-    this.currentState = this.params.hasGet ? 'hasGet' : 'normal';
+    const { hasGet, callBack } = this.params;
+    this.currentState = hasGet ? 'hasGet' : 'normal';
+    show(this.sureBtn, !hasGet && !!callBack);
   }
 
   protected override removeUI(): void {

@@ -304,7 +304,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     const reward = record.getFinishDataIndex(data.target);
     UI.in.openUI('RewardPreviewTips', {
       items: data.items,
-      callBack: () => use('DynamicActivityCon')?.getHillPaintReward(id, reward),
+      callBack: data.isReached ? () => use('DynamicActivityCon')?.getHillPaintReward(id, reward) : undefined,
       hasGet: data.isTaken,
     });
   }

@@ -80,6 +80,8 @@ export class MonsterNianView extends UIView {
 
   override update(): void {
     super.update();
+    // Who comes back from a fight may find the activity gone.
+    if (!this.record) this.later(this.close);
     this.updateImage(this.bgImg, ConstD.getMonsterNianBg());
     this.refresh();
   }
@@ -137,7 +139,8 @@ export class MonsterNianView extends UIView {
     this.markImg.visible = isKnown && !isThere;
     const outcome = hp ? ESCAPED : FELLED;
     if (this.markImg.visible) this.updateImage(this.markImg, outcome);
-    if (isThere || (isKnown && !record.canSubscribe)) this.showFight(rewards, hp);
+    const isOver = isKnown && !record.canSubscribe;
+    if (isThere || isOver) this.showFight(rewards, hp);
     else this.showWaiting(record, rewards, next.nextTime);
   }
 
@@ -157,11 +160,13 @@ export class MonsterNianView extends UIView {
       'time_limit_monster_nian_update_time',
       DateUtils.formatTime(nextTime, 'HH:mm'),
     );
-    this.reserveBtn.visible = !bossInfo.inCycle && !isSubscribed;
-    this.challengeBtn.visible = !this.reserveBtn.visible;
+    // While the hours of one who was felled last, the next can't be reserved.
+    const canReserve = !bossInfo.inCycle && !isSubscribed;
+    this.reserveBtn.visible = canReserve;
+    this.challengeBtn.visible = !canReserve;
     this.prompt.visible = bossInfo.inCycle ? (bossInfo.hp ?? 0) > 0 : !isSubscribed;
-    this.rewardList.collection = isSubscribed ? rewards : DropGroupUtils.getAllDropItems(subscribeRewardId);
-    this.showTitle(isSubscribed ? 0 : 1);
+    this.rewardList.collection = canReserve ? DropGroupUtils.getAllDropItems(subscribeRewardId) : rewards;
+    this.showTitle(canReserve ? 1 : 0);
   }
 
   private showTitle(which: 0 | 1): void {

@@ -1,0 +1,18 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+
+/** How many shares have earned a coin today, or how long until another one does. */
+export function nextShare(): { readonly text: string; readonly waits: boolean } {
+  const { wechatShareAwardCount: count = 0, wechatShareAwardTime: last = 0 } = use('Player') ?? {};
+  const limit = Data.getSystemParam('SHARE_WECHAT_LIMIT') ?? 0;
+  const pause = Data.getSystemParam('SHARE_WECHAT_CD') ?? 0;
+  const wait = last + pause - DateUtils.serverNow / 1000;
+  if (count >= limit || wait <= 0)
+    return { text: Msg.getPHE('turntable_share_coin_times', count, limit), waits: false };
+  return {
+    text: Msg.getPHE('turntable_share_coin_cd', DateUtils.formatFirstChineseTimespan(wait)),
+    waits: true,
+  };
+}
