@@ -161,6 +161,9 @@ const THEMES: readonly DropEntry[] = [
   item(103, 4),
   item(403, 2),
 ];
+/** In the first of the large ones. */
+const { token: CRANE, picId: crane } = greatPrize('风翎鹤');
+const hasCrane = (type: number, days: number) => type === 2 && days === 1;
 const kinds = [
   { type: 1, vip: 0, moneyNum: 88, price: 288, size: 1 },
   { type: 2, vip: 2, moneyNum: 388, price: 1288, size: 4 },
@@ -185,15 +188,20 @@ export const packRows = table(
     buyDropId: dropOf(id),
     items: [1, 2, 3].map(day => ({ day, dropId: dropOf(id, day) })),
     bannerPic: `open_gift_${days}_stage`,
-    ...(type === 2 && days === 1 && { effectRes: 'pet_qilin_1', scale: 0.6 }),
+    ...(hasCrane(type, days) && { effectRes: crane, scale: 0.6 }),
   })),
 );
 export const packDrops = table(
   'DropGroupData',
-  packs.flatMap(({ id, days, size }) => [
+  packs.flatMap(({ id, days, type, size }) => [
     {
       id: dropOf(id),
-      data: [times(THEMES[days - 1], size), item(201 + (days % 3), 3 * size), gold(20_000 * size)],
+      data: [
+        ...(hasCrane(type, days) ? [item(CRANE)] : []),
+        times(THEMES[days - 1], size),
+        item(201 + (days % 3), 3 * size),
+        gold(20_000 * size),
+      ],
     },
     ...[1, 2, 3].map(day => ({
       id: dropOf(id, day),

@@ -1,9 +1,10 @@
 import { listOf, strengthen, updateAbility } from '../attributes';
-import { take } from '../bag';
+import { countOf, take } from '../bag';
 import { eachDay, now } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { noUse } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { advance } from './advance';
 
@@ -35,6 +36,11 @@ function endOld(player: Player): boolean {
   }
   return old.length > 0;
 }
+
+noUse((player, itemId) => {
+  const title = rowsOf('TitleData').find(({ needItemId }) => needItemId === itemId);
+  return !!title && (!!activated(player)[title.id] || countOf(player, itemId) > 0);
+});
 
 function send(player: Player): void {
   endOld(player);

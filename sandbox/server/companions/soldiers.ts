@@ -9,6 +9,7 @@ import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { adorn, grant, renewFighters, train } from '../rooms/Team';
+import { noUse } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
 import { feed, giftsOf, raiseSteps, type Track } from './growth';
@@ -153,6 +154,11 @@ answer('Player', {
 });
 
 // Exteriors
+
+noUse((player, itemId) => {
+  const row = rowsOf('SoldierExteriorData').find(({ activationItem }) => activationItem === itemId);
+  return !!row && Object.values(soldiers(player).owned).some(({ exteriors }) => row.id in exteriors);
+});
 
 /** An exterior of a soldier whom the player has, whether it is won or not. */
 function wardrobe(player: Player, soldierId: number, exteriorId: number) {

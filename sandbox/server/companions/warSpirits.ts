@@ -9,6 +9,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
+import { noUse } from '../shop/market';
 import { describe, furnish } from '../people';
 import { adorn, grant, type Leader, renewFighters, teach } from '../rooms/Team';
 import { codeOf, rowOf } from '../tables';
@@ -45,6 +46,8 @@ function send(player: Player): void {
 }
 // Behind the soul seals, by which it is known how far they may rise.
 greet(send, 3);
+
+noUse((player, itemId) => itemId === rowOf('WarSpirit', MAIN)?.activeItem && spirits(player).lv > 0);
 
 const SHORT = () => codeOf('common_material_num_not_enough');
 

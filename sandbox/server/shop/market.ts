@@ -10,12 +10,21 @@ import { guildOf } from '../guild/guilds';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 
+// Who can do nothing with an item is not sold it:
+//
+//   noUse((player, id) => id === TITLE && hasTitle(player));
+
 type Player = Entity<'Player'>;
 type OfferRow = Row<'RandomShopData'>;
 
 /** At once. */
 const MOST = 9999;
 const isAmount = (num: number) => num > 0 && num <= MOST;
+
+type Test = (player: Player, itemId: number) => boolean;
+const tests: Test[] = [];
+export const noUse = (test: Test): void => void tests.push(test);
+const isUseless = (player: Player, itemId = 0): boolean => tests.some(test => test(player, itemId));
 
 // The market
 
@@ -27,7 +36,8 @@ const offersFor = (player: Player) =>
   );
 
 /** Purchases that are left; −1 without end. */
-function leftOf(player: Player, { id, vipLimit }: MarketRow): number {
+function leftOf(player: Player, { id, vipLimit, offer }: MarketRow): number {
+  if (isUseless(player, offer.itemId)) return 0;
   const limit = vipLimit?.[player.props.vipLevel] ?? -1;
   return limit < 0 ? limit : Math.max(0, limit - (bought(player).today[id] ?? 0));
 }
@@ -91,10 +101,10 @@ function offersOf(player: Player, tag: number) {
 }
 
 function sendShop(player: Player, tag: number): void {
-  const list = offersOf(player, tag).map(offer => ({
-    ...offer,
-    num: rowOf('RandomShopData', offer.id)?.number ?? 0,
-  }));
+  const list = offersOf(player, tag).map(offer => {
+    const { number: num = 0, item } = rowOf('RandomShopData', offer.id) ?? {};
+    return { ...offer, ...(isUseless(player, item) && { stock: 0 }), num };
+  });
   player.client.onGetRandomShopList(tag, list, 0);
 }
 
@@ -167,7 +177,8 @@ answer('Player', {
     const refuse = (ret: number) => player.client.onBuyRandomShop(id, offer?.stock ?? 0, ret);
     if (!row || !offer || !isAmount(num)) return refuse(codeOf('shop_notexisit'));
     if (!isOpen(player, row)) return refuse(codeOf('shop_is_lock'));
-    if (offer.stock >= 0 && offer.stock < num) return refuse(codeOf('shop_is_sell_out'));
+    const isGone = (offer.stock >= 0 && offer.stock < num) || isUseless(player, row.item);
+    if (isGone) return refuse(codeOf('shop_is_sell_out'));
     const total = (amount: number) => Math.ceil(amount * offer.rebate) * num;
     const ret = pay(player, [
       ...(row.cost?.item ?? []).map(({ id, num = 1 }) => ({ id, num: total(num) })),
