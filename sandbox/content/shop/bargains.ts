@@ -1,4 +1,5 @@
 import type { DropEntry } from '#data/tables';
+import { greatPrize } from '../companions/pets';
 import { gold, item, jade } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, schedules, table, titles } from '../table';
 

@@ -9,9 +9,9 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
-import { noUse } from '../shop/market';
 import { describe, furnish } from '../people';
 import { adorn, grant, type Leader, renewFighters, teach } from '../rooms/Team';
+import { noUse } from '../shop/market';
 import { codeOf, rowOf } from '../tables';
 import { awaken } from './awaken';
 
