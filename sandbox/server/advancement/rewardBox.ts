@@ -7,6 +7,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { idleRates } from '../shop/income';
+import { offerOnlyTo, renewMarket } from '../shop/market';
 import { incomeOf } from '../stage';
 import { codeOf, rowOf } from '../tables';
 import { money, reward } from '../wallet';
@@ -24,6 +25,9 @@ const LOOK = 10;
 const LEVEL_TOO_LOW = 509;
 
 const boxes = keep('rewardBox', () => ({ id: 0, level: 1, finds: [] as Goods[] }));
+
+for (const [place, { itemId, level }] of rewardBoxes.entries())
+  offerOnlyTo(itemId, player => boxes(player).id <= place + 1 && player.props.level >= level);
 
 const minutesOf = (player: Player) =>
   Math.min(Math.floor((seconds(player) - player.props.rewardBoxLastTime) / MINUTE), MOST_MINUTES);
@@ -90,6 +94,7 @@ answer('Player', {
     if (isWorn) box.level++;
     else {
       box.id = id;
+      renewMarket(player);
       // Another box finds other things, in other places.
       box.finds = findsOf(player);
       sendFinds(player);
