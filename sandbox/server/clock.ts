@@ -92,7 +92,12 @@ export const eachMonth = (reset: (player: Player) => void) => void resets.month.
 
 const seen = keep('days', () => ({ day: 0, week: 0, month: 0 }));
 
+const busy: ((player: Player) => boolean)[] = [];
+/** Whose deed still belongs to the day on which it began: his next one begins behind it. */
+export const putsOffDay = (isBusy: (player: Player) => boolean): void => void busy.push(isBusy);
+
 function beginDay(player: Player): void {
+  if (busy.some(isBusy => isBusy(player))) return;
   const last = seen(player);
   for (const span of spans) {
     const number = numbers[span](player);
@@ -117,10 +122,23 @@ let schedules: Schedules | undefined;
 /** Windows start with a minute; the rules leave the milliseconds of the moment that was asked about. */
 const wholeMinute = (time: number): number => time - (time % 60_000);
 
+let begun: number | undefined;
+
+/** Gives what something brings that began at this time: in the hours that it brought the double, it still does. */
+export function asBegun(time: number, bring: () => void): void {
+  begun = time;
+  try {
+    bring();
+  } finally {
+    begun = undefined;
+  }
+}
+
 /** The window of a schedule that is open now, in milliseconds. */
 export function windowOf(here: Here, cycleId: number): { start: number; end: number } | undefined {
   schedules ??= new Schedules();
-  const start = wholeMinute(schedules.getStartTime(cycleId, dateOf(here), openTime(here), 0));
+  const date = DateUtils.getRelativeDate(begun ?? now(here));
+  const start = wholeMinute(schedules.getStartTime(cycleId, date, openTime(here), 0));
   return start ? { start, end: start + schedules.cycleData[cycleId].duration * 1000 } : undefined;
 }
 
@@ -193,7 +211,7 @@ function tick({ world }: Here): void {
   checked.set(world, { second, day });
   if (openings.length) checkWindows(world);
   checkStarts(world);
-  if (last && last.day !== day) for (const player of world.players) beginDay(player);
+  if (last) for (const player of world.players) beginDay(player);
 }
 
 greet(player => {

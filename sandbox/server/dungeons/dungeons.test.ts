@@ -142,3 +142,16 @@ test('a dream gives its stars, is free again the next day, and each box opens on
     expect([ask, swept, rewards()]).toEqual([ask, [true, true, false], 1]);
   }
 });
+
+test.each([
+  ['abyss', () => Player.in!.hall.challengeAbyssDungeon(10_001), () => server().props.dayAbyssDungeonId],
+  ['material', () => Player.in!.hall.reqChallengeMaterialPlot(1), () => kept('material').times[1] ?? 0],
+])('what was begun before midnight counts for that day: %s', async (_, begin, usesOfToday) => {
+  begin();
+  await fight.play(2);
+  moveClock(server(), DAY);
+  expect(await fight.play(90, () => room().isPass)).toBe(true);
+  expect(usesOfToday()).toBeGreaterThan(0);
+  await fight.play(2);
+  expect(usesOfToday()).toBe(0);
+});

@@ -2,7 +2,7 @@ import { TimerOwner } from '#platform/core/entity/TimerOwner';
 import type { Calls, ClassName, Props } from '#platform/core/remote/calls';
 import { totalOf } from '../../content/attributes';
 import { atLevel, attributesOf } from '../attributes';
-import { now, seconds } from '../clock';
+import { asBegun, now, putsOffDay, seconds } from '../clock';
 import { Audience, type Thing } from '../core/Audience';
 import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -45,8 +45,7 @@ import { type Leader, scaled, Team, TOUGH, whenRenewed } from './Team';
 //   battle.ranks()          who has done how much damage
 //
 // For each real player just one of `won`, `lost` and `left` runs. Leaving, falling, the end of the time and a lost
-// connection lead back to the main stage by themselves. `away(player)` of `modes.ts` tells who can't join now; a row
-// in `modes.test.ts` proves the rest.
+// connection lead back to the main stage by themselves. `away(player)` of `modes.ts` tells who can't join now.
 
 type Player = Entity<'Player'>;
 export type SharedRoom = {
@@ -150,13 +149,15 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   private alone = 0;
   private isOver = false;
   private isEnded = false;
+  private readonly begun: number;
 
   constructor(
     readonly world: World,
     room: C,
-    private readonly mode: SharedMode<C>,
+    readonly mode: SharedMode<C>,
   ) {
     super();
+    this.begun = now(world);
     const { props, name, map, waves = [], boss, isTeam } = mode;
     this.waves = boss ? [...waves, [boss]] : [...waves];
     this.audience = new Audience([], world);
@@ -594,12 +595,17 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (fighter.isOver || !room) return;
     fighter.isOver = true;
     room.props.status = isWon ? PASSED : FAILED;
-    this.world.attempt(this.mode.name, () =>
-      this.mode[isWon ? 'won' : 'lost'](player, room as unknown as Entity<C>),
-    );
+    const settle = () => this.mode[isWon ? 'won' : 'lost'](player, room as unknown as Entity<C>);
+    this.world.attempt(this.mode.name, () => (this.mode.isTeam ? asBegun(this.begun, settle) : settle()));
     this.addOnceTimer(LINGER, () => places.get(player) === this && goHome(player));
   }
 }
+
+// A team's victory counts for the day on which it began.
+putsOffDay(player => {
+  const battle = places.get(player);
+  return !!battle?.mode.isTeam && battle.isPlaying;
+});
 
 export const sharedBattleOf = (player: Player): SharedBattle<any> | undefined => places.get(player);
 

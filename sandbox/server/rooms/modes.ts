@@ -1,4 +1,5 @@
 import type { Calls, ClassName, Props } from '#platform/core/remote/calls';
+import { asBegun, now, putsOffDay } from '../clock';
 import type { Entity } from '../core/Entity';
 import type { Person } from '../people';
 import { codeOf } from '../tables';
@@ -41,7 +42,7 @@ import { type Leader, Team, TOUGH } from './Team';
 // A duel has a `rival` in place of monsters: `enterMode(player, 'KingRoom', { name, map, rival: person, seconds, won })`.
 //
 // Just one of `won`, `lost` and `left` runs for a fight. Leaving, falling, the end of the time and a lost connection
-// all lead back to the main stage by themselves; a row in `modes.test.ts` proves it.
+// all lead back to the main stage by themselves. It counts for the day, and for the hours, in which it began.
 
 type Player = Entity<'Player'>;
 type LocalRoom = {
@@ -87,6 +88,7 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
   private readonly allies: Comrade[] = [];
   private rival: Comrade | undefined;
   private readonly fallen = new Set<number>();
+  private readonly begun: number;
 
   constructor(
     player: Player,
@@ -96,6 +98,7 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     const { props, name, map, seconds, waves = [], boss, agent, rival, leader } = mode;
     const fields = { name, roundMap: map, timeout: seconds, ...(rival && ARENA), ...props };
     super(player, room, fields as object as Partial<Props<C>>, agent);
+    this.begun = now(player);
     this.waves = boss ? [...waves, [boss]] : [...waves];
     const strength = rival ? TOUGH : {};
     this.begin(this.nextGroup(), [...new Set(this.waves.flat())], [], leader, strength);
@@ -173,7 +176,7 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
   private settle(isWon: boolean): void {
     if (!this.isPlaying) return;
     this.common.props.status = isWon ? PASSED : FAILED;
-    if (isWon) this.mode.won(this.room);
+    if (isWon) asBegun(this.begun, () => this.mode.won(this.room));
     else if (this.mode.lost) this.mode.lost(this.room);
     else this.common.client.onFail();
     this.checkLevel();
@@ -191,6 +194,12 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     } else if (++this.idle > PATIENCE && !this.isPlaying) goHome(this.player);
   }
 }
+
+// A victory counts for the day on which the fight began.
+putsOffDay(player => {
+  const battle = battleOf(player);
+  return battle instanceof ModeBattle && battle.isPlaying;
+});
 
 /** Why the player can't begin a fight just now: the code of a message, or 0. */
 export function away(player: Player): number {
