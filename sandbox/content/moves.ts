@@ -172,8 +172,10 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
     ...(skill.nameEffect && { nameEffectId: skill.nameEffect, nameAction: 'skillName' }),
     ...(skill.mask && { sceneMaskAlpha: skill.mask }),
   });
+  // Players compare their own skills by it.
+  const hurts = blows.every(({ whom, beats }) => !whom && beats.some(([rate]) => rate));
   const level: SkillLevel = {
-    desc,
+    desc: hurts && !desc.includes('{$') ? `${desc}，造成攻击{$damageDependRate}%的伤害` : desc,
     artNumber: id,
     cd: cd * 1000,
     beginCd: beginCd * 1000,

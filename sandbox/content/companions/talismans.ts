@@ -303,7 +303,7 @@ export const windowTitles = titles({
 
 const counted = (what: string) => `${what}<font color="{Clr1}">{Cur1}/{Tar1}</font>`;
 export const texts = messages('法宝', {
-  suit_talismans: counted('佩戴{Tar6}品以上法宝'),
+  suit_talismans: counted('佩戴{Tar6}以上法宝'),
   talisman_buffer_rate: '加成 +{$0}%',
   talisman_soul_condition: '槽位达到{$0}级后可注魂',
   talisman_equip_unique: '同类法宝只能佩戴一件',

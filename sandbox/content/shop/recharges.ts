@@ -20,20 +20,22 @@ export const opening = functions([
 
 /** Power for both towers, whose windows promise it to who hasn't any left. */
 const vigour = [item(40, 3), item(1085, 3)];
+/** Takes war spirits further, whose page leads here with such an offer. */
+const flames = item(7302, 20);
 const offers = [
   {
     id: 1,
     name: '灵蝶相随',
     from: 1,
     days: 7,
-    goods: [item(PACT), item(104, 20), item(403), gold(100_000), ...vigour],
+    goods: [item(PACT), item(104, 20), flames, item(403), gold(100_000), ...vigour],
   },
   {
     id: 3,
     name: '神兵天降',
     from: 8,
     days: 30,
-    goods: [item(SWORD), item(103, 5), item(403), gold(200_000), ...vigour],
+    goods: [item(SWORD), item(103, 5), flames, item(403), gold(200_000), ...vigour],
   },
 ];
 

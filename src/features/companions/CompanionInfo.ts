@@ -15,6 +15,8 @@ export interface CompanionCost {
   /** An item, or a kind of money. */
   readonly id: number;
   readonly num: number;
+  /** The offer of the market that sells the item. */
+  readonly marketId?: number;
 }
 
 /** All companions of a kind, as one of them sees them. */
@@ -111,10 +113,10 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
 
   /** While it sleeps, whatever one does with it costs what wakes it. */
   get_costItemId(kind: string, slot = 1): number {
-    return this.#cost(kind, slot).id;
+    return this.costFor(kind, slot).id;
   }
   get_costItemNum(kind: string, slot = 1): number {
-    return this.#cost(kind, slot).num;
+    return this.costFor(kind, slot).num;
   }
 
   abstract readonly isActive: boolean;
@@ -123,7 +125,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
     return { id: this.activationItem, num: this.activationItemNum };
   }
 
-  #cost(kind: string, slot: number): CompanionCost {
+  costFor(kind: string, slot = 1): CompanionCost {
     return this.isActive ? this.costOf(kind, slot) : this.costAsleep(kind, slot);
   }
 

@@ -12,7 +12,7 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { BarRun, showWay } from '#ui/widgets/bars/BarRun';
-import type { CompanionInfo } from './CompanionInfo';
+import type { CompanionCost, CompanionInfo } from './CompanionInfo';
 import type { CompanionSysInfo } from './CompanionSysInfo';
 import type { CompanionMove } from './CompanionTrack';
 import type { CommonPageSkin } from './skins';
@@ -243,17 +243,23 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     }
   }
 
+  /** What the shown cost asks for. */
+  protected materialOf(record: R): CompanionCost {
+    return record.costFor(this.page.cost);
+  }
+
+  /** Where a feeding leads, too, that falls short. */
   #getMaterial(record: R): void {
-    const { cost } = this.page;
-    const id = record.get_costItemId(cost);
+    const { id, num, marketId } = this.materialOf(record);
     const held = use('BagItems')?.getItemNumByItemId(id) ?? 0;
-    UI.in.openUI('BuyMaterialWindow', {
-      item: CommonUtils.getCostItem(id),
-      num: record.get_costItemNum(cost) - held,
-    });
+    UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(id), marketId, num: num - held });
   }
 
   protected override removeUI(): void {
+    // Elsewhere their heads are no way to anything.
+    for (const record of this.sysInfo?.infoArr ?? []) {
+      if (record.redPointType === this.page.red[0]) record.redPointType = undefined;
+    }
     this.sysInfo?.set_curSelectedId(this.selected?.id ?? 0);
     this.#leave();
     this.#seen = undefined;

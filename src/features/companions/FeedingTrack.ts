@@ -52,7 +52,7 @@ export abstract class FeedingTrack<
   /** What a feeding takes, in the first place and in the second. */
   costAt(slot: number): CompanionCost {
     return slot === 1
-      ? { id: this.consumeType, num: this.consumeNumber }
+      ? { id: this.consumeType, num: this.consumeNumber, marketId: this.itemMarketId }
       : { id: this.moneyType, num: this.moneyNum };
   }
   /** Of the feedings that are left in this level. */

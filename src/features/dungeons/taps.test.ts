@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { type Of, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { battleOf } from '#sandbox/server/rooms/Battle';
@@ -11,11 +12,17 @@ playGame({ level: 20 });
 const isInTower = () => SceneManager.in.room?.$className === 'TowerRoom';
 const page = () => view('DungeonView').page;
 
-/** The player has beaten all who come, and goes back to the hall. */
-async function win(): Promise<void> {
+/** The player has beaten all who come. Tells whether he is offered the next challenge. */
+async function beatAll(): Promise<boolean> {
   const battle = battleOf(player())!;
   while (battle.monsters.size) for (const eid of [...battle.monsters.keys()]) battle.kill(eid, 0, 0);
   await pass(3000);
+  return view('BattleResultView').winView.nextBtn.visible;
+}
+
+/** He goes back to the hall. */
+async function win(): Promise<void> {
+  await beatAll();
   await tap(view('BattleResultView').winView.sureBtn);
   await pass(2000);
 }
@@ -37,4 +44,24 @@ test('a ticked box leads from floor to floor until one is refused; who fights by
   // The fourth floor wants a higher level.
   await pass(20_000);
   expect([isInTower(), told.length, page().checkBox.selected]).toEqual([false, 1, false]);
+});
+
+test('dreams lead on by themselves as far as there is one to fight, and the page shows it beforehand', async () => {
+  player().props.level = 26;
+  await pass(100);
+  await openPage('DungeonView', 3);
+  await tap(page().challengeBtn);
+  await pass(2000);
+  // The fourth one wants a higher level.
+  for (const isOffered of [true, true, false]) {
+    expect(await beatAll()).toBe(isOffered);
+    await pass(7000);
+  }
+  expect(SceneManager.in.room?.$className).toBe('MainRoom');
+  player().props.level = 40;
+  await openPage('DungeonView', 3);
+  await tap(page().chapterList.rendererAt(0).stageList.rendererAt(0), page().autoCheck);
+  const { id } = use('FairylandCon')!.curFairylandDungeonInfo!;
+  await pass(7000);
+  expect([id, (SceneManager.in.room as Of<'FairylandRoom'>).fairylandId]).toEqual([4, 4]);
 });

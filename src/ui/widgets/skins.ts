@@ -540,8 +540,9 @@ export const CommonPropViewSkin = skin({
     panelBottomView,
     descTxt: label('bright', '', { ...wrapped, align: 'center' }),
     propList: attributes('PropItemBase'),
+    emptyTxt: label('bright', '尚未获得属性', { align: 'center' }),
   },
-  layout: sheet(inner, 'panelBottomView', 'descTxt', 'propList'),
+  layout: sheet(inner, 'panelBottomView', 'descTxt', 'propList', 'emptyTxt'),
   states: { 1: {}, 2: { without: ['descTxt'] } },
 });
 

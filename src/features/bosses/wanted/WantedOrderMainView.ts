@@ -5,6 +5,9 @@ import { TabWindow } from '#ui/TabWindow';
 import { WantedHallStackView } from './WantedHallStackView';
 
 const SPIRIT_SOUL = 90120;
+const [SPIRIT, SOULS] = [1, 3];
+
+const hasSpirit = () => !!use('SpiritCon')?.sysInfo?.upSpiritId;
 
 /** The wanted orders, and beside them what is made of their spoils. */
 export class WantedOrderMainView extends TabWindow {
@@ -20,11 +23,17 @@ export class WantedOrderMainView extends TabWindow {
     return this.tabBar.collection ? [...this.tabBar.collection].map(() => this.params) : [];
   }
 
+  /** Links lead to the souls, too, where a spirit has to hatch first. */
+  protected override get wantedTab(): unknown {
+    const tab = super.wantedTab;
+    return Number.parseInt(String(tab), 10) === SOULS && !hasSpirit() ? SPIRIT : tab;
+  }
+
   protected override addUI(): void {
     super.addUI();
     this.addL(this.tabBar, 'changing', (event: DisplayEvent<{ index: number }>) => {
       const { funcId } = this.tabBar.collection?.itemAt(event.data.index) ?? {};
-      if (funcId !== SPIRIT_SOUL || use('SpiritCon')?.sysInfo?.upSpiritId) return;
+      if (funcId !== SPIRIT_SOUL || hasSpirit()) return;
       event.refuse();
       Prompt.msgId('spirit_soul_unlock_condition');
     });

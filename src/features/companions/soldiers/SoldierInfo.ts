@@ -137,8 +137,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     if (kind === 'star') return this.starInfo.cost;
     if (kind !== 'gg' && kind !== 'level') return NOTHING;
     const { levelInfo, gLevelInfo } = this.sysInfo;
-    const { consumeItem, consumeNumber, moneyType, moneyNum } = kind === 'gg' ? gLevelInfo : levelInfo;
-    return slot === 1 ? { id: consumeItem, num: consumeNumber } : { id: moneyType, num: moneyNum };
+    return (kind === 'gg' ? gLevelInfo : levelInfo).costAt(slot);
   }
 
   /** The general grade is nobody's own. */

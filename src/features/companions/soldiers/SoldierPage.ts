@@ -6,6 +6,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Group } from '#platform/kit/Group';
 import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import type { CompanionCost } from '../CompanionInfo';
 import { CompanionPage } from '../CompanionPage';
 import type { SoldierInfo } from './SoldierInfo';
 import type { SoldierMainView } from './SoldierMainView';
@@ -62,12 +63,18 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
     const { cost } = this.page;
     // Who sleeps costs an item alone: his token, or the other one where only that is at hand.
     const hasMoney = soldier.isActive || cost === 'gg';
-    if (!hasMoney && soldier.wakesByOther) {
-      this.costView.itemId_1 = soldier.activationItem2;
-      this.costView.costNum_1 = soldier.activationItemNum2;
-    }
+    const { id, num } = this.materialOf(soldier);
+    this.costView.itemId_1 = id;
+    this.costView.costNum_1 = num;
     this.costView.currencyId_2 = hasMoney ? soldier.get_costItemId(cost, 2) : 0;
     this.costView.costNum_2 = hasMoney ? soldier.get_costItemNum(cost, 2) : 0;
+  }
+
+  protected override materialOf(soldier: SoldierInfo): CompanionCost {
+    const isByOther = !soldier.isActive && this.page.cost !== 'gg' && soldier.wakesByOther;
+    return isByOther
+      ? { id: soldier.activationItem2, num: soldier.activationItemNum2 }
+      : super.materialOf(soldier);
   }
 
   protected openProps(propArr: Prop[], message: string): void {

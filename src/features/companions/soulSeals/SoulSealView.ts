@@ -38,6 +38,7 @@ export class SoulSealView extends StackViewBase<number> {
     Events.sealsWorn,
     Events.suitRaised,
     Events.itemsChanged,
+    Events.levelChanged,
   ];
   #selected: SoulSealItem | undefined = undefined;
   readonly #suitFlash = new EffectSlot();
@@ -152,8 +153,8 @@ export class SoulSealView extends StackViewBase<number> {
   // What has changed
 
   override command(code: string, event: any): void {
-    if (code === Events.itemsChanged) {
-      // Better seals may have come, or gone.
+    if (code === Events.itemsChanged || code === Events.levelChanged) {
+      // Better seals may have come, or gone, or can be worn now.
       this.#showSuit();
       return;
     }

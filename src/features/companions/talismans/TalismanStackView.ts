@@ -15,7 +15,13 @@ export interface TalismanStackView extends PartsOf<typeof TalismanMainStackViewS
 /** What the slots wear, and what the bag has for them. */
 export class TalismanStackView extends StackViewBase {
   static override skin = 'TalismanMainStackViewSkin';
-  override commands = [Events.itemsChanged, Events.talismansWorn];
+  override commands = [
+    Events.itemsChanged,
+    Events.talismansWorn,
+    Events.talismanRaised,
+    Events.talismanSoulRaised,
+    Events.suitRaised,
+  ];
   readonly #slots = new TalismanSlots(this);
 
   protected override addUI(): void {
@@ -31,6 +37,10 @@ export class TalismanStackView extends StackViewBase {
     super.update();
     this.#slots.show();
     this.#showBag();
+    this.#showPower();
+  }
+
+  #showPower(): void {
     this.powerNumView.text = Math.round(use('TalismanCon')?.totalAbility ?? 0);
   }
 
@@ -43,7 +53,8 @@ export class TalismanStackView extends StackViewBase {
 
   override command(code: string): void {
     if (code === Events.talismansWorn) this.update();
-    else this.#showBag();
+    else if (code === Events.itemsChanged) this.#showBag();
+    else this.#showPower();
   }
 }
 

@@ -98,20 +98,19 @@ export class TalismanInfoTipView extends DialogView<Told> {
     this.soulList.collection = [...slot.soulAtt];
   }
 
-  /** No two of a kind are worn, and none gives way while a slot is free. */
+  /** No two of a kind are worn: a better one takes the other's place. None gives way while a slot is free. */
   #wear(): void {
     const talismans = use('TalismanCon');
     if (!talismans || this.params?.currentState !== '2') return;
-    const { idx, equipPart } = this.params.info;
+    const { idx, equipPart, quality } = this.params.info;
     const slots = talismans.viewGetSlotList();
     const chosen = slots[talismans.currentSelcet];
     const isKept = !!chosen?.item && chosen.equipPart !== equipPart;
-    const slotId = (isKept && slots.find(({ isEmpty }) => isEmpty)?.slotId) || talismans.currentSelcet + 1;
-    const isWorn = slots.some(
-      slot => slot.slotId !== slotId && !slot.isEmpty && slot.equipPart === equipPart,
-    );
-    if (isWorn) Prompt.msgId('talisman_equip_unique');
-    else talismans.useTalismanEquip(slotId, idx);
+    const free = isKept && slots.find(({ isEmpty }) => isEmpty);
+    const place = free || chosen;
+    const alike = slots.find(slot => !slot.isEmpty && slot !== place && slot.equipPart === equipPart);
+    if (alike && alike.quality >= quality) Prompt.msgId('talisman_equip_unique');
+    else if (alike || place) talismans.useTalismanEquip((alike ?? place).slotId, idx);
   }
 }
 

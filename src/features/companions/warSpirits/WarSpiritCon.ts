@@ -196,17 +196,22 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
 
   onWarSpiritData(states: readonly Struct<'WarSpiritState'>[]): void {
     for (const state of states) this.items.get(state.id)?.onWarSpiritData(state);
-    const main = this.getMainInfo();
-    this.#share(main?.level ?? 0);
-    if (main?.isActive && !this.owner.battleWarSpiritId) this.#ready[this.mainId] = true;
+    this.#share(this.getMainInfo()?.level ?? 0);
+    this.#noteUnsent();
     this.refreshAllHero();
     this.triggerRedTip();
+  }
+
+  /** It is awake, and nobody has been sent into battle yet. */
+  #noteUnsent(): void {
+    if (this.getMainInfo()?.isActive && !this.owner.battleWarSpiritId) this.#ready[this.mainId] = true;
   }
 
   onActiveWarSpirit(ret: number, warSpiritId: number): void {
     if (isRefused(ret) || !this.items.has(warSpiritId)) return;
     this.#share(1);
     this.#levels.replace(this.#levelAtts(), this.mainId);
+    this.#noteUnsent();
     this.triggerRedTip();
     App.dispatch(Events.warSpiritWon, { warSpiritId });
   }

@@ -4,6 +4,7 @@ import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
+import { show } from '#ui/widgets/show';
 import type { CommonPropViewSkin } from '../skins';
 import type { PropRecord } from './PropItemBase';
 
@@ -31,6 +32,7 @@ export class CommonPropView extends DialogView<CommonPropParams> {
     this.panelBottomView.title = title || Msg.getContent('soldier_prop_window_title');
     this.descTxt.runs = StringUtils.textToRichText(desc ?? '');
     this.propList.collection = PropUtils.addListDataStyle(propArr, STYLE);
+    show(this.emptyTxt, !propArr.length);
   }
 }
 
