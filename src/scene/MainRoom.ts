@@ -1,14 +1,20 @@
+import { ConstD } from '#data/ConstD';
 import { getBulletExtraData } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
+import { CConst } from '#platform/core/CConst';
 import { classes, isA, use } from '#platform/core/classes';
 import { callLater } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
+import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { Point } from '#platform/engine/geometry';
 import type { LoadingView } from '#platform/resources/Loader';
+import { Layer } from '#platform/views/LayerManager';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { beginShow } from '#ui/inTurn';
 import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
@@ -16,7 +22,7 @@ import type { RoomAgent } from './agents/RoomAgent';
 import { EntityTypeD } from './EntityTypeD';
 import { LRoom } from './LRoom';
 import { ownRid } from './ownRid';
-import type { PlayerRes } from './PreloadUtils';
+import { type PlayerRes, PreloadUtils } from './PreloadUtils';
 
 /** Takes all but bosses from the field. */
 const CLEARING_BULLET = 1001;
@@ -24,6 +30,13 @@ const CLEARING_BULLET = 1001;
 const TRIAL_ROUND = 10030;
 const BEFORE_TRIAL = 10020;
 const MOST_RETRIES = 3;
+const WHITE = 0xffffff;
+const VICTORY = 'shenglijiesuan';
+const victoryUrl = () => ConstD.getUIEffect(`${VICTORY}/`);
+/** Not all figures have it. */
+const CHEER = 'C_win';
+/** Milliseconds until the drops of the boss have reached the player. */
+const WIN_SHOWS = 4500;
 
 /** A round of the main stage: waves that raise the power until the boss can be challenged, and behind him the next round. */
 export interface MainRoom extends Props<'MainRoom'> {}
@@ -32,6 +45,8 @@ export class MainRoom extends LRoom {
   private delayId = 0;
   private isDelayOver = false;
   private isNextLoaded = false;
+  /** What the boss's fall shows. */
+  private victory: PreloadUtils | undefined = undefined;
 
   get bossCanChallenge(): boolean {
     return this.power >= this.bossPower;
@@ -85,6 +100,8 @@ export class MainRoom extends LRoom {
   on_isBoss(): void {
     if (!this.isBoss) return;
     if (this.wavePosType !== 3) this.playCameraMove = true;
+    this.victory ??= ObjectPool.pop(PreloadUtils);
+    this.victory.preloadResource([`${victoryUrl()}${VICTORY}${CConst.JSON}`]);
     use('SceneManager')?.onReqBoss(true, true);
     App.dispatch(Events.bossCalled);
   }
@@ -135,7 +152,9 @@ export class MainRoom extends LRoom {
     firstItems: readonly Struct<'ItemInfo'>[],
   ): void {
     this.waiting = true;
+    beginShow(WIN_SHOWS);
     SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
+    this.lightUp();
     if (this.lastRound) this.endAutoChallenge();
     use('SceneManager')?.battleOver(
       this.$eid,
@@ -159,9 +178,27 @@ export class MainRoom extends LRoom {
     use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 2);
   }
 
+  /** The last blow flashes, and takes away the dark of the skill that dealt it. */
+  private lightUp(): void {
+    this.mapView?.setSceneColorMask(WHITE, 0.75, 0.06);
+    this.delTimer(this.slowMaskTimeId);
+    this.slowMaskTimeId = this.addOnceTimer(0.12, this.resetOverMask);
+  }
+
+  /** Who still stands cheers under the word of victory. */
+  private cheer(): void {
+    SoundUtils.playUISound(UISound.BATTLE_WIN, this.hashCode);
+    RenderUtils.playSceneEffect(victoryUrl(), VICTORY, Layer.MAP_EFFECT, 'M', 0, -220);
+    for (const { guise, isDead } of this.getAgentByRid(ownRid())?.getRoles(false) ?? []) {
+      if (isDead || !guise?.hasActionByName(CHEER)) continue;
+      guise.playAction(CHEER, 0, false, () => guise.playAction('C_idle', 0, true));
+    }
+  }
+
   /** Goes on to the next round, once the player has seen the end of this one and the next is loaded. */
   override onBattleOver(): void {
     this.stopDelay();
+    this.cheer();
     const seconds = Data.getSystemParam('ROUND_BATTLE_OVER_DELAY') ?? 0;
     this.delayId = this.addOnceTimer(seconds, () => {
       this.delayId = 0;
@@ -192,6 +229,9 @@ export class MainRoom extends LRoom {
   override onLeftMap(): void {
     this.removeOverTimeQuit();
     this.stopDelay();
+    this.victory?.destroy();
+    if (this.victory) ObjectPool.push(this.victory);
+    this.victory = undefined;
     super.onLeftMap();
   }
 

@@ -1,9 +1,13 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { callAhead } from '#platform/core/frame';
+import { Functor } from '#platform/core/Functor';
 import { GameService } from '#platform/core/remote/GameService';
 
-// Windows that nobody asked for: what the time away has brought, a new function, an offer at the login.
+// What asks for the player's eye by itself, one thing after the other: first his rising power, then windows that he
+// hasn't opened (what the time away has brought, a new function, an offer at the login), then hints.
 //
 //   inTurn(() => UI.in.openUI('OfflineRewardsView', rewards));
 
@@ -12,14 +16,34 @@ let waiting: (() => unknown)[] = [];
 let opened: string[] = [];
 let isOpening = false;
 
-/** Opens it now, or when those before it have closed. */
+/** However much the player gains at once, windows wait no longer for it. */
+const LONGEST_SHOW = 6000;
+/** When the show began that has the player's eye now, and the timer for its end. */
+let show: { readonly since: number; timer: number } | undefined;
+
+/** Opens it now, or when those before it have closed and what shows by itself is over. */
 export function inTurn(open: () => unknown): void {
   waiting.push(open);
   next();
 }
 
+/** For so long the player watches something that needs no tap, as his rising power: windows and hints wait. */
+export function beginShow(ms: number): void {
+  const since = show?.since ?? engineTime();
+  clearTimeout(show?.timer);
+  show = { since, timer: Functor.delay(endShow, Math.min(ms, since + LONGEST_SHOW - engineTime())) };
+}
+
+export function endShow(): void {
+  clearTimeout(show?.timer);
+  show = undefined;
+  if (waiting.length) callAhead(next);
+}
+
+export const isShowing = (): boolean => !!show;
+
 function next(): void {
-  while (!isOpening && waiting.length && !opened.some(name => use('UI')?.isOpen(name))) {
+  while (!isOpening && !show && waiting.length && !opened.some(name => use('UI')?.isOpen(name))) {
     opened = [];
     isOpening = true;
     try {

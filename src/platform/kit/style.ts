@@ -113,6 +113,14 @@ const frames = {
     shadow: { y: 3, blur: 8, color: '#00000088' },
   },
   pill: { radius: 20, height: 40, fill: ['#0b0f18cc'], edge: { width: 2, color: '#b9945055' } },
+  /** The same for what the player has gained. */
+  gain: {
+    radius: 21,
+    height: 42,
+    fill: ['#4a3313f2', '#22170aee'],
+    edge: { width: 2, color: '#f0c25e' },
+    shadow: { y: 2, blur: 6, color: '#00000088' },
+  },
   /** The same with room for a finger. */
   pillButton: {
     radius: 20,

@@ -15,6 +15,7 @@ interface Gain {
   readonly itemColorName: string;
   readonly color: number | undefined;
   readonly fromId: number;
+  readonly icon: string;
   num: number;
 }
 
@@ -22,8 +23,8 @@ interface Gain {
 export class Gains {
   private readonly gains = new Map<number, Gain>();
 
-  add({ id, itemTipsColorName, color, fromId }: Item, num: number): void {
-    const gain = this.gains.get(id) ?? { itemColorName: itemTipsColorName, num: 0, color, fromId };
+  add({ id, itemTipsColorName, color, fromId, icon }: Item, num: number): void {
+    const gain = this.gains.get(id) ?? { itemColorName: itemTipsColorName, num: 0, color, fromId, icon };
     gain.num += num;
     this.gains.set(id, gain);
   }

@@ -5,5 +5,4 @@ export function countSpecialWindow(change: 1 | -1): void {
   const state = use('GameStatic');
   if (!state) return;
   state.specialUICount += change;
-  use('SystemAlertManager')?.makeRoom(state.specialUICount > 0);
 }

@@ -92,18 +92,21 @@ export class RoomMapView extends BaseMapView {
       return;
     }
     const { camera, roadTop, roadFloor } = room;
-    const upTo = (most: number) => Math.floor(Math.random() * most);
-    const drops = items.map(item => {
+    const turns = Math.random() < 0.5;
+    const drops = items.map((item, index) => {
       const drop = ObjectPool.pop(DropIcon);
+      // By chance, but each further out than the one before it, and to the other side: none hides another.
+      const upTo = (most: number) => Math.floor(((index + Math.random()) / items.length) * most);
       const highW = upTo(100);
+      const goesRight = index % 2 === Number(turns);
       drop.data = item;
       Object.assign(drop, {
         startX: x,
         startY: y,
         highW,
-        highX: x + (Math.random() < 0.5 ? highW : -highW),
+        highX: x + (goesRight ? highW : -highW),
         highY: y - upTo(100) - 100,
-        endY: Math.max(roadTop, Math.min(y + upTo(100) - 50, roadFloor)),
+        endY: Math.max(roadTop, Math.min(y + Math.floor(Math.random() * 100) - 50, roadFloor)),
         leftx: camera.left + upTo(150) + 40,
         rightx: camera.right - upTo(150) - 40,
       });

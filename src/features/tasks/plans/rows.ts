@@ -2,6 +2,7 @@ import { enoughColor } from '#data/ColorUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
@@ -26,6 +27,10 @@ export interface TaskRow {
   readonly getBtn: Button;
 }
 
+/** Milliseconds behind a reward in which a finger that takes one after the other leaves for nowhere. */
+const QUICK = 800;
+let tookAt = Number.NEGATIVE_INFINITY;
+
 /** A task with the way to do it, and the reward that is taken once. */
 export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
   protected abstract readonly window: string;
@@ -35,7 +40,10 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.goBtn, this.onGoClick);
-    this.onTap(this.getBtn, this.onGetClick);
+    this.onTap(this.getBtn, () => {
+      tookAt = engineTime();
+      this.onGetClick();
+    });
   }
 
   override update(): void {
@@ -49,7 +57,9 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
   protected abstract show(task: T): void;
   abstract onGetClick(): void;
 
+  /** The next task's way stands where the reward of the last one was. */
   onGoClick(): void {
+    if (engineTime() - tookAt < QUICK) return;
     const { linkType, linkProcess } = this.data;
     if (leadsAway(this.window, linkType, linkProcess) && linkProcess) UI.in.closeUI(this.window);
   }

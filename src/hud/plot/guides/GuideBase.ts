@@ -6,11 +6,16 @@ import type { PlotScript } from '#platform/core/PlotScript';
 import type { PointLike } from '#platform/core/Random';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Point } from '#platform/engine/geometry';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { isShowing } from '#ui/inTurn';
 import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
 import type { Callback } from '../events';
 import { shownControl } from '../shownControl';
 import type { GuideSymbol } from './symbols';
 
+/** Windows over the screens, and what is celebrated over all of them. */
+const COVERING = [Layer.DIALOG, Layer.FLOAT_PROMPT];
 const ORIGIN = { x: 0, y: 0 };
 const corner = new Point();
 
@@ -51,10 +56,12 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
       this.hide();
       return this.onHide();
     }
+    // What the player has gained comes first.
+    if (!this.#layer && isShowing()) return false;
     const layer = screen.parent!;
     const symbol = this.guideSymbol!;
     // It stays where it is: should its control go meanwhile, its step has to hear of it.
-    symbol.visible = !this.isInTheWay(screen);
+    symbol.visible = !isCovered(screen) && !this.isInTheWay(screen);
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
     // A window that is opened again comes to the front.
@@ -91,6 +98,13 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     callback?.();
     UI.in.closeUI('OfflineRewardsView');
   }
+}
+
+/** Whether a window has been opened over the control: only a hint in that window helps. */
+function isCovered(screen: Container): boolean {
+  return COVERING.map(LayerManager.getLayer).some(
+    layer => screen.parent !== layer && layer.children.some(view => view instanceof UIView && view.modal),
+  );
 }
 
 /** What holds the control and lies right in a layer. */

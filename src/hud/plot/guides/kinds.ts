@@ -5,16 +5,12 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
-import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
 const ZOOM_MS = 200;
-/** Windows over the screens, and what is celebrated over all of them. */
-const COVERING = [Layer.DIALOG, Layer.FLOAT_PROMPT];
 /** What ends a focus, by its press mode. */
 const PRESSES: Readonly<Record<number, 'touchBegin' | 'nothing'>> = { 1: 'touchBegin', 2: 'nothing' };
 
@@ -75,13 +71,6 @@ export class GuideArrow extends GuideBase<Arrow> {
     this.guideSymbol ??= ObjectPool.pop(Arrow);
     this.guideSymbol.rotation = 90 * direction;
     this.showPos = showPos;
-  }
-
-  /** Where a window has been opened over the control, only a hand in that window helps. */
-  protected override isInTheWay(screen: Container): boolean {
-    return COVERING.map(LayerManager.getLayer).some(
-      layer => screen.parent !== layer && layer.children.some(view => view instanceof UIView && view.modal),
-    );
   }
 }
 

@@ -5,6 +5,7 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
+import { endShow } from '#ui/inTurn';
 import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { FightPowerChangeItemSkin } from './skins';
@@ -68,6 +69,7 @@ export class FightPowerChangeItem extends View {
     this.#burst.dispose();
     Tween.stop(this.changeContainer);
     Tween.stop(this.abilityContainer);
+    endShow();
     super.removeUI();
   }
 }

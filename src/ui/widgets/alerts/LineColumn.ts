@@ -21,9 +21,9 @@ export class LineColumn {
 
   constructor(private readonly group: Group) {}
 
-  add(markup: string, color: number): void {
+  add(markup: string, color: number, icon?: string): void {
     const line = this.#lines.length >= MOST ? this.#lines.shift()! : SystemAlertItem.create();
-    line.show(markup, color);
+    line.show(markup, color, icon);
     this.group.addChild(line);
     this.#lines.push(line);
     if (this.#lines.length > 1) return;

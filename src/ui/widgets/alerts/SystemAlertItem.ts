@@ -31,9 +31,12 @@ export class SystemAlertItem extends View {
     ObjectPool.push(this);
   }
 
-  show(markup: string, color: number): void {
+  /** With a picture it is a gain. */
+  show(markup: string, color: number, icon?: string): void {
     Object.assign(this, { lifeTime: 0, state: 0, alpha: 1, visible: true, y: 0 });
     this.buildSkin();
+    this.currentState = icon ? 'gain' : 'word';
+    this.icon.source = icon;
     this.c_text.textColor = color;
     this.c_text.runs = StringUtils.textToRichText(markup ?? '');
   }

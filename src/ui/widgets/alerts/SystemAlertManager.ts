@@ -1,3 +1,4 @@
+import { ConstD } from '#data/ConstD';
 import { BOUND_INGOT, CurrencyConstD, GOLD } from '#data/CurrencyConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
 import * as Events from '#framework/events';
@@ -8,7 +9,9 @@ import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { beginShow } from '#ui/inTurn';
 import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
 import type { AnnounceInfo } from './AnnounceInfo';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
 import { LineColumn } from './LineColumn';
@@ -18,16 +21,25 @@ import { PropColumn } from './PropColumn';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
-/** Where lines begin to rise, and where they do so below a new function and its words. */
-const [LINES_TOP, LOW_LINES_TOP] = [600, 1040];
+/** Where lines begin to rise. */
+const [ALERTS_TOP, GAINS_TOP] = [600, 855];
+/** How far a window's plaque stands out of it, and the lowest and the highest place for lines beside it. */
+const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
+/** Where windows stand that lines don't cover. */
+const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIALOG];
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
+/** A new level has changed the power by then. */
+const LEVEL_SHOWS = 500;
+const POWER_SHOWS = 2600;
 
 /** What somebody has gained. */
 export interface Gain {
   /** In markup. */
   readonly itemColorName: string;
   readonly num: number;
+  /** Its picture. */
+  readonly icon?: string;
 }
 
 /** A container that takes no touches. */
@@ -44,6 +56,7 @@ export class SystemAlertManager {
   readonly hashCode = nextHashCode();
   #root!: Group;
   #alertHolder: Group | undefined = undefined;
+  #gainHolder: Group | undefined = undefined;
   /** Where no game has started, its lines go nowhere. */
   #alerts: LineColumn | undefined;
   #gains: LineColumn | undefined;
@@ -67,9 +80,10 @@ export class SystemAlertManager {
   init(): void {
     const whole = { left: 0, right: 0, top: 0, bottom: 0 };
     this.#root = column(whole);
-    const alerts = column({ top: LINES_TOP, horizontalCenter: 0 });
+    const alerts = column({ top: ALERTS_TOP, horizontalCenter: 0 });
     this.#alertHolder = alerts;
-    const gains = column({ top: 855, horizontalCenter: 0 });
+    const gains = column({ top: GAINS_TOP, horizontalCenter: 0 });
+    this.#gainHolder = gains;
     this.#powerHolder = column({ bottom: 480, horizontalCenter: 0 });
     this.#root.addChild(alerts, this.#powerHolder);
     LayerManager.addLayer(Layer.SYSTEM_MSG, this.#root);
@@ -86,6 +100,9 @@ export class SystemAlertManager {
     this.#banner = new NoticeBanner(this.#root, SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED);
     App.addL(Events.moneyChanged, this.#onCurrency, this);
     App.addL(Events.powerChanged, this.#onPower, this);
+    App.addL(Events.levelChanged, () => beginShow(LEVEL_SHOWS));
+    App.addL(Events.windowOpened, this.#makeRoom, this);
+    App.addL(Events.windowClosed, this.#makeRoom, this);
   }
 
   onDisconnect(): void {
@@ -94,20 +111,29 @@ export class SystemAlertManager {
 
   /** A line in markup. */
   showSystemAlert(text: string, color?: number): void {
+    this.#makeRoom();
     this.#alerts?.add(text, typeof color === 'number' ? color : WHITE);
   }
 
-  /** Moves the lines out of the way of what is shown in the middle. */
-  makeRoom(isNeeded: boolean): void {
-    if (this.#alertHolder) this.#alertHolder.top = isNeeded ? LOW_LINES_TOP : LINES_TOP;
-  }
-
   showGainAlert(gain: Gain): void {
-    this.#gains?.add(gainText(gain), WHITE);
+    this.#makeRoom();
+    this.#gains?.add(gainText(gain), WHITE, gain.icon);
   }
 
   showGainItemAlert(gain: Gain): void {
-    this.showSystemAlert(gainText(gain));
+    this.#makeRoom();
+    this.#alerts?.add(gainText(gain), WHITE, gain.icon);
+  }
+
+  /** Lines rise above a window that stands in the middle, or else below it: its title and its prizes are read, too. */
+  #makeRoom(): void {
+    const { stage } = this.#root ?? {};
+    const window = stage && frontDialog();
+    const bottom = window ? window.y + window.height + LOWEST : 0;
+    const above = window && window.y - PLAQUE >= HIGHEST ? window.y - PLAQUE : undefined;
+    const below = window && stage.stageHeight - bottom >= HIGHEST ? stage.stageHeight - LOWEST : undefined;
+    if (this.#alertHolder) this.#alertHolder.top = above ?? below ?? ALERTS_TOP;
+    if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? GAINS_TOP;
   }
 
   showSystemNotice(text: string, announcement?: AnnounceInfo): void {
@@ -143,7 +169,8 @@ export class SystemAlertManager {
     if (isBusy() || !(addValue > 0) || currencyType === GOLD) return;
     const name = CurrencyConstD.getCurrencyNameByType(currencyType);
     if (!name) return;
-    const gain = { itemColorName: HtmlUtils.color(GAIN, name), num: addValue };
+    const icon = ConstD.getCurrencyIconByType(currencyType);
+    const gain = { itemColorName: HtmlUtils.color(GAIN, name), num: addValue, icon };
     if (currencyType === BOUND_INGOT && UI.in.isShowExpAlert()) this.showGainAlert(gain);
     else this.showGainItemAlert(gain);
   }
@@ -153,6 +180,7 @@ export class SystemAlertManager {
     if (isBusy()) return;
     clearTimeout(this.#secondDelay);
     if (!(old > 0)) return;
+    beginShow(2 * POWER_DELAY + POWER_SHOWS);
     this.#powerCount++;
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
@@ -170,7 +198,15 @@ export class SystemAlertManager {
     panel.now = player.clientAbility;
     this.#powerBefore = undefined;
     this.#powerHolder.addChild(panel);
+    beginShow(POWER_SHOWS);
   }
+}
+
+function frontDialog(): UIView | undefined {
+  const shown = (view: unknown) => view instanceof UIView && view.modal && view.visible;
+  return DIALOGS.flatMap(layer => LayerManager.getLayer(layer).children.toReversed()).find(shown) as
+    | UIView
+    | undefined;
 }
 
 /** While a new function is shown or a scene loads, nothing else asks for the player's eye. */

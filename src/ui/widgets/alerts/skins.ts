@@ -1,4 +1,4 @@
-import { button, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, free, layers, part, row, skin } from '#platform/kit/skin';
 import { sheet } from '../blocks';
 
@@ -13,9 +13,16 @@ const inner = { gap: 22, align: 'center' } as const;
 
 export const SystemAlertItemSkin = skin({
   height: 42,
-  frame: 'pill',
-  parts: { c_text: label('bright', '', { fontSize: 22 }) },
-  layout: row({ pad: [0, 26], justify: 'center' }, 'c_text'),
+  parts: {
+    ground: frame('pill', whole),
+    icon: image('', { width: 38, height: 38, fit: 'contain' }),
+    c_text: label('bright'),
+  },
+  layout: layers({}, 'ground', row({ pad: [0, 26], gap: 10, justify: 'center', align: 'center' }, 'icon', 'c_text')),
+  states: {
+    word: { without: ['icon'], set: { c_text: { fontSize: 22, bold: false } } },
+    gain: { set: { ground: { frame: 'gain' }, c_text: { fontSize: 26, bold: true } } },
+  },
 });
 
 export const SystemPropItemSkin = skin({
