@@ -2,8 +2,8 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
-import { callAhead } from '#platform/core/frame';
 import { Functor } from '#platform/core/Functor';
+import { callAhead } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
 
 // What asks for the player's eye by itself, one thing after the other: first his rising power, then windows that he

@@ -17,6 +17,8 @@ import { LoginScreen } from './LoginScreen';
 
 /** A player who does nothing gets the character that is shown after so many seconds. */
 const PATIENCE = 15;
+/** So many seconds are told in any case. */
+const SHORT = 5;
 const LONGEST_NAME = 6;
 
 export interface CreateRole extends PartsOf<typeof CreateRoleSkin> {}
@@ -27,6 +29,7 @@ export class CreateRole extends LoginScreen {
   private defaultName = '';
   private _autoCreateTime = PATIENCE;
   private _animator: Animator | undefined;
+  private isFigureThere = false;
 
   protected override defaultSkin() {
     return CreateRoleSkin;
@@ -65,6 +68,7 @@ export class CreateRole extends LoginScreen {
     BlurTxtMgr.instance.detach(this.nameTxt);
     this._animator?.destroy();
     this._animator = undefined;
+    this.isFigureThere = false;
   }
 
   override update(): void {
@@ -93,6 +97,7 @@ export class CreateRole extends LoginScreen {
   private showRole(): void {
     const sex = this.choice?.sex ?? 1;
     const figure = sex === 1 ? 'zj_cj_nan' : 'zj_cj_nv';
+    const isFirst = !this._animator;
     this._animator = RenderUtils.playAnimatorGroup(
       this.animator,
       this._animator,
@@ -102,7 +107,14 @@ export class CreateRole extends LoginScreen {
       FIGURES,
       true,
     );
+    if (isFirst) this._animator?.addListener('ready', this.onFigure, this);
     this.nameImg.source = `create_role_name_${sex}`;
+  }
+
+  /** Nobody is hurried past a character whom he hasn't seen. */
+  private onFigure(): void {
+    this.isFigureThere = true;
+    if (this._autoCreateTime > 0) this.startCountdown();
   }
 
   private onChoose(): void {
@@ -129,6 +141,7 @@ export class CreateRole extends LoginScreen {
   }
 
   private showCountdown(): void {
+    this.autoTimeTxt.visible = this.isFigureThere || this._autoCreateTime <= SHORT;
     this.autoTimeTxt.runs = Msg.getRich('sys_create_role_auto_time', this._autoCreateTime);
   }
 
@@ -137,6 +150,7 @@ export class CreateRole extends LoginScreen {
     const { choice } = this;
     Login.playPreloadSound();
     this.removeTask(this.hashCode);
+    this._autoCreateTime = 0;
     if (!choice || !Account.instance.createRole(this.nameTxt.text, choice.job, choice.sex))
       this.startCountdown();
   }

@@ -196,7 +196,8 @@ export const HomeBossInfoViewSkin = skin({
       },
       free,
     ),
-    effect: effectAt({ left: 55, top: 55 }),
+    // Where its count-down stood.
+    effect: effectAt({ left: 520, top: 104, scaleX: 0.5, scaleY: 0.5 }),
   },
   layout: free,
 });
@@ -379,7 +380,8 @@ const skillRow = list({ itemRenderer: 'SkillActiveItem', virtual: false, width: 
 export const SkillActiveViewSkin = skin({
   parts: {
     allGroup: group(
-      { ...letsThrough, horizontalCenter: 0, bottom: 107, width: 620, height: 260 },
+      // All of it stands above the chat and the buttons below that.
+      { ...letsThrough, horizontalCenter: 0, bottom: 107, width: 620, height: 440 },
       {
         skillGroup: group(
           { ...whole, ...untouched },

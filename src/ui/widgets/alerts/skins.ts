@@ -18,7 +18,11 @@ export const SystemAlertItemSkin = skin({
     icon: image('', { width: 38, height: 38, fit: 'contain' }),
     c_text: label('bright'),
   },
-  layout: layers({}, 'ground', row({ pad: [0, 26], gap: 10, justify: 'center', align: 'center' }, 'icon', 'c_text')),
+  layout: layers(
+    {},
+    'ground',
+    row({ pad: [0, 26], gap: 10, justify: 'center', align: 'center' }, 'icon', 'c_text'),
+  ),
   states: {
     word: { without: ['icon'], set: { c_text: { fontSize: 22, bold: false } } },
     gain: { set: { ground: { frame: 'gain' }, c_text: { fontSize: 26, bold: true } } },
