@@ -39,6 +39,8 @@ export class XingNengHelp {
   private _hasTip = false;
   /** Questions that are left for this run. */
   private _alertCount = 2;
+  /** The setting of the first question. Who has chosen another one since then knows the way. */
+  private _askedWith: number | undefined = undefined;
   private readonly _timer = new Timer(SAMPLE_TIME);
 
   static get ins(): XingNengHelp {
@@ -114,7 +116,11 @@ export class XingNengHelp {
     if (this._noCheck || this._hasTip || this._alertCount <= 0) return;
     if ((use('Player')?.level ?? SETTLED) < SETTLED) return;
     const { isInPlot, specialUICount } = use('GameStatic') ?? {};
-    if (isInPlot || specialUICount) return;
+    // Its buttons would lie over those of an open window.
+    if (isInPlot || specialUICount || !UI.in.isShowExpAlert()) return;
+    const performance = use('SettingManager')?.performance ?? 0;
+    this._askedWith ??= performance;
+    if (performance !== this._askedWith) return;
     this._hasTip = true;
     this._alertCount--;
     Prompt.confirm(

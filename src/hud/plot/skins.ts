@@ -5,9 +5,12 @@ import { column, free, row, skin } from '#platform/kit/skin';
 
 const HAND = { width: 0, height: 0, scaleX: 1.25, scaleY: 1.25 } as const;
 
+/** The frame leaves the edge of its control in sight. */
+export const AROUND = { left: -8, right: -8, top: -8, bottom: -8 } as const;
+
 export const GuideFocusRectSkin = skin({
   parts: {
-    bg: frame('focus', whole),
+    bg: frame('focus', AROUND),
     effect: group({ ...HAND, horizontalCenter: 0, verticalCenter: 0 }),
   },
   layout: free,

@@ -7,6 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { GuideArrowSkin, GuideBustHintSkin, GuideFocusRectSkin } from '../skins';
+import { AROUND } from '../skins';
 import { speakerOf } from '../speakerOf';
 
 const CORNERS = 2;
@@ -65,12 +66,12 @@ export class FocusRect extends GuideSymbol {
     const down = (this.height * (1 - ZOOM)) / 2;
     Tween.on(this.bg)
       .set({ left: across, right: across, top: down, bottom: down, alpha: 0 })
-      .to({ left: 0, right: 0, top: 0, bottom: 0, alpha: 1 }, ms, Ease.quadOut);
+      .to({ ...AROUND, alpha: 1 }, ms, Ease.quadOut);
   }
 
   protected override removeUI(): void {
     Tween.stop(this.bg);
-    Object.assign(this.bg, { left: 0, right: 0, top: 0, bottom: 0, alpha: 1 });
+    Object.assign(this.bg, AROUND, { alpha: 1 });
     super.removeUI();
   }
 }
