@@ -72,6 +72,18 @@ test.each(['gives up', 'is cut off'])('who %s in a paid fight gets his ingots ba
   expect(server().props.ingot).toBe(1000);
 });
 
+test('the second prize of a first pass comes by mail to who was cut off before he could take it', async () => {
+  Player.in!.hall.reqChallengeMaterialPlot(2);
+  expect(await fight.play(90, () => room().isPass)).toBe(true);
+  const mails = () => kept('mail').mails.length;
+  const before = mails();
+  for (const sent of [1, 1]) {
+    fight.disconnect();
+    await fight.connect();
+    expect(mails() - before).toBe(sent);
+  }
+});
+
 test('from a won floor the player goes straight on to the next; the box of the night opens once', async () => {
   for (const floor of [1, 2]) {
     Player.in!.hall.challengeEverydayTower();

@@ -9,6 +9,7 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
+import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
 
@@ -37,7 +38,14 @@ eachDay(player => {
   plots(player).times = {};
   send(player);
 });
-greet(send);
+greet(player => {
+  send(player);
+  // The window that offered it has gone with the connection.
+  const { goods } = halo(player);
+  halo(player).goods = [];
+  if (goods.length)
+    sendMail(player, { title: '首通余赏', text: '少侠走得匆忙，尚有一份赏赐未取，特此送上。', goods });
+});
 
 /** What the player could do with a dungeon now. */
 function lookAt(player: Player, id: number) {
