@@ -11,7 +11,6 @@ interface Box {
   readonly itemId: number;
   readonly name: string;
   readonly picture: string;
-  readonly level: number;
   readonly desc: string;
   readonly gains: Gains;
   readonly profit: number;
@@ -25,7 +24,6 @@ export const rewardBoxes: readonly Box[] = [
     itemId: 4201,
     name: '青瓷宝盆',
     picture: 'wine_1',
-    level: 1,
     desc: '置于案头，日积月累，自有所得。',
     gains: { baseHp: 80, basePd: 4 },
     profit: 0.02,
@@ -38,7 +36,6 @@ export const rewardBoxes: readonly Box[] = [
     itemId: 4202,
     name: '鎏金宝盆',
     picture: 'wine_2',
-    level: 40,
     desc: '盆底刻着“聚财”二字，夜里隐隐有光。',
     gains: { baseHp: 260, basePd: 12, basePa: 20 },
     profit: 0.04,
@@ -52,7 +49,7 @@ export const rewardBoxes: readonly Box[] = [
 
 export const items = table(
   'ItemData',
-  rewardBoxes.map(({ itemId, name, picture, level, desc }, index) => ({
+  rewardBoxes.map(({ itemId, name, picture, desc }, index) => ({
     id: itemId,
     name,
     type: 5,
@@ -62,7 +59,6 @@ export const items = table(
     desc,
     equipPart: 9,
     equipLv: index + 1,
-    equipConditionLevel: level,
     listType: 1,
     displayInBag: true,
     gainSource: [1],

@@ -7,7 +7,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { idleRates } from '../shop/income';
-import { offerOnlyTo, renewMarket } from '../shop/market';
+import { noUse } from '../shop/market';
 import { incomeOf } from '../stage';
 import { codeOf, rowOf } from '../tables';
 import { money, reward } from '../wallet';
@@ -26,8 +26,9 @@ const LEVEL_TOO_LOW = 509;
 
 const boxes = keep('rewardBox', () => ({ id: 0, level: 1, finds: [] as Goods[] }));
 
-for (const [place, { itemId, level }] of rewardBoxes.entries())
-  offerOnlyTo(itemId, player => boxes(player).id <= place + 1 && player.props.level >= level);
+const idOf = (item: number) => 1 + rewardBoxes.findIndex(({ itemId }) => itemId === item);
+/** A plainer one than that which is worn. */
+noUse((player, itemId) => idOf(itemId) > 0 && idOf(itemId) < boxes(player).id);
 
 const minutesOf = (player: Player) =>
   Math.min(Math.floor((seconds(player) - player.props.rewardBoxLastTime) / MINUTE), MOST_MINUTES);
@@ -94,7 +95,6 @@ answer('Player', {
     if (isWorn) box.level++;
     else {
       box.id = id;
-      renewMarket(player);
       // Another box finds other things, in other places.
       box.finds = findsOf(player);
       sendFinds(player);

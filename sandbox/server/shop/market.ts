@@ -29,15 +29,10 @@ const isUseless = (player: Player, itemId = 0): boolean => tests.some(test => te
 // The market
 
 const bought = keep('market', () => ({ today: {} as Record<number, number> }));
-const buyers = new Map<number, (player: Player) => boolean>();
-/** For an offer that not everybody has a use for. Who changes so much is told by `renewMarket`; levels are followed. */
-export const offerOnlyTo = (id: number, hasUse: (player: Player) => boolean) => void buyers.set(id, hasUse);
-
-/** Nobody is sold what he can't use, or what an activity would take that is over. */
+/** Nobody is sold what an activity would take that is over. */
 const offersFor = (player: Player) =>
   (rowsOf('MarketData') as MarketRow[]).filter(
-    ({ id, offer: { during } }) =>
-      (!during || runningOf(player, during).length > 0) && (buyers.get(id)?.(player) ?? true),
+    ({ offer: { during } }) => !during || runningOf(player, during).length > 0,
   );
 
 /** Purchases that are left; −1 without end. */
@@ -47,23 +42,13 @@ function leftOf(player: Player, { id, vipLimit, offer }: MarketRow): number {
   return limit < 0 ? limit : Math.max(0, limit - (bought(player).today[id] ?? 0));
 }
 
-/** The offers that each player knows. */
-const told = new WeakMap<Player, string>();
-const namesOf = (rows: readonly MarketRow[]) => rows.map(({ id }) => id).join();
-
 function sendMarket(player: Player): void {
-  const rows = offersFor(player);
-  told.set(player, namesOf(rows));
-  const list = rows.map(row => {
+  const list = offersFor(player).map(row => {
     const { price: number, during: _, ...offer } = row.offer;
     const marks = { isBinding: offer.moneyType !== 1, isHot: offer.rebate < 1, isNew: false, timeLimit: 0 };
     return { id: row.id, ...offer, number, ...marks, personalLimit: leftOf(player, row) };
   });
   player.client.onGetMarketList(list);
-}
-
-export function renewMarket(player: Player): void {
-  if (told.has(player) && told.get(player) !== namesOf(offersFor(player))) sendMarket(player);
 }
 
 /**
@@ -250,5 +235,4 @@ for (const { id, refreshTime } of rowsOf('RandomShopRefreshData')) {
 
 // Limits go by the level.
 follow('vipLevel', sendMarket);
-follow('level', renewMarket);
 onTurn(sendMarket);
