@@ -12,6 +12,7 @@ const ARENA_SCORE = 7;
 const TEACHING = 8;
 const KING = 9;
 const ARENA = 10;
+const DREAM = 11;
 const HONOUR = 12;
 const FATE = 13;
 
@@ -81,6 +82,7 @@ const CODES: Readonly<Record<number, number>> = {
   4001: 100_011,
   6001: 100_016,
   7001: 100_017,
+  8001: 100_018,
   11001: 100_021,
   12001: 100_023,
   13001: 100_024,
@@ -115,6 +117,7 @@ const pages: readonly (readonly [tag: number, name: string, window: number, more
   [2002, '试炼塔', 4, { moneyType: FAME, conditionType: 8, showText: '已通关：第{0}重{1}层' }],
   [6001, '血战', 4, { moneyType: FAME, conditionType: 9, showText: '已通关：{0}关' }],
   [7001, '首领', 4, { moneyType: FAME, conditionType: 6, showText: '击败首领：{0}次' }],
+  [8001, '幻境', 4, { moneyType: DREAM }],
   [13001, '荣誉', 4, { moneyType: HONOUR, conditionType: 11, showText: '参战：{0}次' }],
   [11001, '王者', 5, { moneyType: KING, conditionType: 10, showText: '决斗：{0}次' }],
   [12001, '武道', 5, { moneyType: ARENA_SCORE }],
@@ -164,6 +167,7 @@ export const marketOffers = market([
   { id: 112, price: 25 },
   { id: 40, price: 10 },
   { id: 1085, price: 10 },
+  { id: 444, price: 50, vipLimit: Array.from({ length: 16 }, (_, level) => 2 + Math.floor(level / 5)) },
   { id: 201, price: 5 },
   { id: 202, price: 20 },
   { id: 203, price: 75 },
@@ -233,6 +237,7 @@ export const ladderTreasures = everyday(4002, ARENA, 60);
 export const towerShop = everyday(2002, FAME, 20);
 export const bloodyShop = everyday(6001, FAME, 30, 9, [3, 6, 12, 18]);
 export const bossShop = everyday(7001, FAME, 30, 6, [5, 20, 50, 100]);
+export const dreamShop = everyday(8001, DREAM, 10);
 export const honourShop = everyday(13001, HONOUR, 20, 11, [5, 20, 50, 100]);
 export const duelShop = everyday(11001, KING, 20, 10, [5, 20, 50, 100]);
 export const punchShop = everyday(12001, ARENA_SCORE, 20);

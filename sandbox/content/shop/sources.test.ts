@@ -39,7 +39,7 @@ test('who looks for an item finds it where he is sent', () => {
 
 /** Columns that name what a deed takes. */
 const PRICE =
-  /cost|consume|activ|need|pass|reset|refresh|strengthen|injection|synthesizing|material|coupon|propId|itemType|speedup|shitu|^[sr]\.item/i;
+  /cost|consume|activ|need|empty|SCORE_ITEM|pass|reset|refresh|strengthen|injection|synthesizing|material|coupon|propId|itemType|speedup|shitu|^[sr]\.item/i;
 
 const asked = new Set([
   ...allRules.flatMap(({ refs = {} }) =>
@@ -73,6 +73,14 @@ test('whatever something asks for can be had somewhere', () => {
     id => !GIVEN_TO_ALL.includes(id) && !rowOf('ItemData', id)?.gainSource?.length,
   );
   expect(sourceless.map(id => `${id} ${rowOf('ItemData', id)?.name}`)).toEqual([]);
+});
+
+test('each kind of money is spent somewhere', () => {
+  const spent = [
+    ...(rowsOf('MarketData') as MarketRow[]).map(({ offer }) => offer.moneyType),
+    ...rowsOf('RandomShopData').flatMap(({ cost }) => (cost?.money ?? []).map(({ moneyType }) => moneyType)),
+  ];
+  expect(rowsOf('MoneyListData').flatMap(({ id, note }) => (spent.includes(id) ? [] : note))).toEqual([]);
 });
 
 const MATERIAL = 99;

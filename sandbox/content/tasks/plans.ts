@@ -181,7 +181,12 @@ const plans = stages.map(({ name, story, asks, functionId, funcRes }, index): Pl
 export const planRows = table('PlanBData', plans);
 
 const FIRST_WEEK = [1, 2, 3, 4, 5, 6, 7];
-const guide: GiftGuide = { funcId: 100_010, day: FIRST_WEEK, linkType: PANEL, linkParam: 'ShopIngotsView:0' };
+const guide: GiftGuide = {
+  funcId: 100_010,
+  day: FIRST_WEEK,
+  linkType: PANEL,
+  linkParam: `ShopIngotsView:0:${PASS}`,
+};
 export const parameters = table('SystemParamData', {
   PLAN_GIFT_GUIDE: Object.fromEntries([3, 5, 7, 9].map(id => [id, JSON.stringify(guide)])),
 });

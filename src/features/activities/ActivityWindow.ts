@@ -20,6 +20,9 @@ export interface Tab {
 const idOf = (tab: Tab): string =>
   tab instanceof TimeLimitSubData ? `${tab.mainActivityId}:${tab.index}` : `${tab.type}`;
 
+/** An activity of the table keeps its record when it begins anew. */
+const endOf = (tab: Tab): number | undefined => (tab instanceof TimeLimitSubData ? tab.endTime : undefined);
+
 /** Stands where a kind has no page: its tab shows nothing. */
 const NO_PAGE = undefined as unknown as new () => StackViewBase;
 
@@ -32,6 +35,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   /** The kinds in the order of their pages. */
   private types: number[] = [];
   private shown: T | undefined = undefined;
+  private shownEnd: number | undefined = undefined;
   override commands = [Events.activitiesChanged];
 
   protected abstract readonly tabList: List;
@@ -115,8 +119,9 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   /** Its page gets the activity before it shows, and shows anew when another one of its kind had it. */
   private showTab(): void {
     const tab: T | undefined = this.tabList.collection?.itemAt(this.tabList.selectedIndex);
-    if (!tab || tab === this.shown) return;
+    if (!tab || (tab === this.shown && endOf(tab) === this.shownEnd)) return;
     this.shown = tab;
+    this.shownEnd = endOf(tab);
     this.onTab(tab);
     const place = this.types.indexOf(tab.type);
     const former = this.tabSwitch.selectedView;

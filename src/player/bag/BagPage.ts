@@ -27,7 +27,7 @@ export abstract class BagPage extends StackViewBase {
     this.items.replaceAll(use('BagItems')?.getDisplayItemsByPage(this.page, true));
   }
 
-  override command(code: string, { itemIds }: { itemIds: readonly number[] }): void {
+  override command(code: string, { itemIds = [] }: { itemIds?: readonly number[] } = {}): void {
     const concerns = (id: number) => Data.getItem('ItemData', id)?.listType === this.page;
     if (code === Events.itemsChanged && itemIds.some(concerns)) this.update();
   }

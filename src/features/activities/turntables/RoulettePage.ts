@@ -3,6 +3,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
+import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -47,6 +48,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     this.onTap(this.rankBtn, () => {
       const { funcId, orderIndex } = this.ranking ?? {};
       if (funcId) UI.in.openUI('DynamicActivityView', `${funcId},${orderIndex}`);
+      else Prompt.msgId('activity_over');
     });
     this.onTap(this.getBtn, () => {
       if (this.ranking) use('DynamicActivityCon')?.reqRankPointReward(this.ranking.mainActivityId);

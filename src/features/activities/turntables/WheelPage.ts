@@ -7,6 +7,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { RingLayout } from '#platform/kit/layout/RingLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { disableBtn, enableBtn } from '#ui/common/locks';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -130,7 +131,9 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   }
 
   private showCost(): void {
-    const { consumeItem, moneyType = 0 } = this.turntable ?? {};
+    const { consumeItem, moneyType = 0, isDynamic, isOver } = this.turntable ?? {};
+    if (isDynamic && isOver) disableBtn(this.startBtn);
+    else enableBtn(this.startBtn);
     if (consumeItem) this.costView.itemId_1 = consumeItem.id;
     else this.costView.currencyId_1 = moneyType;
     this.costView.costNum_1 =
