@@ -28,3 +28,26 @@ export function parseColor(value: ColorValue | undefined): number | undefined {
   if (!match) return undefined;
   return match[1] ? Number.parseInt(match[1], 16) : parseColor(Number(match[2]));
 }
+
+const COLOR_MARK = /<font color="?([^"<>]{1,12})"?>|\{color:([^{}]{1,12})\}|<\/font>|\{\/color\}/g;
+
+/** The stretches of a text in which marks set colours; none for a text without such marks. */
+export function colorRuns(text: string): TextRun[] | undefined {
+  const colors: string[] = [];
+  const runs: TextRun[] = [];
+  let from = 0;
+  const add = (end: number) => {
+    const textColor = colors.at(-1);
+    if (end > from) runs.push({ text: text.slice(from, end), ...(textColor && { style: { textColor } }) });
+  };
+  for (const { 0: mark, 1: one, 2: other, index } of text.matchAll(COLOR_MARK)) {
+    add(index);
+    from = index + mark.length;
+    const color = one ?? other;
+    if (color === undefined) colors.pop();
+    else colors.push(color);
+  }
+  if (!from) return undefined;
+  add(text.length);
+  return runs;
+}

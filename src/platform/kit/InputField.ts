@@ -145,7 +145,7 @@ export class InputField extends Component {
   #show(): void {
     if (!this.textDisplay) return;
     this.textDisplay.visible = !this.#element;
-    this.textDisplay.text = this.password ? '•'.repeat([...this.#text].length) : this.#text;
+    this.textDisplay.typed = this.password ? '•'.repeat([...this.#text].length) : this.#text;
     if (this.promptDisplay) {
       this.promptDisplay.text = this.#prompt;
       this.promptDisplay.visible = !this.#text && !this.#element;

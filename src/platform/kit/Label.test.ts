@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Label } from '.';
+import { InputField, Label } from '.';
 import { contrast } from './legible';
 import { grounds } from './style';
 
@@ -14,3 +14,20 @@ test.each([0xde8e03, 0x52ceed, 0xffffff])(
     expect(shown()).toBe(color);
   },
 );
+
+test.each([
+  ['{color:#00ff00}挑 战{/color}', '挑 战', ['#00ff00']],
+  ['第<font color="#ff0000">3</font>天', '第3天', [undefined, '#ff0000', undefined]],
+  ['<font color="#111111">甲{color:#222222}乙{/color}丙</font>', '甲乙丙', ['#111111', '#222222', '#111111']],
+  // What else markup can do is none of a plain text's business.
+  ['<a href="event:x">color</a>{colour}', '<a href="event:x">color</a>{colour}', [undefined]],
+])('colours of messages reach a label: %s', (text, plain, colors) => {
+  const label = new Label();
+  for (const write of [() => (label.text = text), () => (label.runs = [{ text }])]) {
+    write();
+    expect([label.text, label.runs.map(({ style }) => style?.textColor)]).toEqual([plain, colors]);
+  }
+  const field = Object.assign(new InputField(), { textDisplay: new Label(), text });
+  field.text = text;
+  expect(field.textDisplay.text).toBe(text);
+});

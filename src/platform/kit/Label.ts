@@ -1,4 +1,5 @@
 import { classes } from '../core/classes';
+import { colorRuns, type TextRun } from '../core/richText';
 import type { TouchEvent } from '../engine/events';
 import type { TextBlock, TextLine, TextLook } from '../engine/text/layoutText';
 import { TextField, textDefaults } from '../engine/text/TextField';
@@ -15,6 +16,9 @@ declare module '../engine/events' {
   }
 }
 
+const colored = (run: TextRun): TextRun[] =>
+  colorRuns(run.text)?.map(({ text, style }) => ({ text, style: { ...run.style, ...style } })) ?? [run];
+
 /** Text in a layout. It grows with its lines, and what lies around it moves. */
 export class Label extends layoutable(TextField) {
   #styleName: TextName | undefined = undefined;
@@ -24,6 +28,25 @@ export class Label extends layoutable(TextField) {
     super();
     this.verticalAlign = 'middle';
     this.addListener('tap', this.#onTap, this);
+  }
+
+  /** Messages may bring colours along; of all markup a plain text can say no more, whoever wrote it. */
+  override get text(): string {
+    return super.text;
+  }
+  override set text(value: string | number | undefined | null) {
+    if (typeof value === 'string' && value.includes('color')) this.runs = [{ text: value }];
+    else super.text = value;
+  }
+  override get runs(): readonly TextRun[] {
+    return super.runs;
+  }
+  override set runs(value: readonly TextRun[] | undefined | null) {
+    super.runs = value?.some(({ text }) => text?.includes('color')) ? value.flatMap(colored) : value;
+  }
+  /** As it stands, whatever it would mean elsewhere. */
+  set typed(value: string) {
+    super.text = value;
   }
 
   /** A look from the style file, whole: what it doesn't name goes back to the common look. */
