@@ -27,7 +27,16 @@ test('each server has a state of its own, and a killed one bars nobody', async (
   const second = await start();
   expect([first.claimed, second.claimed]).toEqual([folder, `${folder}-2`]);
   await first.kill();
-  expect([await claimFolder(folder), await claimFolder(folder)]).toEqual([folder, folder]);
   await second.kill();
+  // In one instant.
+  const heirs = await Promise.all(
+    Array.from({ length: 3 }, () => {
+      (globalThis as { claimedFolders?: unknown }).claimedFolders = undefined;
+      return claimFolder(folder);
+    }),
+  );
+  expect(heirs.toSorted()).toEqual([folder, `${folder}-2`, `${folder}-3`]);
+  (globalThis as { claimedFolders?: unknown }).claimedFolders = undefined;
+  expect([await claimFolder(folder), await claimFolder(folder)]).toEqual([`${folder}-4`, `${folder}-4`]);
   rmSync(folder, { recursive: true });
 });

@@ -41,10 +41,38 @@ async function listenAt(address: string): Promise<boolean> {
       server.listen(address, () => done(true));
     });
   if (await isOurs()) return true;
-  if (await isAnswered(address)) return false;
-  // Left by a server that was killed.
-  rmSync(address, { force: true });
-  return isOurs();
+  return alone(address, async () => {
+    if (await isAnswered(address)) return false;
+    // Left by a server that was killed.
+    rmSync(address, { force: true });
+    return isOurs();
+  });
+}
+
+const TRIES = 100;
+const PAUSE = 50;
+
+/**
+ * Two servers that find the same mark left would each take away the other's new one. A port belongs to one process at
+ * a time, and to none after its end; if it is always taken, somebody else uses it, and the step is done all the same.
+ */
+async function alone<T>(address: string, step: () => Promise<T>): Promise<T> {
+  const port =
+    20_000 + (Number.parseInt(createHash('sha256').update(address).digest('hex').slice(0, 8), 16) % 10_000);
+  const guard = createServer();
+  for (let tries = 0; tries < TRIES; tries++) {
+    const isAlone = await new Promise<boolean>(done => {
+      guard.once('error', () => done(false));
+      guard.listen({ port, host: '127.0.0.1', exclusive: true }, () => done(true));
+    });
+    if (isAlone) break;
+    await new Promise(done => setTimeout(done, PAUSE));
+  }
+  try {
+    return await step();
+  } finally {
+    guard.close();
+  }
 }
 
 function isAnswered(address: string): Promise<boolean> {

@@ -18,10 +18,13 @@ export interface GameServer {
   handle?: Connect.NextHandleFunction;
 }
 
+/** Letters in which the place must stand: the text before it may be anybody's. */
+const MOST_STACK = 5000;
+
 /** What failed and where, without the frames and drawings of a compiler's message. */
 export function oneLine(failure: unknown): string {
   const { message = String(failure), stack = '' } = (failure ?? {}) as Partial<Error>;
-  const place = /^\s+at .*\/((?:sandbox|src)\/[^)]+)/m.exec(stack)?.[1];
+  const place = /^\s+at .*\/((?:sandbox|src)\/[^)]+)/m.exec(stack.slice(0, MOST_STACK))?.[1];
   const text = message
     .replace(/[\s\u2500-\u257f]+/g, ' ')
     .trim()

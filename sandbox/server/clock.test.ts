@@ -89,3 +89,18 @@ test('the clock moves to a window, and the client follows', async () => {
   await enter();
   expect(news()).toEqual(['close', 'a day for 李白']);
 });
+
+test('with the clock set back and forward again, no day begins twice and no window ends early', async () => {
+  await enter();
+  moveClock(world, 10.5 * HOUR);
+  expect(news()).toEqual(['a week for 李白', 'a day for 李白', 'open']);
+  const evening = Date.now();
+  const shift = async (hours: number) => {
+    vi.setSystemTime(evening + hours * HOUR);
+    await settle();
+    return news();
+  };
+  expect([await shift(-2), await shift(0)]).toEqual([[], []]);
+  expect(await shift(4)).toEqual(['close', 'a day for 李白']);
+  expect([await shift(2), await shift(4)]).toEqual([[], []]);
+});

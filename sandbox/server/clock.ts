@@ -90,7 +90,12 @@ export const eachDay = (reset: (player: Player) => void) => void resets.day.push
 export const eachWeek = (reset: (player: Player) => void) => void resets.week.push(reset);
 export const eachMonth = (reset: (player: Player) => void) => void resets.month.push(reset);
 
-const seen = keep('days', () => ({ day: 0, week: 0, month: 0 }));
+type Begun = Partial<Record<Span, readonly number[]>>;
+const seen = keep('days', (): { day: number; week: number; month: number; begun?: Begun } => ({
+  ...{ day: 0, week: 0, month: 0 },
+}));
+/** A machine's clock may be set back, and forward again: none of so many begins a second time. */
+const REMEMBERED = 40;
 
 const busy: ((player: Player) => boolean)[] = [];
 /** Whose deed still belongs to the day on which it began: his next one begins behind it. */
@@ -99,10 +104,13 @@ export const putsOffDay = (isBusy: (player: Player) => boolean): void => void bu
 function beginDay(player: Player): void {
   if (busy.some(isBusy => isBusy(player))) return;
   const last = seen(player);
+  last.begun ??= { day: [last.day], week: [last.week], month: [last.month] };
   for (const span of spans) {
     const number = numbers[span](player);
-    if (last[span] === number) continue;
+    const begun = last.begun[span] ?? [];
     last[span] = number;
+    if (begun.includes(number)) continue;
+    last.begun[span] = [...begun, number].slice(-REMEMBERED);
     for (const reset of resets[span]) player.session.run(`a new ${span}`, () => reset(player));
   }
 }
@@ -167,7 +175,9 @@ function checkWindows(world: World): void {
   const changed = new Map<number, { from: number; to: number }>();
   for (const { cycleId } of openings) {
     const [from, to] = [known[cycleId] ?? 0, windowOf(world, cycleId)?.start ?? 0];
-    if (from !== to) changed.set(cycleId, { from, to });
+    // Set back to before it, the clock comes to it once more.
+    const isAhead = from > now({ world }) && from - now({ world }) < DAY;
+    if (from !== to && !isAhead) changed.set(cycleId, { from, to });
   }
   for (const { cycleId, open, close } of openings) {
     const change = changed.get(cycleId);

@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createServer, request, type Server } from 'node:http';
 import { type AddressInfo, connect } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -91,6 +91,12 @@ test.each([
   expect(readFileSync(join(folder, aside), 'utf8')).toBe(text);
   // The sockets of the server before may have their say, too.
   expect(lines.filter(line => line.startsWith('Begins anew'))).toHaveLength(1);
+});
+
+test('a state that is there and cannot be read is never written over', () => {
+  mkdirSync(file());
+  expect(() => start()).toThrow("can't be read");
+  expect(readdirSync(folder)).toEqual(['world.json']);
 });
 
 test('strangers on the port are left alone or kept out', async () => {

@@ -40,11 +40,13 @@ answer('Player', {
   /** The text is such as {sceneType=13,value=0}. */
   setPlayerSetup(player, key, text) {
     const kept = settings(player);
-    const record = Object.fromEntries(
-      Array.from(text.matchAll(/(\w+)=(\d{1,6})/g), ([, name, value]) => [name, Number(value)]),
-    );
-    const { value, sceneType } = record;
-    if (value === undefined || value > (HIGHEST[key] ?? 1)) return;
+    const { value = Number.NaN, sceneType } = Object.fromEntries(
+      text.split(/[{},]/).map(pair => {
+        const [name, number] = pair.split('=', 2);
+        return [name, Number.parseInt(number, 10)];
+      }),
+    ) as Record<string, number | undefined>;
+    if (!(value >= 0 && value <= (HIGHEST[key] ?? 1))) return;
     if (key === 'isMute' || key === 'isAutoResolve' || key === 'performance') kept[key] = value;
     else if (key === 'isAutoReleaseSkill' && sceneType && takes(kept[key], sceneType))
       kept[key][sceneType] = value;

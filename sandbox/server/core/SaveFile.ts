@@ -22,13 +22,17 @@ export class SaveFile<State extends object> {
     this.path = join(folder, 'world.json');
   }
 
-  /** Hands over what was saved last. What can't be taken is kept under another name, for somebody to look at. */
+  /**
+   * Hands over what was saved last. What can't be taken is kept under another name, for somebody to look at; what can't
+   * even be read may be sound, so nobody begins anew then and writes over it.
+   */
   load(take: (state: State) => void): void {
     let text: string;
     try {
       text = readFileSync(this.path, 'utf8');
-    } catch {
-      return;
+    } catch (failure) {
+      if ((failure as NodeJS.ErrnoException).code === 'ENOENT') return;
+      throw new Error(`The saved state can't be read: ${(failure as Error).message}`);
     }
     try {
       const { version, state } = JSON.parse(text);

@@ -4,6 +4,7 @@ import { cover, type IncomingCall, readCall, writeCall, writeProps } from '#plat
 import type { MethodEntry } from '#platform/core/remote/Schema';
 import { oneLine } from '#sandbox/modules';
 import { answerOf, farewells, followers, greetings } from './area';
+import { isBounded } from './bounds';
 import { callsBy } from './callsBy';
 import { Entity } from './Entity';
 import type { Character, World } from './World';
@@ -91,6 +92,10 @@ export class Session {
     if (!target && this.gone.has(eid)) return;
     if (target instanceof Entity ? target.type !== type : !target) {
       world.log(`${name} refused: the client has no such object`);
+      return;
+    }
+    if (!isBounded(args)) {
+      world.log(`${name} refused: ${packet.length} bytes, with a text or a list that is too long`);
       return;
     }
     const answer = answerOf([type.name, ...type.bases], entry.name);

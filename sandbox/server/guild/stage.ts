@@ -46,6 +46,10 @@ const memberOf = ({ rid, name, props }: Person) => {
 const isMate = (person: Pick<Person, 'props'>, { props }: Pick<Person, 'props'>) =>
   person.props.partyId > 0 && person.props.partyId === props.partyId;
 
+/** Of the made-up, those who have come so far themselves. */
+const comes = (person: Person, leader: Pick<Person, 'props'>) =>
+  isMate(person, leader) && isOpenFor(person, FUNCTION);
+
 const teams = new TeamRoom<Stage>({
   most: MOST,
   refuses(player, { levelLimit = 0 }) {
@@ -53,7 +57,7 @@ const teams = new TeamRoom<Stage>({
     const guild = guildOf(player);
     return !guild ? 'party_self_not_in_party' : guild.level < levelLimit && 'party_dungeon_locked';
   },
-  suits: (person, { leader }) => isMate(person, leader),
+  suits: (person, { leader }) => comes(person, leader),
   joined: ({ client }, person) => client.onPartyDungeonAnotherJoin(person.rid, memberOf(person)),
   left: ({ client }, rid) => client.onPartyDungeonAnotherLeave(rid),
   dissolved: ({ client }) => client.onPartyDungeonTeamDissolve(),
@@ -115,7 +119,7 @@ answer('Player', {
     const guild = guildOf(player);
     if (!stage || !guild) return player.client.onPartyDungeonTeamList([]);
     if (guild.level >= (stage.levelLimit ?? 0))
-      teams.offer(player, 1000 * guild.id + stageId, stage, person => isMate(person, player));
+      teams.offer(player, 1000 * guild.id + stageId, stage, person => comes(person, player));
     const open = teams
       .open(player.world)
       .filter(({ place, leader }) => place === stage && isMate(leader, player));

@@ -1,0 +1,10 @@
+/** No request needs a longer text, or more rows. */
+const [MOST_LETTERS, MOST_ROWS] = [20_000, 2000];
+
+/** Whether what a client sends is short enough for areas to read it. */
+export function isBounded(value: unknown): boolean {
+  if (typeof value === 'string') return value.length <= MOST_LETTERS;
+  if (Array.isArray(value)) return value.length <= MOST_ROWS && value.every(isBounded);
+  if (typeof value !== 'object' || !value || ArrayBuffer.isView(value)) return true;
+  return Object.values(value).every(isBounded);
+}
