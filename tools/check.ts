@@ -6,6 +6,7 @@ import { writeTypeLists } from './classes';
 import { importFaults, steppedImports } from './imports';
 import { looseLinks } from './links';
 import { nameFaults, stateFaults, unanswered } from './names';
+import { redFaults } from './reds';
 import { missingSigns } from './signs';
 
 /** Runs a package's command; gives the lines of its output that name a fault. */
@@ -38,6 +39,7 @@ async function namesStep(): Promise<string[]> {
   const { knownNames } = await import('../sandbox/content/names');
   const { layoutFaults } = await import('./layouts');
   const { findSkin } = await import('#platform/kit/skin');
+  const { namedCodes } = await import('#ui/red/codes');
   const { tableParts } = await import('../sandbox/content');
   return [
     ...nameFaults(client, knownNames(client)),
@@ -45,6 +47,7 @@ async function namesStep(): Promise<string[]> {
     ...unanswered(client, sandbox),
     ...layoutFaults(),
     ...looseLinks({ ...client, ...sandbox }, tableParts),
+    ...redFaults(client, tableParts, Object.values(namedCodes)),
   ];
 }
 

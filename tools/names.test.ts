@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { looseLinks } from './links';
 import { nameFaults, stateFaults, unanswered } from './names';
+import { redFaults } from './reds';
 
 const known = {
   message: new Set(['mail_none', 'mail_read']),
@@ -97,4 +98,28 @@ test('links, icons and stories lead to something', () => {
     { steps: [{ p_ui: 'YJ-QD' }] },
   ];
   expect(slips.map(row => faultsOf(row).length)).toEqual(slips.map(() => 1));
+});
+
+test('red points go out, wait for their function and show somewhere', () => {
+  const files = {
+    'src/a.ts': 'const PAGE = 20_401;\nonOpen(PAGE, false); bindItem(this, 5); bindItem(this, 14_300);',
+  };
+  const faultsOf = (...rows: object[]) => {
+    const all = [
+      { triggerType: 1, isRoot: true, childNodeList: [5] },
+      { triggerType: 5, childNodeList: rows.map(row => (row as { triggerType: number }).triggerType) },
+      ...rows,
+    ];
+    return redFaults(files, [{ table: 'RedPointData', rows: all }], []).map(fault => fault.split(':')[0]);
+  };
+  const leaf = { isLeafNode: true, funcIdList: [9] };
+  const fight = { isBattleShow: [3], isIntervalShow: [7200] };
+  const inner = { triggerType: 14_300, childNodeList: [14_301] };
+  expect(
+    faultsOf({ ...leaf, ...fight, triggerType: 20_401 }, inner, { ...leaf, triggerType: 14_301 }),
+  ).toEqual([]);
+  expect(faultsOf({ ...leaf, triggerType: 20_401 })).toEqual(['RedPointData 20401']);
+  expect(faultsOf({ ...leaf, triggerType: 7, isIntervalShow: [7200] })).toEqual(['RedPointData 7']);
+  expect(faultsOf({ ...leaf, triggerType: 7, funcIdList: [] })).toEqual(['RedPointData 7']);
+  expect(faultsOf({ ...inner, triggerType: 14_400 })).toEqual(['RedPointData 14400']);
 });

@@ -72,7 +72,7 @@ export function stateFaults(
 }
 
 /** The texts between the commas from here to the end of the call, the list or the record. */
-function argumentsAt(code: string, start: number): string[] {
+export function argumentsAt(code: string, start: number): string[] {
   const found: string[] = [];
   let depth = 0;
   let quote = '';
@@ -96,7 +96,7 @@ function argumentsAt(code: string, start: number): string[] {
 }
 
 /** The words and numbers that an expression may come to, also through the file's constants and its class's skin. */
-const valuesIn =
+export const valuesIn =
   (code: string, before = '') =>
   (expression: string): string[] =>
     expression.split(/\?\?|\|\||[?:]/).flatMap(part => {

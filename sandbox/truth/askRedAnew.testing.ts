@@ -10,20 +10,38 @@ import { RedPrompt } from '#ui/red/RedPrompt';
 import { nodeMap } from '#ui/red/registries';
 
 /** Controls with a check of their own. */
-const handlers = () => [
+const handlers = (): RedPointHandler[] => [
   ...(RedPrompt.instance as unknown as { _itemDic: Map<number, RedPointHandler> })._itemDic.values(),
 ];
-const isMarked = (handler: RedPointHandler) =>
-  (handler as unknown as { redPrompt: RedMark<RedMarker> }).redPrompt.marker.visible;
+const partsOf = (handler: RedPointHandler) =>
+  handler as unknown as { item: Container; redPrompt: RedMark<RedMarker> };
+const isMarked = (handler: RedPointHandler) => partsOf(handler).redPrompt.marker.visible;
+
+const nodes = (): RedNode[] =>
+  [...nodeMap.values()].flatMap(found => (found instanceof RedNode ? found : [...found.values()]));
+export const nameOf = ({ triggerType, parentsIndices }: RedNode) =>
+  [triggerType, ...parentsIndices].join(' ');
+
+/** What lights a point: the red leaves below it, or itself. */
+export const lightsOf = (node: RedNode): RedNode[] =>
+  node.isLeafNode ? [node] : [...node.children].filter(({ state }) => state).flatMap(lightsOf);
+
+/** All controls that have a red point now, and the point, or the number of its check. */
+export function redControls(): Map<Container, RedNode | number> {
+  const red = new Map<Container, RedNode | number>();
+  for (const node of nodes())
+    if (node.state) for (const control of node.redPrompts.keys()) red.set(control, node);
+  for (const handler of handlers())
+    if (isMarked(handler)) red.set(partsOf(handler).item, handler.conditionType);
+  return red;
+}
 
 /** Asks all red points once more, and gives those that had missed a change. */
 export function askRedAnew(): { point: string; isRed: boolean }[] {
   // What waits is asked within half a second, and so are changes of money.
   Player.in?.triggerCurrency();
   RedManager.checkNode();
-  const leaves = [...nodeMap.values()]
-    .flatMap(found => (found instanceof RedNode ? found : [...found.values()]))
-    .filter(({ isLeafNode }) => isLeafNode);
+  const leaves = nodes().filter(({ isLeafNode }) => isLeafNode);
   const shown = leaves.map(({ state }) => state);
   for (const code of nodeMap.keys()) RedManager.addCheckType(code);
   RedManager.checkNode();
@@ -37,8 +55,8 @@ export function askRedAnew(): { point: string; isRed: boolean }[] {
       ? []
       : { point: `${control.conditionType} of a control`, isRed: isMarked(control) },
   );
-  const missed = leaves.flatMap(({ triggerType, parentsIndices, state }, place) =>
-    state === shown[place] ? [] : { point: [triggerType, ...parentsIndices].join(' '), isRed: state },
+  const missed = leaves.flatMap((node, place) =>
+    node.state === shown[place] ? [] : { point: nameOf(node), isRed: node.state },
   );
   return [...missed, ...late];
 }

@@ -98,6 +98,8 @@ const MEANT: readonly Exception[] = [
   [/^StoicEnchantWindowView skillList.*#2$/, 'It reminds again half an hour after it was opened'],
   [/^GuildView .*(rename|sacrifice)Btn$/, 'In a window before he may have left his guild'],
   [/^WishDrawChooseView .*Txt/, 'What is chosen holds from its confirmation on'],
+  [/^TalismanMainView .*3030[12]/, 'An arrow in the bag marks what a slot calls for'],
+  [/^DynamicActivityView .*changeBtn 123003/, 'He chooses what he wishes for'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],

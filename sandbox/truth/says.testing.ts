@@ -52,7 +52,7 @@ function coloursOf({ runs, textColor }: Label): string {
   return [...new Set(colours)].map(colour => Number(colour).toString(16)).join(' ');
 }
 
-function pathOf(each: Container, window: Container): string {
+export function pathOf(each: Container, window: Container): string {
   const path: string[] = [];
   for (let at: Container | null = each; at && at !== window; at = at.parent) {
     if (at.parent instanceof List && at instanceof ItemRenderer)
@@ -84,7 +84,7 @@ function recordKey(record: unknown): string {
   return `#${numbers.get(record)}`;
 }
 
-function rowKey({ collection }: List, index: number): string {
+export function rowKey({ collection }: List, index: number): string {
   const keys = [...(collection ?? [])].map(recordKey);
   const key = keys[index];
   // Without records of their own, rows are known by their place.

@@ -529,7 +529,7 @@ export const points = redPoints(
     const [slots, entry] = type === 1 ? [red + 3, red + 4] : [red + 4, red + 3];
     const funcIdList = [funcId];
     return [
-      { code: tab, under: place.home },
+      { code: tab, under: place.home, funcIdList },
       { code: red, under: tab, funcIdList, itemIdList: [materialOf(type)] },
       { code: red + 1, under: tab },
       { code: red + 5, under: red + 1, funcIdList, itemIdList: [pelletOf(type)] },

@@ -106,7 +106,7 @@ export const activity = table('ActivityMgrData', [
 ]);
 
 export const points = redPoints([
-  { code: 20_201, under: hallPages.timed },
+  { code: 20_201, under: hallPages.timed, funcIdList: [FUNCTION] },
   { code: 20_204, under: 20_201, playerPropList: ['partyId'] },
 ]);
 

@@ -141,7 +141,7 @@ export const texts = messages('奇兽录', {
 
 /** The window, its kinds, their bosses, and what can be done with each. */
 export const points = redPoints([
-  { code: 10_043, under: 2 },
+  { code: 10_043, under: 2, funcIdList: [FUNCTION] },
   { code: 14_300, under: 10_043, numType: 2, numTypeParam: '1:5' },
   {
     code: 14_301,

@@ -151,7 +151,7 @@ export const parameters = table('SystemParamData', {
   WORLD_BOSS_SCORE_ITEM_ID: TOKEN,
 });
 
-export const points = redPoints([{ code: 20_301, under: hallPages.timed }]);
+export const points = redPoints([{ code: 20_301, under: hallPages.timed, funcIdList: [FUNCTION] }]);
 
 const MARKS = ['已击败', '已逃离', '可讨伐'];
 export const pictures = group('ui_rows', {

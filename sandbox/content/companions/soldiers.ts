@@ -521,7 +521,7 @@ const [HOME, LEVEL_TAB, GRADE_TAB] = [50_000, 50_001, 50_002];
 const dressIds = dresses.map((_, place) => FIRST_DRESS + place);
 export const points = redPoints([
   { code: HOME, under: 1, funcIdList: [SOLDIERS] },
-  { code: LEVEL_TAB, under: HOME },
+  { code: LEVEL_TAB, under: HOME, funcIdList: [SOLDIERS] },
   { code: GRADE_TAB, under: HOME, funcIdList: [GRADES] },
   // One for each soldier, and below it what may be done with him.
   { code: 50_100, under: LEVEL_TAB, ...each },

@@ -308,14 +308,14 @@ const [HOME, TAB] = [120_000, 120_001];
 const exteriorItems = exteriors.map((_, place) => FIRST_EXTERIOR_ITEM + place);
 export const points = redPoints([
   { code: HOME, under: 1, funcIdList: [SPIRITS] },
-  { code: TAB, under: HOME },
+  { code: TAB, under: HOME, funcIdList: [SPIRITS] },
   { code: 120_100, under: TAB, itemIdList: [TOKEN], ...one },
   { code: 120_101, under: TAB, itemIdList: [FLAME], ...one },
   { code: 120_102, under: TAB },
   { code: 120_103, under: TAB, ...one },
   { code: 120_104, under: TAB, ...one },
   // Its exteriors: one for each, and below it what may be done with it.
-  { code: 120_002, under: HOME, ...one },
+  { code: 120_002, under: HOME, funcIdList: [SPIRITS], ...one },
   {
     code: 120_200,
     under: 120_002,

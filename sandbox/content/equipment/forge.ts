@@ -264,11 +264,12 @@ export const points = redPoints([
   {
     code: 30_101,
     under: 30_000,
+    funcIdList: [10_010],
     subTypeList: [...EQUIPMENT_KINDS, OF_SPIRITS],
     itemIdList: REWARD_BOXES,
     playerPropList: ['level'],
   },
-  { code: 30_110, under: 30_000, ...EACH_SLOT },
+  { code: 30_110, under: 30_000, funcIdList: [10_010], ...EACH_SLOT },
   { code: 30_111, under: 30_110, funcIdList: [80_011], itemIdList: [SCALE] },
   { code: 30_112, under: 30_110, subTypeList: EQUIPMENT_KINDS, playerPropList: ['level'] },
 

@@ -139,7 +139,11 @@ export const shopPages = table(
 );
 
 export const shopPoints = redPoints([
-  ...Object.values(windows).map(code => ({ code, under: 2 })),
+  ...Object.entries(windows).map(([name, code]) => ({
+    code,
+    under: 2,
+    funcIdList: [FUNCTIONS[name as keyof typeof windows]],
+  })),
   ...pages.flatMap(([tag, , window, { moneyType }]) =>
     CODES[tag]
       ? {

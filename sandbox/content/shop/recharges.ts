@@ -102,7 +102,7 @@ const RED = { first: 10_022, daily: 10_008, day: 10_800 };
 export const points = redPoints([
   { code: RED.first, under: 1 },
   { code: 12_200, under: RED.first, funcIdList: [funcs.first] },
-  { code: RED.daily, under: 2 },
+  { code: RED.daily, under: 2, funcIdList: [funcs.daily] },
   { code: RED.day, under: RED.daily, numType: 3, numTypeParam: 'DailyRechargeData' },
   { code: 10_801, under: RED.day, numType: 4, numTypeParam: 'DailyRechargeData.items.index' },
 ]);

@@ -5,7 +5,6 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
-import { markReady } from '#ui/red/markReady';
 import { show } from '#ui/widgets/show';
 import { RoulettePage } from './RoulettePage';
 import type { Spun } from './requests';
@@ -74,7 +73,6 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
     this.freeTime.text = Msg.getPHE('double_eleven_turntable_free_time', formatCycleTimeStr(wait / 1000));
     this.buyOneBtn.label = Msg.getContent(isFree ? 'double_eleven_buy_one_free' : 'double_eleven_buy_one');
     show(this.costOne, !isFree);
-    markReady(this, this.buyOneBtn, isFree);
   }
 }
 

@@ -132,7 +132,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   }
 
   checkRedTip(funcId: number): boolean {
-    return this.canStart(this.funcIdMap.get(funcId) ?? 0);
+    return NewFunction.isOpen(funcId) && this.canStart(this.funcIdMap.get(funcId) ?? 0);
   }
 
   /** A free spin doesn't count here. */

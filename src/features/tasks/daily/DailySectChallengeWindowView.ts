@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
+import { markReady } from '#ui/red/markReady';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { DailySectChallengeWindowViewSkin } from './skins';
 
@@ -45,7 +46,8 @@ export class DailySectChallengeWindowView extends DialogView {
   override command(): void {
     const info = use('DailyTask')?.dailyMentorInfo;
     if (!info) return;
-    const { mentorDungeonStar: stars = 0 } = use('Player') ?? {};
+    const { mentorDungeonStar: stars = 0, mentorDungeonNpcNum = 0 } = use('Player') ?? {};
+    markReady(this, this.challengeBtn, mentorDungeonNpcNum > 0);
     const percent = info.mentorDungeonRewardPercent?.[stars] ?? 0;
     const { num = 0, moneyType = 0 } = info.mentorDungeonStarCost ?? {};
     StarUtils.setStarData(this.starList, stars, 1, info.mentorDungeonStar);

@@ -1,0 +1,288 @@
+import type { Container } from 'pixi.js';
+import { use } from '#platform/core/classes';
+import { isDisplayed } from '#platform/engine/displayed';
+import { Button } from '#platform/kit/Button';
+import { ItemRenderer } from '#platform/kit/ItemRenderer';
+import { List } from '#platform/kit/List';
+import { TabBar } from '#platform/kit/TabBar';
+import { Player } from '#player/Player';
+import { RedNode } from '#ui/red/RedNode';
+import { UI } from '#ui/UI';
+import { middleOf, shown, tapOn } from '../inspect';
+import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
+import { askRedAnew, lightsOf, nameOf, redControls } from './askRedAnew.testing';
+import { watchEffects } from './effects.testing';
+import { isExcepted } from './exceptions.testing';
+import { differences, pathOf, rowKey, saysOf } from './says.testing';
+
+/** The main interface; what is opened lies over it. */
+const FRAME = ['HomeView', 'MainView'];
+const MAIN_STAGE = 1;
+/** What can be done again and again was done often enough. */
+const MOST_DEEDS = 3;
+/** Each deed may close the window, and a way is taken anew for the next one. */
+const MOST_VISITS = 20;
+/** Of those that open one after the other. */
+const MOST_WAITING = 200;
+/** A wheel still turns. */
+const PATIENCE = /稍候/;
+const TIP = /Tip\d?$/;
+
+/** A control with a red point. */
+interface Lit {
+  /** Where it is, and its code. */
+  readonly key: string;
+  readonly control: Container;
+  readonly point: RedNode | number;
+  /** It is a row that chooses what its window shows, and whether it is the chosen one. */
+  readonly isChoice: boolean;
+  readonly isChosen: boolean;
+}
+
+interface Way {
+  readonly window: string;
+  readonly by: Lit;
+}
+
+/**
+ * Follows red points from the home screen inwards until they are out. One that leads somewhere must lead to another
+ * one, and at the end of the way something must come of it.
+ */
+export class RedWalk {
+  readonly faults: string[] = [];
+  private readonly effects = watchEffects();
+  private player = '';
+  /** The windows that were opened on the way here. */
+  private way: Way[] = [];
+  /** What has no more to give, how often each was tapped, and which led to nothing at least once. */
+  private readonly passed = new Set<string>();
+  private readonly taps = new Map<string, number>();
+  private readonly suspects = new Set<string>();
+  /** Lists whose rows choose what their window shows, as taps have taught. */
+  private readonly choosers = new Set<string>();
+
+  constructor(private readonly game: TroubledGame) {}
+
+  /** As far as so many windows deep. */
+  async follow(player: string, depth = Number.POSITIVE_INFINITY): Promise<void> {
+    this.player = player;
+    for (const kept of [this.passed, this.taps, this.suspects]) kept.clear();
+    UI.in.closeOpenedUI();
+    await this.leaveFight();
+    await this.game.pass(500);
+    askRedAnew();
+    for (;;) {
+      this.closeOthers();
+      const lit = this.litHere();
+      const fresh = this.way.length < depth ? lit.filter(({ key }) => !this.passed.has(key)) : [];
+      // A button may do what the rows beside it call for. Tabs come last, the inner before the outer ones.
+      const next =
+        fresh.find(({ control }) => control instanceof Button) ??
+        fresh.find(({ isChoice }) => !isChoice) ??
+        fresh.at(-1);
+      if (next && !next.isChosen) await this.tap(next);
+      else if (next) await this.judge(next, lit.filter(({ isChoice }) => !isChoice).length > 0);
+      else if (this.way.length) await this.leave(lit.length > 0);
+      else break;
+    }
+  }
+
+  // Where he is
+
+  private get window(): string {
+    while (this.way.length && !UI.in.isOpen(this.way.at(-1)!.window as never)) this.way.pop();
+    return this.way.at(-1)?.window ?? '';
+  }
+
+  /** What opens by itself lies over the way. */
+  private closeOthers(): void {
+    const { window } = this;
+    for (let turn = 0; turn < MOST_WAITING; turn++) {
+      const others = openWindows().filter(name => !this.way.some(way => way.window === name));
+      if (!others.length) break;
+      for (const name of others) UI.in.closeUI(name as never);
+    }
+    if (window) for (const prompt of prompts()) (prompt as { close?(): void }).close?.();
+  }
+
+  private litHere(): Lit[] {
+    const { window } = this;
+    const marked = redControls();
+    const lit: Lit[] = [];
+    for (const name of window ? [window] : FRAME) {
+      const root = UI.in.getUI(name as never) as unknown as Container;
+      /** What is chosen above: pages have controls of the same names. */
+      const choices: [List, string][] = [];
+      for (const each of shown(root)) {
+        if (each instanceof List) {
+          // Rows out of sight have points, too.
+          each.virtual = false;
+          if (window && this.isChooser(each, root)) choices.push([each, rowKey(each, each.selectedIndex)]);
+        }
+        const point = marked.get(each);
+        if (point === undefined) continue;
+        const row = rowOf(each);
+        const isChoice = !!row && choices.some(([list]) => list === row.parent);
+        const page = choices.filter(([list]) => list !== row?.parent).map(([, choice]) => choice);
+        lit.push({
+          key: `${name} ${page.join('/')} ${pathOf(each, root)} ${point instanceof RedNode ? nameOf(point) : point}`,
+          control: each,
+          point,
+          isChoice,
+          isChosen: isChoice && (row!.parent as List).selectedIndex === row!.itemIndex,
+        });
+      }
+    }
+    return lit;
+  }
+
+  private readonly isChooser = (list: List, root: Container): boolean =>
+    list instanceof TabBar || this.choosers.has(`${this.window} ${pathOf(list, root)}`);
+
+  // What he does
+
+  private async tap(lit: Lit): Promise<void> {
+    const times = (this.taps.get(lit.key) ?? 0) + 1;
+    this.taps.set(lit.key, times);
+    const [state, open, said] = [this.state(), openWindows(), this.says()];
+    this.effects.clear();
+    await this.bring(lit.control);
+    const over = coverOf(lit.control);
+    tapOn(lit.control);
+    await this.game.pass(500);
+    for (const prompt of prompts()) agree(prompt);
+    await this.game.pass(700);
+    const hasFought = await this.leaveFight();
+    const opened = openWindows().filter(name => !open.includes(name));
+    const isDone = hasFought || this.state() !== state;
+    const window = opened.at(-1);
+    if (window && !isDone) {
+      this.way.push({ window, by: lit });
+      if (times > MOST_VISITS) this.tell(lit, `no end in ${window}`);
+      return;
+    }
+    // It celebrates.
+    for (const name of opened) UI.in.closeUI(name as never);
+    if (hasFought || times >= MOST_DEEDS) this.passed.add(lit.key);
+    // Arrows turn pages.
+    if ([...this.effects].some(effect => PATIENCE.test(effect))) return this.game.pass(10_000);
+    if (isDone || this.learn(lit) || differences(said, this.says()).length) return;
+    await this.suspect(
+      lit,
+      over ? `nothing, for ${over} lies over it` : `nothing: ${[...this.effects].join(', ')}`,
+    );
+  }
+
+  /** The tap has only chosen a row, and with it what the window shows. */
+  private learn({ control }: Lit): boolean {
+    const row = rowOf(control);
+    const list = row?.parent;
+    if (!row || !(list instanceof List) || list.selectedIndex !== row.itemIndex) return false;
+    const root = UI.in.getUI(this.window as never) as unknown as Container;
+    if (!root || this.isChooser(list, root)) return !!root;
+    this.choosers.add(`${this.window} ${pathOf(list, root)}`);
+    return true;
+  }
+
+  private async leave(hasLit: boolean): Promise<void> {
+    const { window, by } = this.way.pop()!;
+    if (TIP.test(window) && (await this.useTip(window))) {
+      if (this.taps.get(by.key)! >= MOST_DEEDS) this.passed.add(by.key);
+    } else await this.judge(by, hasLit, window);
+    UI.in.closeUI(window as never);
+    await this.game.pass(300);
+  }
+
+  /** The buttons of a tip have no points: they are all that it is for. */
+  private async useTip(name: string): Promise<boolean> {
+    const [state, tip] = [this.state(), UI.in.getUI(name as never) as unknown as Container];
+    const open = openWindows();
+    for (const each of [...shown(tip)]) {
+      if (each instanceof Button && !/close/.test(each.name)) tapOn(each);
+      await this.game.pass(500);
+      if (this.state() !== state || openWindows().some(each => !open.includes(each))) return true;
+    }
+    return false;
+  }
+
+  /** Nothing new is left where a point has led. */
+  private async judge(lit: Lit, hasLit: boolean, where = 'its page'): Promise<void> {
+    if (hasLit) this.passed.add(lit.key);
+    else await this.suspect(lit, `${where}, where nothing is red`);
+  }
+
+  /** Some go out a moment later, or when they are looked at. */
+  private async suspect(lit: Lit, says: string): Promise<void> {
+    await this.game.pass(1000);
+    askRedAnew();
+    if (!this.suspects.has(lit.key)) this.suspects.add(lit.key);
+    else if (this.isBeside(lit)) this.passed.add(lit.key);
+    else if (!(lit.point instanceof RedNode) || lit.point.state) this.tell(lit, says);
+  }
+
+  /** Another control here does what it calls for. */
+  private isBeside({ control, point }: Lit): boolean {
+    const others = this.litHere().filter(other => other.control !== control);
+    const calls = point instanceof RedNode ? lightsOf(point) : [];
+    return calls.some(light => others.some(other => other.point === light));
+  }
+
+  private tell({ key, point }: Lit, says: string): void {
+    this.passed.add(key);
+    const [window, ...part] = key.split(' ');
+    const fault = { area: '', window, page: '', part: part.join(' '), says, should: '', after: this.player };
+    if (!isExcepted(fault)) {
+      const light = point instanceof RedNode ? lightsOf(point).map(nameOf).join(', ') : point;
+      this.faults.push(`${key}\n  leads to ${says}, and is lit by ${light}`);
+    }
+  }
+
+  private async bring(control: Container): Promise<void> {
+    for (let at: Container | null = control; at?.parent; at = at.parent) {
+      const list = at.parent;
+      if (!(list instanceof List) || !list.clipContent) continue;
+      const place = list.toLocal({ x: 0, y: 0 }, control);
+      for (const [scroll, from, size] of [
+        ['scrollH', place.x, 'width'],
+        ['scrollV', place.y, 'height'],
+      ] as const) {
+        const most = Math.max(0, list.contentSize[size] - list.shownSize[size]);
+        const middle = from + (control[size] - list.shownSize[size]) / 2;
+        list[scroll] = Math.min(most, Math.max(0, middle));
+      }
+    }
+    await this.game.pass(100);
+  }
+
+  private async leaveFight(): Promise<boolean> {
+    const { room, sceneType } = use('SceneManager')!;
+    if (!room || sceneType === MAIN_STAGE) return false;
+    Player.in!.exitScene();
+    await this.game.pass(2500);
+    return true;
+  }
+
+  private readonly says = () => saysOf(UI.in.getUI((this.window || 'MainView') as never) as never);
+  private readonly state = () => JSON.stringify(this.game.player.character);
+}
+
+const openWindows = (): string[] =>
+  UI.registeredNames.filter(name => !FRAME.includes(name) && UI.in.isOpen(name as never));
+
+/** The row that the control is. What lies in a row has points of its own. */
+const rowOf = (control: Container): ItemRenderer | undefined =>
+  control instanceof ItemRenderer && control.parent instanceof List ? control : undefined;
+
+/** What gets the tap instead. */
+function coverOf(control: Container): string {
+  if (!isDisplayed(control) || !control.stage) return 'nothing';
+  const { x, y } = middleOf(control);
+  const found = control.stage.touch.find(x, y);
+  for (let at: Container | null = found; at; at = at.parent) if (at === control) return '';
+  return pathOf(found, control.stage);
+}
+
+function agree(prompt: Container): void {
+  const yes = [...shown(prompt)].find(each => (each as { name?: string }).name === 'sureBtn');
+  if (yes) tapOn(yes);
+}
