@@ -1,3 +1,4 @@
+import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -92,7 +93,7 @@ export class HomeCityView extends UIView {
   override modal = false;
   #baseTop = 0;
   #isFolded = false;
-  override commands = [Events.nameChanged, Events.levelChanged];
+  override commands = [Events.nameChanged, Events.levelChanged, Events.functionStateChanged];
 
   constructor() {
     super();
@@ -154,12 +155,20 @@ export class HomeCityView extends UIView {
     super.update();
     this.#showName();
     this.#showLevel();
+    this.#showOpen();
     CommonUtils.renderPlayer(this.effect, 0.5);
   }
 
   override command(code: string): void {
     if (code === Events.nameChanged) this.#showName();
+    else if (code === Events.functionStateChanged) this.#showOpen();
     else this.#showLevel();
+  }
+
+  /** Who has nothing to do for the player yet stands there in grey. */
+  #showOpen(): void {
+    for (const { part, funcId } of ENTRIES)
+      (this[part] as HomeCity1Item).filters = NewFunction.isOpen(funcId) ? null : FiltersUtils.GRAY_FILTER;
   }
 
   #showName(): void {

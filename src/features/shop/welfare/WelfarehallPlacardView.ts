@@ -19,7 +19,9 @@ export class WelfarehallPlacardView extends WelfarePage {
 
   protected override showPage(): void {
     this.titleTxt.text = Msg.getContent('welfare_placard_title');
-    this.contentTxt.runs = HtmlUtils.htmlTxt(use('Login')?.noticeContent ?? '');
+    const content = use('Login')?.noticeContent ?? '';
+    this.contentTxt.runs = HtmlUtils.htmlTxt(content);
+    this.emptyTxt.visible = !content;
   }
 }
 

@@ -2,6 +2,7 @@ import { ChatConstD } from '#data/ChatConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
+import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -46,6 +47,8 @@ export class ChatView extends TalkView<Params | undefined> {
   ];
 
   #type: number = Channel.WORLD;
+  /** What the empty field says to who may talk. */
+  #invitation: string | undefined = undefined;
   #tabs: readonly ChatTab[] = [];
   readonly #lines = new ListCollection<ChatMsgInfo>();
 
@@ -78,7 +81,10 @@ export class ChatView extends TalkView<Params | undefined> {
     const type = this.#type;
     this.panelBottomView.titleIndex = type;
     const level = use('Player')?.level ?? 0;
-    const isTooLow = type === Channel.WORLD && level < (Data.getSystemParam('WORLD_MSG_LEVEL') ?? 0);
+    const needed = Data.getSystemParam('WORLD_MSG_LEVEL') ?? 0;
+    const isTooLow = type === Channel.WORLD && level < needed;
+    this.#invitation ??= this.inputTxt.prompt;
+    this.inputTxt.prompt = isTooLow ? Msg.getPHE('chat_level_limit', needed) : this.#invitation;
     this.sendBtn.filters = isTooLow ? FiltersUtils.GRAY_FILTER : null;
     this.currentState = STATES[type] ?? 'state_normal';
     this.tabBar.selectedIndex = ChatConstD.CHANNEL_TAB_INDEX[type] ?? -1;

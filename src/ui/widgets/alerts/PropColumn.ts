@@ -1,16 +1,21 @@
 import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
+import { nextHashCode } from '#platform/core/hash';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
+import { GCManager } from '#platform/resources/GCManager';
 import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
 import type { SystemPropItemSkin } from './skins';
 
+const WORDS = nextHashCode();
 const GAP = 40;
 const MOST = 6;
 const STAY = 1000;
@@ -36,6 +41,14 @@ export class SystemPropItem extends View {
     const value = PropUtils.getCeilValueString(Math.abs(this.attValue), this.attKey);
     this.c_text.text = picture ? FontMerge.getKey(look.font, value) : '';
   }
+}
+
+/** What tells of rises. A word that comes late leaves a bare number for its second on the screen. */
+export function keepWords(): void {
+  App.removeL(Events.sceneEntered, keepWords);
+  for (const { display, propIcon } of Data.getData('AttData'))
+    if (display && propIcon) GCManager.use(WORDS, propIcon + RISE.name);
+  GCManager.use(WORDS, RISE.sign);
 }
 
 /** Changes of attributes, one below the other. */

@@ -17,7 +17,7 @@ import { FightPowerChangeItem } from './FightPowerChangeItem';
 import { LineColumn } from './LineColumn';
 import { NoticeBanner } from './NoticeBanner';
 import { PowerFigures } from './PowerFigures';
-import { PropColumn } from './PropColumn';
+import { keepWords, PropColumn } from './PropColumn';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
@@ -100,6 +100,8 @@ export class SystemAlertManager {
     this.#banner = new NoticeBanner(this.#root, SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED);
     App.addL(Events.moneyChanged, this.#onCurrency, this);
     App.addL(Events.powerChanged, this.#onPower, this);
+    // Behind all that the first scene needs.
+    App.addL(Events.sceneEntered, keepWords);
     App.addL(Events.levelChanged, () => beginShow(LEVEL_SHOWS));
     App.addL(Events.windowOpened, this.#makeRoom, this);
     App.addL(Events.windowClosed, this.#makeRoom, this);
