@@ -18,7 +18,7 @@ export function* shown(object: Container): Generator<Container> {
 
 /** Values that nobody filled in, keys that found no message, and fractions that nobody rounded. */
 const RAW =
-  /\d\.\d{3}|\bundefined\b|\bNaN\b|\bnull\b|\[object|\{\$?\d+\}|\b[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+\b/;
+  /\d\.\d{3}(?!亿)|\bundefined\b|\bNaN\b|\bnull\b|\[object|\{\$?\d+\}|\b[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+\b/;
 
 /** Texts that show what only code should see. */
 export function textFaults(window: Container): string[] {

@@ -190,7 +190,12 @@ function rankPage(entry: object = {}) {
 
 test('a rank page asks for its list, and fills the places that nobody holds', () => {
   const asked: unknown[] = [];
-  stand('TimeLimitCon', { in: { getShowRankList: (...values: number[]) => asked.push(values) } });
+  stand('TimeLimitCon', {
+    in: {
+      getShowRankList: (...values: number[]) => asked.push(values),
+      getTimeLimitActivity: () => undefined,
+    },
+  });
   stand('DynamicActivityCon', { in: { getOperRankList: (id: number) => asked.push(id) } });
   rankPage({ index: 0 });
   const { page, data, setRows } = rankPage();

@@ -44,7 +44,8 @@ export class RedMark<M extends RedMarker> {
       parent?.addChild(marker);
     }
     marker.renderable = holds || control.visible;
-    this.owner.place(marker, control);
+    // Its size is asked for, and that lays all out: a row that just hides its button would get another record.
+    if (control.visible) this.owner.place(marker, control);
   }
 
   /** A control that went with its point comes back: it may serve for something else now. */
