@@ -236,7 +236,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     changed(Events.mainChapterIdChanged),
     () => use('PlatformUtils')?.postGameLog(6),
   ],
-  maxTowerId: [unlockBosses, event(Events.maxTowerIdChanged)],
+  maxTowerId: [unlockBosses, event(Events.maxTowerIdChanged), red('_dungeonController')],
   lastTowerId: [red('_dungeonController')],
   towerSweepCount: [red('_dungeonController')],
   fairylandRecordId: [event(Events.fairylandRecordIdChanged)],

@@ -51,7 +51,9 @@ export function returnViewOf(sceneType: number): ReturnView | undefined {
   return link ? { views: link, waitFor: link.split(':')[0] } : undefined;
 }
 
-export function openReturnView({ views }: ReturnView): void {
+/** Who has opened it by himself meanwhile keeps the page that he looks at. */
+export function openReturnView({ views, waitFor }: ReturnView): void {
+  if (waitFor && UI.in.isOpen(waitFor)) return;
   if (typeof views === 'string') use('LinkUtils')?.openTypeLink(OPEN_PANEL, views);
   else for (const [name, params] of views) UI.in.openUI(name, params);
 }
