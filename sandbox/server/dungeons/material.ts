@@ -155,7 +155,7 @@ answer('Player', {
     });
     player.client.onAutoSweepMaterialPlot(
       swept.map(({ id }) => id),
-      reward(player, goods),
+      reward(player, merged(goods)),
     );
   },
   /** What the first pass has brought once more, or twice for ingots. */
