@@ -402,17 +402,21 @@ function fell(units: readonly { isDead: boolean; $eid: number; props: any }[]): 
   for (const unit of units) if (!unit.isDead) unit.props.setPropValue('hp', 1);
 }
 
+/** Comrades would win without him. */
+function heal(): false {
+  for (const { thing } of sharedBattleOf(server())?.foes.values() ?? []) thing.props.hp = 1e12;
+  for (const { isDead, props } of manager().room!.monsterList) {
+    props.setPropValue('baseHp', 1e12);
+    if (!isDead) props.setPropValue('hp', 1e12);
+  }
+  return false;
+}
+
 const endings: Record<string, Ending> = {
   'is won': { isWon: true, results: 1, end: () => fight.play(100, () => manager().room?.isPass ?? false) },
   'is lost': {
     results: 1,
     async end() {
-      // The world's people would win without him.
-      const heal = () => {
-        for (const { isDead, props } of manager().room!.monsterList)
-          if (!isDead) props.setPropValue('hp', props.gv('maxHp'));
-        return false;
-      };
       await fight.play(3, heal);
       server().props.level = 1;
       await fight.play(60, () => {
@@ -434,6 +438,7 @@ const endings: Record<string, Ending> = {
     async end() {
       const room = manager().room!;
       await fight.play(room.timeout + 5, () => {
+        heal();
         room.waiting = !room.isOver;
         return room.isOver;
       });

@@ -1,10 +1,8 @@
-import type { Prop } from '#data/PropUtils';
 import { Random } from '#platform/core/Random';
 import type { Calls, Props } from '#platform/core/remote/calls';
 import { powerOf } from '#sandbox/content/attributes';
-import { bestGains } from '#sandbox/content/equipment/worn';
 import { rounds } from '#sandbox/content/stages';
-import { atLevel } from './attributes';
+import { attributesOf } from './attributes';
 import { seconds } from './clock';
 import { answer, farewell, greet, keep, keepForAll } from './core/area';
 import type { Entity } from './core/Entity';
@@ -146,13 +144,10 @@ function make(world: World, index: number): Person {
   const chance = new Random(seed * 7919 + index * 104_729);
   const below = (limit: number) => Math.floor(chance.range(0, limit));
   // From a master of all arts to a newcomer.
-  const level = Math.max(5, Math.round(HIGHEST_LEVEL * (1 - index / COUNT) ** 1.4 - below(4)));
+  const least = 4 + ((5 * index) % 6);
+  const level = Math.max(least, Math.round(HIGHEST_LEVEL * (1 - index / COUNT) ** 1.4 - below(4)));
   const sex = 1 + below(2);
   const given = GIVEN[sex - 1];
-  const strength: Prop[] = [
-    ...atLevel(level),
-    ...bestGains(level).flatMap(gains => Object.entries(gains).map(([name, value]) => ({ name, value }))),
-  ];
   const guild = below(GUILDS.length);
   const props: Character['props'] = {
     rid,
@@ -162,7 +157,6 @@ function make(world: World, index: number): Person {
     job: sex,
     level,
     vipLevel: Math.max(0, below(13) - Math.round(6 * (1 - level / HIGHEST_LEVEL))),
-    ability: Math.round(powerOf(strength) * chance.range(0.8, 1.3)),
     upAvatarId: sex,
     upSoldierId: 1 + below(rowsOf('SoldierData').length),
     maxRoundId: rounds.findLast(round => round.level <= level)?.id ?? 0,
@@ -178,6 +172,8 @@ function make(world: World, index: number): Person {
   for (const by of furnishings) world.attempt('a made-up player', () => by(person, new Random(fresh)));
   person.changes = former.props;
   Object.assign(props, former.props);
+  // What they show is what they fight with.
+  props.ability = powerOf(attributesOf(person));
   return person;
 }
 

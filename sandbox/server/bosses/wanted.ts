@@ -166,7 +166,7 @@ const teams = new TeamRoom<Order>({
 function hunt(team: Team<Order>): void {
   const { place, leader } = team;
   const { id, bossId, idx } = place;
-  const { level, map } = orderKinds[id - 1];
+  const { level, map, personMin } = orderKinds[id - 1];
   const boss = kindOf(id).items.find(each => each.bossId === bossId)!;
   const isDouble = !!windowOf(leader, Number(paramOf('OFFER_DROP_DOUBLE_CYCLE')));
   const goods = dropsOf(boss.dropId).map(each => ({ ...each, num: each.num * (isDouble ? 2 : 1) }));
@@ -187,7 +187,8 @@ function hunt(team: Team<Order>): void {
     map: mapOf(map),
     level,
     boss: worldBosses.find(({ look }) => look === bossId)!.heroId,
-    might: 1.5 * members.length,
+    // As many as it takes can fell him; whoever comes besides makes it easier.
+    might: 1.5 * personMin,
     seconds: SECONDS,
     isTeam: true,
     leaderRid: leader.rid,

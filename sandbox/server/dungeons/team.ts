@@ -39,7 +39,6 @@ const teams = new TeamRoom<Dungeon>({
   refuses: (player, dungeon) =>
     (!isOpenFor(player, FUNCTION) && 'activity_not_open') ||
     (!isReached(player, dungeon) && 'team_dungeon_unreach_condition'),
-  suits: (person, { place }) => isOpenFor(person, FUNCTION) && isReached(person, place),
   joined({ client }, person) {
     const { rid, name, robId, icon, level, grade, ability } = memberOf(person);
     client.onAnotherJoin(rid, name, robId, icon, level, grade, ability);
@@ -104,13 +103,7 @@ answer('Player', {
   reqTeamList(player, dungeonId) {
     const dungeon = rowOf('ShuraMysteryData', dungeonId);
     if (!dungeon) return player.client.onTeamList(0, []);
-    if (isReached(player, dungeon))
-      teams.offer(
-        player,
-        dungeonId,
-        dungeon,
-        person => isOpenFor(person, FUNCTION) && isReached(person, dungeon),
-      );
+    if (isReached(player, dungeon)) teams.offer(player, dungeonId, dungeon);
     const open = teams.open(player.world).filter(({ place }) => place === dungeon);
     player.client.onTeamList(
       0,

@@ -64,7 +64,6 @@ const teams = new TeamRoom<Place>({
   most: MOST,
   refuses: (player, place) =>
     (!isOpenFor(player, FUNCTION) && 'activity_not_open') || (!stageOf(place) && 'undertown_dunId_err'),
-  suits: person => isOpenFor(person, FUNCTION),
   joined({ client }, person) {
     const { rid, name, icon, level, grade, ability } = memberOf(person);
     client.onAnotherJoinUndertown(rid, name, icon, level, grade, ability);

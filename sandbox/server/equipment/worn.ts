@@ -106,9 +106,11 @@ export function describeSlot(tell: Tell): void {
 
 // Others
 
-/** The made-up wear the best that their level allows. */
-furnish(person => {
-  const { worn } = equipment(person);
+/** The made-up wear the best that their level allows, and forge it with more or less zeal. */
+furnish((person, chance) => {
+  const { worn, levels } = equipment(person);
+  const zeal = chance.range(0, 0.6);
+  levels[1] = slots.map(() => Math.round(zeal * person.props.level));
   for (const { id, type, subType, equipPart = 0, equipConditionLevel = 0 } of rowsOf('ItemData')) {
     const isCommon = type === EQUIPMENT && [3, 4, 50].includes(subType) && slots.includes(equipPart);
     if (isCommon && equipConditionLevel <= person.props.level) worn[equipPart - 1] = { id, extra: '' };

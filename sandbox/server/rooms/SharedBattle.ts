@@ -133,8 +133,11 @@ const MONSTER = { baseHp: 0.6, basePa: 2, basePd: 0.4 };
 const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
 /** Seconds that a made-up rival lies. */
 const COMES_BACK = 15;
-/** The share of his strength that a made-up player brings home in a second. */
-const MADE_UP_BLOW = 0.12;
+/**
+ * What a made-up player takes from a monster in a second, against his attack: a comrade about half of what a real one
+ * does, and whoever only hunts the same boss so little that it remains to be hunted.
+ */
+const BLOWS = { comrade: 2, hunter: 0.12 };
 
 const places = new Map<Player, SharedBattle<any>>();
 
@@ -570,7 +573,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const isWatched = [...this.fighters.values()].some(({ player, isLoaded }) => player && isLoaded);
     for (const fighter of isWatched ? this.fighters.values() : []) {
       if (fighter.player || fighter.rival || !foe || !this.isPlaying) continue;
-      const blow = totalOf('pa', attributesOf(fighter.person)) * MADE_UP_BLOW;
+      const isComrade = this.mode.isTeam || fighter.agent.props.aidTRid > 0;
+      const blow = totalOf('pa', attributesOf(fighter.person)) * BLOWS[isComrade ? 'comrade' : 'hunter'];
       this.hit(fighter, foe, Math.round(blow * (0.7 + 0.6 * Math.random())));
     }
     if (this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());

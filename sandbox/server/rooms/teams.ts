@@ -51,8 +51,11 @@ export class Team<P> {
   }
 }
 
-/** Its fight, for the `SharedBattle`: two kinds of monsters take turns, and their boss comes last. */
-export const fightOf = <P>({ leader, members }: Team<P>, { map, level, kinds, boss }: TeamFight) => {
+/**
+ * Its fight, for the `SharedBattle`: two kinds of monsters take turns, and their boss comes last. They don't grow with
+ * the team, so that whoever comes along makes it easier.
+ */
+export const fightOf = <P>({ leader }: Team<P>, { map, level, kinds, boss }: TeamFight) => {
   const [one, other] = kinds;
   return {
     map: mapOf(map),
@@ -62,7 +65,6 @@ export const fightOf = <P>({ leader, members }: Team<P>, { map, level, kinds, bo
       [one, other, one],
       [other, one, other],
     ],
-    might: members.length,
     isTeam: true,
     leaderRid: leader.rid,
   };
@@ -70,8 +72,8 @@ export const fightOf = <P>({ leader, members }: Team<P>, { map, level, kinds, bo
 
 interface TeamMode<P> {
   readonly most: number;
-  /** The key of a message: why this player may not fight there. */
-  refuses?(player: Player, place: P): string | false | undefined;
+  /** The key of a message: why somebody, real or made-up, may not fight there. */
+  refuses?(who: Player | Person, place: P): string | false | undefined;
   /** Which made-up players come along; without it all do. */
   suits?(person: Person, team: Team<P>): boolean;
   /** Why this team may not fight. */
@@ -180,6 +182,10 @@ export class TeamRoom<P> {
     this.mode.came?.(team, person);
   }
 
+  private isFit(person: Person, team: Team<P>): boolean {
+    return !this.mode.refuses?.(person, team.place) && (this.mode.suits?.(person, team) ?? true);
+  }
+
   /** Somebody made-up who is free, strong enough, and rather like the leader. */
   bring(team: Team<P>, ability = 0): boolean {
     if (team.isFighting || !team.members.length || team.members.length >= this.mode.most) return false;
@@ -189,7 +195,7 @@ export class TeamRoom<P> {
       .filter(({ isMadeUp, isOnline, rid, props }) => {
         return isMadeUp && isOnline && props.ability >= ability && !teamsIn(world).has(rid);
       })
-      .filter(person => this.mode.suits?.(person, team) ?? true)
+      .filter(person => this.isFit(person, team))
       .sort((a, b) => distance(a) - distance(b));
     const person = free[Math.floor(Math.random() * Math.min(ALIKE, free.length))];
     if (person) this.add(team, person);
@@ -197,7 +203,7 @@ export class TeamRoom<P> {
   }
 
   /** Now and then made-up players wait for one more, in the places (by their numbers) that somebody looks at. */
-  offer(player: Player, key: number, place: P, leads: (person: Person) => boolean): void {
+  offer(player: Player, key: number, place: P, leads?: (person: Person) => boolean): void {
     const minute = Math.floor(seconds(player) / 60);
     const former = this.offered.get(player.world)?.get(key);
     if (former?.minute === minute) return;
@@ -205,7 +211,12 @@ export class TeamRoom<P> {
     this.offered.get(player.world)?.delete(key);
     if ((minute + key) % 3 === 0) return;
     const leader = everybody(player).find(
-      person => person.isMadeUp && person.isOnline && (person.rid + minute) % 5 === 0 && leads(person),
+      person =>
+        person.isMadeUp &&
+        person.isOnline &&
+        (person.rid + minute) % 5 === 0 &&
+        !this.mode.refuses?.(person, place) &&
+        (leads?.(person) ?? true),
     );
     if (!leader || this.isBusy(leader)) return;
     const team = this.gather([leader], place);
@@ -292,7 +303,7 @@ export class TeamRoom<P> {
     if (!person.isOnline) return codeOf('team_member_away');
     if (team.members.length >= this.mode.most) return codeOf('team_full');
     if (teamsIn(player.world).has(rid)) return codeOf('team_member_busy');
-    if (person.isMadeUp && this.mode.suits?.(person, team) === false) return codeOf('team_member_unfit');
+    if (person.isMadeUp && !this.isFit(person, team)) return codeOf('team_member_unfit');
     if (person.player) this.mode.invited?.(person.player, team, personOf(player));
     else {
       invite(player, person, isAccepted => {

@@ -88,7 +88,6 @@ function fight(team: Team<Choice>): void {
           [third, other, third],
         ],
     boss,
-    might: members.length,
     seconds: SECONDS,
     isTeam: true,
     leaderRid: leader.rid,
