@@ -31,6 +31,7 @@ const bosses = new Map(
     const row = hunt.datas.find(each => each.id === id)!;
     const prey = new Prey({
       key: `nian${id}`,
+      cycleId: refreshCycleId,
       room: 'LinkBossRoom',
       // The clients count his time from his coming.
       props: { actId: ids.operation, linkId: id, bossId: id, timeout: time },
@@ -201,7 +202,7 @@ answer('Player', {
     client.onChallengeLinkBoss(id, ret);
     if (ret || !prey) return;
     inspired.delete(player);
-    prey.fight(player, end - seconds(player));
+    prey.fight(player);
   },
   reqLinkBossBullet(player, id) {
     const battle = battleOf(player);

@@ -23,6 +23,7 @@ const tellAll = (world: World, isLive: boolean) => {
 
 const prey = new Prey({
   key: 'activityBoss',
+  cycleId: CYCLE,
   room: 'BossBefailRoom',
   ...activityBoss,
   map: mapOf(activityBoss.map),
@@ -66,7 +67,7 @@ answer('Player', {
     const isHere = isOpenFor(player, FUNCTION) && prey.healthIn(player.world) > 0 && end > seconds(player);
     const ret = away(player) || (isHere ? 0 : codeOf('world_boss_gone'));
     player.client.onChallenegBossBefail(ret);
-    if (!ret) prey.fight(player, end - seconds(player));
+    if (!ret) prey.fight(player);
   },
   reqGetBossBefailAward(player) {
     const { props, client, world } = player;

@@ -53,7 +53,7 @@ const preys = crossBosses.map((boss, index) => {
   const isLast = index > 0;
   const award = isLast ? terms.showBossReward! : terms.showGuardReward!;
   const prey: Prey<'CrossBossRoom'> = new Prey<'CrossBossRoom'>({
-    ...{ key: `crossBoss${npcId}`, room: 'CrossBossRoom', props: { npcId }, name, map: mapOf('storm') },
+    ...{ key: `crossBoss${npcId}`, cycleId: FUNCTION, room: 'CrossBossRoom', props: { npcId }, name, map: mapOf('storm') },
     ...{ heroId, level, health, fallen: 'lose', award },
     killerAward: isLast ? terms.killerDropId : undefined,
     hurt(by, amount) {
@@ -219,8 +219,7 @@ answer('Player', {
         const found = preys.find(({ boss }) => boss.npcId === npcId)!;
         const isShielded = found !== guard && guard.prey.healthIn(world) > 0;
         const code = mayNotFight(visitor) || (isShielded ? codeOf('cross_boss_guard_lives') : 0);
-        if (!code)
-          found.prey.fight(visitor, (windowOf(visitor, FUNCTION)?.end ?? 0) / 1000 - seconds(visitor));
+        if (!code) found.prey.fight(visitor);
         return code;
       },
       meet,

@@ -1,12 +1,12 @@
 import type { Props } from '#platform/core/remote/calls';
-import { seconds } from '../clock';
+import { seconds, windowOf } from '../clock';
 import { keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { dropsOf } from '../items';
 import { everybody, type Person } from '../people';
-import { awardFor, ranking } from '../rankings';
-import { SharedBattle, type SharedMode, type SharedRoom } from '../rooms/SharedBattle';
+import { awardFor, type Place, ranking } from '../rankings';
+import { type Rank, SharedBattle, type SharedMode, type SharedRoom } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
 
 type Player = Entity<'Player'>;
@@ -17,6 +17,8 @@ type Player = Entity<'Player'>;
 export interface Hunt<C extends SharedRoom> {
   /** Of what is kept, apart from all others. */
   readonly key: string;
+  /** The schedule of his hours. */
+  readonly cycleId: number;
   readonly room: C;
   readonly props?: Partial<Props<C>>;
   readonly name: string;
@@ -35,6 +37,15 @@ export interface Hunt<C extends SharedRoom> {
   won(player: Player, room: Entity<C>): void;
   lost(player: Player, room: Entity<C>): void;
 }
+
+/** In his room as in all other places. */
+const rankOf = ({ rank, person, value }: Place): Rank => ({
+  rid: person.rid,
+  name: person.name,
+  icon: person.props.icon,
+  hurt: Math.round(value),
+  allRank: rank,
+});
 
 /** So many made-up players hunt beside the real ones. */
 const COMPANY = 6;
@@ -65,11 +76,18 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     return this.hunt.health;
   }
 
+  /** His hours, in seconds; without them he isn't there. */
+  private hoursIn(world: World): { since: number; end: number } {
+    const { start = 0, end = 0 } = windowOf({ world }, this.hunt.cycleId) ?? {};
+    return { since: Math.floor(start / 1000), end: Math.floor(end / 1000) };
+  }
+
   /** Nobody has wounded him yet who couldn't be reached. */
   appear(world: World, isReached = true): void {
     const state = this.stateOf(world);
     this.ranking.clear({ world });
-    Object.assign(state, { hp: this.fullHealth, isPaid: false, since: seconds({ world }) });
+    const { since } = this.hoursIn(world);
+    Object.assign(state, { hp: this.fullHealth, isPaid: false, since });
     const first = isReached ? hunters(world).slice(0, COMPANY) : [];
     for (const [index, person] of first.entries()) {
       const wound = Math.round((this.fullHealth * FIRST_WOUNDS) / (index + 1));
@@ -100,18 +118,18 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     sendMail(killer, { title: `${name}击杀奖励`, text, goods: dropsOf(killerAward) });
   }
 
-  /** For so many seconds, if nobody fells him before. */
-  fight(player: Player, seconds: number): void {
+  /** Until his hours are over, if nobody fells him before. */
+  fight(player: Player): void {
     const { world } = player;
     let battle = this.battles.get(world);
     if (!battle) {
-      this.battles.set(world, (battle = this.begin(world, seconds)));
+      this.battles.set(world, (battle = this.begin(world)));
       for (const person of hunters(world).slice(0, COMPANY)) battle.join(person);
     }
     battle.join(player);
   }
 
-  private begin(world: World, seconds: number): SharedBattle<C> {
+  private begin(world: World): SharedBattle<C> {
     const { hunt } = this;
     const state = this.stateOf(world);
     return new SharedBattle(world, hunt.room, {
@@ -124,7 +142,8 @@ export class Prey<C extends SharedRoom = SharedRoom> {
       health: { left: state.hp, full: this.fullHealth },
       bossBuffs: hunt.bossBuffs,
       fallen: hunt.fallen,
-      seconds,
+      seconds: this.hoursIn(world).end - seconds({ world }),
+      ranks: () => this.ranking.list({ world }).map(rankOf),
       hurt: (by, amount, left) => {
         state.hp = left;
         this.ranking.add(by, amount);

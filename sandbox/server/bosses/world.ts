@@ -38,6 +38,7 @@ const bosses = new Map(
     const row = rowOf('WildBossData', id)!;
     const prey = new Prey({
       key: `worldBoss${id}`,
+      cycleId: CYCLE,
       room: 'WorldRoom',
       props: { bossId: id },
       name: row.bossName!,
@@ -161,7 +162,7 @@ answer('Player', {
     props.worldBossTotal++;
     did(player, 'worldBoss');
     returns.delete(player);
-    prey.fight(player, end - seconds(player));
+    prey.fight(player);
   },
   reqWorldBossRelive(player) {
     const battle = sharedBattleOf(player);

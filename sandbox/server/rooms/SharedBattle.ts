@@ -68,6 +68,8 @@ export interface SharedMode<C extends SharedRoom> extends Fight<C> {
   readonly leaderRid?: number;
   /** The fallen wait for others to win, unless they lose at once, or come back after so many seconds. */
   readonly fallen?: 'lose' | { readonly backAfter: number };
+  /** Who has done how much, where it counts from before this fight. */
+  ranks?(): Rank[];
   /** Somebody has hurt the boss. */
   hurt?(by: Person, amount: number, left: number): void;
   /** All his heroes lie; another player may have done it. */
@@ -548,6 +550,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   // The end
 
   ranks(): Rank[] {
+    if (this.mode.ranks) return this.mode.ranks();
     return [...this.fighters.values()]
       .filter(({ hurt }) => hurt > 0)
       .sort((a, b) => b.hurt - a.hurt)
@@ -565,6 +568,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const { status } = this.common.props;
     if (status === WAITING && this.lasts >= PATIENCE) this.begin();
     if (!this.isPlaying) return;
+    // Some clients count from here how long is left.
+    this.common.props.startSeconds = this.lasts;
     const isAlone = !this.mode.fallen && this.players.every(player => this.fighterOf(player)?.fellAt);
     this.alone = isAlone ? this.alone + 1 : 0;
     if (this.alone > ALONE) this.end(false);
