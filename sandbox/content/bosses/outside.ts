@@ -72,7 +72,7 @@ export const outsideFights: Readonly<Record<number, readonly OutsideFight[]>> = 
         monsterLv: level,
         monsterDrop: dropOf(chapter, index + 1),
       };
-      return { name, heroId, map, level, health: (noob ? 4 : 60) * lifeAt(level), row };
+      return { name, heroId, map, level, health: Math.round((noob ? 4 : 10 * level) * lifeAt(level)), row };
     });
     return [chapter, fights];
   }),

@@ -153,7 +153,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
 
 /** Made-up players about as strong as he is. */
 function rivalsOf({ world, props }: Player): Person[] {
-  const distance = (person: Person) => Math.abs(person.props.ability - 0.7 * props.ability);
+  const distance = (person: Person) => Math.abs(person.props.ability - 0.5 * props.ability);
   return everybody({ world })
     .filter(({ isMadeUp, isOnline, props: { partyId } }) => {
       return isMadeUp && isOnline && !(partyId && partyId === props.partyId);
