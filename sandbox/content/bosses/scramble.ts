@@ -114,7 +114,7 @@ export const names = titles({
 export const texts = messages('争夺首领', {
   bubble_point_not_pk_self: '此处正由少侠占领',
   common_introduction_BossScrambleViewSkin:
-    '以争夺令向首领发起挑战，获胜即可占领。<br/>占领期间每小时皆有供奉；被他人击败，或时辰已满，即告结束。<br/>每人同时只能占领一位首领。',
+    '以争夺令向首领发起挑战，获胜即可占领。<br/>占领期间每小时皆有供奉；被他人击败，或时辰已满，即告结束。<br/>一轮结束时，所余时辰的供奉一并奉上。<br/>每人同时只能占领一位首领。',
   scramble_boss_out_time: '争夺尚未开启',
   scramble_confirm: '占领新的首领，将放弃已占领的首领，是否继续？',
   scramble_drop_exp: '经验 {$0}/时',

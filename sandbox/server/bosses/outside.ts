@@ -111,6 +111,11 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
   const hold = (rid: number) => {
     battle.roomProps.bossOwnerRid = rid;
   };
+  /** Whoever helps wins him for the other, as long as that one stands. */
+  const heirOf = ({ rid }: Person): number => {
+    const helped = battle.fighters.get(battle.fighters.get(rid)?.agent.props.aidTRid ?? 0);
+    return !helped ? rid : helped.fellAt ? 0 : helped.person.rid;
+  };
   const battle = new SharedBattle<'SBossRoom'>(world, 'SBossRoom', {
     props: { chaId, bossId },
     name,
@@ -123,13 +128,13 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
     fallen: { backAfter: Number.POSITIVE_INFINITY },
     hurt(by, _, left) {
       lair.hp = left;
-      if (!battle.roomProps.bossOwnerRid) hold(by.rid);
+      if (!battle.roomProps.bossOwnerRid) hold(heirOf(by));
       if (left > 0 || row.noob) return;
       Object.assign(lair, { back: seconds({ world }) + ABSENCE });
       tellAll(world, chaId, bossId);
     },
     fell({ rid }, by) {
-      if (battle.roomProps.bossOwnerRid === rid) hold(by?.rid ?? 0);
+      if (battle.roomProps.bossOwnerRid === rid) hold(by ? heirOf(by) : 0);
     },
     changed() {
       const { bossOwnerRid } = battle.roomProps;

@@ -72,14 +72,14 @@ greet(player => {
   sendList(player);
 });
 
-/** The boss is free again, and his holder gets what the hours have brought. */
-function end(world: World, bossId: number): void {
+/** The boss is free again, and his holder gets what the hours have brought; all of them when the round is over. */
+function end(world: World, bossId: number, isOver = false): void {
   const all = holdings({ world });
   const { startTime, time } = all[bossId];
   const owner = ownerOf(world, bossId);
   delete all[bossId];
   if (!owner || owner.isMadeUp) return;
-  const hours = Math.min(time, seconds({ world }) - startTime) / HOUR;
+  const hours = (isOver ? time : Math.min(time, seconds({ world }) - startTime)) / HOUR;
   const {
     expDrop = 0,
     moneyDrop = 0,
@@ -99,7 +99,7 @@ function end(world: World, bossId: number): void {
 
 function release(world: World, isOver = false): void {
   for (const [id, { startTime, time }] of Object.entries(holdings({ world }))) {
-    if (isOver || startTime + time <= seconds({ world })) end(world, Number(id));
+    if (isOver || startTime + time <= seconds({ world })) end(world, Number(id), isOver);
   }
 }
 
@@ -141,7 +141,8 @@ function notePaid(player: Player, id: number, num: number): void {
 function win(player: Player, bossId: number, beaten: Person | undefined, time: number): readonly Goods[] {
   const { world } = player;
   release(world);
-  const isFree = windowOf(player, WINDOW) && ownerOf(world, bossId)?.rid === beaten?.rid;
+  const owner = ownerOf(world, bossId);
+  const isFree = windowOf(player, WINDOW) && (!owner || owner.rid === beaten?.rid);
   if (isFree) {
     notePaid(player, bossId, 0);
     take(world, bossId, personOf(player), time);

@@ -109,17 +109,17 @@ export class ScrambleBossInfo {
   get #canPay(): boolean {
     return this.isCost || this.#held >= this.costCount();
   }
-  /** Items that are short, while nothing else is in the way. */
-  get lack(): number {
-    return this.isInCycle && !this.#canPay ? this.costCount() - this.#held : 0;
+  /** Items that are short for an option, while nothing else is in the way. */
+  lackFor(option: number): number {
+    return this.isInCycle ? Math.max(0, this.dueFor(option) - this.#held) : 0;
   }
   get isSatisfied(): boolean {
     return this.isInCycle && this.#canPay;
   }
-  /** Why he can't be challenged; empty when he can. */
-  get refusal(): string {
+  /** Why he can't be challenged for an option; empty when he can. */
+  refusalFor(option: number): string {
     if (!this.isInCycle) return Msg.getContent('scramble_boss_out_time');
-    if (this.#canPay) return '';
+    if (!this.lackFor(option)) return '';
     const item = getCostItem(this.configData.costItem ?? 0);
     return item
       ? Msg.getPHE('common_item_un_enough', item.itemTipsColorName)

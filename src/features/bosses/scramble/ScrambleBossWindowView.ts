@@ -99,7 +99,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
     const icon = serverData.ownerIcon ?? 0;
     this.ownerIcon.setHeadIcon(isHeld ? headOf({ icon, avatarId: icon }) : '');
     this.bindItem(this.challengeBtn, BOSS_RED, [boss.id]);
-    this.challengeBtn.filters = boss.isSatisfied ? null : FiltersUtils.GRAY_FILTER;
+    this.#showOption();
     this.#showTime();
   }
 
@@ -111,21 +111,33 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
     else this.removeTask(this.hashCode);
   };
 
+  get #option(): number {
+    return Math.max(0, this.costList.selectedIndex);
+  }
+
   #showCost(): void {
     const { configData } = this.params!;
     this.costView.itemId_1 = configData.costItem ?? 0;
-    this.costView.costNum_1 = this.params!.dueFor(Math.max(0, this.costList.selectedIndex));
+    this.costView.costNum_1 = this.params!.dueFor(this.#option);
+    this.#showOption();
+  }
+
+  #showOption(): void {
+    const isFree = !this.params!.refusalFor(this.#option);
+    this.challengeBtn.filters = isFree ? null : FiltersUtils.GRAY_FILTER;
   }
 
   #challenge(): void {
     const boss = this.params;
     if (!boss) return;
-    if (boss.isSatisfied) {
-      ScrambleCon.in?.reqScrambleBoss(boss.id, Math.max(0, this.costList.selectedIndex) + 1);
+    const refusal = boss.refusalFor(this.#option);
+    if (!refusal) {
+      ScrambleCon.in?.reqScrambleBoss(boss.id, this.#option + 1);
       return;
     }
-    Prompt.msg(boss.refusal);
-    if (boss.lack) this.#buy(boss.lack);
+    Prompt.msg(refusal);
+    const lack = boss.lackFor(this.#option);
+    if (lack) this.#buy(lack);
   }
 
   #buy(num?: number): void {

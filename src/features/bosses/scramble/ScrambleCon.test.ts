@@ -106,7 +106,7 @@ test('a challenge is sent once, and not while rewards or his own boss are in the
 });
 
 test('it takes an open window, and items unless they are paid already', () => {
-  const state = () => [boss(1).isSatisfied, boss(1).lack, boss(1).isWorthIt, boss(9).isWorthIt];
+  const state = () => [boss(1).isSatisfied, boss(1).lackFor(0), boss(1).isWorthIt, boss(9).isWorthIt];
   expect(state()).toEqual([true, 0, true, false]);
   held = 1;
   expect(state()).toEqual([false, 1, false, false]);
