@@ -142,7 +142,7 @@ export const texts = messages('九渊斩蛟', {
   cross_boss_guard_reward: '鬼王奖励',
   cross_boss_last_kill_reward: '最后一击',
   cross_boss_open_time: '开战倒计时 ',
-  cross_boss_over: '青蛟已伏诛，下次再来吧',
+  cross_boss_over: '此役已毕，下次再来吧',
   cross_boss_party_level_limit: '加入帮会后方可参战',
   cross_boss_rate_drop_reward: '青蛟奖励',
   cross_boss_standing: '少侠并未倒下',

@@ -9,6 +9,8 @@ const SCENE_TYPE = 7;
 const FUNCTION = 60_020;
 const DROPS = 60_400;
 const FIRST_CHEST = 4301;
+/** The bosses from this level on surely have it. */
+const [LAST, AWAKENING] = [52, 3942];
 const CARD = 2;
 const VIP = 4;
 
@@ -69,7 +71,7 @@ const hoards: readonly (readonly [level: number, ...goods: (readonly [id: number
   [27, [115, 8], [7401, 8], [7403, 1], [3701, 1], [3702, 1], [3703, 1], [3704, 1], [3705, 1], [7302, 4]],
   [34, [151, 8], [152, 5], [153, 4], [4101, 8], [4102, 8], [4111, 4], [4121, 5], [4122, 3], [110, 2]],
   [42, [172, 8], [173, 4], [4141, 4], [4142, 3], [4143, 3], [4211, 3], [7303, 8], [7304, 4], [3942, 2]],
-  [52, [7402, 5], [7303, 12], [143, 2], [144, 2], [158, 1], [7404, 1], [3942, 2]],
+  [52, [7402, 5], [7303, 12], [143, 2], [144, 2], [158, 1], [7404, 1]],
 ];
 const chestAt = (level: number): number => FIRST_CHEST + hoards.findLastIndex(([from]) => from <= level);
 
@@ -102,6 +104,7 @@ export const drops = table(
       item(102, Math.ceil(level / 6)),
       item(101, Math.ceil(level / 2)),
       ...(level >= 27 ? [item(103, 1)] : []),
+      ...(level >= LAST ? [item(AWAKENING, 1)] : []),
       ...(type === CARD ? [jade(2 * level)] : []),
       gold(1200 * level),
     ],
@@ -119,7 +122,7 @@ export const bosses = table(
     minLevelLimit: level,
     showLv: Math.max(1, level - 12),
     bossLevel: level,
-    showRewardItem: [chestAt(level), 102, 101, ...(level >= 27 ? [103] : []), 13],
+    showRewardItem: [chestAt(level), 102, 101, ...(level >= 27 ? [103] : []), level >= LAST ? AWAKENING : 13],
     dropId: DROPS + index + 1,
     time: 120,
   })),

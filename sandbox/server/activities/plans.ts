@@ -1,4 +1,5 @@
 import { planSale } from '../../content/activities/plans';
+import { merged } from '../bag';
 import { eachDay } from '../clock';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -184,13 +185,7 @@ answer('Player', {
     if (!activity) return;
     const drops = takeAll(player, activity);
     if (!drops.length) return player.client.onGetPlanKillAwardFail(codeOf('time_limit_no_reward'));
-    player.client.onGetPlanKillAllAward(
-      id,
-      reward(
-        player,
-        drops.flatMap(drop => dropsOf(drop)),
-      ),
-    );
+    player.client.onGetPlanKillAllAward(id, reward(player, merged(drops.flatMap(drop => dropsOf(drop)))));
     sendRewards(player, activity);
   },
 });

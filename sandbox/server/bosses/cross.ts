@@ -53,7 +53,14 @@ const preys = crossBosses.map((boss, index) => {
   const isLast = index > 0;
   const award = isLast ? terms.showBossReward! : terms.showGuardReward!;
   const prey: Prey<'CrossBossRoom'> = new Prey<'CrossBossRoom'>({
-    ...{ key: `crossBoss${npcId}`, cycleId: FUNCTION, room: 'CrossBossRoom', props: { npcId }, name, map: mapOf('storm') },
+    ...{
+      key: `crossBoss${npcId}`,
+      cycleId: FUNCTION,
+      room: 'CrossBossRoom',
+      props: { npcId },
+      name,
+      map: mapOf('storm'),
+    },
     ...{ heroId, level, health, fallen: 'lose', award },
     killerAward: isLast ? terms.killerDropId : undefined,
     hurt(by, amount) {
@@ -81,8 +88,8 @@ onWindow(FUNCTION, {
     state({ world }).isOver = false;
     hurts.clear({ world });
     for (const { prey } of preys) {
-      prey.appear(world, prey === guard.prey);
-      for (const { person, value } of prey.ranking.list({ world })) hurts.add(person, value);
+      // Nobody reaches them before the fight opens.
+      prey.appear(world, false);
     }
   },
   close(world) {
@@ -118,6 +125,7 @@ function decide(world: World): void {
     }
   }
   const town = towns.get(world);
+  for (const { client } of town?.players ?? []) client.onCommonRet(codeOf('cross_boss_over'));
   town?.addOnceTimer(terms.exitCountdown!, () => {
     town.addLoopTimer(1, () => {
       for (const player of town.players) if (!town.isAway(player)) goHome(player);

@@ -1,6 +1,6 @@
 import { personalBosses } from '../../content/bosses/personal';
 import { mapOf } from '../../content/stages';
-import type { Goods } from '../bag';
+import { type Goods, merged } from '../bag';
 import { eachDay } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -95,10 +95,7 @@ answer('Player', {
       const times = MOST - (kept(player).times[id] ?? 0);
       return Array.from({ length: times }, () => ({ id, goods: beat(player, id) }));
     });
-    const items = reward(
-      player,
-      all.flatMap(({ goods }) => goods),
-    );
+    const items = reward(player, merged(all.flatMap(({ goods }) => goods)));
     const list = swept.map(id => ({ id, times: all.filter(each => each.id === id).length }));
     player.client.onAutoMopPersonalBoss(list, items, 0);
   },

@@ -1,6 +1,6 @@
 import { levelOfRound, specialBosses, sweep } from '../../content/bosses/special';
 import { mapOf } from '../../content/stages';
-import type { Goods } from '../bag';
+import { type Goods, merged } from '../bag';
 import { eachDay } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -111,7 +111,7 @@ answer('Player', {
       .map(({ id }) => id);
     if (!ids.length) return player.client.onSweepTrialBossAll(codeOf('special_boss_can_not_sweep'), [], []);
     const goods = ids.flatMap(id => beat(player, id, roundOf(player, id)));
-    player.client.onSweepTrialBossAll(0, ids, reward(player, goods));
+    player.client.onSweepTrialBossAll(0, ids, reward(player, merged(goods)));
   },
   reqReflashTrialBossTimes(player, bossId) {
     const row = rowOf('TrialBossData', bossId);

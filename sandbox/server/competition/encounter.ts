@@ -1,6 +1,7 @@
 import type { Struct } from '#platform/core/remote/calls';
 import { encounters } from '../../content/competition/encounter';
 import { mapOf } from '../../content/stages';
+import { merged } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -153,7 +154,7 @@ answer('Player', {
     if (refusal) return player.client.onMopEncounter(codeOf(refusal), 0, []);
     spend(player, times);
     const goods = Array.from({ length: times }, () => dropsOf(encounters.victory)).flat();
-    player.client.onMopEncounter(0, times, reward(player, goods));
+    player.client.onMopEncounter(0, times, reward(player, merged(goods)));
   },
   encounterBuyCount(player, num) {
     const { props, client } = player;

@@ -56,6 +56,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   readonly #bossHp = new Map<number, number>();
   /** The end of the activity in which the player has seen the boss fall: nobody enters before the next one. */
   #overUntil = 0;
+  /** When those who were there are sent home. */
+  #leavesAt = 0;
 
   // The way forward shows once the guard has fallen, to who is in the city or has just seen the result of a fight.
   isReadyHp = false;
@@ -149,8 +151,10 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     const now = serverSeconds();
     return this.startTime < now && now < this.endTime;
   }
+  /** Once the boss has fallen everybody soon leaves. */
   get activityRemainTime(): number {
-    return Math.max(0, this.endTime - serverSeconds());
+    const end = this.#isWon ? Math.min(this.endTime, this.#leavesAt) : this.endTime;
+    return Math.max(0, end - serverSeconds());
   }
   get activityOpenRemainTime(): number {
     return Math.max(0, this.startTime - serverSeconds());
@@ -174,10 +178,12 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   get #mayEnter(): boolean {
     return (this.crossBossActivityInfo?.partyLevel ?? 0) <= (use('Party')?.level ?? 0);
   }
+  get #isWon(): boolean {
+    return serverSeconds() < this.#overUntil;
+  }
   #isWorthIt(): boolean {
     const isThere = !!this.crossBossActivityInfo && this.#mayEnter;
-    const isOver = serverSeconds() < this.#overUntil;
-    return isThere && !isOver && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
+    return isThere && !this.#isWon && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
   }
 
   // The city
@@ -238,7 +244,9 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     App.dispatch(Events.crossBossHealth);
     if (npcId === this.CROSS_BOSS_NPC_ID1) this.specialCheckGoEffect();
     if (npcId !== this.CROSS_BOSS_NPC_ID2 || value > 0) return;
+    if (!this.#isWon) this.#leavesAt = serverSeconds() + (this.crossBossActivityInfo?.exitCountdown ?? 0);
     this.#overUntil = this.endTime;
+    this.setAutoFight(false);
     this.triggerRedTip();
   }
 
@@ -346,12 +354,12 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     return this.auto.left;
   }
   setAutoFight(flag: boolean): void {
-    this.auto.set(flag);
+    this.auto.set(flag && !this.#isWon);
   }
 
   get #mayFight(): boolean {
     const isThere = use('SceneManager')?.sceneType === BOSS_CITY && this.isOpen;
-    return isThere && this.isForecastTime <= 0 && !this.isDead && !this.inPunishTime;
+    return isThere && !this.#isWon && this.isForecastTime <= 0 && !this.isDead && !this.inPunishTime;
   }
 
   // Rankings

@@ -58,6 +58,7 @@ export class CrossServerBossMain extends View {
     this.addL(this.autoFightBtn, 'change', () => {
       if (this.#isTooEarly(this.autoFightBtn)) return;
       CrossBossCon.in?.setAutoFight(this.autoFightBtn.selected);
+      this.#showAutoFight();
     });
     this.addL(this.autoReliveBtn, 'change', () => {
       if (!this.#isTooEarly(this.autoReliveBtn)) CrossBossCon.in?.setAutoRelive(this.autoReliveBtn.selected);

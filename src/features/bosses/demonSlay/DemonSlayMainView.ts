@@ -83,7 +83,11 @@ export class DemonSlayMainView extends UIView {
   #showLevel(): void {
     const { cutSoulLv = 0, cutSoulExp = 0 } = Player.in ?? {};
     this.levelTxt.text = Msg.getPHE('cut_soul_lv', cutSoulLv);
-    this.expBar.maximum = DemonSlay.in?.getLevelInfo()?.nextExp ?? 0;
+    const slay = DemonSlay.in;
+    // The last level goes on without an end.
+    this.expBar.maximum = slay?.getLevelInfo(cutSoulLv + 1)
+      ? (slay.getLevelInfo()?.nextExp ?? 0)
+      : cutSoulExp;
     this.expBar.value = cutSoulExp;
   }
 }

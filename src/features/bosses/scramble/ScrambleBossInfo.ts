@@ -101,7 +101,8 @@ export class ScrambleBossInfo {
   }
   /** What is still to be paid for an option. */
   dueFor(option: number): number {
-    return Math.max(0, this.costCount(option) - this.paid);
+    const paid = Math.max(this.paid, this.isCost ? this.costCount() : 0);
+    return Math.max(0, this.costCount(option) - paid);
   }
   get #held(): number {
     return use('BagItems')?.getItemNumByItemId(this.configData.costItem ?? 0) ?? 0;
