@@ -4,7 +4,7 @@ import { messages } from './table';
 export const refusals = messages('链接', {
   activity_hall_not_in_cycle: '活动尚未开始',
   activity_not_open: '活动暂未开放',
-  imperial_exam_no_question: '今日题目已全部答完',
+  imperial_exam_no_question: '本场题目已全部答完',
   marry_dungeon_no_marry: '尚未结下姻缘',
   marry_no_operation: '尚未建造爱巢',
   party_self_in_party: '你已身在帮会之中',

@@ -44,6 +44,8 @@ interface Ending {
   readonly results: number;
   /** What those get who have not won, too. */
   readonly isPaid?: boolean;
+  /** Comrades would win without him. */
+  readonly isAlone?: boolean;
   end(): Promise<unknown>;
 }
 
@@ -402,21 +404,17 @@ function fell(units: readonly { isDead: boolean; $eid: number; props: any }[]): 
   for (const unit of units) if (!unit.isDead) unit.props.setPropValue('hp', 1);
 }
 
-/** Comrades would win without him. */
-function heal(): false {
-  for (const { thing } of sharedBattleOf(server())?.foes.values() ?? []) thing.props.hp = 1e12;
-  for (const { isDead, props } of manager().room!.monsterList) {
-    props.setPropValue('baseHp', 1e12);
-    if (!isDead) props.setPropValue('hp', 1e12);
-  }
-  return false;
-}
-
 const endings: Record<string, Ending> = {
   'is won': { isWon: true, results: 1, end: () => fight.play(100, () => manager().room?.isPass ?? false) },
   'is lost': {
     results: 1,
+    isAlone: true,
     async end() {
+      const heal = () => {
+        for (const { isDead, props } of manager().room!.monsterList)
+          if (!isDead) props.setPropValue('hp', props.gv('maxHp'));
+        return false;
+      };
       await fight.play(3, heal);
       server().props.level = 1;
       await fight.play(60, () => {
@@ -435,10 +433,10 @@ const endings: Record<string, Ending> = {
   },
   'takes too long': {
     results: 1,
+    isAlone: true,
     async end() {
       const room = manager().room!;
       await fight.play(room.timeout + 5, () => {
-        heal();
         room.waiting = !room.isOver;
         return room.isOver;
       });
@@ -462,7 +460,13 @@ const cases = modes.flatMap(mode =>
 );
 
 test.each(cases)('%s %s: the player is back, and nothing counts twice', async (roomName, name, mode) => {
-  const { isWon = false, isPaid = isWon, results, end } = { ...endings[name], ...mode.endings?.[name] };
+  const {
+    isWon = false,
+    isPaid = isWon,
+    results,
+    isAlone,
+    end,
+  } = { ...endings[name], ...mode.endings?.[name] };
   fight = await Fight.start();
   const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
   server().props.level = 90;
@@ -475,7 +479,7 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
 
   if (mode.gather) {
     mode.gather(Player.in!);
-    await fight.play(GATHERING);
+    await fight.play(isAlone ? 1 : GATHERING);
   }
   mode.enter(Player.in!);
   expect(await fight.play(5, () => manager().room?.$className === roomName && manager().room!.isReady)).toBe(

@@ -23,6 +23,7 @@ import { codeOf, rowsOf } from './tables';
 //   furnish((person, chance) => {                           what an area gives the made-up, once for a start
 //     person.props.maxTowerId = Math.round(person.props.level * chance.range(0.5, 1));
 //   });
+//   soFar(person, 40, weekStart(person))                    and how much of a week's points he has by now
 //   describe(({ props }) => ({ pet: { id: props.battlePetId, lv: 3, star: 1 } }));   and what others see of a person
 
 type Player = Entity<'Player'>;
@@ -176,6 +177,10 @@ function make(world: World, index: number): Person {
   props.ability = powerOf(attributesOf(person));
   return person;
 }
+
+/** Of what a made-up player does in a week, what he has done since then, which is in seconds. */
+export const soFar = (person: Person, inAWeek: number, since: number): number =>
+  Math.floor(inAWeek * Math.max(0, Math.min(1, (seconds(person) - since) / (7 * 24 * HOUR))));
 
 const madeUp = new WeakMap<World, readonly Person[]>();
 const real = new WeakMap<Character, Person>();

@@ -27,7 +27,7 @@ export const parameters = table('SystemParamData', {
   BUBBLE_POINT_ACTIVITY_ID: ACTIVITY,
   BUBBLE_POINT_AWARD_NUM: 10,
   BUBBLE_POINT_AWARD_INTERVAL: 60,
-  BUBBLE_POINT_SEAT_POS: '670,1190',
+  BUBBLE_POINT_SEAT_POS: '670,1090',
 });
 
 const BOX = 571;
@@ -115,7 +115,7 @@ export const texts = messages('激情泡点', {
   bubble_point_fighting: '切磋中',
   bubble_point_in_colddown: '此座刚刚易主，稍后再来',
   bubble_point_line_msg: '{$0}线',
-  bubble_point_rank_msg: '{color:#1d8a4c}{$0}{/color}打开{$1}，获得{$2}',
+  bubble_point_rank_msg: '{color:#1d8a4c}{$0}{/color}收到{$1}，并获得{$2}',
   bubble_point_reject_msg: '{$0}婉拒了你的切磋',
   bubble_point_room: '{$0}线',
   bubble_point_room_full: '此线已满，换一线坐坐吧',

@@ -1,12 +1,12 @@
 import type { HeroRecruitData } from '#features/activities/draws/tables';
 import { countOf, type Goods, give } from '../bag';
-import { dayNumber, eachDay, type Here, TIME_ZONE, windowOf } from '../clock';
+import { dayNumber, eachDay, type Here, seconds, TIME_ZONE, weekStart, windowOf } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, furnish, type Person } from '../people';
+import { everybody, furnish, type Person, soFar } from '../people';
 import { withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
@@ -79,6 +79,7 @@ eachDay(player => {
   send(player);
 });
 furnish(({ props }, chance) => {
+  // In a week.
   props.recruitScore = Math.floor(chance.range(0, 90));
 });
 
@@ -243,8 +244,17 @@ const targetsDue = (of: Pick<Person, 'world' | 'character' | 'props'>) =>
     ({ id, integral }) => (of.props.recruitScore ?? 0) >= integral && !draws(of).claimed.includes(id),
   );
 
+/** When all began to gather, in seconds. */
+const gathering = keepForAll('recruitScores', world => ({ since: weekStart({ world }) }));
+
+export const scoreOf = (person: Person): number => {
+  const { recruitScore = 0 } = person.props;
+  return person.isMadeUp ? soFar(person, recruitScore, gathering(person).since) : recruitScore;
+};
+
 /** Its ranking is over: all gather anew. */
 export function beginScore(world: World): void {
+  gathering({ world }).since = seconds({ world });
   for (const person of everybody({ world })) {
     if (person.isMadeUp) continue;
     const rest = targetsDue(person).flatMap(({ rewardId }) => dropsOf(rewardId));

@@ -8,7 +8,7 @@ import { Ranking } from '../rankings';
 import { sendMail } from '../social/mail';
 import { codeOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
-import { beginScore } from './draws';
+import { beginScore, scoreOf } from './draws';
 import {
   type Activity,
   allOf,
@@ -32,7 +32,7 @@ const SENT = 2;
 const measures: Readonly<Record<string, Ranking>> = {
   points: new Ranking('activityPoints', ({ props }) => props.crossPointTotal),
   ability: new Ranking('activityAbility', ({ props }) => props.ability),
-  recruit: new Ranking('activityRecruit', ({ props }) => props.recruitScore ?? 0),
+  recruit: new Ranking('activityRecruit', scoreOf),
 };
 
 furnish(({ props }, chance) => {

@@ -20,6 +20,8 @@ const NEAR = 60;
 const BORDER = 4;
 /** What holding a node brings to a camp and to each of the team. */
 const POINTS = 10;
+/** Seconds between two comrades who join a real player. */
+const COMES = 4;
 /** Points that a figure goes in a second: ten a step. */
 const PACE = 240;
 
@@ -89,7 +91,8 @@ export class War {
 
   private found(figure: Figure): void {
     const id = ++this.lastTeam;
-    this.teams.set(id, { id, members: [], isFighting: false, next: this.now + 4 + Math.random() * 20 });
+    const rest = COMES + (figure.person.isMadeUp ? Math.random() * 20 : 0);
+    this.teams.set(id, { id, members: [], isFighting: false, next: this.now + rest });
     this.join(figure, this.teams.get(id)!);
   }
 
@@ -305,8 +308,11 @@ export class War {
           propsOf(member).nodeExistTime = members === guards.members ? now : now + 1;
       }
     });
-    for (const team of this.teams.values()) {
-      if (team.members[0]?.person.isMadeUp && !team.isFighting && now >= team.next) this.think(team);
+    for (const team of [...this.teams.values()]) {
+      const [leader] = team.members;
+      if (!leader || team.isFighting || now < team.next) continue;
+      if (leader.person.isMadeUp) this.think(team);
+      else this.gather(team, leader);
     }
   }
 
@@ -332,6 +338,22 @@ export class War {
     queueMicrotask(() => {
       for (const camp of CAMPS) props[`campPoint${camp}`] = points[camp] ?? 0;
     });
+  }
+
+  /** Whoever leads a team of his own and waits at home finds comrades there, one after the other. */
+  private gather(team: Team, leader: Figure): void {
+    if (team.members.length >= TEAM_SIZE || !this.isAtHome(leader)) return;
+    const { side } = propsOf(leader);
+    const comrade = this.town.figures.find(figure => {
+      const former = this.teamOf(figure);
+      const isFree = !former?.isFighting && former?.members.every(({ person }) => person.isMadeUp) !== false;
+      return figure.person.isMadeUp && propsOf(figure).side === side && this.isAtHome(figure) && isFree;
+    });
+    team.next = this.now + COMES;
+    if (!comrade) return;
+    const former = this.teamOf(comrade);
+    if (former) this.dismiss(comrade, former);
+    this.join(comrade, team);
   }
 
   /** The made-up leader goes on, or enters where he has arrived. */

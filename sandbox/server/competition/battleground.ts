@@ -1,5 +1,6 @@
 import { floors } from '../../content/competition/battleground';
 import { mapOf } from '../../content/stages';
+import { merged } from '../bag';
 import { type Standing, sendHome, type Town, townOf, visitTown } from '../cities/Town';
 import { eachMonth, monthNumber, onWindow, windowOf } from '../clock';
 import { answer, keep, keepForAll } from '../core/area';
@@ -57,12 +58,29 @@ const sendPrizes = (world: World, list: Ranking, awardId: number, title: string)
   }
 };
 
+/** What anybody has earned there and not taken. */
+function sendUnclaimed(world: World): void {
+  for (const person of everybody({ world })) {
+    if (person.isMadeUp) continue;
+    const { props } = person;
+    const due = ladder
+      .slice(props.TroubledBattleGroundAwardTimes)
+      .filter(({ point }) => point <= props.TroubledBattleGroundPoint);
+    if (!due.length) continue;
+    props.TroubledBattleGroundAwardTimes += due.length;
+    const text = '少侠在乱战战场所得的积分奖励尚未领取，特此奉上。';
+    const goods = merged(due.flatMap(({ drop }) => dropsOf(drop)));
+    sendMail(person, { title: '乱战战场积分奖励', text, goods });
+  }
+}
+
 onWindow(FUNCTION, {
   open(world) {
     beginAnew(scores, world, 260);
     for (const player of world.players) begin(player);
   },
   close(world) {
+    sendUnclaimed(world);
     sendPrizes(world, scores, paramOf('TRO_BAT_GRO_AWARD_ID')!, '乱战战场排名奖励');
     for (const player of world.players) {
       const town = townOf(player);

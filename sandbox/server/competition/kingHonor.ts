@@ -1,17 +1,17 @@
 import { season } from '../../content/competition/kingHonor';
 import { mapOf } from '../../content/stages';
-import { eachDay, onWindow, seconds, windowOf } from '../clock';
+import { eachDay, onWindow, seconds, weekStart, windowOf } from '../clock';
 import { periStars } from '../companions/peris';
 import { petStars } from '../companions/pets';
 import { soldierStars } from '../companions/soldiers';
 import { stoicLevel } from '../companions/stoics';
 import { mayFightAs } from '../companions/warSpirits';
-import { answer, farewell, greet, keep } from '../core/area';
+import { answer, farewell, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, furnish, type Person, personOf, profileOf } from '../people';
+import { everybody, furnish, type Person, personOf, profileOf, soFar } from '../people';
 import { awardFor, type Place, ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
@@ -40,34 +40,35 @@ const kept = keep('kingHonor', () => ({
   lineUp: undefined as LineUp | undefined,
   ...{ score: 0, wins: 0, since: 0, battles: 0, awarded: 0 },
 }));
+/** When it began, in seconds. */
+const thisSeason = keepForAll('kingHonorSeason', world => ({ since: weekStart({ world }) }));
 
+/** How often the made-up win in a week. */
+const zeal = new WeakMap<Person, number>();
 furnish((person, chance) => {
-  const own = kept(person);
-  if (own.since || person.props.level < LOWEST) return;
-  const wins = 1 + Math.round((person.props.level / 4) * chance.range(0.5, 1));
-  Object.assign(own, {
-    score: WON * wins,
-    wins,
-    since: seconds(person) - Math.round(chance.range(0, 86_400)),
-  });
+  const { level } = person.props;
+  if (level >= LOWEST) zeal.set(person, 1 + Math.round((level / 4) * chance.range(0.5, 1)));
 });
 
 // The ranking
 
-const scores = ranking('kingHonor', person => kept(person).score);
-
-const recordOf = (person: Person, rank: number) => {
-  const { score, wins: winTimes, since: time, battles: battleTimes, awarded: awardTimes } = kept(person);
+/** With what the made-up have won from one another, besides what the real have seen. */
+function resultsOf(person: Person) {
+  const own = kept(person);
+  const { since } = thisSeason(person);
+  const wins = soFar(person, zeal.get(person) ?? 0, since);
   return {
-    rank,
-    name: person.name,
-    score,
-    winTimes,
-    time,
-    battleTimes,
-    awardTimes,
+    score: Math.max(0, own.score + WON * wins),
+    winTimes: own.wins + wins,
+    time: own.since || since,
+    battleTimes: own.battles,
+    awardTimes: own.awarded,
   };
-};
+}
+
+const scores = ranking('kingHonor', person => resultsOf(person).score);
+
+const recordOf = (person: Person, rank: number) => ({ rank, name: person.name, ...resultsOf(person) });
 
 function sendRanks(player: Player): void {
   const list = scores.list(player, SHOWN_RANKS).map(({ person, rank }) => recordOf(person, rank));
@@ -80,8 +81,10 @@ onWindow(season.cycle, {
     for (const person of everybody({ world })) {
       const own = kept(person);
       if (!person.isMadeUp) sendUnclaimed(person);
-      Object.assign(own, { score: Math.floor(own.score / 2), wins: 0, battles: 0, awarded: 0 });
+      const score = person.isMadeUp ? 0 : Math.floor(own.score / 2);
+      Object.assign(own, { score, wins: 0, battles: 0, awarded: 0 });
     }
+    thisSeason({ world }).since = seconds({ world });
     for (const player of world.players) sendRanks(player);
   },
 });

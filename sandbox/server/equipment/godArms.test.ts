@@ -9,6 +9,7 @@ import { greetings } from '../core/area';
 import { Fight } from '../core/fight.testing';
 import '../core/growing.testing';
 import { openAll, setFunction } from '../functions';
+import { battleOf } from '../rooms/Battle';
 
 let fight: Fight;
 const server = () => fight.world.players[0];
@@ -66,6 +67,8 @@ test('what cannot be paid, is locked, or makes no sense changes nothing', async 
     () => hall.mountJewelry(101, at(3801)),
     () => hall.reqLevelUpJewelry(101),
   ];
+  // Nothing falls from monsters meanwhile.
+  battleOf(server())!.pause(true);
   const before = state();
   for (const [index, request] of wrong.entries()) {
     request();

@@ -76,6 +76,8 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   }
 
   override onDestroy(): void {
+    // Who has lost his connection waits for nobody any more.
+    UI.in.closeUI('HonorMatchView');
     for (const id of this.#cycles) {
       CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }
