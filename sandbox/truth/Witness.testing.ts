@@ -23,6 +23,7 @@ import {
   limitGoods,
   powersOf,
 } from './ledger.testing';
+import { watchPayments } from './payments.testing';
 import { choicesOf, differences, isRed, type Says, saysOf } from './says.testing';
 import { SEED, type View } from './setting.testing';
 import { Visit } from './Visit.testing';
@@ -52,6 +53,7 @@ export class Witness {
   private readonly chance = new Random(SEED);
   private readonly effects = watchEffects();
   private readonly lostPoints = watchLostPoints();
+  private readonly unasked = watchPayments();
   /** Who plays. */
   player = '';
   private visit!: Visit;
@@ -161,6 +163,8 @@ export class Witness {
     askRedAnew();
     const wasRed = isRed(control);
     const asked = await this.press(key, control);
+    for (const request of this.unasked) this.tell(request, 'nothing', 'a question by the gate: it takes ingots');
+    this.unasked.clear();
     const isSeen = this.effects.size || differences(before, saysOf(window)).length;
     if (!isSeen && promises(control)) this.tell(key, 'nothing', 'something: it sends and opens nothing');
     const prizes = this.visit.view.name === 'GetRewardView' ? [] : shownPrizes();

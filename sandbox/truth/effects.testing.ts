@@ -2,17 +2,30 @@ import { vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { Mailbox } from '#platform/core/remote/Mailbox';
+import type { MethodEntry } from '#platform/core/remote/Schema';
 
 const BACKGROUND = ['heartBeat'];
+
+type Note = (entry: MethodEntry) => void;
+const notes: Note[] = [];
+
+/** Tells of each request just before it is sent. */
+export function watchRequests(note: Note): void {
+  const { callRpcMethod } = Mailbox.prototype;
+  if (!vi.isMockFunction(callRpcMethod)) {
+    notes.length = 0;
+    vi.spyOn(Mailbox.prototype, 'callRpcMethod').mockImplementation(function (this: Mailbox, entry, ...rest) {
+      for (const each of notes) each(entry);
+      callRpcMethod.call(this, entry, ...rest);
+    });
+  }
+  notes.push(note);
+}
 
 /** Follows what comes of a deed: requests, messages, windows that open or close. Whoever looks empties it. */
 export function watchEffects(): Set<string> {
   const effects = new Set<string>();
-  const { callRpcMethod } = Mailbox.prototype;
-  vi.spyOn(Mailbox.prototype, 'callRpcMethod').mockImplementation(function (this: Mailbox, entry, ...rest) {
-    if (!BACKGROUND.includes(entry.name)) effects.add(entry.name);
-    callRpcMethod.call(this, entry, ...rest);
-  });
+  watchRequests(({ name }) => BACKGROUND.includes(name) || effects.add(name));
   const { msg } = Prompt;
   vi.spyOn(Prompt, 'msg').mockImplementation(text => {
     effects.add(`"${text}"`);

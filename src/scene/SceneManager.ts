@@ -144,7 +144,8 @@ export class SceneManager {
       }
     } else {
       // The home city would cover it, or whatever a player looks at while his team's leader begins.
-      UI.in.closeFullUI();
+      if (scene === this.room) UI.in.closeOpenedUI();
+      else UI.in.closeFullUI();
       if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
       if (isA(scene, 'CrossBossCity')) use('CrossBossCon')?.enterCrossBossCityState(true);
     }

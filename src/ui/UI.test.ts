@@ -3,6 +3,7 @@ import { UIName } from '#data/UIName';
 import { App } from '#platform/core/App';
 import { GameLog } from '#platform/core/log';
 import { Random } from '#platform/core/Random';
+import { takeTurn } from '#platform/core/remote/turns';
 import { Stage } from '#platform/engine/Stage';
 import { RootLayer } from '#platform/kit/index';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
@@ -105,6 +106,27 @@ test('of full windows only the last shows, and the one below returns', () => {
   expect(UI.in.isOpen('ChatView')).toBe(true);
   UI.in.openUI('HomeCityView');
   expect([UI.in.isOpen('ForgeView'), UI.in.isOpen('ChatView')]).toEqual([false, true]);
+  UI.in.closeOpenedUI(false);
+});
+
+test('what the player opens from a window lies above it, and goes back when that closes', () => {
+  const placeOf = (name: string) => {
+    const view = UI.in.getUI(name)!;
+    const layer = Object.values(Layer).find(id => LayerManager.getLayer(id) === view.parent)!;
+    return [layer, view.parent!.children.indexOf(view)];
+  };
+  UI.in.openUI('ChatView');
+  takeTurn({ whose: {}, run: () => UI.in.openUI('ForgeView'), again() {} });
+  expect([placeOf('ChatView'), placeOf('ForgeView')]).toEqual([
+    [Layer.DIALOG, 0],
+    [Layer.DIALOG, 1],
+  ]);
+  expect([UI.in.isCovered(UI.in.getUI('ChatView')!), UI.in.isCovered(UI.in.getUI('ForgeView')!)]).toEqual([
+    true,
+    false,
+  ]);
+  UI.in.closeUI('ChatView');
+  expect(placeOf('ForgeView')).toEqual([Layer.GROUND_PANEL, 0]);
   UI.in.closeOpenedUI(false);
 });
 

@@ -1,8 +1,10 @@
+import type { Container } from 'pixi.js';
 import * as Events from '#framework/events';
 import { App, type Named } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { prepareFrame } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
+import { present } from '#platform/core/remote/turns';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UIViewBase } from '#platform/views/UIViewBase';
@@ -27,6 +29,11 @@ type WindowClass = new () => Window;
 /** The object of a window whose name is known. */
 type WindowOf<N> = N extends WindowName ? InstanceType<ClassOf<N>> : Window;
 
+function isWithin(part: Container, whole: Container): boolean {
+  for (let at: Container | null = part; at; at = at.parent) if (at === whole) return true;
+  return false;
+}
+
 /** They stay when everything else closes, and cover nothing. */
 const EXCLUDED: readonly string[] = [
   'MainView',
@@ -35,6 +42,7 @@ const EXCLUDED: readonly string[] = [
   'SceneLoadingView',
   'BattleResultView',
 ];
+const layerOf = ({ layerIndex }: Window): number => layerIndex || Layer.FLOAT_PANEL;
 const MAIN_PANELS: readonly string[] = ['HomeCityView', 'MainView', 'RoleView', 'ForgeView', 'BagView'];
 /** Opening the city closes all other full windows. */
 const CITY = 'HomeCityView';
@@ -58,6 +66,8 @@ export class UI {
   readonly #openedUI = new Map<string, Window>();
   /** Open full-screen windows, oldest first; only the last one shows. */
   #openedUIQueue: string[] = [];
+  /** What stands above its own layer, and the windows on account of which it does. */
+  readonly #raised = new Map<Window, Set<Window>>();
 
   static get in(): UI {
     UI.#instance ??= new UI();
@@ -123,8 +133,8 @@ export class UI {
     guarded(() => view.onOpenUI?.(params), undefined);
     // It may have closed itself while it opened.
     if (this.#openedUI.get(name) !== view) return;
-    const layer = view.layerIndex || Layer.FLOAT_PANEL;
-    LayerManager.addLayer(layer, view);
+    const layer = layerOf(view);
+    LayerManager.addLayer(this.#raise(view) || layer, view);
     prepareFrame();
     if (layer === Layer.GROUND_PANEL && !this.isExcludeUI(name)) this.updateFullUI();
     this.#tellScene();
@@ -146,6 +156,7 @@ export class UI {
     if (view.autoDestroy) record.view = undefined;
     view.parent?.removeChild(view);
     if (view.isShow || this.#openedUI.get(name) !== view) return;
+    this.#lower(view);
     use('RenderUtils')?.releaseResourceList(record.hashCode, record.resourceList);
     this.#openedUIQueue = this.#openedUIQueue.filter(each => each !== name);
     this.#openedUI.delete(name);
@@ -171,6 +182,18 @@ export class UI {
 
   get opened(): Window[] {
     return [...this.#openedUI.values()];
+  }
+
+  /** Whether another window lies over the one that this is in. */
+  isCovered(part: Container): boolean {
+    const own = this.opened.find(each => isWithin(part, each));
+    if (!own) return false;
+    const [layer, place] = [this.#presentLayer(own), this.opened.indexOf(own)];
+    return this.opened.some((each, index) => {
+      if (each === own || !each.visible || this.#isExcluded(each)) return false;
+      const other = this.#presentLayer(each);
+      return other > layer || (other === layer && index > place);
+    });
   }
 
   /** For what lies below the full-screen windows and wants to be seen. */
@@ -215,6 +238,37 @@ export class UI {
 
   onUIHide({ className }: { className: string }): void {
     if (UI.#uiMap.get(className)?.view) this.closeUI(className);
+  }
+
+  /** What the player opens from a window, he wants to see: gives the layer above all that would cover it, if any does. */
+  #raise(view: Window): number {
+    this.#raised.delete(view);
+    if (!present.deed || this.#isExcluded(view)) return 0;
+    const own = layerOf(view);
+    const over = this.opened.filter(
+      each => each !== view && each.visible && !this.#isExcluded(each) && this.#presentLayer(each) > own,
+    );
+    if (over.length) this.#raised.set(view, new Set(over));
+    return Math.max(0, ...over.map(each => this.#presentLayer(each)));
+  }
+
+  #presentLayer(view: Window): number {
+    return Math.max(layerOf(view), ...[...(this.#raised.get(view) ?? [])].map(each => this.#presentLayer(each)));
+  }
+
+  #isExcluded(view: Window): boolean {
+    const layer = layerOf(view);
+    return layer > Layer.FLOAT_DIALOG || layer === Layer.SCENE_PANEL || layer === Layer.BOTTOM_UI;
+  }
+
+  /** Without those that would cover it, a window goes back to where the bar of the home screen shows. */
+  #lower(closed: Window): void {
+    this.#raised.delete(closed);
+    for (const [view, over] of this.#raised) {
+      if (!over.delete(closed) || over.size) continue;
+      this.#raised.delete(view);
+      LayerManager.addLayer(layerOf(view), view);
+    }
   }
 
   #closeWhere(selected: (name: string) => boolean): void {

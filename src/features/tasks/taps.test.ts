@@ -27,8 +27,9 @@ test('an award of the day is taken by its box, and a mission leads out of the wi
   expect([Player.in!.gold - gold, row(missions.rewardList).receivedFlag.visible]).toEqual([5000, true]);
 
   const fight = DailyTask.instance!.getTaskList(1).findIndex(({ taskId }) => taskId === 3);
-  // The second tap has explained the box; the next one anywhere ends that.
-  for (const _ of 'ab') await tap(row(missions.itemList, fight).goBtn);
+  // The second tap has explained the box.
+  UI.in.closeUI('ItemBaseTip');
+  await tap(row(missions.itemList, fight).goBtn);
   expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('DailyActivityMainView')]).toEqual([true, false]);
 });
 

@@ -1,8 +1,9 @@
+import { Container } from 'pixi.js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { TimerManager } from '#platform/core/TimerManager';
 import { AutoStart } from './AutoStart';
 
-const page = {};
+const page = new Container();
 const begin = vi.fn((): unknown => true);
 const show = vi.fn();
 let isFree: boolean;

@@ -1,11 +1,12 @@
 import { Timer } from '#platform/core/Timer';
+import type { Container } from 'pixi.js';
 import { UI } from '#ui/UI';
 
 /**
  * A ticked box that counts down and then begins a fight by itself.
  *
  * A refusal takes the tick away, whether here, by `begin` that answers `false`, or by the server. While a fight can't
- * begin, the count stays full. Each second and each change is a "tick", to which the page listens.
+ * begin, or the player looks at another window over the page, the count stays full. Each second and each change is a "tick", to which the page listens.
  *
  * Where fight follows upon fight, the tick lasts through won ones, and ends with a lost one, with the last one, and when
  * the player leaves the page:
@@ -20,6 +21,7 @@ export class AutoStart extends Timer {
   #isOn: boolean;
   /** It was ticked when the present fight began. */
   #lasts = false;
+  #page: Container | undefined = undefined;
 
   constructor(
     seconds: number,
@@ -60,17 +62,20 @@ export class AutoStart extends Timer {
     this.#isOn = this.#lasts;
   }
 
-  open(show: () => void, page: unknown): void {
+  open(show: () => void, page: Container): void {
+    this.#page = page;
     this.addListener('tick', show, page);
     this.restart();
   }
-  close(show: () => void, page: unknown): void {
+  close(show: () => void, page: Container): void {
+    this.#page = undefined;
     this.removeListener('tick', show, page);
     this.set(false);
   }
 
   protected override onTick(): void {
-    if (this.mayBegin() && !UI.in.isOpen('SceneLoadingView')) super.onTick();
+    const isCovered = this.#page && UI.in.isCovered(this.#page);
+    if (this.mayBegin() && !isCovered && !UI.in.isOpen('SceneLoadingView')) super.onTick();
     else {
       this.currentCount = 0;
       this.listeners.tick.emit([]);

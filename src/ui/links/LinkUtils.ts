@@ -81,7 +81,11 @@ const answerPupil =
 const ACTIONS: ReadonlyMap<string, Action> = new Map(
   Object.entries<Action>({
     OPEN_PANEL: openPanel,
-    CHALLENGE_BOSS: () => mainRoom() && ownRoomAgent()?.reqBoss(),
+    CHALLENGE_BOSS: () => {
+      const isBegun = mainRoom() && ownRoomAgent()?.reqBoss();
+      if (isBegun) UI.in.closeOpenedUI();
+      return isBegun;
+    },
     USER_INFO: showPlayer,
     ITEM_BASE_TIP: params => LinkUtils.createItemTipData(params),
     EXEC_FUNCTION: ([name, ...params]) => LinkUtils.execFunction(name, params),
