@@ -163,7 +163,8 @@ export class Witness {
     askRedAnew();
     const wasRed = isRed(control);
     const asked = await this.press(key, control);
-    for (const request of this.unasked) this.tell(request, 'nothing', 'a question by the gate: it takes ingots');
+    for (const request of this.unasked)
+      this.tell(request, 'nothing', 'a question by the gate: it takes ingots');
     this.unasked.clear();
     const isSeen = this.effects.size || differences(before, saysOf(window)).length;
     if (!isSeen && promises(control)) this.tell(key, 'nothing', 'something: it sends and opens nothing');

@@ -8,8 +8,7 @@ export function watchPayments(): Set<string> {
   const unasked = new Set<string>();
   const direct = new Set<string>();
   let isLetThrough = false;
-  const letThrough =
-    <A extends unknown[]>(send: (...values: A) => unknown) =>
+  const letThrough = <A extends unknown[]>(send: (...values: A) => unknown) =>
     function (this: unknown, ...values: A) {
       isLetThrough = true;
       send.apply(this, values);

@@ -10,6 +10,12 @@ export function stand(name: string, members: object): void {
   else classes.register(name, Object.assign(class {}, members));
 }
 
+/** Lets all payments through. */
+export const standGate = (): void =>
+  stand('PlatformUtils', {
+    costInterface: (_: unknown, { successHandler }: { successHandler(): void }) => successHandler(),
+  });
+
 /** Loads these tables, and no others, as the start of the game does. */
 export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }): void {
   for (const name of Object.keys(Config.datas)) delete Config.datas[name as keyof Tables];

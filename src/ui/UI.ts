@@ -253,7 +253,10 @@ export class UI {
   }
 
   #presentLayer(view: Window): number {
-    return Math.max(layerOf(view), ...[...(this.#raised.get(view) ?? [])].map(each => this.#presentLayer(each)));
+    return Math.max(
+      layerOf(view),
+      ...[...(this.#raised.get(view) ?? [])].map(each => this.#presentLayer(each)),
+    );
   }
 
   #isExcluded(view: Window): boolean {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stand, standGate, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
@@ -85,6 +85,7 @@ beforeEach(() => {
   useMessages({ common_grade_desc_2: '{$0}阶' });
   steps = [];
   question = undefined;
+  standGate();
   stand('login.Prompt', {
     msgId: step('msgId'),
     alert: (text: string, _title: string, _button: string, callback: () => void) => {

@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { payAgreed } from '#ui/common/pay';
 import type { bagCalls } from '../calls';
 import { Equip, Item } from '../items';
 import { PlayerCom, type RedCheck } from '../PlayerCom';
@@ -323,7 +324,9 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
       use('Prompt')?.msgId('bag_igort_no_enough');
       return false;
     }
-    this.owner.hall.buyItemGrids(page, next.times);
+    payAgreed(this, { moneyType: INGOT, num: next.price }, () =>
+      this.owner.hall.buyItemGrids(page, next.times),
+    );
     return true;
   }
 

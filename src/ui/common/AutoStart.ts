@@ -1,5 +1,5 @@
-import { Timer } from '#platform/core/Timer';
 import type { Container } from 'pixi.js';
+import { Timer } from '#platform/core/Timer';
 import { UI } from '#ui/UI';
 
 /**

@@ -38,6 +38,8 @@ export interface Asking {
   /** Leads to no window where the material is found. */
   readonly hideMaterial?: boolean;
   readonly neverAsks?: boolean;
+  /** He has agreed to this price, and to no other money. */
+  readonly isAgreed?: boolean;
   /** It can't be paid, or the player would rather not. */
   readonly onCancel?: () => unknown;
 }
@@ -66,8 +68,21 @@ export function pay(
     cost,
     { successHandler: send, cancelHandler: onCancel, thisObj: payer },
     { actionMsg, alertMsg, isHideAlert: asking.hideAlert },
-    { isHideIndex: key, isHideMaterial: asking.hideMaterial, isHide: asking.neverAsks },
+    {
+      isHideIndex: key,
+      isHideMaterial: asking.hideMaterial,
+      isHide: asking.neverAsks,
+      isAgreed: asking.isAgreed,
+    },
   );
+}
+
+/**
+ * The same where the player has seen the price beside the button, or has agreed to it in a window of its own: he is asked
+ * only if ingots have to stand in for bound ones.
+ */
+export function payAgreed(payer: Payer, price: CostMoney | readonly CostMoney[], send: () => unknown): void {
+  pay(payer, { currencyArr: price }, { isAgreed: true }, send);
 }
 
 interface MoneyAsking extends Pick<Asking, 'actionMsg' | 'onCancel'> {

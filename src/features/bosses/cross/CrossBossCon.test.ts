@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stand, standGate, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -32,6 +32,7 @@ beforeEach(() => {
   });
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
   scenes.sceneType = CITY;
+  standGate();
   stand('SceneManager', { in: scenes });
   stand('NewFunction', { isOpen: () => true });
   stand('Party', { in: { level: 3 } });

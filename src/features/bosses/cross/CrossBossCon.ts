@@ -14,6 +14,7 @@ import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { AutoStart } from '#ui/common/AutoStart';
+import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CrossBossActivityInfo } from './CrossBossActivityInfo';
@@ -331,11 +332,25 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   /** 1 at once, for money; 2 when it is due, for nothing. */
   reliveCrossBoss(kind: number): void {
-    if (kind === PAID && !this.#canPay) Prompt.msgId('common_ingot_not_enough');
-    else if (this.isDead && !this.#isRising) {
+    const rise = () => {
+      if (!this.isDead || this.#isRising) return;
       this.#isRising = true;
       this.owner.hall.reliveCrossBoss(kind);
-    }
+    };
+    if (kind !== PAID) rise();
+    else if (!this.#canPay) Prompt.msgId('common_ingot_not_enough');
+    else if (this.isDead && !this.#isRising) this.#pay(rise);
+  }
+
+  /** Ingots may have to stand in for bound ones, which is asked also of who rises by himself. */
+  #pay(rise: () => void): void {
+    const { moneyType = 0, money: num = 0 } = this.crossBossActivityInfo ?? {};
+    const onCancel = () => {
+      this.autoRelive = false;
+      App.dispatch(Events.crossReviveFailed);
+    };
+    const asking = { key: 'reliveCrossBoss', action: 'common_relive_now', onCancel };
+    pay(this, { currencyArr: { moneyType, num } }, asking, rise);
   }
 
   onReliveCrossBoss(err: number): void {

@@ -6,6 +6,7 @@ import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { payAgreed } from '#ui/common/pay';
 import { unhurried } from '#ui/common/unhurried';
 import { DialogView } from '#ui/DialogView';
 import type { BuyTimesLimitWindowSkin } from '#ui/widgets/purchases/skins';
@@ -58,7 +59,8 @@ export class EncountBattleShopView extends DialogView {
       [player.encounterPurchase >= this.#total, 'arena_purchase_max'],
     );
     if (isRefused) return;
-    if (player.ownCurrencyNum(INGOT) >= this.#price) player.hall.encounterBuyCount(1);
+    if (player.ownCurrencyNum(INGOT) >= this.#price)
+      payAgreed(this, { moneyType: INGOT, num: this.#price }, () => player.hall.encounterBuyCount(1));
     else {
       use('PlatformUtils')?.openPay();
       this.close();

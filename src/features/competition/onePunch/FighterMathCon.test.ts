@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stand, standGate, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { UI } from '#ui/UI';
 import { FIGHTS } from './bracket';
@@ -25,6 +25,7 @@ const players = Array.from({ length: 16 }, (_, index) => ({
 beforeEach(() => {
   const consume = [100, 200].map(num => ({ type: 3, num }));
   useTables({ PunchScheduleData: [3, 4].map(id => ({ id, consume })), SystemParamData: {} });
+  standGate();
   stand('NewFunction', { isOpen: () => true });
   vi.spyOn(Prompt, 'msgId').mockReturnValue();
   vi.spyOn(UI.in, 'openUI').mockImplementation((...args) => void opened.push(args));

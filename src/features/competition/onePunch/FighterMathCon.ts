@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { payAgreed } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { onePunchCalls } from './calls';
 
@@ -92,7 +93,8 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     );
     if (isRefused || !this.#stage) return;
     const { type = 0, num = 0 } = this.#stage.consume?.[betId - 1] ?? {};
-    if (this.owner.checkCurrencyEnough(type, num)) this.owner.hall.reqBookmakeFighterMath(rid, betId);
+    if (this.owner.checkCurrencyEnough(type, num))
+      payAgreed(this, { moneyType: type, num }, () => this.owner.hall.reqBookmakeFighterMath(rid, betId));
     else UI.in.openUI('GoldExchangeView');
   }
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NoMoreConst } from '#data/NoMoreConst';
-import { stand, useTables } from '#data/testing';
+import { stand, standGate, useTables } from '#data/testing';
 import { UI } from '#ui/UI';
 import { DungeonCon } from './DungeonCon';
 
@@ -41,6 +41,7 @@ beforeEach(() => {
     ownCurrencyNum: () => ingots,
     _vipManager: { getVipAddCount: () => 1 },
   };
+  standGate();
   stand('Player', { in: player });
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
   opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;

@@ -12,7 +12,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { AutoStart } from '#ui/common/AutoStart';
-import { pay } from '#ui/common/pay';
+import { pay, payAgreed } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { checkBox, checkTower } from '../dailyTower/redPoints';
 import type { materialCalls } from './calls';
@@ -125,7 +125,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     const { isSweep, dungeonName: name } = info;
     const price = isSweep ? info.getSweepMoney() : info.getMoney();
     if (isSweep && price) {
-      if (this.mayPay(price, { price, name, id })) this.realReqChallengeMop(id);
+      this.payFor(price, { price, name, id }, () => this.realReqChallengeMop(id));
       return;
     }
     if (!hasRoom()) return;
@@ -136,14 +136,15 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   }
 
   /** Asks in a window, unless the player no longer wants to be asked. */
-  private mayPay(price: number, question: { price: number; name?: string; id?: number }): boolean {
-    if (!NoMoreConst.dungeonMaterialMop) {
-      UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', question);
-      return false;
-    }
-    if ((use('Player')?.ownCurrencyNum(INGOT, false) ?? 0) >= price) return true;
-    Prompt.msgId('common_currency_not_enough');
-    return false;
+  private payFor(
+    price: number,
+    question: { price: number; name?: string; id?: number },
+    send: () => void,
+  ): void {
+    if (!NoMoreConst.dungeonMaterialMop) UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', question);
+    else if ((use('Player')?.ownCurrencyNum(INGOT, false) ?? 0) < price)
+      Prompt.msgId('common_currency_not_enough');
+    else payAgreed(this, { moneyType: INGOT, num: price }, send);
   }
 
   realReqChallengeMop(id: number): void {
@@ -155,7 +156,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     if (this.checkMaterialMop()) this.realReqSweepAll();
     else if (this.materialList.some(info => info.canSweep())) {
       const price = this.sweepAllMoney;
-      if (this.mayPay(price, { price })) this.realReqSweepAll();
+      this.payFor(price, { price }, () => this.realReqSweepAll());
     } else Prompt.msgId('meterial_has_no_sweep');
   }
 

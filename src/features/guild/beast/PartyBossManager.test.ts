@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stand, standGate, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
@@ -40,6 +40,7 @@ beforeEach(() => {
     },
   });
   at(8);
+  standGate();
   stand('Party', { in: { hasParty: true } });
   stand('NewFunction', { isOpen: () => true });
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });

@@ -10,6 +10,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { payAgreed } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { partyBossCalls } from './calls';
 import { PartyBossInfo } from './PartyBossInfo';
@@ -117,7 +118,8 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     );
     if (isRefused) return;
     const { type = 0, number = 0 } = this.nextPrice ?? {};
-    if (this.owner.checkCurrencyEnough(type, number)) this.owner.hall.reqBuyPartyBossCount(count);
+    if (this.owner.checkCurrencyEnough(type, number))
+      payAgreed(this, { moneyType: type, num: number }, () => this.owner.hall.reqBuyPartyBossCount(count));
     else Prompt.msg(Msg.getPHE('common_item_un_enough', CurrencyConstD.getCurrencyNameByType(type)));
   }
 

@@ -9,6 +9,7 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
+import { payAgreed } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { PartyPart } from '../hall/PartyPart';
 import { PartyActivityLevelData, PartyActivityRewardData, PartyTaskData } from './records';
@@ -148,17 +149,19 @@ export class PartyActivity extends PartyPart {
   resetPartyTask(taskId: number): void {
     if (!this.isOpen()) return;
     const task = use('TaskCon')?.getTaskInfo(taskId);
+    const { moneyType = 0, num = 0 } = task?.resetCost ?? {};
     if (task) {
       const { remainPartyKillResetNum, remainPartyPickResetNum } = this.owner;
       const isKill = taskId === Data.getSystemParam('PARTY_KILL_TASK_ID');
       const isPick = taskId === Data.getSystemParam('PARTY_PICK_TASK_ID');
       const left = isKill ? remainPartyKillResetNum : isPick ? remainPartyPickResetNum : 1;
-      const { moneyType = 0, num = 0 } = task.resetCost ?? {};
       const canPay = !num || this.owner.checkCurrencyEnough(moneyType, num);
       if (refuses([left <= 0, 'party_task_reset_tip'], [!canPay, 'task_money_not_enough'])) return;
     }
-    this.owner.hall.resetPartyTask(taskId);
-    UI.in.closeUI('GuildMapResetView');
+    payAgreed(this.party, { moneyType, num }, () => {
+      this.owner.hall.resetPartyTask(taskId);
+      UI.in.closeUI('GuildMapResetView');
+    });
   }
 
   // Red points

@@ -9,6 +9,7 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { Utils } from '#platform/core/Utils';
+import { payAgreed } from '#ui/common/pay';
 import { ordered } from './ordered';
 import { PartyPart, postToGuild } from './PartyPart';
 import { InvitePartyInfo, PartyCreateInfo, PartyRankInfo } from './records';
@@ -89,9 +90,11 @@ export class PartyEntry extends PartyPart {
     }
     const canPay = this.owner.checkCurrencyEnough(limit.moneyType, limit.num);
     if (refuses([!canPay, 'party_create_not_currency'])) return false;
-    this.#wanted = limit;
     const text = announcement || Msg.getContent('party_default_announce');
-    this.owner.hall.createParty(name, text, kind, isSecondLevel);
+    payAgreed(this.party, limit, () => {
+      this.#wanted = limit;
+      this.owner.hall.createParty(name, text, kind, isSecondLevel);
+    });
     return true;
   }
 

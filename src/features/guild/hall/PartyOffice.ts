@@ -8,6 +8,7 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { Utils } from '#platform/core/Utils';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { payAgreed } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { deeds, menuOf } from './memberMenu';
 import { GUILD_CHANNEL, PartyPart } from './PartyPart';
@@ -104,7 +105,7 @@ export class PartyOffice extends PartyPart {
       [!Utils.checkSpecialChar(name), 'sys_role_name_illegal'],
       [!this.owner.checkCurrencyEnough(moneyType, num), 'common_currency_not_enough'],
     );
-    if (!isRefused) this.owner.hall.changePartyName(name);
+    if (!isRefused) payAgreed(this.party, { moneyType, num }, () => this.owner.hall.changePartyName(name));
   }
 
   changePartyJob(rid: number, job: number): void {

@@ -37,6 +37,8 @@ export interface CostHideOptions {
   readonly isHideMaterial?: boolean;
   /** Never asks. */
   readonly isHide?: boolean;
+  /** Asks only if ingots stand in for bound ones. */
+  readonly isAgreed?: boolean;
 }
 
 /** Amounts by kind of currency, in ascending order. */
@@ -82,7 +84,12 @@ export class CostGate {
       const real = CostGate.getRealCostDic(currencies);
       const isEnough = CostGate.checkMoneyIsEnough(real);
       if (!lacksItems && isEnough) {
-        CostGate.showConfirm(real, messages, handlers, options, buys);
+        const ingots = currencies.reduce(
+          (sum, { moneyType, num }) => sum + (moneyType === INGOT ? num : 0),
+          0,
+        );
+        const isHide = options.isHide || (options.isAgreed && ingots === (real[INGOT] ?? 0));
+        CostGate.showConfirm(real, messages, handlers, { ...options, isHide }, buys);
         return;
       }
       if (!isEnough) shortage.money = real;

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stand, standGate, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GameService } from '#platform/core/remote/GameService';
 import { standPlayer, type TestPlayer } from '#player/testing';
@@ -24,6 +24,7 @@ beforeEach(() => {
     ],
   });
   useMessages({ client_svip_exc_gold_count: 'SVIP{$0} +{$1}', client_vip_exc_gold_max: 'most' });
+  standGate();
   player = standPlayer({ vipLevel: 2, vipPoint: 120, ingot: 5, ownCurrencyNum: () => player.ingot });
   vip = GameService.createGameCom(VipManager, player);
   vip.onCreate();

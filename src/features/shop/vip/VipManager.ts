@@ -9,6 +9,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
+import { payAgreed } from '#ui/common/pay';
 import type { vipCalls } from './calls';
 import type { VipTitleData } from './tables';
 import { GiftState, VipData } from './VipData';
@@ -196,7 +197,8 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     } else if (this.ingots < data.moneyNum) {
       Prompt.confirm(Msg.getPHE('client_vip_lv_no'), '', '', () => use('PlatformUtils')?.openPay());
     } else {
-      const request = () => this.owner.hall.getVipPrize(level);
+      const price = { moneyType: INGOT, num: data.moneyNum };
+      const request = () => payAgreed(this, price, () => this.owner.hall.getVipPrize(level));
       if (data.moneyNum <= 0) request();
       else Prompt.confirm(Msg.getPHE('client_vip_buy_confirm', data.moneyNum), '', '', request);
     }

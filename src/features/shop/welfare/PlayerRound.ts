@@ -9,6 +9,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { payAgreed } from '#ui/common/pay';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { roundCalls } from './calls';
@@ -50,16 +51,20 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
   /** Vouchers are exchanged however often the player likes. Tells whether it was asked for. */
   reqMoneyConversion(show = true): boolean {
     const refusal = (this.hasVouchers ? undefined : this.#shortage()) ?? (this.isKnown ? undefined : NOTHING);
-    if (!refusal) this.owner.hall.reqMoneyConversion();
+    const price = this.hasVouchers ? [] : this.#price;
+    if (!refusal) payAgreed(this, price, () => this.owner.hall.reqMoneyConversion());
     else if (show) Prompt.msgId(...refusal);
     return !refusal;
   }
 
+  get #price() {
+    const { money = {} } = Data.getSystemParam('MONEY_CONVERSION_COST') ?? {};
+    return Object.values(money).map(({ moneyType = 0, num = 0 }) => ({ moneyType, num }));
+  }
+
   #shortage(): Refusal | undefined {
     const { owner } = this;
-    for (const { moneyType = 0, num = 0 } of Object.values(
-      Data.getSystemParam('MONEY_CONVERSION_COST')?.money ?? {},
-    )) {
+    for (const { moneyType, num } of this.#price) {
       if (!owner.checkCurrencyEnough(moneyType, num))
         return ['common_item_un_enough', CurrencyConstD.getCurrencyNameByType(moneyType)];
     }

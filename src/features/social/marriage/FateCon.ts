@@ -286,11 +286,12 @@ export class FateCon
   wishMarry(sn: number, giftId: number): boolean {
     const { moneyType = 0, num = 0 } = this.getMarryGiftData(giftId) ?? {};
     const send = () => this.owner.hall.wishMarry(sn, giftId);
-    if (moneyType === INGOT) this.payMoney({ moneyType, num }, 'fate_wish_msg', send);
-    else if (num && !this.owner.checkCurrencyEnough(moneyType, num)) {
+    if (moneyType !== INGOT && num && !this.owner.checkCurrencyEnough(moneyType, num)) {
       Prompt.msgId('fate_cash_no_enough');
       return false;
-    } else send();
+    }
+    if (num) this.payMoney({ moneyType, num }, 'fate_wish_msg', send);
+    else send();
     return true;
   }
 }

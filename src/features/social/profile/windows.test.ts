@@ -68,12 +68,13 @@ test('from his own window the player reaches the settings, and the server keeps 
   const answers = vi.spyOn(use('SettingManager')!, 'onPlayerSetup');
   // The level in force sends nothing; a tap on a row's words counts for the row.
   for (const control of [window.performance3, window.soundCheckBox, window.hint2]) tapOn(control);
-  await pass(200);
+  await pass(600);
   expect(answers.mock.calls.map(([isMute, , , , level]) => [isMute, level])).toEqual([
     [true, 3],
     [true, 2],
   ]);
   window.close();
+  await pass(600);
   tapOn(info().settingBtn);
   expect(ticks()).toEqual([1, 0, 1, 0]);
 });

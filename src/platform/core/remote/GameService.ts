@@ -10,7 +10,7 @@ import type { IncomingCall } from './packets';
 import { RpcDef } from './RpcDef';
 import type { Schema } from './Schema';
 import { SocketService } from './SocketService';
-import { noteReceived } from './turns';
+import { endTurns, noteReceived } from './turns';
 
 /** What belongs to one connection. */
 export interface Channel {
@@ -112,6 +112,7 @@ export class GameService {
   }
 
   static removeEntities(): void {
+    endTurns();
     EntityManager.instance.removeAll();
   }
 

@@ -12,8 +12,12 @@ const PATIENCE = 1000;
 const BURST = 50;
 /** A server may answer with what has changed alone, and by its name only if it refuses. So long the named answer may follow. */
 const GRACE = 200;
+/** What comes within this share of the time that the last answer took was on its way before. */
+const TOO_EARLY = 0.7;
 /** Goes on by itself, and is nobody's answer. */
 const BACKGROUND = ['heartBeat', 'onHeartBeat'];
+/** Tells of changed properties, the player's among them. */
+const CHANGES = 'syncProperty';
 
 /** What a tap does. */
 export interface Deed {
@@ -25,6 +29,8 @@ export interface Deed {
 }
 
 interface Turn {
+  /** When it was sent, in milliseconds. */
+  readonly since: number;
   /** The call that answers, where one has the request's name; else any does. */
   readonly answer: string | undefined;
   timer: ReturnType<typeof setTimeout>;
@@ -35,6 +41,8 @@ interface Turn {
 /** Whose answer is on its way. */
 const turns = new Map<object, Turn>();
 const queues = new Map<object, Deed[]>();
+/** Milliseconds that the last answer took. */
+let roundTrip = 0;
 
 /** What is being done just now. */
 export const present: {
@@ -45,8 +53,18 @@ export const present: {
   count: number;
 } = { deed: undefined, isLate: false, count: 0 };
 
+/** Nobody answers any more. */
+export function endTurns(): void {
+  for (const { timer } of turns.values()) clearTimeout(timer);
+  turns.clear();
+  queues.clear();
+}
+
 /** Does it at once, or when all before it has been answered. */
 export function takeTurn(deed: Deed): void {
+  const turn = turns.get(deed.whose);
+  // The timer of a page that slept is late.
+  if (turn && Math.abs(performance.now() - turn.since) > PATIENCE) end(deed.whose);
   if (!turns.has(deed.whose)) {
     run(deed);
     return;
@@ -71,7 +89,8 @@ function end(whose: object): void {
   if (!queue?.length) queues.delete(whose);
 }
 
-const stemOf = (name: string) => name.replace(/^(req|on)(?=[A-Z])/, '').toLowerCase();
+/** `reqBuy`, `onBuy`, `setBuy` and `buy` belong together. */
+const stemOf = (name: string) => name.replace(/^(req|on)?([GSgs]et)?(?=[A-Z])/, '').toLowerCase();
 
 const answers = new WeakMap<ReadonlyMap<string, MethodEntry>, ReadonlySet<string>>();
 
@@ -89,6 +108,7 @@ export function noteSent(entry: MethodEntry): void {
   if (!whose || entry.server !== 'hall' || !isPlayers(entry)) return;
   clearTimeout(turns.get(whose)?.timer);
   turns.set(whose, {
+    since: performance.now(),
     answer: hasAnswer(entry) ? stemOf(entry.name) : undefined,
     timer: setTimeout(end, PATIENCE, whose),
     isAnswered: false,
@@ -97,12 +117,14 @@ export function noteSent(entry: MethodEntry): void {
 
 /** Behind the handler of a call that has come. */
 export function noteReceived(entry: MethodEntry): void {
-  if (!turns.size || !isPlayers(entry)) return;
+  if (!turns.size || !(isPlayers(entry) || entry.name === CHANGES)) return;
   for (const [whose, turn] of turns) {
-    const isNamed = !turn.answer || turn.answer === stemOf(entry.name);
-    if (turn.isAnswered && !isNamed) continue;
+    const passed = performance.now() - turn.since;
+    const isNamed = turn.answer === stemOf(entry.name);
+    if (isNamed) roundTrip = passed;
+    else if (turn.isAnswered || passed < TOO_EARLY * roundTrip) continue;
     turn.isAnswered = true;
     clearTimeout(turn.timer);
-    turn.timer = setTimeout(end, isNamed ? BURST : GRACE, whose);
+    turn.timer = setTimeout(end, isNamed || !turn.answer ? BURST : GRACE, whose);
   }
 }

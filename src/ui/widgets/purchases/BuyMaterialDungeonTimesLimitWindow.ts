@@ -4,6 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { payAgreed } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
 
@@ -52,8 +53,10 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
       return;
     }
     const dungeons = use('DungeonCon');
-    if (id) dungeons?.realReqChallengeMop(id);
-    else dungeons?.realReqSweepAll();
+    payAgreed(this, { moneyType: INGOT, num: price }, () => {
+      if (id) dungeons?.realReqChallengeMop(id);
+      else dungeons?.realReqSweepAll();
+    });
     this.close();
   }
 }

@@ -4,6 +4,7 @@ import { HtmlUtils } from '#data/HtmlUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { payAgreed } from '#ui/common/pay';
 import { unhurried } from '#ui/common/unhurried';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
@@ -62,7 +63,8 @@ export class BuyTimeWindow extends DialogView<Times> {
   #onSure(): void {
     const { type = 0, price = 0, curTime, moneyType = INGOT } = this.params!;
     if (curTime <= 0) Prompt.msgId('sys_buy_times_fail');
-    else if ((use('Player')?.ownCurrencyNum(moneyType) ?? 0) >= price) PURCHASES[type]?.();
+    else if ((use('Player')?.ownCurrencyNum(moneyType) ?? 0) >= price)
+      payAgreed(this, { moneyType, num: price }, () => PURCHASES[type]?.());
     else {
       Prompt.msgId('common_currency_not_enough');
       if (moneyType !== INGOT) return;
