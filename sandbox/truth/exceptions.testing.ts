@@ -53,6 +53,7 @@ const MEANT: readonly Exception[] = [
   [/^Dynamic(OneYuan|CycleRecharge)View .* after .*a week passes/, 'A new run begins with its first tab'],
   [/^ItemBoxDropTip openBtn/, 'Its opening brings a box'],
   [/^MonsterNianRankView .* after .*(passes|another day)/, 'Others go on fighting'],
+  [/^MonsterNianView .*(damageRankList|hpBar)/, 'Others go on fighting'],
   [/^HillPaintView boardGrp\/item\d+\/(iconImg|numGrp)/, 'The token is still on its way'],
   [
     /^TimeLimitView .*itemList\/\[2\]#2/,

@@ -40,7 +40,10 @@ function send(player: Player): void {
 }
 
 greet(send);
-eachWeek(player => void Object.assign(thisWeek(player), { signed: [], hasPacket: false }));
+eachWeek(player => {
+  Object.assign(thisWeek(player), { signed: [], hasPacket: false });
+  player.client.onGetRedPacketRecords(festival.id, packets(player));
+});
 eachDay(send);
 
 const isHere = (player: Player, id: number): boolean => id === festival.id && isOpenFor(player, funcs.login);

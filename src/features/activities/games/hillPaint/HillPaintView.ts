@@ -93,7 +93,8 @@ export class HillPaintView extends GamePage<HillPaintData> {
     super.update();
     const { record } = this;
     if (!record) return;
-    if (this.shownId !== this.id) this.endRun();
+    const isNew = this.shownId !== this.id;
+    if (isNew) this.endRun();
     this.shownId = this.id;
     const config = record.getCfg();
     const cost = itemCostOf(config.cost);
@@ -110,7 +111,9 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.updateImage(this.bg, ConstD.getBgUrl('hillPaintBg', true));
     this.skipBtn.selected = !!Number(LocalStore.get(SKIPS));
     this.showBoard();
-    this.showProgress();
+    // The player may have turned to other rewards.
+    if (isNew) this.showProgress();
+    else this.showCircle();
     const canThrow = (times: number) => () => this.record?.checkThrowEnable(times);
     this.regRed(this.oneBtn, Red.ONE, canThrow(1));
     this.regRed(this.tenBtn, Red.TEN, canThrow(MANY));
@@ -125,6 +128,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
       // A new state ends what is still being shown of an old one.
       this.run.stop();
       this.showWon();
+      if (code === Events.hillRenewed) this.shownId = 0;
       this.update();
     }
   }
@@ -141,6 +145,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   }
 
   protected override removeUI(): void {
+    this.shownId = 0;
     this.endRun();
     this.run.dispose();
     super.removeUI();
