@@ -45,6 +45,8 @@ const AD_PAUSE = 60;
 /** Clients count from the request, so they may be a little ahead. */
 const THROW_PAUSE = 9;
 const lastThrow = keep('guildDice', () => ({ time: 0 }));
+/** Seconds; after the answer. */
+const AT_ONCE = 0.2;
 /** Made-up players who want to join a guild that someone founds. */
 const APPLICANTS = 3;
 const MOTTO = '落霞与孤鹜齐飞，秋水共长天一色。每晚八时驻地集合，新人有酒喝！';
@@ -82,7 +84,8 @@ function apply(player: Player, guild: Guild): string | undefined {
   guild.applicants.push(person.rid);
   player.client.onReqApplyToParty(guild.id, guild.name);
   tellOfficers(player, guild, client => client.onApplyToParty(recordOf(guild, person)));
-  player.addOnceTimer(1 + 2 * Math.random(), () => admit(person, guild));
+  // Some say that whoever asks is in.
+  player.addOnceTimer(guild.vipAutoAccept ? AT_ONCE : 1 + 2 * Math.random(), () => admit(person, guild));
   return undefined;
 }
 
