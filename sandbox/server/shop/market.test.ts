@@ -41,6 +41,22 @@ test('the market takes what it says, within its limits, which are new the next d
   expect(offer().personalLimit).toBe(5);
 });
 
+test('each offer takes the price that it shows, reduced or not', async () => {
+  Object.assign(server(), { ingot: 1e6, bindIngot: 1e6, vipLevel: 15 });
+  await settle();
+  const all = shop().getMarketAllList();
+  expect(all.some(({ rebate }) => rebate < 1)).toBe(true);
+  const wrong: string[] = [];
+  for (const { id, item, totalPrice } of all) {
+    const { ingot, bindIngot } = server();
+    Player.in!.hall.buyMarketItem(id, 1, -1);
+    await settle();
+    const taken = ingot + bindIngot - server().ingot - server().bindIngot;
+    if (taken !== totalPrice) wrong.push(`${item?.name}: ${totalPrice}, and takes ${taken}`);
+  }
+  expect(wrong).toEqual([]);
+});
+
 test('a shop sells what is open, while there is some, and draws new offers for money', async () => {
   Object.assign(server(), { ingot: 100_000, friendPoint: 1000 });
   shop().getRandomShopList(3003);

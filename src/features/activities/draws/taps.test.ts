@@ -1,8 +1,10 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { countOf, give, take } from '#sandbox/server/bag';
+import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { openPage, player, playGame, press } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import type { SeekAltarStackView } from './SeekAltarStackView';
@@ -13,6 +15,7 @@ import { SeekTreasure } from './SeekTreasure';
 const INCENSE = 7405;
 const [SPECIAL, HIGH, PLAIN] = [515, 103, 101];
 const LONG = 60_000;
+const CHEAP_HOURS = 71_251;
 
 const result = () => UI.in.getUI('SeekAltarResultView')!;
 const won = (ids: readonly number[]) =>
@@ -69,6 +72,27 @@ test('a refused draw gives the buttons free again', async () => {
     page.offer2.buyBtn.enabled,
     UI.in.isOpen('SeekAltarResultView'),
   ]).toEqual([...[10, true], false]);
+});
+
+test('in its better hours an altar takes the lower price that it shows, up to the last draw of the day', async () => {
+  take(player(), INCENSE, countOf(player(), INCENSE));
+  player().props.ingot = 1000;
+  vi.spyOn(Prompt, 'confirm').mockImplementation((_text, _title, _labels, onYes) => onYes?.() as never);
+  moveClock(player(), nextWindow(player(), CHEAP_HOURS) - now(player()) + 1000);
+  await pass(3000);
+  const state = (player().character.areas as any).draws.pools[3];
+  Object.assign(state, { today: 99, isFreeGone: true });
+  SeekTreasure.in!.onDrawInfos(
+    [{ ...SeekTreasure.in!.getInfoById(3)!, drawId: 3, cd: -1, dayDrawNum: 99, boxIds: [] }],
+    [],
+  );
+  const page = await openPage<SeekAltarStackView>('SeekTreasureView', 2);
+  const { costNum_1: full, discountNum_1: price } = page.offer1.costView;
+  const draw = async () => {
+    await press(page.offer1.buyBtn, 1000);
+    return player().props.ingot;
+  };
+  expect([full, price, await draw(), await draw()]).toEqual([30, 24, 976, 976]);
 });
 
 test('great prizes fill the screen, one after the other; a tap goes on, and closing waits for the end', async () => {

@@ -86,7 +86,7 @@ export const WelfarehallMonthlyCardItemSkin = skin({
         dailyTitle: label('quiet', '每日'),
         dailyIcon: icon(),
         dailyTxt: label('gain', '', middle),
-        totalTitle: label('quiet', '合计'),
+        totalTitle: label('quiet', '共返'),
         totalIcon: icon(),
         totalTxt: label('gain', '', middle),
       },
