@@ -34,10 +34,8 @@ export const listOf = (rowId: number | undefined, times = 1): Prop[] =>
 
 const FULL_ROLL = 10_000;
 
-const rolled = ({ att, min, max }: RandomAtt, roll = 0): Prop => ({
-  name: att,
-  value: min + ((max - min) * roll) / FULL_ROLL,
-});
+const rolled = ({ att, min, max }: RandomAtt, roll = 0): Prop =>
+  stepped(att, min + ((max - min) * roll) / FULL_ROLL);
 
 /** What a piece of equipment gives, with all that was drawn for it and the diamond that is set into it. */
 export function gainsOf({ id, extra }: Pick<Stack, 'id' | 'extra'>): Prop[] {
