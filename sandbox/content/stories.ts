@@ -54,15 +54,18 @@ interface Place {
   /** Of the finger, where a hand points at it, and the quarter turns that keep that on the screen. */
   readonly tip?: string;
   readonly turns?: number;
-  readonly words: string;
+  readonly words?: string;
 }
 
 const CONTROLS = {
   task: { p_ui: 'ZJM-ZXRW', tip: '150,56', words: '0,210' },
   bag: { p_ui: 'BB-BBAN', words: '-300,-160' },
   forge: { p_ui: 'DZAN', words: '-185,-160' },
+  /** The tab of the bag's equipment: its words stand over places that a newcomer has nothing for. */
+  equipment: { p_ui: 'BB-ZBAN', words: '130,620' },
   goods: { p_ui: 'BB-DJ', words: '110,400' },
-  close: { p_ui: 'GBAN', tip: '32,40', words: '-420,330', turns: 1 },
+  /** All windows have one, so words would follow him over what he has opened. */
+  close: { p_ui: 'GBAN', tip: '32,40', turns: 1 },
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '300,36', turns: 3, words: '-230,-136' },
   intensify: { p_ui: 'DZ-QH-QHAN', tip: '200,36', turns: 3, words: '-200,-250' },
   boss: { p_ui: 'ZJM-TZGQAN', tip: '205,36', turns: 3, words: '0,-200' },
@@ -75,7 +78,7 @@ const CONTROLS = {
 type Control = keyof typeof CONTROLS;
 
 function say(control: Control, text: string): StoryStep {
-  const { p_ui, words } = CONTROLS[control];
+  const { p_ui, words }: Place = CONTROLS[control];
   return { type: '503', p_ui, p_pos: words, actor: GUIDE, text: marked(text) };
 }
 
@@ -165,7 +168,7 @@ export const stories = table('StoryData', [
   handIn(
     20_021,
     { needReportTask: [OPEN_BAG] },
-    say('close', '看完了就*关上窗口*，\n回去领奖。'),
+    say('equipment', '看完了就*关上窗口*，\n回去领奖。'),
     say('task', '再*点任务*领奖，\n下一件事就来了。'),
   ),
 
@@ -178,7 +181,7 @@ export const stories = table('StoryData', [
     ],
     [met(WEAR)],
   ),
-  handIn(20_031, { needReportTask: [WEAR] }, say('close', '这才像个侠客！\n*关上窗口*，回去领奖。')),
+  handIn(20_031, { needReportTask: [WEAR] }, say('wear', '这才像个侠客！\n*关上窗口*，回去领奖。')),
 
   cue(BOSS_READY, { needTask: [FIRST_BOSS] }, 'GQBOSSKTZ'),
   hint(

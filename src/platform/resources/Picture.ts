@@ -13,6 +13,8 @@ export class Picture extends ImageSource {
 
   /** When it reached the graphics card, on the clock of `_gcLastUsed`: until it is drawn, the two are one. */
   sentAt = 0;
+  /** The first frame of what is being loaded shows it, however long that takes: until then it stays. */
+  isBackdrop = false;
 
   private constructor(
     pixels: ImageBitmap,

@@ -7,6 +7,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Loader } from '#platform/resources/Loader';
 import { LoaderDef } from '#platform/resources/LoaderDef';
 import { LoadManager } from '#platform/resources/LoadManager';
+import { Picture } from '#platform/resources/Picture';
 import type { MapTileCanvas, TileRecord } from './MapTileCanvas';
 
 /** Milliseconds until the blurred piece under a loaded tile is gone. */
@@ -73,6 +74,7 @@ export class MapTile extends Bitmap {
   private show(picture: PixiTexture): void {
     const { filledWidth, record } = this;
     const { width, height } = picture.frame;
+    if (picture.source instanceof Picture) picture.source.isBackdrop = true;
     if (filledWidth > 0 && filledWidth < width) {
       this.cut = Texture.cut(picture, 0, 0, filledWidth - 0.5, height);
     }
