@@ -145,7 +145,7 @@ const items: Readonly<Record<string, Item>> = {
   ActivityNoticeView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    layout: '{type:1,top:336,left:130}',
+    layout: '{type:1,top:336,left:200}',
   }),
   ActivityRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
@@ -197,7 +197,8 @@ const items: Readonly<Record<string, Item>> = {
 
   ReliveView: view('itemGroup1', { scenes: [302], showType: ALWAYS, special: true, layout: '{hc:0,vc:0}' }),
 
-  middleBtnGrp: own({ ...but(), showType: ALWAYS, layout: '{type:2,bottom:400}' }),
+  // Over the heads of those who fight.
+  middleBtnGrp: own({ ...but(), showType: ALWAYS, layout: '{type:2,bottom:600}' }),
   messagebtn: own({
     ...but(),
     showType: WITHOUT_BOSS,

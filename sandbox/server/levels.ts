@@ -4,7 +4,7 @@ import type { Entity } from './core/Entity';
 import { codeOf, rowOf } from './tables';
 
 /** Milliseconds from one level to the next, however much comes at once: each opens something new. */
-const PAUSE = 4000;
+const PAUSE = 8000;
 
 type Player = Entity<'Player'>;
 type Props = Player['props'];

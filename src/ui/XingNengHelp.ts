@@ -6,6 +6,7 @@ import { engineTime } from '#platform/core/clock';
 import { addTick, removeTick } from '#platform/core/frame';
 import { Timer } from '#platform/core/Timer';
 import { Layer } from '#platform/views/LayerManager';
+import { isShowing } from './inTurn';
 import { UI } from './UI';
 
 const SAMPLE_TIME = 1000;
@@ -117,7 +118,7 @@ export class XingNengHelp {
     if ((use('Player')?.level ?? SETTLED) < SETTLED) return;
     const { isInPlot, specialUICount } = use('GameStatic') ?? {};
     // Its buttons would lie over those of an open window.
-    if (isInPlot || specialUICount || !UI.in.isShowExpAlert()) return;
+    if (isInPlot || specialUICount || isShowing() || !UI.in.isShowExpAlert()) return;
     const performance = use('SettingManager')?.performance ?? 0;
     this._askedWith ??= performance;
     if (performance !== this._askedWith) return;

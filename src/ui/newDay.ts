@@ -1,7 +1,9 @@
 import type { Container } from 'pixi.js';
 import { moment } from '#data/moment';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
+import { callAhead } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
 import { List } from '#platform/kit/List';
@@ -14,6 +16,8 @@ declare module '#platform/core/App' {
   interface AppEvents {
     /** For small parts beside the windows, which show the day themselves. */
     newDay: undefined;
+    /** The hours of an activity begin or end. */
+    newHours: undefined;
   }
 }
 
@@ -37,13 +41,20 @@ export function followDays(): void {
       day = dayOf();
       if (isFirst && !isNewDay) return;
       for (const window of UI.in.opened) guarded(() => renew(window, isNewDay), undefined);
-      if (isNewDay) App.dispatch('newDay');
+      App.dispatch(isNewDay ? 'newDay' : 'newHours');
     },
     followDays,
     0,
     'followDays',
   );
 }
+
+/** Rates, prices and purchases left go by these, in many windows. */
+const renewAll = () => {
+  for (const window of UI.in.opened) guarded(() => renew(window, false), undefined);
+};
+for (const change of [Events.vipLevelChanged, Events.monthCardChanged])
+  App.addL(change, () => callAhead(renewAll));
 
 const dayOf = () => DateUtils.serverDateTime?.getDate();
 

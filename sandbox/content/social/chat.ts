@@ -13,18 +13,25 @@ export const limits = table('SystemParamData', {
 /** All rooms but the main stage, and the small city: the way out stands where the strip would be. */
 const ROOMS = Array.from({ length: 199 }, (_, index) => index + 2);
 
+const STREET = 300;
+
 /** The strip over the scenes. Where a boss stands, his fight needs the room. */
+const place = {
+  key: 'ChatViewInBattleView',
+  createNew: true,
+  parent: 'itemGroup2',
+  showType: { main: 2, other: 1 },
+};
 export const strip = table('HomeItemData', [
   {
+    ...place,
     id: 2000,
-    key: 'ChatViewInBattleView',
-    createNew: true,
-    parent: 'itemGroup2',
-    scenes: ROOMS,
+    scenes: [...ROOMS, STREET],
     isHide: true,
-    showType: { main: 2, other: 1 },
     layout: '{type:2,bottom:232,left:12}',
   },
+  // Beside the way out.
+  { ...place, id: 2001, scenes: [STREET], layout: '{type:2,bottom:266,left:108}' },
 ]);
 
 const word = (text: string) => `assets/res/ui/common/word_${text}.png`;

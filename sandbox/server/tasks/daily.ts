@@ -163,7 +163,6 @@ function finish(
 function fightMonster(player: Player): void {
   const { props } = player;
   const battle = mentorBattles.find(({ id }) => id === props.mentorBattleId)!;
-  const star = props.mentorDungeonStar;
   enterMode(player, 'MentorDungeonRoom', {
     name: battle.name,
     map: mapOf('bamboo'),
@@ -172,6 +171,8 @@ function fightMonster(player: Player): void {
     boss: battle.heroId,
     seconds: 120,
     won({ client }) {
+      // Those that he has bought during the fight count, too.
+      const star = props.mentorDungeonStar;
       const percent = (paramOf('MENTOR_DUNGEON_REWARD_PERCENT') as Record<number, number>)[star];
       const drops = (paramOf('MENTOR_DUNGEON_DROP_IDS') as Record<number, number>)[star];
       const exp = Math.trunc(((rowOf('LeaderLevelData', props.level)?.mdbe ?? 0) * percent) / 100);

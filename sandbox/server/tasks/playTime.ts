@@ -1,5 +1,5 @@
-import { seconds } from '../clock';
-import { answer, control, keep, keepForAll } from '../core/area';
+import { eachDay, seconds } from '../clock';
+import { answer, control, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { onlineToday, setOnlineTime } from '../onlineTime';
 import { codeOf, paramOf } from '../tables';
@@ -15,10 +15,23 @@ const HOUR = 3600;
 /** Off, nobody's playing time is limited. */
 const rules = keepForAll('playTime', () => ({ isOn: false }));
 /** What was said to prove it is not kept. */
-const proof = keep('playTime', () => ({ isAdult: false }));
+const proof = keep('playTime', () => ({ isAdult: false, restsUntil: 0 }));
 
-const tell = (player: Player) =>
-  player.client.onGetAntiAddicStatus(rules(player).isOn && !proof(player).isAdult ? LIMITED : FREE);
+const isLimited = (player: Player) => rules(player).isOn && !proof(player).isAdult;
+const tell = (player: Player) => player.client.onGetAntiAddicStatus(isLimited(player) ? LIMITED : FREE);
+// The new day's time begins at nothing.
+eachDay(player => void (isLimited(player) && tell(player)));
+
+function sendAway(player: Player, rest: number): void {
+  proof(player).restsUntil = seconds(player) + rest;
+  player.client.onAntiAddictionKickOff(rest);
+  player.addOnceTimer(KICK_SECONDS, () => player.session.refuse(FORCED_OUT));
+}
+/** Who comes back too early hears for how long he still has to rest. */
+greet(player => {
+  const rest = proof(player).restsUntil - seconds(player);
+  if (rest > KICK_SECONDS && isLimited(player)) sendAway(player, rest);
+});
 
 /** A name of letters, and a number with the right check digit. */
 function isIdentity(name: string, identity: string): boolean {
@@ -59,9 +72,7 @@ control('/sandbox/playtime', (query, world) => {
     if (rid && player.character.rid !== rid) continue;
     if (query.has('hours')) setOnlineTime(player, hours * HOUR);
     if (query.has('rules') || query.has('hours')) tell(player);
-    if (rest <= 0) continue;
-    player.client.onAntiAddictionKickOff(rest);
-    player.addOnceTimer(KICK_SECONDS, () => player.session.refuse(FORCED_OUT));
+    if (rest > 0) sendAway(player, rest);
   }
   return rules({ world });
 });

@@ -35,8 +35,13 @@ strengthen(({ props }) =>
   })),
 );
 
+const isAtEnd = ({ props }: Player) => !rowOf('PrestigeLevelData', props.prestigeLevel + 1);
+
 function send(player: Player): void {
-  const { counts, missed } = kept(player);
+  const state = kept(player);
+  // Behind the last level nothing takes the points.
+  if (isAtEnd(player)) state.missed = [];
+  const { counts, missed } = state;
   player.client.onSyncPerstigeTaskList(prestigeDuties.map(duty => progressOf(duty, counts)));
   player.client.onSyncPrestigeRecycleList(missed);
 }
@@ -90,6 +95,7 @@ answer('Player', {
     client.onUpgradePerstigeLevel(0, props.prestigeLevel);
     reward(player, next.dropId);
     updateAbility(player);
+    if (isAtEnd(player)) send(player);
   },
   recoverPerstige: (player, taskId) => player.client.onRecoverPerstige(taskId, recover(player, [taskId])),
   recoverPerstigeAll(player) {

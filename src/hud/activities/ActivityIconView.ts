@@ -92,6 +92,7 @@ export class ActivityIconView extends View {
     Events.openPacksKnown,
     Events.drawButtonsChanged,
     'newDay',
+    'newHours',
   ];
 
   constructor() {
@@ -133,7 +134,8 @@ export class ActivityIconView extends View {
   }
 
   override command(code: string): void {
-    const isNewDay = code === 'newDay';
+    // The hours of some activities have begun or ended.
+    const isNewDay = code === 'newDay' || code === 'newHours';
     if (isNewDay || LOOKS[this.funcId]?.includes(code)) this.updateIcon();
     const hasNewEnd = isNewDay || code === Events.functionStateChanged || ENDS[this.funcId]?.event === code;
     if (hasNewEnd) this.updateRemainingTime();

@@ -59,7 +59,8 @@ export const SuitMainViewSkin = skin({
 });
 
 export const SuitListItemSkin = skin({
-  width: 190,
+  // Three fill the strip.
+  width: 186,
   height: 104,
   parts: {
     ground: frame('row', whole),

@@ -97,7 +97,8 @@ export class DailyExpStackView extends StackViewBase {
   }
 
   #showChosen(): void {
-    const { multiple = 0 } = this.#chosen ?? {};
+    // When all are used up, it is the last that he has had.
+    const { multiple = 0 } = this.#chosen ?? use('HangUpExp')?.hangUpExpList.at(-1) ?? {};
     this.timesTxt1.text = this.timesTxt2.text = String(multiple);
   }
 }

@@ -17,7 +17,7 @@ export interface DailySectChallengeWindowView extends PartsOf<typeof DailySectCh
 /** The monster that the mentor sends, and what it brings. More stars bring more. */
 export class DailySectChallengeWindowView extends DialogView {
   static override skin = 'DailySectChallengeWindowViewSkin';
-  override commands = [Events.mentorDungeonStarChanged];
+  override commands = [Events.mentorDungeonStarChanged, Events.mentorDungeonNumChanged];
   readonly #monster = new EffectSlot();
 
   protected override addUI(): void {
@@ -36,14 +36,20 @@ export class DailySectChallengeWindowView extends DialogView {
   override update(): void {
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
-    this.command();
+    this.#showStars();
     const daily = use('DailyTask');
     const folder = daily?.getMentorEffectRes() ?? '';
     this.#monster.show(this.heroImg, folder, folder && 'C_idle')?.scale.set(FIGURE_SCALE);
     this.monsterTxt.text = daily?.getMentorMonsterName() ?? '';
   }
 
-  override command(): void {
+  override command(code: string): void {
+    // Another monster comes behind the one that has fallen.
+    if (code === Events.mentorDungeonNumChanged) this.later(this.update);
+    else this.#showStars();
+  }
+
+  #showStars(): void {
     const info = use('DailyTask')?.dailyMentorInfo;
     if (!info) return;
     const { mentorDungeonStar: stars = 0, mentorDungeonNpcNum = 0 } = use('Player') ?? {};

@@ -98,6 +98,8 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
   #showTime(): void {
     const { hasReceive, lvData } = this.data;
     const { remainTime } = lvData;
+    // What it brought in time is no longer promised.
+    if (this.timeTxt.visible && !remainTime) this.itemList.collection = lvData.dropItems;
     this.timeTxt.visible = remainTime > 0 && !hasReceive;
     if (this.timeTxt.visible) this.timeTxt.text = CommonUtils.formatCycleTimeStr(remainTime);
   }

@@ -29,8 +29,8 @@ const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
 const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIALOG];
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
-/** A new level has changed the power by then. */
-const LEVEL_SHOWS = 500;
+/** The new level itself; it has changed the power by then. */
+const LEVEL_SHOWS = 1600;
 const POWER_SHOWS = 2600;
 
 /** What somebody has gained. */
