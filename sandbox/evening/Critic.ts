@@ -20,9 +20,12 @@ export class Critic {
 
   /** Tells whether he plays on. */
   judge(sight: Sight): boolean {
-    const { time, texts, windows, hands, controls, player, defeat } = sight;
+    const { time, texts, events, windows, hands, controls, player, defeat } = sight;
     for (const text of texts) if (RAW_TEXT.test(text)) this.faults.add(`On the screen: ${text}`);
     if (hands.length > 1) this.faults.add(`${hands.length} hands point at once`);
+    // A hint that is there already bears that his power rises.
+    const isNew = events.some(name => name.startsWith('FuncNew'));
+    if (isNew && events.length > 1) this.faults.add(`Two things compete: ${events.join(', ')}`);
     if (defeat?.advice === 0) this.faults.add('A defeat, and no way to become stronger');
     const isFighting = !windows.length;
     // Bosses and other fights than those of the main road hide it.

@@ -15,6 +15,8 @@ export interface Sight {
   readonly red: readonly Place[];
   /** Where a hand points, or a story asks for a tap. */
   readonly hands: readonly Place[];
+  /** What asks for his eye by itself: a new function or companion, his rising power, hints. */
+  readonly events: readonly string[];
   /** Open windows beside the main interface. */
   readonly windows: readonly string[];
   /** Of a lost battle: the ways to become stronger that it names, if that is where they belong. */
@@ -64,9 +66,21 @@ export function look(): Sight | undefined {
   const home = UI?.in.getUI('HomeView');
   const controls: Record<string, Place> = {};
   const [redInMenu, red, hands, texts]: [Place[], Place[], Place[], string[]] = [[], [], [], []];
+  const events: string[] = [];
+  const eventful = [
+    'FuncNewWindow',
+    'FuncNewItemWindow',
+    'FightPowerChangeItem',
+    'BustHint',
+    'Arrow',
+    'FocusRect',
+  ];
+  const kinds = new Map(eventful.map(name => [classes.find(name) ?? classes.find(`com.${name}`), name]));
   const visit = (node: any): void => {
     if (!node.visible) return;
     if (typeof node.text === 'string') texts.push(node.text);
+    const event = kinds.get(node.constructor);
+    if (event) events.push(event);
     const points =
       node.getCurActionName?.() === 'xiaoshouzhi' ||
       (node.touchEnabled !== undefined && node.name === 'tapHint');
@@ -115,6 +129,7 @@ export function look(): Sight | undefined {
     redInMenu,
     red,
     hands,
+    events,
     windows,
     texts,
     defeat: defeat || undefined,

@@ -82,8 +82,19 @@ function refresh(world: World): void {
   }
 }
 
+/** Made-up rivals whom the last real player has left behind: they are there when he comes back. */
+const leftBehind = keepForAll('outsideRivals', (): Record<string, { num: number; until: number }> => ({}));
+const LINGERS = 300;
+
+function crowdAt(world: World, chaId: number, bossId: number): number {
+  const battle = battlesIn(world).get(keyOf(chaId, bossId));
+  if (battle) return battle.fighters.size;
+  const { num = 0, until = 0 } = leftBehind({ world })[keyOf(chaId, bossId)] ?? {};
+  return lairOf(world, chaId, bossId).back || until < seconds({ world }) ? 0 : num;
+}
+
 const tellCount = (world: World, chaId: number, bossId: number): void => {
-  const num = battlesIn(world).get(keyOf(chaId, bossId))?.fighters.size ?? 0;
+  const num = crowdAt(world, chaId, bossId);
   for (const { client } of world.players) client.onUpdateSBossPlayerNum(chaId, bossId, num);
 };
 
@@ -139,9 +150,17 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
     changed() {
       const { bossOwnerRid } = battle.roomProps;
       if (bossOwnerRid && !battle.fighters.has(bossOwnerRid)) hold(0);
-      if (!row.noob) tellCount(world, chaId, bossId);
+      if (row.noob) return;
+      const num = [...battle.fighters.values()].filter(({ person }) => person.isMadeUp).length;
+      if (num) leftBehind({ world })[keyOf(chaId, bossId)] = { num, until: seconds({ world }) + LINGERS };
+      tellCount(world, chaId, bossId);
     },
     won(winner, { client, props }) {
+      // Who leaves his first ones before they fall has lost nothing.
+      if (row.noob) {
+        winner.props.SBossTowerCount--;
+        kept(winner).novices++;
+      }
       const isOwner = props.bossOwnerRid === winner.character.rid;
       client.onPass(isOwner ? spoils(winner, dropsOf(row.monsterDrop)) : []);
     },
@@ -255,8 +274,7 @@ answer('Player', {
     );
     client.onGetSBossTowerInfo(wanted.map(id => recordOf(world, chaId, id)));
     for (const id of wanted) {
-      const num = battlesIn(world).get(keyOf(chaId, id))?.fighters.size ?? 0;
-      client.onUpdateSBossPlayerNum(chaId, id, num);
+      client.onUpdateSBossPlayerNum(chaId, id, crowdAt(world, chaId, id));
     }
   },
   challengeSBoss: enter,
@@ -268,8 +286,6 @@ answer('Player', {
       (props.SBossTowerCount > 0 ? 0 : codeOf('common_chal_times_not_enough'));
     client.onChallengePersonalSBoss(ret, chaId, bossId);
     if (ret) return;
-    props.SBossTowerCount--;
-    kept(player).novices++;
     did(player, 'outside');
     returns.delete(player);
     begin(player, chaId, bossId).join(player);

@@ -105,6 +105,9 @@ export class SystemAlertManager {
     App.addL(Events.levelChanged, () => beginShow(LEVEL_SHOWS));
     App.addL(Events.windowOpened, this.#makeRoom, this);
     App.addL(Events.windowClosed, this.#makeRoom, this);
+    App.addL(Events.windowClosed, () => {
+      if (this.#powerBefore !== undefined && !isCelebrating()) this.abilityNum = 0;
+    });
   }
 
   onDisconnect(): void {
@@ -193,7 +196,8 @@ export class SystemAlertManager {
 
   #showPowerChange(): void {
     const player = use('Player');
-    if (this.#powerBefore === undefined || !player) return;
+    // It comes when the new function has been seen.
+    if (this.#powerBefore === undefined || !player || isCelebrating()) return;
     this.#powerHolder.removeChildren();
     const panel = new FightPowerChangeItem();
     panel.old = this.#powerBefore;
@@ -213,9 +217,10 @@ function frontDialog(): UIView | undefined {
 
 /** While a new function is shown or a scene loads, nothing else asks for the player's eye. */
 function isBusy(): boolean {
-  const state = use('GameStatic');
-  return !state?.enteredMap || state.specialUICount > 0;
+  return !use('GameStatic')?.enteredMap || isCelebrating();
 }
+
+const isCelebrating = () => (use('GameStatic')?.specialUICount ?? 0) > 0;
 
 function gainText({ itemColorName, num }: Gain): string {
   return Msg.getPHE('prompt_item_gain') + itemColorName + (num >= 1 ? ` x ${num}` : '');
