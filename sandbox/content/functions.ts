@@ -1,20 +1,21 @@
 import { functions, messages, table } from './table';
 
-/** Open from the first moment, without any words. */
+/** Open from the first moment, without a word of it. */
 export const basics = table(
   'OpenFunctionData',
   (
     [
-      [10009, '穿戴装备', 'breastplate'],
-      [10010, '提升等级', 'upgrade'],
+      [10009, '穿戴装备', 'breastplate', '更好的装备，随时换上。'],
+      [10010, '提升等级', 'upgrade', '每升一级，便强一分。'],
       [10099, '主线关卡', 'path-distance'],
       [50010, '背包'],
       [63010, '自动技能'],
       [100100, '新功能'],
     ] as const
-  ).map(([id, name, picture]) => ({
+  ).map(([id, name, picture, description]) => ({
     id,
     name,
+    description,
     openLevel: 0,
     ...(picture && {
       icon: `resource/assets/res/icon/func/func_${picture}.png`,

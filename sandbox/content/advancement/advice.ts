@@ -7,6 +7,9 @@ import { powerFrom, targets, way } from '../ways';
 
 const OPEN_PANEL = 3;
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
+const PAGE_OF_LEVELS = 2;
+/** On no page: only who has lost a fight is told. */
+const AFTER_DEFEATS = 3;
 
 /** Of all slots, forged by one level for each `every` levels of the player. */
 const forging = (type: number, every: number) =>
@@ -18,7 +21,7 @@ const worn = targets(level => powerFrom(bestGains(level)));
 const ways: readonly (readonly [functionId: number, view: string, more: Partial<StrengthenDatas>])[] = [
   [10009, 'RoleView:0', { affectType: [560], data: worn }],
   // Levels have no power that could be measured: they stand between what lags and what is well kept.
-  [10010, 'RoleView:0', { maxStar: 3 }],
+  [10010, 'StrongView:1', { pageType: AFTER_DEFEATS, maxStar: 3 }],
   [40010, 'ForgeView:0', { affectType: [900], data: forging(1, 2) }],
   [40020, 'ForgeView:1', { affectType: [910], data: forging(2, 5) }],
   [40030, 'ForgeView:2', { affectType: [920], data: forging(3, 10) }],
@@ -44,7 +47,6 @@ export const opening = functions([
   },
 ]);
 
-const PAGE_OF_LEVELS = 2;
 /** What brings experience besides, by its stars. */
 const besides: readonly (readonly [functionId: number, view: string, stars: number])[] = [
   [72_032, 'DailyActivityMainView:3', 5],
@@ -62,13 +64,12 @@ export const experience = table('StrengthenDatas', [
     id: 51,
     pageType: PAGE_OF_LEVELS,
     functionId: 10010,
-    linkType: OPEN_PANEL,
-    linkParam: 'RoleView:0',
     maxStar: 5,
     minStar: 5,
     source: [
       { name: '主线', content: '一路降妖，经验自来', linktype: OPEN_PANEL, linkparam: 'StageMapView' },
       { name: '丹药', content: '背包中的经验丹', linktype: OPEN_PANEL, linkparam: 'BagView:1' },
+      { name: '升级', content: '经验已满，便在此升级', linktype: OPEN_PANEL, linkparam: 'RoleView:0' },
     ],
   },
 ]);

@@ -85,7 +85,7 @@ export const StrongItemSkin = skin({
       ),
     ),
   },
-  layout: column({ gap: 4, align: 'fill' }, 'sourceGroup', 'itemGroup'),
+  layout: column({ gap: 4, align: 'fill' }, 'itemGroup', 'sourceGroup'),
 });
 
 export const StrongSourceItemSkin = skin({
