@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
+import { use } from '#platform/core/classes';
 import { runFrame } from '#platform/core/frame';
 import { NewFunction } from '#player/functions/NewFunction';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
@@ -34,12 +35,13 @@ test('the count-down of one victory does not run on in the next', async () => {
   const { winView } = UI.in.getUI('BattleResultView')!;
   const first = winView.sureBtn.label;
   UI.in.closeUI('BattleResultView');
-  // A page that waits for the player.
+  // A page that waits for the player, who may go on.
+  vi.spyOn(use('FairylandCon')!, 'hasNextChallenge').mockReturnValue(true);
   const { getItem } = Data;
   const rows = vi.spyOn(Data, 'getItem');
   rows.mockImplementation(((table: 'RoomData', id: number) =>
     table === 'RoomData' ? { winState: '5' } : getItem(table, id)) as typeof getItem);
-  open(13);
+  open(11);
   await play(9);
   rows.mockRestore();
   expect([first, winView.sureBtn.label]).toEqual(['领取并离开（3）', '领取并离开']);
