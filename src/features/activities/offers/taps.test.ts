@@ -167,8 +167,14 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   await pass(200);
   expect([view.itemTitle.text, view.itemBtn.label]).toEqual(['侠客令', '持有2']);
   use('DynamicActivityCon')!.usePlanKillExpItem(217, 2);
-  await tap(view.promoteBtn);
+  await tap(view.previewBtn);
+  const preview = UI.in.getUI('DynamicPlanPreView') as any;
+  const offered = () => [preview.promoteBtn.visible, preview.boughtTxt.visible];
+  expect(offered()).toEqual([true, false]);
+  await tap(preview.promoteBtn);
   await payNext();
+  expect(offered()).toEqual([false, true]);
+  preview.close();
   expect([view.levelTxt.text, view.currentState]).toEqual(['6级', 'receive']);
   await tap(view.getAllBtn);
   expect(view.currentState).toBe('haveReceived');
