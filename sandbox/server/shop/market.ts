@@ -6,6 +6,7 @@ import { stagesPassed } from '../bosses/bloody';
 import { eachDay, onWindow, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
 import { guildOf } from '../guild/guilds';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
@@ -29,10 +30,11 @@ const isUseless = (player: Player, itemId = 0): boolean => tests.some(test => te
 // The market
 
 const bought = keep('market', () => ({ today: {} as Record<number, number> }));
-/** Nobody is sold what an activity would take that is over. */
+/** Nobody is sold what an activity would take that is over, or that he doesn't see yet. */
 const offersFor = (player: Player) =>
   (rowsOf('MarketData') as MarketRow[]).filter(
-    ({ offer: { during } }) => !during || runningOf(player, during).length > 0,
+    ({ offer: { during } }) =>
+      !during || runningOf(player, during).some(({ funcId }) => isOpenFor(player, funcId)),
   );
 
 /** Purchases that are left; −1 without end. */
@@ -233,6 +235,7 @@ for (const { id, refreshTime } of rowsOf('RandomShopRefreshData')) {
   });
 }
 
-// Limits go by the level.
+// Limits go by the one, activities open by the other.
 follow('vipLevel', sendMarket);
+follow('level', sendMarket);
 onTurn(sendMarket);
