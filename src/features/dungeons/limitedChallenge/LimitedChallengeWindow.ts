@@ -14,10 +14,15 @@ export interface LimitedChallengeWindow extends PartsOf<typeof LimitedChallengeW
 /** Who has passed a round first. */
 export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
   static override skin = 'LimitedChallengeWindowSkin';
-  override commands = [Events.challengeRankingKnown];
+  override commands = [Events.challengeRankingKnown, 'newDay'];
 
   override onOpenUI(round?: TimeChallengeRoundInfo): void {
     super.onOpenUI(round);
+    this.#ask();
+  }
+
+  #ask(): void {
+    const round = this.params;
     if (round) use('TimeChallengeCon')?.reqLimitedTimeBossRank(round.timeChallengeInfo.id, round.id);
   }
 
@@ -31,10 +36,11 @@ export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
     this.rankList.scrollV = 0;
   }
 
-  override command(_code: string, { id, roundId }: { id?: number; roundId?: number }): void {
+  override command(code: string, { id, roundId }: { id?: number; roundId?: number } = {}): void {
     const round = this.params;
-    if (!round || (id && id !== round.timeChallengeInfo.id) || (roundId && roundId !== round.id)) return;
-    this.update();
+    const isOther = !round || (id && id !== round.timeChallengeInfo.id) || (roundId && roundId !== round.id);
+    if (code === 'newDay') this.#ask();
+    else if (!isOther) this.update();
   }
 }
 
