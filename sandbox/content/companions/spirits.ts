@@ -410,6 +410,6 @@ export const texts = messages('器灵', {
   common_ability: '战力',
   common_level_string: '等级',
   common_introduction_SpiritStackViewSkin:
-    '穿戴五件器灵装备，即可孵化器灵，它会随你一同战斗。<br/>用灵砂强化各部位，全部部位达到要求后，器灵的技能随之提升。',
+    '在角色页一键穿戴五件灵装，即可孵化器灵，它会随你一同战斗。<br/>用灵砂强化各部位，全部部位达到要求后，器灵的技能随之提升。',
   common_introduction_SpiritSoulStackViewSkin: '为各部位注入灵髓，唤醒器灵的神通。<br/>灵力越高，神通越强。',
 });

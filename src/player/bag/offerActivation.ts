@@ -24,5 +24,6 @@ export function offerActivation(item: Item, showMsg = false): void {
   const open = () => use('UI')?.openUI(WINDOW, item);
   // Of several at once the last one stays.
   if (use('UI')?.isOpen(WINDOW)) open();
-  else inTurn(open);
+  // By its turn the player may have woken it.
+  else inTurn(() => companion.isActive || open());
 }

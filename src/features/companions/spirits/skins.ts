@@ -73,7 +73,7 @@ export const SpiritStrengthenViewSkin = skin({
     getLinkBtn: button('jade', '获取', { width: 120 }),
     upGradeBtn: button('gold', '强 化', { width: 200 }),
     fullTxt: label('strong', '强化已满'),
-    emptyTxt: label('quiet', '穿戴器灵装备后，方可强化'),
+    emptyTxt: label('quiet', '在角色页一键穿戴灵装后，方可强化'),
   },
   layout: column(
     { gap: 16, align: 'fill' },
