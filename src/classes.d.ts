@@ -1853,7 +1853,7 @@ declare module '#platform/core/heard' {
     LevelFundItemView: typeof import('#framework/events').levelFundReached;
     LimitedChallengeRoundItem: typeof import('#framework/events').challengeRoundPassed;
     LimitedChallengeView: typeof import('#framework/events').challengesKnown | typeof import('#framework/events').challengeRoundChanged | typeof import('#framework/events').challengeRoundPassed;
-    LimitedChallengeWindow: typeof import('#framework/events').challengeRankingKnown;
+    LimitedChallengeWindow: typeof import('#framework/events').challengeRankingKnown | 'newDay';
     LordChangeNameWindow: typeof import('#framework/events').itemsChanged | 'get_name_result';
     LordChangeSexWindow: typeof import('#framework/events').sexChanged;
     MailItem: typeof import('#framework/events').mailFlagged | typeof import('#framework/events').mailGoodsChanged | typeof import('#framework/events').mailExpiryChanged;
