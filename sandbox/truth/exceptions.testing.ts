@@ -5,7 +5,7 @@ type Exception = readonly [fault: RegExp, why: string];
 
 /** What is meant so. */
 const MEANT: readonly Exception[] = [
-  [/ red point (20204|20603|20604|20606|20610)/, 'It follows its hours within two seconds'],
+  [/ red point (20204|20603|20604|20606|20610|20612)/, 'It follows its hours within two seconds'],
   [/^(Scene|Plot)LoadingView .*tipTxt/, 'Each time another advice'],
   [/\btweenListView\/(left|right)Btn/, 'Arrows tell how far a list is scrolled'],
   [/^HillPaintView .*dice\d$/, 'The dice lie as they fell'],
