@@ -40,6 +40,9 @@ export interface Fault {
   readonly after: string;
 }
 
+export const lineOf = ({ area, window, page, part, says, should, after }: Fault): string =>
+  `${area}: ${window} ${page}\n  ${part} says ${says}\n  and should say ${should}\n  after ${after}`;
+
 /** He fights somewhere else. */
 const BUSY = /请先离开当前副本/;
 /** Deeds in a row in a window that stays open, and how many of them happen elsewhere. */

@@ -28,3 +28,20 @@ export const PLAYERS: Readonly<Record<string, (game: TroubledGame) => Promise<vo
     makeRoom(game.player);
   },
 };
+
+/** Who has won everything once, and may pass it at once from then on. */
+export async function winAll(game: TroubledGame): Promise<void> {
+  const { props, areas } = game.player.character as { props: Record<string, unknown>; areas: object };
+  const each = <V>(table: 'MaterialData' | 'PersonalBossData' | 'TrialBossData' | 'FairylandData', value: V) =>
+    Object.fromEntries(rowsOf(table).map(({ id }: { id: number }) => [id, value]));
+  Object.assign(areas, {
+    material: { times: {}, passed: each('MaterialData', 99) },
+    personalBosses: { times: {}, beaten: Object.keys(each('PersonalBossData', 0)).map(Number) },
+    specialBosses: each('TrialBossData', { passed: 1, times: 1, today: 0 }),
+    dreams: { stars: each('FairylandData', 3), today: [], boxes: {} },
+  });
+  Object.assign(props, { maxTowerId: 20, lastTowerId: 20, encounterRank: 5, maxAbyssDungeonId: 10_010 });
+  game.restart();
+  await game.pass(500);
+  await game.comeBack();
+}

@@ -2,10 +2,7 @@ import { expect, test } from 'vitest';
 import { TroubledGame } from '../trouble/TroubledGame.testing';
 import { PLAYERS } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
-import { type Fault, Witness } from './Witness.testing';
-
-const line = ({ area, window, page, part, says, should, after }: Fault) =>
-  `${area}: ${window} ${page}\n  ${part} says ${says}\n  and should say ${should}\n  after ${after}`;
+import { lineOf, Witness } from './Witness.testing';
 
 /** In a short run he waits in one of so many windows, does many things in one of so many, and as a newcomer taps in one of so many. */
 const [WAITS, WANDERS, LOOKS] = [24, 25, 8];
@@ -31,7 +28,7 @@ test('what is shown is true', async () => {
       else if (isLast || place % LOOKS === 0) await witness.look(view, 1);
     }
   }
-  const told = witness.faults.map(line).join('\n');
+  const told = witness.faults.map(lineOf).join('\n');
   expect(told, told).toBe('');
   expect(game.errors).toEqual([]);
   game.end();

@@ -66,13 +66,18 @@ export class World {
     /** In their order, also when the line gets faster. */
     const late = (step: () => void) => {
       due = Math.max(Date.now() + this.lag, due);
-      if (due > Date.now()) setTimeout(step, due - Date.now());
+      if (due > Date.now()) setTimeout(() => isLost || step(), due - Date.now());
       else step();
     };
+    let isLost = false;
     const slow: LinkEvents = {
       opened: events.opened,
       received: packet => late(() => events.received(packet)),
-      closed: () => late(events.closed),
+      closed: () => {
+        // What was still on its way never comes.
+        isLost = true;
+        events.closed();
+      },
     };
     const [near, far] = linkPair(slow, {
       opened: () => {

@@ -1,0 +1,252 @@
+import type { Container } from 'pixi.js';
+import { isDisplayed } from '#platform/engine/displayed';
+import { Button } from '#platform/kit/Button';
+import { controlsOf, shown, tapOn } from '../inspect';
+import { dayNumber, moveClock, now, TIME_ZONE } from '../server/clock';
+import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
+import { watchEffects } from './effects.testing';
+import { isExcepted } from './exceptions.testing';
+import { type Changes, changesOf, goodsOf, ingotsTaken, isNamed } from './ledger.testing';
+import { saysOf } from './says.testing';
+import type { View } from './setting.testing';
+import { Visit } from './Visit.testing';
+import type { Fault } from './Witness.testing';
+
+// Real players tap twice before the answer is there, answer a question when the day is another one, and lose their line
+// in the middle of something. What a patient one does is done again so, from the same state.
+
+const [LAG, BETWEEN] = [400, 100];
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+/** Hours of the server's day, just before something ends and just after it. */
+const BOUNDARIES: Readonly<Record<string, readonly [before: number, after: number]>> = {
+  midnight: [23.97, 24.05],
+  'the evening hours end': [20.97, 22.05],
+};
+/** What only tells of something, or follows the clock. */
+const LOOSE = /\.(days|onlineTime|stay|filledShops|mail)\.|Time\b|\.time\b|\.since\b/;
+
+/** What has come of a deed. */
+interface Outcome {
+  readonly cost: Changes;
+  readonly said: readonly string[];
+  /** All that he was asked, or was shown beside the button. */
+  readonly read: readonly string[];
+  readonly asked: number;
+  readonly state: ReadonlyMap<string, string>;
+  /** The control is there for another tap, and says the same. */
+  readonly stays: boolean;
+  readonly ingots: number;
+}
+
+export class Motion {
+  readonly faults: Fault[] = [];
+  /** Who plays. */
+  player = '';
+  /** Deeds that were tried. */
+  tried = 0;
+  private readonly effects = watchEffects();
+  private visit!: Visit;
+  private page = '';
+
+  constructor(private readonly game: TroubledGame) {}
+
+  async look(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
+    this.visit = new Visit(this.game, view);
+    const begun = this.game.save();
+    let isChanged = false;
+    for (this.page of (await this.visit.pages()).slice(0, most)) {
+      const tried = new Set<string>();
+      for (let left = most; left > 0; ) {
+        const window = await this.visit.openPage(this.page);
+        const key = window && [...controlsOf(window).keys()].find(each => !tried.has(each));
+        if (!key) break;
+        tried.add(key);
+        if (!(await this.tryOut(key, begun))) continue;
+        left--;
+        isChanged = true;
+      }
+    }
+    this.visit.leave();
+    if (isChanged) await this.goBack(begun);
+  }
+
+  /** Whether it changes the player. */
+  private async tryOut(key: string, begun: string): Promise<boolean> {
+    const before = this.state();
+    const patient = await this.does(key, control => this.tap(control));
+    if (!patient || !differs(before, patient.state)) return false;
+    this.tried++;
+    const second = patient.stays ? await this.does(key, control => this.tap(control, false)) : undefined;
+    await this.goBack(begun);
+    await this.hurry(key, patient, second);
+    await this.goBack(begun);
+    if (patient.ingots) {
+      for (const [what, [from, to]] of Object.entries(BOUNDARIES)) {
+        await this.hesitate(key, what, from, to);
+        await this.goBack(begun);
+      }
+    }
+    await this.loseAnswer(key, patient, begun);
+    await this.goBack(begun);
+    return true;
+  }
+
+  /** Two taps before the answer to the first one. */
+  private async hurry(key: string, patient: Outcome, second: Outcome | undefined): Promise<void> {
+    const quick = await this.does(key, async control => {
+      this.game.lag = LAG;
+      tapOn(control);
+      await this.game.pass(BETWEEN);
+      tapOn(control);
+      await this.game.pass(2 * LAG + 600);
+      if (patient.asked) await this.agree(1);
+      await this.game.pass(LAG + 600);
+      this.game.lag = 0;
+    });
+    if (!quick) return;
+    const most = new Map(patient.cost);
+    for (const [id, num] of second?.cost ?? []) most.set(id, (most.get(id) ?? 0) + num);
+    for (const [id, num] of quick.cost)
+      if (num < (most.get(id) ?? 0))
+        this.tell(key, `a cost of ${-(most.get(id) ?? 0)} of ${id}`, `${-num}, which two quick taps take`);
+    const known = [...patient.said, ...(second?.said ?? [])];
+    const news = quick.said.filter(text => !known.includes(text) && !/获得|成功/.test(text));
+    if (news.length) this.tell(key, news.join(), 'nothing at a second quick tap');
+  }
+
+  /** A yes that comes when the day, or some hours, are over. */
+  private async hesitate(key: string, what: string, from: number, to: number): Promise<void> {
+    this.toHour(from);
+    await this.game.pass(3000);
+    const late = await this.does(key, async control => {
+      tapOn(control);
+      await this.game.pass(300);
+      this.toHour(to);
+      await this.game.pass(3500);
+      await this.agree(3);
+    });
+    if (late?.ingots && !isNamed(late.ingots, late.read))
+      this.tell(
+        `${key} price`,
+        'nothing of it',
+        `that it takes ${late.ingots} ingots when ${what} lies before the yes`,
+      );
+  }
+
+  /** The server has done it, and nobody hears of it. */
+  private async loseAnswer(key: string, patient: Outcome, begun: string): Promise<void> {
+    const lose = () =>
+      this.does(key, async control => {
+        tapOn(control);
+        await this.game.pass(patient.asked ? 300 : 0);
+        this.game.lag = DAY;
+        await this.agree(3);
+        await this.game.pass(300);
+        this.game.loseConnection();
+        this.game.lag = 0;
+        await this.game.comeBack();
+      });
+    const lost = await lose();
+    if (!lost) return;
+    const paths = differences(patient.state, lost.state);
+    if (!paths.length) return;
+    // What is another one each time proves nothing.
+    await this.goBack(begun);
+    const again = await this.does(key, control => this.tap(control));
+    const loose = again ? differences(patient.state, again.state) : paths;
+    const wrong = paths.filter(path => !loose.includes(path));
+    for (const path of wrong.slice(0, 3))
+      this.tell(
+        `${key} ${path}`,
+        lost.state.get(path) ?? 'nothing',
+        `${patient.state.get(path) ?? 'nothing'}, though the answer was lost`,
+      );
+  }
+
+  private async does(key: string, act: (control: Container) => Promise<void>): Promise<Outcome | undefined> {
+    if (!this.game.player) await this.game.comeBack();
+    const window = await this.visit.openPage(this.page);
+    const control = window && controlsOf(window).get(key);
+    if (!control) return undefined;
+    const goods = goodsOf(this.game.player);
+    const label = labelOf(control);
+    this.effects.clear();
+    this.asked = [];
+    const read = [...saysOf(window).parts.values()];
+    await act(control);
+    // Some deeds end the connection.
+    if (!this.game.player) await this.game.comeBack();
+    const changes = changesOf(goods, goodsOf(this.game.player));
+    const isThere = () => this.visit.isShowing(window) && controlsOf(window).get(key) === control;
+    const outcome = {
+      cost: new Map([...changes].filter(([, num]) => num < 0)),
+      said: [...this.effects].filter(effect => effect.startsWith('"')),
+      read: [...read, ...this.asked],
+      asked: this.asked.length,
+      state: this.state(),
+      stays: isThere() && labelOf(control) === label,
+      ingots: ingotsTaken(changes, []),
+    };
+    this.visit.clear();
+    return outcome;
+  }
+
+  private async tap(control: Container, agrees = true): Promise<void> {
+    tapOn(control);
+    await this.game.pass(500);
+    if (agrees) await this.agree(3);
+    await this.game.pass(600);
+  }
+
+  private asked: string[] = [];
+
+  /** Says yes to so many questions in a row. */
+  private async agree(most: number): Promise<void> {
+    for (let turn = 0; turn < most && prompts().length; turn++) {
+      this.asked.push(...prompts().flatMap(prompt => [...saysOf(prompt).parts.values()]));
+      for (const prompt of prompts()) {
+        const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
+        if (yes) tapOn(yes);
+      }
+      await this.game.pass(400);
+    }
+  }
+
+  private toHour(hour: number): void {
+    const time = now(this.game) + TIME_ZONE * HOUR;
+    const to = dayNumber(this.game) * DAY + hour * HOUR;
+    moveClock(this.game, (to < time ? to + DAY : to) - time);
+  }
+
+  private readonly state = () => flat(this.game.player?.character);
+
+  private async goBack(saved: string): Promise<void> {
+    this.visit.leave();
+    this.game.restart(saved);
+    await this.game.pass(300);
+    await this.game.comeBack();
+  }
+
+  private tell(part: string, says: string, should: string): void {
+    const { area, name: window } = this.visit.view;
+    const fault = { area, window, page: this.page, part, says, should, after: `haste, by ${this.player}` };
+    if (!isExcepted(fault)) this.faults.push(fault);
+  }
+}
+
+const labelOf = (control: Container): string => (control instanceof Button ? control.label : '');
+
+/** All values of a record, by the way to them. */
+function flat(value: unknown, path = '', found = new Map<string, string>()): Map<string, string> {
+  if (typeof value === 'object' && value)
+    for (const [key, each] of Object.entries(value)) flat(each, `${path}.${key}`, found);
+  else if (!LOOSE.test(path)) found.set(path, String(value));
+  return found;
+}
+
+const differences = (one: ReadonlyMap<string, string>, other: ReadonlyMap<string, string>): string[] =>
+  [...new Set([...one.keys(), ...other.keys()])].filter(path => one.get(path) !== other.get(path));
+
+const differs = (one: ReadonlyMap<string, string>, other: ReadonlyMap<string, string>): boolean =>
+  differences(one, other).length > 0;

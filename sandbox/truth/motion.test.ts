@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { TroubledGame } from '../trouble/TroubledGame.testing';
+import { Motion } from './Motion.testing';
+import { PLAYERS, winAll } from './players.testing';
+import { chosenViews, isShort, SEED } from './setting.testing';
+import { lineOf } from './Witness.testing';
+
+/** In a short run he hurries in one of so many windows. */
+const HURRIES = 12;
+
+test('haste, hesitation and a lost line take nothing that was not agreed to, and lose nothing', async () => {
+  const game = await TroubledGame.start(SEED);
+  const motion = new Motion(game);
+  for (const [player, grow] of Object.entries({ ...PLAYERS, 'a player who has won all': winAll })) {
+    await grow(game);
+    if (player === 'a new player') continue;
+    motion.player = player;
+    for (const [place, view] of chosenViews().entries())
+      if (!isShort) await motion.look(view);
+      else if (place % HURRIES === 0) await motion.look(view, 1);
+  }
+  const told = motion.faults.map(lineOf).join('\n');
+  expect(told, told).toBe('');
+  expect(motion.tried).toBeGreaterThan(0);
+  game.end();
+}, 3_600_000);
