@@ -32,8 +32,10 @@ export const PLAYERS: Readonly<Record<string, (game: TroubledGame) => Promise<vo
 /** Who has won everything once, and may pass it at once from then on. */
 export async function winAll(game: TroubledGame): Promise<void> {
   const { props, areas } = game.player.character as { props: Record<string, unknown>; areas: object };
-  const each = <V>(table: 'MaterialData' | 'PersonalBossData' | 'TrialBossData' | 'FairylandData', value: V) =>
-    Object.fromEntries(rowsOf(table).map(({ id }: { id: number }) => [id, value]));
+  const each = <V>(
+    table: 'MaterialData' | 'PersonalBossData' | 'TrialBossData' | 'FairylandData',
+    value: V,
+  ) => Object.fromEntries(rowsOf(table).map(({ id }: { id: number }) => [id, value]));
   Object.assign(areas, {
     material: { times: {}, passed: each('MaterialData', 99) },
     personalBosses: { times: {}, beaten: Object.keys(each('PersonalBossData', 0)).map(Number) },
