@@ -9,6 +9,7 @@ import { Random } from '#platform/core/Random';
 import { workTime } from '#platform/core/testing';
 import { content } from '.';
 import { loadFrames } from './frames';
+import { moveRows } from './moves';
 import { rounds } from './stages';
 
 let describeFrames: Awaited<ReturnType<typeof loadFrames>>;
@@ -114,6 +115,30 @@ test('every skill does something to an enemy who stands at the end of its reach'
     }
   }
   expect(idle).toEqual([]);
+});
+
+test('the pictures of every skill call for all of its blows', () => {
+  const lacking: string[] = [];
+  const count = (folder: string, action: string, event: string) =>
+    (describeFrames(folder)?.mc?.[action]?.frames ?? [])
+      .flatMap(({ events = [] }) => events)
+      .filter(([name]) => name === event).length;
+  for (const { id: heroId, skillList, heroResCfg } of Data.getData('HeroData')) {
+    for (const skillId of skillList) {
+      const { attackAction = '', bullets = [] } = Data.getSkillLvItem(skillId, 1).skillResCfg!;
+      const called = count(`hero/${heroResCfg?.res}`, attackAction, 'bullet');
+      if (called < bullets.length) lacking.push(`${skillId} of ${heroId}: ${called} of ${bullets.length}`);
+      for (const { bId } of bullets) {
+        const row = moveRows.bullets.find(({ id }) => id === bId)!;
+        // A ball strikes each once, whenever it passes.
+        if (row.sameTargetHitCount) continue;
+        const { res } = moveRows.effects.find(({ id }) => id === row.artNumber)!;
+        const hits = count(`effect/${res}`, 'front', 'hit');
+        if (hits < row.bullets!.length) lacking.push(`${bId}, ${res}: ${hits} of ${row.bullets!.length}`);
+      }
+    }
+  }
+  expect(lacking).toEqual([]);
 });
 
 test.each([

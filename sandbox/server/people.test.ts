@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
 import { pass } from '#platform/core/testing';
+import { powerOf } from '../content/attributes';
+import { attributesOf } from './attributes';
 import { give } from './bag';
 import './core/areas';
 import { Guest } from './core/guest.testing';
@@ -57,6 +59,12 @@ test.each(Object.entries(QUESTIONS))('%s is answered also when the asker has gon
   guest.enter();
   await pass(4000, 1000);
   expect(question.hasAgreed(me, to)).toBe(true);
+});
+
+test('the made-up fight with the power that they show', () => {
+  const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  for (const person of everybody({ world }))
+    expect(person.props.ability, `at level ${person.props.level}`).toBe(powerOf(attributesOf(person)));
 });
 
 test('what areas give the made-up tells them apart', () => {

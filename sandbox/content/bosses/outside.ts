@@ -4,12 +4,14 @@ import { cycles } from '../activities/hall';
 import { heroLooks, heroTable } from '../combat';
 import { gold, item, itemsIn, jade } from '../drops';
 import { Link } from '../pages';
+import { market } from '../shop/offers';
 import type { Mood } from '../stages';
 import { functions, group, headOf, messages, table, titles } from '../table';
 import { lifeAt } from './shared';
 
 const FUNCTION = 62_082;
 const SCENE_TYPE = 117;
+const TOKEN = 444;
 const TILE = 512;
 /** Where bosses stand on the map; the first two newcomers' bosses take the places of the first two others. */
 const PLACES = [
@@ -139,6 +141,9 @@ export const parameters = table('SystemParamData', {
   OUTSIDE_GIVE_HAND_TIMES: 3,
 });
 
+/** One more fight with a boss. */
+export const offers = market([{ id: TOKEN, price: 50 }]);
+
 export const room = table('RoomData', [
   { id: SCENE_TYPE, roomName: 'SBossRoom', isShowBattleName: true, quitUi: 'OutSideView', failState: '3' },
 ]);
@@ -190,6 +195,7 @@ export const texts = messages('野外首领', {
   s_boss_cannot_join_self: '不可援助自己',
   s_boss_full: '此处已人满为患',
   s_boss_gone: '首领尚未归来',
+  s_boss_healthy: '少侠并未受伤',
   s_boss_has_helper: '已有同门前来相助',
   s_boss_help: '{0}正与{1}苦战！{linkText:EXEC_FUNCTION:reqOutSideBossHelp:{2}}前往相助{/linkText}',
   s_boss_help_cd: '{$0}秒后方可再次求援',

@@ -105,7 +105,7 @@ export const drops = table(
 );
 
 /** What each place of the board gives, by kind; 0 for any that suits the player. */
-export const boardKinds: Readonly<Record<number, number>> = { 1: 0, 2: 1, 3: 2, 4: 3 };
+export const boardKinds: Readonly<Record<number, number>> = { 1: 0, 2: 1, 3: 2, 4: 3, 5: 4 };
 export const board = table('RewardTokenShopData', [
   { id: 1, name: '<font color="#8f5314">无名悬赏</font>', sortId: 1, buyType: 1 },
   { id: 2, name: '丁等悬赏', sortId: 2, buyType: 2, moneyType: 3, moneyNum: 20_000, buyNum: 3 },
@@ -126,6 +126,16 @@ export const board = table('RewardTokenShopData', [
     buyType: 2,
     moneyType: 1,
     moneyNum: 100,
+    buyNum: 1,
+    presentItemId: 103,
+  },
+  {
+    id: 5,
+    name: '甲等悬赏',
+    sortId: 5,
+    buyType: 2,
+    moneyType: 1,
+    moneyNum: 200,
     buyNum: 1,
     presentItemId: 103,
   },

@@ -149,7 +149,16 @@ export const periRows = table(
       quality: color,
       intro,
       size: [60, 150],
-      skills: [{ action: 'C_skill4', reach: [270, 70], beginCd: 5, mask: 0.35, ...skill }],
+      skills: [
+        {
+          // It calls for three blows, the other for one.
+          action: skill.blows.length > 1 ? 'C_skill2' : 'C_skill4',
+          reach: [270, 70],
+          beginCd: 5,
+          mask: 0.35,
+          ...skill,
+        },
+      ],
     }),
     activationItem: tokenOf(place),
     activationItem2: LOTUS,

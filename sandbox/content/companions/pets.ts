@@ -204,7 +204,16 @@ export const petRows = table(
       quality,
       intro,
       hero: { isShowHalo: true },
-      skills: [{ action: 'C_attack6', reach: [270, 70], beginCd: 4, mask: 0.35, ...skill }],
+      skills: [
+        {
+          // It calls for three blows, the other for one.
+          action: skill.blows.length > 1 ? 'C_skill2' : 'C_attack6',
+          reach: [270, 70],
+          beginCd: 4,
+          mask: 0.35,
+          ...skill,
+        },
+      ],
     }),
     activationItem: tokenOf(place),
     activationItem2: HERB,

@@ -119,17 +119,8 @@ const soldiers: Soldier[] = [
           reach: [185, 60],
           cd: 6,
           blows: [
-            {
-              art: 'slash_fire',
-              ahead: 15,
-              lead: 80,
-              width: 120,
-              height: 220,
-              beats: [
-                [1, NUDGE],
-                [1.4, HURL],
-              ],
-            },
+            { art: 'slash_fire', ahead: 15, lead: 80, width: 120, height: 220, beats: [[1, NUDGE]] },
+            { art: 'slash_fire', ahead: 15, lead: 80, width: 120, height: 220, beats: [[1.4, HURL]] },
           ],
         },
         shield('死守'),

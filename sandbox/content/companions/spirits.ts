@@ -74,7 +74,7 @@ const skills: Omit<Move, 'id'>[] = [
     action: 'C_attack6',
     reach: [300, 70],
     cd: 12,
-    blows: [ball('wave_ice', 0.9), ball('wave_ice', 0.9)],
+    blows: [ball('wave_ice', 1.8)],
   },
   {
     name: '珠落',

@@ -29,10 +29,7 @@ const burst = (art: string, rate: number): Move['blows'][number] => ({
   width: 230,
   height: 290,
   rangeY: 130,
-  beats: [
-    [rate / 3, TAP],
-    [(2 * rate) / 3, SCATTER],
-  ],
+  beats: [[rate, SCATTER]],
 });
 const HIT = '，造成攻击{$damageDependRate}%的伤害';
 
@@ -114,13 +111,13 @@ const heroIds = spirits.map(({ name, res, quality, element, intro, skills, words
       {
         action: 'C_attack1',
         reach: [190, 60] as const,
-        blows: [blow(`slash_${element}`, 1.25)],
+        blows: [blow(`slash_${element}`, 1.8)],
       },
       {
         action: 'C_skill1',
         reach: [340, 60] as const,
         cd: 5,
-        blows: [0.9, 1.1].map(rate => ({
+        blows: [1.1, 1.4].map(rate => ({
           art: `wave_${element}`,
           ahead: 50,
           width: 95,
@@ -131,7 +128,7 @@ const heroIds = spirits.map(({ name, res, quality, element, intro, skills, words
         })),
       },
       {
-        action: 'C_skill3',
+        action: 'C_skill2',
         reach: [220, 80] as const,
         cd: 7,
         steps: 1,

@@ -313,7 +313,9 @@ answer('Player', {
     const [cd = 0, price = 0] =
       which === INSPIRE ? [row.inspireCd, row.inspirePrice] : [row.addHpCd, row.addHpPrice];
     const isRested = seconds(player) >= (bought[which] ?? 0) + cd / 1000 - TOLERANCE;
-    const ret = isRested ? pay(player, [money(INGOT, price)]) : codeOf('fight_skill_cd_limit');
+    const isHealthy = which !== INSPIRE && !battle.isHurt(player);
+    const refusal = isHealthy ? 's_boss_healthy' : !isRested && 'fight_skill_cd_limit';
+    const ret = refusal ? codeOf(refusal) : pay(player, [money(INGOT, price)]);
     player.client.onSBossBuff(ret, kind);
     if (ret) return;
     bought[which] = seconds(player);

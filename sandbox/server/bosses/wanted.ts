@@ -108,12 +108,14 @@ function forget(of: Player | Person, idx: number): void {
   player?.client.onDelRewardToken(idx);
 }
 
-/** The highest that he can hunt alone. */
-const suiting = ({ props }: Player): number =>
-  Math.max(
-    1,
-    orderKinds.findLastIndex(({ level, personMin }) => personMin === 1 && level <= props.level) + 1,
+/** The highest that he can hunt alone, rather one that he may still hunt. */
+function suiting(player: Player): number {
+  const kinds = orderKinds.flatMap(({ level, personMin, playNum }, index) =>
+    personMin === 1 && level <= player.props.level ? { id: index + 1, playNum } : [],
   );
+  const left = kinds.filter(({ id, playNum }) => usedOf(player, id) < playNum);
+  return (left.at(-1) ?? kinds.at(-1))?.id ?? 1;
+}
 
 // The team
 
@@ -237,17 +239,23 @@ answer('Player', {
     const isFree = entry?.buyType === FREE;
     const isThere = isFree ? own.freeAt <= seconds(player) : (own.bought[id] ?? 0) < (entry?.buyNum ?? 0);
     const price = entry && !isFree ? [money(entry.moneyType!, entry.moneyNum!)] : [];
+    const kind = boardKinds[id] || suiting(player);
+    const isSpent = usedOf(player, kind) >= (kindOf(kind).playNum ?? 0);
     const refusal =
       !entry || !isOpenFor(player, FUNCTION)
         ? 'activity_not_open'
-        : !isThere && (isFree ? 'wanted_not_yet' : 'sys_buy_times_fail');
+        : !isThere
+          ? isFree
+            ? 'wanted_not_yet'
+            : 'sys_buy_times_fail'
+          : !isFree && isSpent && 'wanted_no_plays';
     const ret = refusal ? codeOf(refusal) : pay(player, price);
     if (ret || !entry) return player.client.onBuyRewardToken(ret, id, 0);
     own.bought[id] = (own.bought[id] ?? 0) + 1;
     if (isFree) own.freeAt = seconds(player) + FREE_EVERY;
     if (entry.presentItemId) reward(player, [{ id: entry.presentItemId, num: 1 }]);
     player.client.onBuyRewardToken(0, id, isFree ? own.freeAt : 0);
-    giveOrder(player, boardKinds[id] || suiting(player));
+    giveOrder(player, kind);
   },
   useRewardToken: (player, idx) => player.client.onUseRewardToken(idx, publish(player, idx)),
   reqRewardTokenCreateTeam(player, idx) {

@@ -2,11 +2,15 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
+import { bloodyFight } from '../../content/bosses/bloody';
+import { undertownFight } from '../../content/dungeons/undertown';
+import { guildStages } from '../../content/guild/stage';
 import { mapOf } from '../../content/stages';
 import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
-import { everybody } from '../people';
+import { everybody, personOf } from '../people';
 import { SharedBattle, type SharedMode, sharedBattleOf } from './SharedBattle';
+import { fightOf, Team } from './teams';
 
 let fight: Fight;
 const server = () => fight.world.players[0];
@@ -67,6 +71,35 @@ test('real and made-up players strike the same monsters, and each is told how it
   // The guest is taken out a little later.
   await fight.play(15);
   expect(ends.at(-1)).toBe('over');
+});
+
+test.each(
+  Object.entries({
+    地下城: undertownFight(1, 1),
+    浴血之战: bloodyFight(1, 1),
+    帮会秘境: guildStages.list[0],
+  }),
+)('%s is over sooner with comrades than alone', async (_, stage) => {
+  const { world } = fight;
+  const leader = personOf(server());
+  const comrades = everybody({ world }).filter(({ isMadeUp, props }) => isMadeUp && props.level >= 36);
+  const times: number[] = [];
+  // The weakest of those who may come.
+  for (const members of [[leader], [leader, ...comrades.slice(-2)]]) {
+    const team = Object.assign(new Team(1, leader, {}, undefined as never), { members });
+    const battle = start({ ...fightOf(team, stage), seconds: 180 });
+    for (const member of members) battle.join(member);
+    let seconds = 0;
+    while (!ends.length && seconds < 180) {
+      await fight.play(1);
+      seconds++;
+    }
+    expect(ends.splice(0)[0]).toMatch('won');
+    times.push(seconds);
+    await fight.play(40, isHome);
+    ends.length = 0;
+  }
+  expect(times[1]).toBeLessThan(times[0]);
 });
 
 const fell = () => {

@@ -527,6 +527,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return !!fighter?.fellAt && !fighter.isOver && typeof this.mode.fallen === 'object';
   }
 
+  isHurt(player: Player): boolean {
+    return !!this.fighterOf(player)?.team.isHurt;
+  }
+
   /** For nothing, when he has waited long enough. */
   comeBack(player: Player): void {
     const { fallen } = this.mode;

@@ -15,7 +15,8 @@ type Rates = Readonly<Record<string, number>>;
 export const scaled = (props: ReturnType<typeof atLevel>, rates: Rates) =>
   props.map(({ name, value }) => ({ name, value: name in rates ? Math.round(value * rates[name]) : value }));
 
-const SOLDIER = { baseHp: 0.9, basePa: 0.7, basePd: 1 };
+/** Slower blows, and so much more health that his power is that of his player: bosses ask for it. */
+const SOLDIER = { baseHp: 1.35, basePa: 0.7, basePd: 1 };
 
 type Looks = { [K in Kind]: (player: Props<'Player'>) => Partial<Props<K>> & { heroId?: number } };
 
@@ -165,6 +166,10 @@ export class Team {
   /** Companions alone don't hold out. */
   get isFallen(): boolean {
     return (['Avatar', 'Soldier'] as const).every(kind => !((this.members.get(kind)?.props.hp ?? 0) > 0));
+  }
+
+  get isHurt(): boolean {
+    return [...this.members].some(([kind, { props }]) => props.hp < this.fullHealth.get(kind)!);
   }
 
   revive(): void {

@@ -126,9 +126,9 @@ export class Avatar extends Hero {
 
   // The fight
 
-  /** The AI begins it with its next decision. */
+  /** The AI begins it with its next decision. A second command for the same cast changes nothing. */
   override receiveUseSkill(skillId: number): void {
-    this.skill.nextSkillId = skillId;
+    if (!this.skill.getCD(skillId)) this.skill.nextSkillId = skillId;
   }
 
   override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {

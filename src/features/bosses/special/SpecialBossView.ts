@@ -98,8 +98,11 @@ export class SpecialBossView extends UIView<Params> {
     const tab = this.#tab;
     if (!tab) return;
     this.panelBottomView.title = tab.label;
-    this.bossList.collection = [...(SpecialBossCon.in?.get_sysInfo().getBosses(tab.bossType) ?? [])];
-    this.bossList.selectedIndex = 0;
+    const bosses = [...(SpecialBossCon.in?.get_sysInfo().getBosses(tab.bossType) ?? [])];
+    // Who comes back from a fight finds the same one.
+    const chosen = bosses.findIndex(boss => boss === this.#boss);
+    this.bossList.collection = bosses;
+    this.bossList.selectedIndex = Math.max(0, chosen);
     this.bindItem(this.sweepBtn, Red.SWEEP, [tab.bossType]);
     this.#showBoss();
   }

@@ -66,7 +66,7 @@ export const WantedHallStackViewSkin = skin({
 });
 
 export const WantedHallOrderItemSkin = skin({
-  width: 160,
+  width: 128,
   height: 300,
   frame: 'row',
   parts: {
@@ -90,7 +90,7 @@ export const WantedHallOrderItemSkin = skin({
       row({}, 'countTxt'),
     ),
     costView: part('CostView', { skinName: 'WantedCostSkin', horizontalCenter: 0, top: 226 }),
-    getBtn: button('gold', '领 取', { horizontalCenter: 0, top: 216, width: 130 }),
+    getBtn: button('gold', '领 取', { horizontalCenter: 0, top: 216, width: 112 }),
   },
   layout: free,
 });

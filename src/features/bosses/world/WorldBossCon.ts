@@ -147,6 +147,9 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
       bossInfo.maxHp ||= 1;
       bossInfo.hp = bossInfo.maxHp;
       bossInfo.bossRefreshTime = refreshTime;
+      // The ranking is that of the one before him.
+      bossInfo.rankList = '';
+      this.getWorldBossInfo(0);
       this.#awaitEscape(bossId, boss.escapeTime);
     } else bossInfo.hp = 0;
     App.dispatch(Events.worldBossChanged, bossId);

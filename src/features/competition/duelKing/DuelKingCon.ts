@@ -138,7 +138,8 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
 
   /** Tells who may not challenge the next grade how high he must stand. */
   checkRise(): boolean {
-    if (!this.isCanRise) Prompt.msgId('duel_king_rise_info_prompt', this.myGuard?.upgradeMin ?? 0);
+    if (this.isMaxGuard) Prompt.msgId('duel_king_rise_max');
+    else if (!this.isCanRise) Prompt.msgId('duel_king_rise_info_prompt', this.myGuard?.upgradeMin ?? 0);
     return this.isCanRise;
   }
 
