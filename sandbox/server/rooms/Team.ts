@@ -15,8 +15,7 @@ type Rates = Readonly<Record<string, number>>;
 export const scaled = (props: ReturnType<typeof atLevel>, rates: Rates) =>
   props.map(({ name, value }) => ({ name, value: name in rates ? Math.round(value * rates[name]) : value }));
 
-/** Slower blows, and so much more health that his power is that of his player: bosses ask for it. */
-const SOLDIER = { baseHp: 1.35, basePa: 0.7, basePd: 1 };
+const SOLDIER = { baseHp: 0.9, basePa: 0.7, basePd: 1 };
 
 type Looks = { [K in Kind]: (player: Props<'Player'>) => Partial<Props<K>> & { heroId?: number } };
 
