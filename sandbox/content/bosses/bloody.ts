@@ -8,6 +8,7 @@ const FUNCTION = 60_070;
 const SCENE_TYPE = 103;
 const STAGES = 6;
 const [BOUND_INGOT, BOX_PRICE] = [2, 50];
+const GOLD_ITEM = 13;
 
 export const room = table('RoomData', [
   { id: SCENE_TYPE, roomName: 'BloodyBattleRoom', isShowBattleName: true, canEnterRoom: [SCENE_TYPE] },
@@ -86,7 +87,7 @@ export const chapters = table(
         passDropId: groupOf(id, stage + 1, USUAL),
         boxDropId: groupOf(id, stage + 1, BOX),
         helpDropId: groupOf(id, stage + 1, USUAL),
-        showRewardItem: [103, 102, 110, 402],
+        showRewardItem: [102, 110, GOLD_ITEM],
         power: powerAt(level + RISE * stage),
       })),
     };

@@ -8,6 +8,7 @@ import { everybody, type Person } from '../people';
 import { awardFor, type Place, ranking } from '../rankings';
 import { type Rank, SharedBattle, type SharedMode, type SharedRoom } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
+import { codeOf } from '../tables';
 
 type Player = Entity<'Player'>;
 
@@ -98,7 +99,11 @@ export class Prey<C extends SharedRoom = SharedRoom> {
 
   /** His time is over. */
   leave(world: World): void {
-    this.battles.get(world)?.end(false);
+    const battle = this.battles.get(world);
+    // They see a defeat, and have won their places all the same.
+    for (const player of battle?.players ?? [])
+      if (this.ranking.placeOf(player)) player.client.onCommonRet(codeOf('hunt_over'));
+    battle?.end(false);
     this.pay(world);
   }
 

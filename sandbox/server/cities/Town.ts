@@ -112,12 +112,17 @@ export class Town extends TimerOwner {
     readonly world: World,
     readonly plan: TownPlan,
     private readonly close: () => void,
+    /** Those who are here are about as strong as its first visitor: he may have to fight them. */
+    { props: { ability } }: Player,
   ) {
     super();
     this.audience = new Audience([], world);
     this.city = this.audience.create(plan.city, plan.props as object);
     for (const standing of plan.npcs ?? []) this.post(standing);
-    const crowd = everybody({ world }).filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline);
+    const distance = ({ props }: Person) => Math.abs(Math.log(props.ability / Math.max(1, ability)));
+    const crowd = everybody({ world })
+      .filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline)
+      .sort((a, b) => distance(a) - distance(b));
     for (const person of crowd.slice(0, plan.crowd ?? 0)) this.add(person);
     if (!plan.isCalm) this.addLoopTimer(1, () => this.stroll());
     plan.opened?.(this);
@@ -378,7 +383,7 @@ export function visitTown<C extends CityClass>(player: Player, place: string, pl
   const former = visits.get(player);
   if (town && town === former) return town;
   if (!town) {
-    town = new Town(world, plan, () => present.delete(place));
+    town = new Town(world, plan, () => present.delete(place), player);
     present.set(place, town);
   }
   visits.set(player, town);

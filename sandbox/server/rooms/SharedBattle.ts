@@ -68,6 +68,8 @@ export interface SharedMode<C extends SharedRoom> extends Fight<C> {
   readonly leaderRid?: number;
   /** The fallen wait for others to win, unless they lose at once, or come back after so many seconds. */
   readonly fallen?: 'lose' | { readonly backAfter: number };
+  /** Seconds that who has seen its end may stay, where his result waits for a tap. */
+  readonly lingers?: number;
   /** Who has done how much, where it counts from before this fight. */
   ranks?(): Rank[];
   /** Somebody has hurt the boss. */
@@ -610,7 +612,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     room.props.status = isWon ? PASSED : FAILED;
     const settle = () => this.mode[isWon ? 'won' : 'lost'](player, room as unknown as Entity<C>);
     this.world.attempt(this.mode.name, () => (this.mode.isTeam ? asBegun(this.begun, settle) : settle()));
-    this.addOnceTimer(LINGER, () => places.get(player) === this && goHome(player));
+    this.addOnceTimer(this.mode.lingers ?? LINGER, () => places.get(player) === this && goHome(player));
   }
 }
 
