@@ -97,8 +97,11 @@ test('he takes a node from those who hold it, in a fight over the city', async (
   const room = SceneManager.in.room!;
   expect([me().fighting, new Set(room.heroList.map(({ side }: any) => side)).size]).toEqual([true, 2]);
   expect(await fight.play(110, () => room.isPass)).toBe(true);
+  // Before anybody comes to take it from him.
+  await fight.play(0.5);
+  expect([me().fighting, me().nodeId]).toEqual([false, goal]);
   expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);
-  expect([SceneManager.in.city === place, me().fighting, me().nodeId]).toEqual([true, false, goal]);
+  expect(SceneManager.in.city).toBe(place);
   expect(sharedBattleOf(server())).toBeUndefined();
 });
 
