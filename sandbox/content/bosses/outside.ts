@@ -4,14 +4,12 @@ import { cycles } from '../activities/hall';
 import { heroLooks, heroTable } from '../combat';
 import { gold, item, itemsIn, jade } from '../drops';
 import { Link } from '../pages';
-import { market } from '../shop/offers';
 import type { Mood } from '../stages';
 import { functions, group, headOf, messages, table, titles } from '../table';
 import { lifeAt } from './shared';
 
 const FUNCTION = 62_082;
 const SCENE_TYPE = 117;
-const TOKEN = 444;
 const TILE = 512;
 /** Where bosses stand on the map; the first two newcomers' bosses take the places of the first two others. */
 const PLACES = [
@@ -140,9 +138,6 @@ export const parameters = table('SystemParamData', {
   S_BOSS_HELP_CD: 60_000,
   OUTSIDE_GIVE_HAND_TIMES: 3,
 });
-
-/** One more fight with a boss. */
-export const offers = market([{ id: TOKEN, price: 50 }]);
 
 export const room = table('RoomData', [
   { id: SCENE_TYPE, roomName: 'SBossRoom', isShowBattleName: true, quitUi: 'OutSideView', failState: '3' },

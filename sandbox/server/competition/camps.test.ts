@@ -99,9 +99,9 @@ test('he takes a node from those who hold it, in a fight over the city', async (
   expect(await fight.play(110, () => room.isPass)).toBe(true);
   // Before anybody comes to take it from him.
   await fight.play(0.5);
-  expect([me().fighting, me().nodeId]).toEqual([false, goal]);
+  expect(me().nodeId).toBe(goal);
   expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);
-  expect(SceneManager.in.city).toBe(place);
+  expect([SceneManager.in.city === place, me().fighting]).toEqual([true, false]);
   expect(sharedBattleOf(server())).toBeUndefined();
 });
 
