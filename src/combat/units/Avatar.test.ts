@@ -20,7 +20,10 @@ beforeEach(() => {
     CombatAI: [{ id: 7 }, { id: 8, initSkills: [FIRST, SECOND] }],
     HeroData: [hero(1, 7, [FIRST, SECOND]), { ...hero(2, 8, [SECOND]), bati: true }],
     HeroResData: [{ id: 1, res: 'li', width: 60, height: 100 }],
-    SkillDataNew: [ULTIMATE, FIRST, SECOND].map(id => ({ id, name: '', levelList: [{ artNumber: 1 }] })),
+    SkillDataNew: [ULTIMATE, FIRST, SECOND].map(id => ({
+      ...{ id, name: '' },
+      levelList: [{ artNumber: 1, ...(id === ULTIMATE && { cd: 20_000 }) }],
+    })),
     SkillResData: [{ id: 1, attackAction: 'C_attack1' }],
     WarSpirit: [
       { id: WOLF, heroId: 2, cd: 10_000, beginCd: 3000, continuedTime: 2000 },
@@ -88,6 +91,15 @@ test('the other body opens with its whole list, and the ultimate waits for its e
   field.step(90);
   expect(begun.mock.calls.map(([id]) => id)).toEqual([FIRST, SECOND, ULTIMATE]);
   expect(refusals).toEqual(['fight_skill_limit_trans']);
+});
+
+test('two quick taps cast the ultimate once, and he fights on', () => {
+  const unit = avatar();
+  unit.receiveUseSkill(ULTIMATE);
+  field.step(3);
+  expect(unit.skill.skillId).toBe(ULTIMATE);
+  unit.receiveUseSkill(ULTIMATE);
+  expect(unit.skill.nextSkillId).toBe(0);
 });
 
 test('a unit that is taken out of the fight in the middle of its dash goes on with it', () => {

@@ -268,6 +268,12 @@ export class Avatar extends Hero {
     this.awaitBody(isChanging, this.onTransBeginLoaded);
     this.tell(Events.transformWaitChanged);
     this.tell(Events.transformed);
+    this.tellUltimate();
+  }
+
+  /** It can't be used in the other shape. */
+  private tellUltimate(): void {
+    if (this.hold) App.dispatch(Events.skillCooling, { eid: this.$eid, skillId: this.aoyiSkillId });
   }
 
   onTransEnd(): void {
@@ -276,6 +282,7 @@ export class Avatar extends Hero {
     this.setTrans(false);
     this.isValid = false;
     this.transTime = 0;
+    this.tellUltimate();
     this.standStill();
     if (maskedRow('HeroData', this.warSpirit?.heroId ?? 0)?.bati) this.removeState(1);
     const isChanging = this.guise?.transBody(false);

@@ -1,10 +1,12 @@
 import { ConstD } from '#data/ConstD';
+import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Shape } from '#platform/engine/Shape';
 import type { Component } from '#platform/kit/Component';
 import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
+import type { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { MaskCDItem } from '#ui/widgets/MaskCDItem';
 
@@ -14,6 +16,15 @@ interface Parts {
   readonly cdTxt: GlyphLabel;
   readonly cdIcon: Image;
   readonly effect: Group;
+}
+
+const PAUSE_CHECK = 250;
+
+/** Buttons count by the clock, the fight by its steps: while it pauses, they have to wait with it. */
+export function whilePaused(view: View, show: () => void): void {
+  view.addCycle(PAUSE_CHECK, () => {
+    if (use('SceneManager')?.room?.isPause) show();
+  });
 }
 
 /** The look of a round button between two uses: a dark cover that shrinks, seconds, and a glow when it is ready. */

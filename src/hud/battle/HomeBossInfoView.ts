@@ -118,7 +118,7 @@ export class HomeBossInfoView extends View {
   #showRage(): void {
     const boss = this.#boss;
     const { effect, rageTxt, rageGroup } = this;
-    const counts = !!boss?.rageCd && !!boss.scene && !boss.isDead;
+    const counts = !!boss?.rageCd && !!boss.scene && !boss.scene.isOver && !boss.isDead;
     const isRaging = counts && boss.isRageing;
     const isWaiting = counts && !isRaging;
     this.#rage.show(effect, ConstD.getUIEffect('kuanghua/'), isRaging ? 'kuanghua' : undefined);

@@ -6,7 +6,7 @@ import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { CoolDown } from './CoolDown';
+import { CoolDown, whilePaused } from './CoolDown';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 import type { HomeSkillItemSkin } from './skins';
 
@@ -40,6 +40,14 @@ export class HomeSkillItem extends ItemView<number> {
     this.#coolDown = new CoolDown(this, GLOW);
   }
 
+  protected override addUI(): void {
+    super.addUI();
+    whilePaused(this, () => {
+      const unit = this.#slot?.unit();
+      this.updateSkillCd(unit, unit?.aoyiSkillId);
+    });
+  }
+
   get #slot() {
     return SKILL_SLOTS[this.data];
   }
@@ -64,7 +72,9 @@ export class HomeSkillItem extends ItemView<number> {
       return;
     }
     const { cd = 0 } = Data.getSpecialSkillLvItem(skillId, unit.skill.getSkillLevel(skillId));
-    this.#coolDown?.show(cd, engineTime() + unit.skill.getCD(skillId));
+    // In another shape he can't use it.
+    const shape = unit.isTrans ? unit.transTime : 0;
+    this.#coolDown?.show(cd, engineTime() + Math.max(shape, unit.skill.getCD(skillId)));
   }
 
   playUseEffect(): void {

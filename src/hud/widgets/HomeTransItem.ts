@@ -9,7 +9,7 @@ import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { CoolDown } from '../battle/CoolDown';
+import { CoolDown, whilePaused } from '../battle/CoolDown';
 
 const TRANSFORMATIONS = 10_130;
 const LOCKED_PICTURE = 'h_nielongshen';
@@ -43,6 +43,7 @@ export class HomeTransItem extends View {
     super.addUI();
     // A control has one name, and the skill bar gives the whole of it another.
     this.regUI(this.heroIcon, 'ZJM-BSJN');
+    whilePaused(this, () => this.#showCoolDown());
   }
 
   override update(): void {
