@@ -18,6 +18,7 @@ beforeAll(async () => {
   useTables(JSON.parse(content('resource/config/data.json')!));
 });
 
+const total = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
 const FROZEN = 11;
 const BEASTS = Array.from({ length: 10 }, (_, index) => 2001 + index);
 const BOSSES = [3001, 3002, 3003];
@@ -92,8 +93,9 @@ test('whatever happens in a fight, nobody hangs', () => {
   expect(fallen).toBeGreaterThan(150);
 });
 
-test('every skill does something to an enemy who stands at the end of its reach', () => {
+test('every skill does something to an enemy who stands at the end of its reach, and players have all that it promises', () => {
   const idle: string[] = [];
+  const short: string[] = [];
   for (const { id: heroId, ai, skillList } of Data.getData('HeroData')) {
     // The same fighter under another name.
     if (ai !== heroId) continue;
@@ -110,11 +112,21 @@ test('every skill does something to an enemy who stands at the end of its reach'
       const reached = vi.spyOn(room, 'addWaitBuff');
       user.useSkill(skillId, 1);
       battle.step(48);
-      if (!reached.mock.calls.length) idle.push(`${skillId} of ${heroId}`);
+      const blows = reached.mock.calls.length;
+      if (!blows) idle.push(`${skillId} of ${heroId}`);
+      // From a blow too many for the pictures of its action nobody would ever suffer.
+      const promised = total(
+        Data.getSkillLvItem(skillId, 1).skillResCfg!.bullets!.map(({ bId }) => {
+          const { bullets, sameTargetHitCount, hit } = Data.getItem('BulletDataNew', bId)!;
+          return hit?.type === 1 ? sameTargetHitCount || bullets!.length : 0;
+        }),
+      );
+      const isFoe = heroId > 2000 && heroId < 4000;
+      if (!isFoe && blows < promised) short.push(`${skillId} of ${heroId}: ${blows} of ${promised}`);
       battle.end();
     }
   }
-  expect(idle).toEqual([]);
+  expect([idle, short]).toEqual([[], []]);
 });
 
 test('the pictures of every skill call for all of its blows', () => {

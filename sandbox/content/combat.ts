@@ -188,13 +188,13 @@ const avatar1 = [
     name: '剑气纵横',
     desc: '三道剑气贯穿前方的敌人',
     action: 'C_skill1',
-    reach: [340, 50],
+    reach: [300, 50],
     cd: 9,
     beginCd: 3,
     blows: [0.7, 0.7, 0.9].map(rate => ({
       art: 'wave_wind',
-      ahead: 50,
-      width: 90,
+      ahead: 40,
+      width: 160,
       beats: [
         [rate, NUDGE],
         [rate, NUDGE],
@@ -285,7 +285,7 @@ const avatar2 = [
     reach: [420, 200],
     cd: 16,
     beginCd: 10,
-    blows: [{ art: 'heal', hasBack: true, width: 500, height: 500, rangeY: 0, whom: 2, beats: [[0.45]] }],
+    blows: [{ art: 'heal', hasBack: true, width: 500, height: 500, rangeY: 0, whom: 2, beats: [[0.9]] }],
   }),
 ];
 
@@ -325,8 +325,8 @@ const caster = [
       {
         art: 'wind',
         hasBack: true,
-        ahead: 230,
-        width: 70,
+        ahead: 210,
+        width: 120,
         height: 260,
         beats: [
           [0.7, NUDGE],
@@ -613,14 +613,14 @@ function fighter(
 }
 
 /** Above level 40 blows throw heroes too. Without a respite they would be weaker at 41 than they were at 30. */
-const HERO = { moveSpeedX: 11, moveSpeedY: 6, batiNum: 1, batiBuff: unshaken };
+const ADORNED = { isShowTitle: true, isShowHalo: true };
+const HERO = { ...ADORNED, moveSpeedX: 11, moveSpeedY: 6, batiNum: 1, batiBuff: unshaken };
 /** Who fights at the front rushes there. */
 const RUSHING = { ...HERO, teleDistance: 420 };
 /** For those who fight as they do. */
 export const fellows = { hero: RUSHING, frozen, shielded };
-const ADORNED = { isShowTitle: true, isShowHalo: true };
-fighter(1, '剑客', 'avatar_1', [64, 150], avatar1, { ...RUSHING, ...ADORNED, rarity: 4 });
-fighter(2, '灵女', 'avatar_2', [60, 145], avatar2, { ...HERO, ...ADORNED, rarity: 4 });
+fighter(1, '剑客', 'avatar_1', [64, 150], avatar1, { ...RUSHING, rarity: 4 });
+fighter(2, '灵女', 'avatar_2', [60, 145], avatar2, { ...HERO, rarity: 4 });
 fighter(11, '青岚', 'soldier_1', [70, 155], caster, {
   ...HERO,
   rarity: 3,

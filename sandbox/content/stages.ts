@@ -128,10 +128,31 @@ export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss
       boss: index === ROUNDS - 1 ? boss : leaderOf(kinds[index % kinds.length]),
       might: index === ROUNDS - 1 ? might : 1,
       timeout: 90,
-      // Nearly what it takes: the stage's window recommends it.
-      power: index === ROUNDS - 1 ? power : Math.round(0.75 * powerAt(level)),
+      // Nearly what it takes: the stage's window recommends it. Who is here has had what the last chapter's boss asks for.
+      power:
+        index === ROUNDS - 1
+          ? power
+          : Math.max(chapters[chapter - 1]?.power ?? 0, Math.round(0.75 * powerAt(level))),
     };
   }),
+);
+
+/** Over the hero's head, for all to see how far he has come: from which round on. */
+const ranks = [
+  [1, '初入江湖', 'wind'],
+  [6, '山道游侠', 'earth'],
+  [11, '落霞剑客', 'light'],
+  [16, '踏浪行者', 'water'],
+  [21, '斩蛟英豪', 'ice'],
+  [26, '焦土战神', 'thunder'],
+  [31, '凤鸣九天', 'fire'],
+] as const;
+export const heroRanks = table(
+  'VipTitleData',
+  ranks.map(([beginNum, name, element], index) => ({
+    ...{ id: index + 1, beginNum, endNum: (ranks[index + 1]?.[0] ?? 1000) - 1 },
+    ...{ titleUrl: `viptitle_${name}_${element}_${index}`, titlePic: 'titlePic', titlePic1: 'titlePic1' },
+  })),
 );
 
 /** What falls from monsters of these levels and above: what equipment and companions need day by day. */

@@ -46,7 +46,7 @@ const peris: Peri[] = [
       name: '霓裳舞',
       desc: '羽衣回旋，为全队恢复攻击{$damageDependRate}%的生命',
       cd: 14,
-      blows: [{ art: 'heal', hasBack: true, width: 480, height: 400, rangeY: 0, whom: 2, beats: [[0.3]] }],
+      blows: [{ art: 'heal', hasBack: true, width: 480, height: 400, rangeY: 0, whom: 2, beats: [[1.2]] }],
     },
     buff: { name: '羽衣', attribute: 'hpRate', value: 0.01 },
   },
@@ -64,8 +64,8 @@ const peris: Peri[] = [
       blows: [
         {
           art: 'wave_water',
-          ahead: 80,
-          width: 110,
+          ahead: 10,
+          width: 160,
           height: 220,
           beats: [
             [0.8, NUDGE],

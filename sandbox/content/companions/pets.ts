@@ -19,8 +19,8 @@ const FIRST_TOKEN = 511;
 
 const beam = (art: string, rate: number) => ({
   art,
-  ahead: 60,
-  width: 90,
+  ahead: 20,
+  width: 150,
   beats: [
     [rate, NUDGE],
     [rate, TAP],
@@ -203,7 +203,7 @@ export const petRows = table(
       res,
       quality,
       intro,
-      hero: { isShowHalo: true },
+      hero: { isShowHalo: true, isShowTitle: true },
       skills: [
         {
           // It calls for three blows, the other for one.

@@ -164,8 +164,8 @@ const soldiers: Soldier[] = [
           cd: 7,
           blows: [0.8, 1.2].map(rate => ({
             art: 'wave_ice',
-            ahead: 50,
-            width: 90,
+            ahead: 30,
+            width: 160,
             beats: [
               [rate, NUDGE],
               [rate, SHOVE],

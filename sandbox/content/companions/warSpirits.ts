@@ -23,13 +23,13 @@ const blow = (art: string, rate: number, push = TAP): Move['blows'][number] => (
   height: 240,
   beats: [[rate, push]],
 });
-const burst = (art: string, rate: number): Move['blows'][number] => ({
+const burst = (art: string, rate: number, push: typeof TAP): Move['blows'][number] => ({
   art,
   ahead: 170,
   width: 230,
   height: 290,
   rangeY: 130,
-  beats: [[rate, SCATTER]],
+  beats: [[rate, push]],
 });
 const HIT = '，造成攻击{$damageDependRate}%的伤害';
 
@@ -111,16 +111,16 @@ const heroIds = spirits.map(({ name, res, quality, element, intro, skills, words
       {
         action: 'C_attack1',
         reach: [190, 60] as const,
-        blows: [blow(`slash_${element}`, 1.8)],
+        blows: [blow(`slash_${element}`, 2)],
       },
       {
         action: 'C_skill1',
-        reach: [340, 60] as const,
+        reach: [300, 60] as const,
         cd: 5,
-        blows: [1.1, 1.4].map(rate => ({
+        blows: [1.4, 1.7].map(rate => ({
           art: `wave_${element}`,
-          ahead: 50,
-          width: 95,
+          ahead: 30,
+          width: 160,
           beats: [
             [rate, NUDGE],
             [rate, SHOVE],
@@ -128,17 +128,17 @@ const heroIds = spirits.map(({ name, res, quality, element, intro, skills, words
         })),
       },
       {
-        action: 'C_skill2',
+        action: 'C_attack4',
         reach: [220, 80] as const,
         cd: 7,
         steps: 1,
-        blows: [blow(`burst_${element}`, 2.4, TOSS), blow(`slash_${element}`, 1.4, HURL)],
+        blows: [blow(`burst_${element}`, 3.8, TOSS), blow(`slash_${element}`, 2.4, HURL)],
       },
       {
         action: 'C_skill5',
         reach: [300, 110] as const,
         cd: 11,
-        blows: [burst(`great_burst_${element}`, 4.8)],
+        blows: [burst(`great_burst_${element}`, 2.8, TAP), burst(`great_burst_${element}`, 5.6, SCATTER)],
       },
     ].map((skill, at) => ({ ...skill, name: skills[at], desc: `${words[at]}${HIT}` })),
   }),

@@ -1,5 +1,5 @@
 import type { Props } from '#platform/core/remote/calls';
-import { totalOf } from '../../content/attributes';
+import { powerOf, totalOf } from '../../content/attributes';
 import { type atLevel, attributesOf } from '../attributes';
 import type { Thing, Viewers } from '../core/Audience';
 import { follow } from '../core/area';
@@ -15,7 +15,15 @@ type Rates = Readonly<Record<string, number>>;
 export const scaled = (props: ReturnType<typeof atLevel>, rates: Rates) =>
   props.map(({ name, value }) => ({ name, value: name in rates ? Math.round(value * rates[name]) : value }));
 
-const SOLDIER = { baseHp: 0.9, basePa: 0.7, basePd: 1 };
+/** He strikes less than his player, and holds out longer: bosses ask both for as much power as the player is shown. */
+function asSoldier(own: ReturnType<typeof attributesOf>): typeof own {
+  const weaker = scaled(own, { basePa: 0.7 });
+  const [power, needed] = [powerOf(weaker), powerOf(own)];
+  const [health] = weaker.filter(({ name }) => name === 'baseHp');
+  if (!health) return weaker;
+  const each = (powerOf([...weaker, { name: 'baseHp', value: 1000 }]) - power) / 1000;
+  return scaled(weaker, { baseHp: 1 + Math.ceil((needed - power) / each) / health.value });
+}
 
 type Looks = { [K in Kind]: (player: Props<'Player'>) => Partial<Props<K>> & { heroId?: number } };
 
@@ -222,7 +230,8 @@ export class Team {
   }
 
   private attributesOf(kind: Kind) {
-    return scaled(scaled(attributesOf(this.player), kind === 'Soldier' ? SOLDIER : {}), this.rates);
+    const own = attributesOf(this.player);
+    return scaled(kind === 'Soldier' ? asSoldier(own) : own, this.rates);
   }
 
   private tell(kind: Kind, { client, props }: Thing<'Role'>): void {
