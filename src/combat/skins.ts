@@ -62,7 +62,7 @@ const ranks = group(
     deltaRank: label('number'),
     up: label('gainBright', '▲'),
     down: label('lack', '▼'),
-    bestRankTxt: heading('历史排名'),
+    bestRankTxt: heading('此前排名'),
     currentRankTxt: heading('当前排名'),
   },
   row(

@@ -95,6 +95,15 @@ test('who collects is busy for a while, has the thing, and finds it gone', async
   expect(fight.faults).toEqual([]);
 });
 
+test('whoever walks here can be met in a fight', async () => {
+  const other = city().agentList.find(agent => !agent.hold) as CityAgent;
+  me().hall.doAgent(other.rid);
+  expect(await fight.play(3, () => !!SceneManager.in.room)).toBe(true);
+  await fight.play(3);
+  expect(SceneManager.in.room!.heroList.some(({ prid }) => prid === other.rid)).toBe(true);
+  expect(fight.faults).toEqual([]);
+});
+
 test('a fight covers the city, and leads back to it', async () => {
   const place = city();
   me().moveToTarget(npcOf(DRUNKARD));

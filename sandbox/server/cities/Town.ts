@@ -71,6 +71,9 @@ const PACE = 260;
 /** How near to the ends of the map nobody goes. */
 const MARGIN = 100;
 const STROLL = 420;
+/** Who stands so near to a thing, or to another, covers him: a tap would mean the wrong one. */
+const ROOM = { x: 110, y: 130 };
+const TRIES = 8;
 /** Who stands further from where he wanted to go has stopped on the way. */
 const SHORT_OF = 60;
 const RESPAWN = 8;
@@ -163,7 +166,7 @@ export class Town extends TimerOwner {
   }
 
   private add(person: Person, x?: number): Figure {
-    const place = this.plan.place?.(person) ?? this.within(x ?? below(1e4), below(1e4));
+    const place = this.plan.place?.(person) ?? this.free(() => this.within(x ?? below(1e4), below(1e4)));
     const agent = this.audience.create(this.plan.agent ?? 'RCityAgent', {
       rid: person.rid,
       hpRate: 1,
@@ -241,6 +244,19 @@ export class Town extends TimerOwner {
     return { x: Math.round(along), y: Math.round(onRoad) };
   }
 
+  /** A place with nobody and nothing beside it, if there is one. */
+  private free(draw: () => { x: number; y: number }): { x: number; y: number } {
+    const others = [
+      ...Array.from(this.posts.values(), ({ standing }) => standing),
+      ...this.figures.map(({ goal }) => goal),
+    ];
+    let place = draw();
+    const isTaken = ({ x, y }: typeof place) =>
+      others.some(other => Math.abs(other.x - x) < ROOM.x && Math.abs(other.y - y) < ROOM.y);
+    for (let tries = 0; tries < TRIES && isTaken(place); tries++) place = draw();
+    return place;
+  }
+
   walk(figure: Figure, x: number, y: number): void {
     const { wide, top, floor } = this.bounds;
     const goal = {
@@ -258,7 +274,7 @@ export class Town extends TimerOwner {
     for (const figure of this.figures) {
       if (!figure.person.isMadeUp || figure.arrival > now) continue;
       Object.assign(figure, figure.goal);
-      const { x, y } = this.within(figure.x + below(2 * STROLL) - STROLL, below(1e4));
+      const { x, y } = this.free(() => this.within(figure.x + below(2 * STROLL) - STROLL, below(1e4)));
       const way = Math.abs(x - figure.x) + 2 * Math.abs(y - figure.y);
       this.walk(figure, x, y);
       figure.arrival = now + way / PACE + 1 + below(7);

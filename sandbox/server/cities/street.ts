@@ -1,8 +1,9 @@
 import { mapOf } from '../../content/stages';
 import { give } from '../bag';
+import { fightOver } from '../competition/versus';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
-import type { Person } from '../people';
+import { type Person, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { begin } from '../rooms/duel';
 import { enterMode } from '../rooms/modes';
@@ -38,10 +39,22 @@ function fight(player: Player, npc: Standing): void {
   });
 }
 
-/** Two who are here fight at once. */
-function meet(player: Player, { player: other }: Person): number {
-  const town = other && townOf(other);
-  if (!town || town !== townOf(player)) return codeOf('city_no_spar');
+/** Two who are here fight at once. The server leads the made-up. */
+function meet(player: Player, person: Person): number {
+  const town = townOf(player)!;
+  const { player: other } = person;
+  if (person.isMadeUp) {
+    const me = personOf(player);
+    fightOver(town, 'PKRoom', [[me], [person]], {
+      name: '切磋',
+      props: { srid: me.rid, trid: person.rid },
+      seconds: 90,
+      sides: [1, 2],
+      decided() {},
+    });
+    return 0;
+  }
+  if (!other || townOf(other) !== town) return codeOf('city_no_spar');
   town.setAway(other, true);
   begin([player, other]);
   return 0;
@@ -51,7 +64,7 @@ export function visitStreet(player: Player): void {
   visitTown(player, 'street', {
     city: 'RCity',
     props: { cityId: STREET },
-    crowd: 14,
+    crowd: 10,
     npcs,
     collected: who => give(who, [{ id: REAGENT, num: 1 }]),
     fight,

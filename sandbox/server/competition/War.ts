@@ -235,7 +235,8 @@ export class War {
     if (!node) return codeOf('threecity_attack_not_node');
     if (team.isFighting) return codeOf('threecity_attack_is_fight');
     if (!this.mayStand(figure, nodeId)) return codeOf('threecity_camp_error');
-    const isNear = this.row.isArbitrarilyAttack || this.node(from)?.attackList?.includes(nodeId);
+    const isNear =
+      this.row.isArbitrarilyAttack || nodeId === from || this.node(from)?.attackList?.includes(nodeId);
     if (!isNear) return codeOf('threecity_attack_not_attack');
     const { x, y } = this.place(nodeId);
     const isThere = movingNodeId === nodeId && Math.hypot(figure.x - x, figure.y - y) <= NEAR;

@@ -206,7 +206,8 @@ export class ThreeCityAgent extends RCityAgent {
   /** Nobody walks to anything else than nodes. */
   override moveToTarget(node: Goal | undefined): void {
     if (!(node instanceof CNode)) return;
-    if (!passes(this.fighting ? 'threecity_attack_is_fight' : '', true)) return;
+    // Asked before the first step: his own node is lost when he leaves it.
+    if (!passes(this.refusalAt(node.nodeId), true)) return;
     if (!this.teamId) this.createTeam();
     else if (!passes(this.isLeader ? '' : 'threecity_attack_not_leader', true)) return;
     this.walkTo(node);
@@ -253,7 +254,8 @@ export class ThreeCityAgent extends RCityAgent {
   private refusalAt(nodeId: number): string {
     const { scene, fighting } = this;
     if (fighting) return 'threecity_attack_is_fight';
-    const isNear = scene?.getNodeById(this.nodeId)?.canAttactNode(nodeId);
+    // He may turn back on his way.
+    const isNear = nodeId === this.nodeId || scene?.getNodeById(this.nodeId)?.canAttactNode(nodeId);
     return scene?.threeCfg.isArbitrarilyAttack || isNear ? '' : 'threecity_attack_not_attack';
   }
 

@@ -145,6 +145,16 @@ test('a walk is a straight line of ten points a step, and ends with the wish to 
   expect(told.filter(([name]) => name === 'enterNode')).toHaveLength(2);
 });
 
+test('nobody leaves his node for one that he may not enter from there, but he may turn back', () => {
+  Object.assign(me, { teamId: 5, teamSlotId: 1 });
+  me.moveToNode(city.getNodeById(FAR)!);
+  expect([told, said]).toEqual([[], ['threecity_attack_not_attack']]);
+  me.nodeId = FORT;
+  me.movingNodeId = HOME;
+  me.moveToNode(city.getNodeById(FORT)!);
+  expect(told[0]).toEqual(['movingNode', FORT]);
+});
+
 test.each<[string, object, number, boolean, unknown, unknown]>([
   ['no leader', { teamSlotId: 2 }, FORT, false, 'threecity_attack_not_leader', undefined],
   ['no node', {}, 99, false, 'threecity_attack_not_node', undefined],
