@@ -117,7 +117,7 @@ test('every skill does something to an enemy who stands at the end of its reach,
       // From a blow too many for the pictures of its action nobody would ever suffer.
       const promised = total(
         Data.getSkillLvItem(skillId, 1).skillResCfg!.bullets!.map(({ bId }) => {
-          const { bullets, sameTargetHitCount, hit } = Data.getItem('BulletDataNew', bId)!;
+          const { bullets, sameTargetHitCount, hit } = Data.getItem('BulletDataNew', bId!)!;
           return hit?.type === 1 ? sameTargetHitCount || bullets!.length : 0;
         }),
       );

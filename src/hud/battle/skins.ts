@@ -393,8 +393,7 @@ export const SkillActiveViewSkin = skin({
           free,
         ),
         listGroup: group(
-          // Above the buttons of the fight.
-          { x: 310, y: 90, anchorX: 310, anchorY: 50, width: 620, height: 100 },
+          { x: 310, y: 170, anchorX: 310, anchorY: 50, width: 620, height: 100 },
           { skillList: skillRow },
           column({ frame: 'tip', pad: 15 }, 'skillList'),
         ),
