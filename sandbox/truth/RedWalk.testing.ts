@@ -17,6 +17,9 @@ import { differences, pathOf, rowKey, saysOf } from './says.testing';
 
 /** The main interface; what is opened lies over it. */
 const FRAME = ['HomeView', 'MainView'];
+const HOME = 'home';
+/** Some lead to another city, where controls lie on the main interface. */
+const CITY = 'a city';
 const MAIN_STAGE = 1;
 /** What can be done again and again was done often enough. */
 const MOST_DEEDS = 3;
@@ -26,7 +29,7 @@ const MOST_VISITS = 20;
 const MOST_WAITING = 200;
 /** A wheel still turns. */
 const PATIENCE = /稍候/;
-const TIP = /Tip\d?$/;
+const TIP = /Tip(s?View)?\d?$/;
 
 /** A control with a red point. */
 interface Lit {
@@ -34,13 +37,13 @@ interface Lit {
   readonly key: string;
   readonly control: Container;
   readonly point: RedNode | number;
-  /** It is a row that chooses what its window shows, and whether it is the chosen one. */
-  readonly isChoice: boolean;
+  /** Of rows that choose what their window shows, and whether it is the chosen one. */
+  readonly list: List | undefined;
   readonly isChosen: boolean;
 }
 
 interface Way {
-  readonly window: string;
+  readonly place: string;
   readonly by: Lit;
 }
 
@@ -68,8 +71,8 @@ export class RedWalk {
     this.player = player;
     for (const kept of [this.passed, this.taps, this.suspects]) kept.clear();
     UI.in.closeOpenedUI();
+    if (isThere(CITY)) await this.leaveScene();
     await this.leaveFight();
-    await this.game.pass(500);
     askRedAnew();
     for (;;) {
       this.closeOthers();
@@ -78,10 +81,14 @@ export class RedWalk {
       // A button may do what the rows beside it call for. Tabs come last, the inner before the outer ones.
       const next =
         fresh.find(({ control }) => control instanceof Button) ??
-        fresh.find(({ isChoice }) => !isChoice) ??
+        fresh.find(({ list }) => !list) ??
         fresh.at(-1);
       if (next && !next.isChosen) await this.tap(next);
-      else if (next) await this.judge(next, lit.filter(({ isChoice }) => !isChoice).length > 0);
+      else if (next)
+        await this.judge(
+          next,
+          lit.some(({ list }) => list !== next.list),
+        );
       else if (this.way.length) await this.leave(lit.length > 0);
       else break;
     }
@@ -89,62 +96,69 @@ export class RedWalk {
 
   // Where he is
 
-  private get window(): string {
-    while (this.way.length && !UI.in.isOpen(this.way.at(-1)!.window as never)) this.way.pop();
-    return this.way.at(-1)?.window ?? '';
+  private get place(): string {
+    while (this.way.length && !isThere(this.way.at(-1)!.place)) this.way.pop();
+    return this.way.at(-1)?.place ?? HOME;
+  }
+
+  private get roots(): Container[] {
+    const names = { [HOME]: FRAME, [CITY]: [FRAME[1]] }[this.place] ?? [this.place];
+    return names.map(name => UI.in.getUI(name as never) as unknown as Container);
   }
 
   /** What opens by itself lies over the way. */
   private closeOthers(): void {
-    const { window } = this;
+    const { place } = this;
     for (let turn = 0; turn < MOST_WAITING; turn++) {
-      const others = openWindows().filter(name => !this.way.some(way => way.window === name));
+      const others = openWindows().filter(name => !this.way.some(way => way.place === name));
       if (!others.length) break;
       for (const name of others) UI.in.closeUI(name as never);
     }
-    if (window) for (const prompt of prompts()) (prompt as { close?(): void }).close?.();
+    if (place !== HOME) for (const prompt of prompts()) (prompt as { close?(): void }).close?.();
   }
 
   private litHere(): Lit[] {
-    const { window } = this;
+    const { place } = this;
     const marked = redControls();
     const lit: Lit[] = [];
-    for (const name of window ? [window] : FRAME) {
-      const root = UI.in.getUI(name as never) as unknown as Container;
+    for (const root of this.roots) {
       /** What is chosen above: pages have controls of the same names. */
       const choices: [List, string][] = [];
       for (const each of shown(root)) {
         if (each instanceof List) {
           // Rows out of sight have points, too.
           each.virtual = false;
-          if (window && this.isChooser(each, root)) choices.push([each, rowKey(each, each.selectedIndex)]);
+          if (this.isChooser(each, root)) choices.push([each, rowKey(each, each.selectedIndex)]);
         }
         const point = marked.get(each);
         if (point === undefined) continue;
         const row = rowOf(each);
-        const isChoice = !!row && choices.some(([list]) => list === row.parent);
-        const page = choices.filter(([list]) => list !== row?.parent).map(([, choice]) => choice);
+        const list = choices.find(([other]) => other === row?.parent)?.[0];
+        const page = choices.flatMap(([other, choice]) => (other === list ? [] : choice));
+        const name = point instanceof RedNode ? nameOf(point) : point;
         lit.push({
-          key: `${name} ${page.join('/')} ${pathOf(each, root)} ${point instanceof RedNode ? nameOf(point) : point}`,
+          key: `${place} ${page.join('/')} ${pathOf(each, root)} ${name}`,
           control: each,
           point,
-          isChoice,
-          isChosen: isChoice && (row!.parent as List).selectedIndex === row!.itemIndex,
+          list,
+          isChosen: !!list && list.selectedIndex === row!.itemIndex,
         });
       }
     }
     return lit;
   }
 
-  private readonly isChooser = (list: List, root: Container): boolean =>
-    list instanceof TabBar || this.choosers.has(`${this.window} ${pathOf(list, root)}`);
+  private isChooser(list: List, root: Container): boolean {
+    const { place } = this;
+    return place !== HOME && (list instanceof TabBar || this.choosers.has(`${place} ${pathOf(list, root)}`));
+  }
 
   // What he does
 
   private async tap(lit: Lit): Promise<void> {
     const times = (this.taps.get(lit.key) ?? 0) + 1;
     this.taps.set(lit.key, times);
-    const [state, open, said] = [this.state(), openWindows(), this.says()];
+    const [state, open, said, wasInCity] = [this.state(), openWindows(), this.says(), isThere(CITY)];
     this.effects.clear();
     await this.bring(lit.control);
     const over = coverOf(lit.control);
@@ -155,10 +169,10 @@ export class RedWalk {
     const hasFought = await this.leaveFight();
     const opened = openWindows().filter(name => !open.includes(name));
     const isDone = hasFought || this.state() !== state;
-    const window = opened.at(-1);
-    if (window && !isDone) {
-      this.way.push({ window, by: lit });
-      if (times > MOST_VISITS) this.tell(lit, `no end in ${window}`);
+    const place = isThere(CITY) && !wasInCity ? CITY : opened.at(-1);
+    if (place && !isDone) {
+      this.way.push({ place, by: lit });
+      if (times > MOST_VISITS) this.tell(lit, `no end in ${place}`);
       return;
     }
     // It celebrates.
@@ -177,19 +191,19 @@ export class RedWalk {
   private learn({ control }: Lit): boolean {
     const row = rowOf(control);
     const list = row?.parent;
-    if (!row || !(list instanceof List) || list.selectedIndex !== row.itemIndex) return false;
-    const root = UI.in.getUI(this.window as never) as unknown as Container;
-    if (!root || this.isChooser(list, root)) return !!root;
-    this.choosers.add(`${this.window} ${pathOf(list, root)}`);
+    if (!row || !(list instanceof List) || list.selectedIndex !== row.itemIndex || this.place === HOME)
+      return false;
+    this.choosers.add(`${this.place} ${pathOf(list, this.roots[0])}`);
     return true;
   }
 
   private async leave(hasLit: boolean): Promise<void> {
-    const { window, by } = this.way.pop()!;
-    if (TIP.test(window) && (await this.useTip(window))) {
+    const { place, by } = this.way.pop()!;
+    if (TIP.test(place) && (await this.useTip(place))) {
       if (this.taps.get(by.key)! >= MOST_DEEDS) this.passed.add(by.key);
-    } else await this.judge(by, hasLit, window);
-    UI.in.closeUI(window as never);
+    } else await this.judge(by, hasLit, place);
+    if (place === CITY) await this.leaveScene();
+    else UI.in.closeUI(place as never);
     await this.game.pass(300);
   }
 
@@ -230,7 +244,7 @@ export class RedWalk {
   private tell({ key, point }: Lit, says: string): void {
     this.passed.add(key);
     const [window, ...part] = key.split(' ');
-    const fault = { area: '', window, page: '', part: part.join(' '), says, should: '', after: this.player };
+    const fault = { area: '', window, page: '', part: part.join(' '), says, should: '', after: says };
     if (!isExcepted(fault)) {
       const light = point instanceof RedNode ? lightsOf(point).map(nameOf).join(', ') : point;
       this.faults.push(`${key}\n  leads to ${says}, and is lit by ${light}`);
@@ -254,20 +268,28 @@ export class RedWalk {
     await this.game.pass(100);
   }
 
+  /** Fights are left at once. */
   private async leaveFight(): Promise<boolean> {
     const { room, sceneType } = use('SceneManager')!;
-    if (!room || sceneType === MAIN_STAGE) return false;
-    Player.in!.exitScene();
-    await this.game.pass(2500);
-    return true;
+    const isFight = !!room && sceneType !== MAIN_STAGE;
+    if (isFight) await this.leaveScene();
+    return isFight;
   }
 
-  private readonly says = () => saysOf(UI.in.getUI((this.window || 'MainView') as never) as never);
+  private async leaveScene(): Promise<void> {
+    Player.in!.exitScene();
+    await this.game.pass(2500);
+  }
+
+  private readonly says = () => saysOf(this.roots.at(-1)!);
   private readonly state = () => JSON.stringify(this.game.player.character);
 }
 
 const openWindows = (): string[] =>
   UI.registeredNames.filter(name => !FRAME.includes(name) && UI.in.isOpen(name as never));
+
+const isThere = (place: string): boolean =>
+  place === CITY ? !!use('SceneManager')!.city : UI.in.isOpen(place as never);
 
 /** The row that the control is. What lies in a row has points of its own. */
 const rowOf = (control: Container): ItemRenderer | undefined =>

@@ -101,6 +101,11 @@ const MEANT: readonly Exception[] = [
   [/^WishDrawChooseView .*Txt/, 'What is chosen holds from its confirmation on'],
   [/^TalismanMainView .*3030[12]/, 'An arrow in the bag marks what a slot calls for'],
   [/^DynamicActivityView .*changeBtn 123003/, 'He chooses what he wishes for'],
+  [/^GodArmsView .*chooseBtn 306(09|10)/, 'He chooses what he offers'],
+  [/^DungeonView .*tabBar.* (20402|20411|20412)$/, 'It reminds of the fight that its page is about'],
+  [/ 41010 after DynamicSurpriseView/, 'A pack calls for as long as it is offered'],
+  [/ 41010 after MonsterNianView/, 'Its button has a mark of its own'],
+  [/^a city .*taskList/, 'Its item lies under the finger'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],

@@ -92,7 +92,7 @@ export const opening = functions([
     picture: 'scroll-unfurled',
     level: 49,
     description: '一卷山河，半生江湖。',
-    at: 'cityFoot',
+    at: 'cityLeft',
     opens: 'SuitMainView',
     red: WAY,
   },

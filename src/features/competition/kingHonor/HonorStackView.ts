@@ -16,6 +16,7 @@ import { bindWays } from './ways';
 
 /** Milliseconds. */
 const SETTLING = 500;
+const CHALLENGE_RED = 20_205;
 const [SOME, NONE] = [0x86310c, 0xc00c0c];
 
 /** The places of a line-up, side by side. An empty one of a hero tells who belongs there. */
@@ -54,6 +55,7 @@ export class HonorStackView extends UIView {
       this.matchBtn.touchEnabled = true;
     });
     this.onTap(this.matchBtn, this.#match);
+    this.bindItem(this.matchBtn, CHALLENGE_RED);
     this.onTap(this.exchangeBtn, () => {
       if (KingHonor.in?.canMatch()) this.#edit(KingHonor.in.getEmbattleInfoByType(Slot.HERO));
     });

@@ -59,6 +59,11 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     const { curCostItemNum } = slot.gradeModuleInfo;
     this.#offered = pieces.slice(0, curCostItemNum);
     this.chooseNumTxt.runs = StringUtils.textToRichText(costText(this.#offered.length, curCostItemNum, 1));
+    // What is offered has to be chosen first.
+    const { chooseBtn, upGradeBtn } = this;
+    const [marked, plain] = this.#offered.length ? [upGradeBtn, chooseBtn] : [chooseBtn, upGradeBtn];
+    this.unbindItem(plain);
+    this.bindItem(marked, 30_609, [slot.slotId]);
   }
 
   protected override showItem(slot: GodEquipSlotInfo): void {
@@ -76,7 +81,6 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     this.descTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('god_grade_att', Math.floor(slot.curGradeAbilityDelta)),
     );
-    this.bindItem(this.upGradeBtn, 30_609, [slot.slotId]);
   }
 
   #showProps(slot: GodEquipSlotInfo): void {

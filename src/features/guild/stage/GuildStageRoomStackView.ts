@@ -20,6 +20,7 @@ const POLL = 1000;
 /** Milliseconds until the strip is as long as it has to be. */
 const FILLING = 200;
 const NONE = -1;
+const FIGHTS_RED = 20_509;
 
 const con = () => PartyDungeonCon.in!;
 
@@ -80,6 +81,7 @@ export class GuildStageRoomStackView extends StackViewBase {
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
     this.addL(this.dungeonInfoList, 'propertyChange', () => this.later(() => this.#strip.showArrows()));
     this.#switches.listen();
+    for (const button of [this.createTeamBtn, this.challengeBtn]) this.bindItem(button, FIGHTS_RED);
   }
 
   override update(): void {

@@ -7,6 +7,7 @@ import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { markReady } from '#ui/red/markReady';
 import { StackViewBase } from '#ui/StackViewBase';
 import { FateCon } from '../marriage/FateCon';
 import { MentorPlayerInfo } from './records';
@@ -76,6 +77,7 @@ export class FateMentorInviteItem extends InviteRow {
     super.addUI();
     this.offer(this.agreeBtn, rid => FateCon.in?.agreeShouTu(rid));
     this.offer(this.refuseBtn, rid => FateCon.in?.rejectShouTu(rid));
+    markReady(this, this.agreeBtn, true);
   }
 }
 
