@@ -8,11 +8,12 @@ import { TabBar } from '#platform/kit/TabBar';
 import { Player } from '#player/Player';
 import { RedNode } from '#ui/red/RedNode';
 import { UI } from '#ui/UI';
-import { middleOf, shown, tapOn } from '../inspect';
+import { shown, tapAt, tapOn } from '../inspect';
 import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { askRedAnew, lightsOf, nameOf, redControls } from './askRedAnew.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
+import { changesOf, goodsOf } from './ledger.testing';
 import { differences, pathOf, rowKey, saysOf } from './says.testing';
 
 /** The main interface; what is opened lies over it. */
@@ -159,10 +160,10 @@ export class RedWalk {
     const times = (this.taps.get(lit.key) ?? 0) + 1;
     this.taps.set(lit.key, times);
     const [state, open, said, wasInCity] = [this.state(), openWindows(), this.says(), isThere(CITY)];
+    const goods = goodsOf(this.game.player);
     this.effects.clear();
     await this.bring(lit.control);
-    const over = coverOf(lit.control);
-    tapOn(lit.control);
+    const over = tapOnFree(lit.control);
     await this.game.pass(500);
     for (const prompt of prompts()) agree(prompt);
     await this.game.pass(700);
@@ -177,7 +178,12 @@ export class RedWalk {
     }
     // It celebrates.
     for (const name of opened) UI.in.closeUI(name as never);
-    if (hasFought || times >= MOST_DEEDS) this.passed.add(lit.key);
+    if (hasFought) this.passed.add(lit.key);
+    else if (times >= MOST_DEEDS) {
+      const isForNothing = isDone && !changesOf(goods, goodsOf(this.game.player)).size;
+      if (isForNothing) await this.suspect(lit, 'the same again and again, for nothing');
+      else this.passed.add(lit.key);
+    }
     // Arrows turn pages.
     if ([...this.effects].some(effect => PATIENCE.test(effect))) return this.game.pass(10_000);
     if (isDone || this.learn(lit) || differences(said, this.says()).length) return;
@@ -212,7 +218,8 @@ export class RedWalk {
     const [state, tip] = [this.state(), UI.in.getUI(name as never) as unknown as Container];
     const open = openWindows();
     for (const each of [...shown(tip)]) {
-      if (each instanceof Button && !/close/.test(each.name)) tapOn(each);
+      if (!(each instanceof Button) || /close/.test(each.name)) continue;
+      tapOn(each);
       await this.game.pass(500);
       if (this.state() !== state || openWindows().some(each => !open.includes(each))) return true;
     }
@@ -247,7 +254,7 @@ export class RedWalk {
     const fault = { area: '', window, page: '', part: part.join(' '), says, should: '', after: says };
     if (!isExcepted(fault)) {
       const light = point instanceof RedNode ? lightsOf(point).map(nameOf).join(', ') : point;
-      this.faults.push(`${key}\n  leads to ${says}, and is lit by ${light}`);
+      this.faults.push(`${key}\n  leads to ${says}, and is lit by ${light} (${this.player})`);
     }
   }
 
@@ -295,14 +302,27 @@ const isThere = (place: string): boolean =>
 const rowOf = (control: Container): ItemRenderer | undefined =>
   control instanceof ItemRenderer && control.parent instanceof List ? control : undefined;
 
-/** What gets the tap instead. */
-function coverOf(control: Container): string {
+/** Shares of a control's size: its middle, and where else a finger may find it. */
+const SPOTS = [
+  [0.5, 0.5],
+  [0.5, 0.25],
+  [0.5, 0.75],
+] as const;
+
+/** A tap where nothing lies over a control. Gives what has got it instead, if there is no such place. */
+function tapOnFree(control: Container): string {
   if (!isDisplayed(control) || !control.stage) return 'nothing';
-  const { x, y } = middleOf(control);
-  const found = control.stage.touch.find(x, y);
-  for (let at: Container | null = found; at; at = at.parent) if (at === control) return '';
-  return pathOf(found, control.stage);
+  const { stage, width, height } = control;
+  const spots = SPOTS.map(([right, down]) => control.toGlobal({ x: width * right, y: height * down }));
+  const free = spots.find(({ x, y }) => isWithin(stage.touch.find(x, y), control));
+  const { x, y } = free ?? spots[0];
+  const over = free ? '' : pathOf(stage.touch.find(x, y), stage);
+  tapAt(stage, x, y);
+  return over;
 }
+
+const isWithin = (each: Container | null, control: Container): boolean =>
+  !!each && (each === control || isWithin(each.parent, control));
 
 function agree(prompt: Container): void {
   const yes = [...shown(prompt)].find(each => (each as { name?: string }).name === 'sureBtn');

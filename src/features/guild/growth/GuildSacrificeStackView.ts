@@ -115,7 +115,9 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
     const isDone = (use('Player')?.partyDaySacrifice ?? 0) > 0;
     this.sacrificeBtn.style = isDone ? 'grey' : 'gold';
     this.sacrificeBtn.enabled = !isDone;
-    markReady(this, this.sacrificeBtn, !!use('Party')?.checkPartySacrificeRedTip());
+    const isWanted = !!use('Party')?.checkPartySacrificeRedTip();
+    const isInReach = !!use('Player')?.checkCurrencyEnough(moneyType, num);
+    markReady(this, this.sacrificeBtn, isWanted && isInReach);
   }
 
   override command(): void {
