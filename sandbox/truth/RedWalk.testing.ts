@@ -13,7 +13,7 @@ import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { askRedAnew, lightsOf, nameOf, redControls } from './askRedAnew.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
-import { changesOf, goodsOf } from './ledger.testing';
+import { goodsOf } from './ledger.testing';
 import { differences, pathOf, rowKey, saysOf } from './says.testing';
 
 /** The main interface; what is opened lies over it. */
@@ -160,7 +160,7 @@ export class RedWalk {
     const times = (this.taps.get(lit.key) ?? 0) + 1;
     this.taps.set(lit.key, times);
     const [state, open, said, wasInCity] = [this.state(), openWindows(), this.says(), isThere(CITY)];
-    const goods = goodsOf(this.game.player);
+    const owned = this.owned();
     this.effects.clear();
     await this.bring(lit.control);
     const over = tapOnFree(lit.control);
@@ -180,7 +180,7 @@ export class RedWalk {
     for (const name of opened) UI.in.closeUI(name as never);
     if (hasFought) this.passed.add(lit.key);
     else if (times >= MOST_DEEDS) {
-      const isForNothing = isDone && !changesOf(goods, goodsOf(this.game.player)).size;
+      const isForNothing = isDone && this.owned() === owned;
       if (isForNothing) await this.suspect(lit, 'the same again and again, for nothing');
       else this.passed.add(lit.key);
     }
@@ -288,6 +288,8 @@ export class RedWalk {
     await this.game.pass(2500);
   }
 
+  /** Goods, money, experience and all that grows with them. */
+  private readonly owned = () => JSON.stringify([[...goodsOf(this.game.player)], this.game.player.props]);
   private readonly says = () => saysOf(this.roots.at(-1)!);
   private readonly state = () => JSON.stringify(this.game.player.character);
 }

@@ -164,7 +164,7 @@ export class Witness {
     this.lostPoints.clear();
     // What the clock has changed is no fault of this deed.
     askRedAnew();
-    const wasRed = isRed(control);
+    const [wasRed, isMarked] = [isRed(control), hasPoint(control)];
     const asked = await this.press(key, control);
     for (const request of this.unasked)
       this.tell(request, 'nothing', 'a question by the gate: it takes ingots');
@@ -185,6 +185,8 @@ export class Witness {
     if (ingots && !isNamed(ingots, [...before.parts.values(), ...asked]))
       this.tell(`${key} price`, 'nothing of it', `that it takes ${ingots} ingots`);
     const isPaid = changes.size > 0 && [...changes.values()].every(num => num < 0);
+    const isGift = changes.size > 0 && [...changes.values()].every(num => num > 0);
+    if (isGift && !isMarked && control instanceof Button) this.tell(key, 'no red point', 'one: it is free');
     this.checkPower(power, isPaid);
     this.visit.clear();
     await this.game.pass(300);
@@ -371,6 +373,10 @@ const isChoice = (control: Container): boolean =>
 /** A grey button tells a state. */
 const promises = (control: Container): boolean =>
   control instanceof Button && control.style !== 'grey' && !control.filters?.length;
+
+/** Its own, or that of the row in which it stands. */
+const hasPoint = (control: Container, height = 3): boolean =>
+  isRed(control) || (height > 0 && !!control.parent && hasPoint(control.parent, height - 1));
 
 function sayYes(prompt: Container): void {
   const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');

@@ -138,7 +138,9 @@ grant('Avatar', player => {
 
 awaken(player => {
   const [first, second] = rowOf('WarSpirit', MAIN)?.fashionId ?? [];
-  Object.assign(spirits(player), { lv: 24, wornId: first, exteriors: { [first]: 3, [second]: 1 } });
+  const state = spirits(player);
+  Object.assign(state, { lv: 24, wornId: first });
+  Object.assign(state.exteriors, { [first]: 3, [second]: 1 });
   player.props.battleWarSpiritId = MAIN;
   send(player);
 });

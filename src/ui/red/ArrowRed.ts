@@ -16,6 +16,9 @@ export interface ArrowOptions {
   checkFunction?(this: any): unknown;
 }
 
+/** Points: as much as the gap between two entries. */
+const SLIVER = 10;
+
 /** Marks the arrows beside a scrolling list while something red is out of sight there. */
 export class ArrowRed {
   #followed: ListCollection | undefined = undefined;
@@ -50,9 +53,10 @@ export class ArrowRed {
     const length = (isVertical ? list.contentHeight : list.contentWidth) / records.length;
     if (!(length > 0)) return;
     const start = isVertical ? list.scrollV : list.scrollH;
-    // What is partly out of sight counts.
-    const firstWhole = Math.ceil(start / length);
-    const lastWhole = Math.floor((start + (isVertical ? scroller.height : scroller.width)) / length);
+    // What is partly out of sight counts, unless it is a sliver.
+    const firstWhole = Math.ceil((start - SLIVER) / length);
+    const end = start + (isVertical ? scroller.height : scroller.width);
+    const lastWhole = Math.floor((end + SLIVER) / length);
     const isRed = (record: unknown) => this.#isRed(record);
     setButtonRed(this.leftArrow, records.slice(0, Math.max(0, firstWhole)).some(isRed));
     setButtonRed(this.rightArrow, records.slice(Math.max(0, lastWhole)).some(isRed));
