@@ -50,12 +50,15 @@ test('a run brings demons, fills, is claimed once, and makes the heroes stronger
   slay().reqSpeedUpCutSoul();
   await fight.play(0.5);
   const power = server().props.ability;
+  const health = () => room().heroList.find((hero: any) => hero.hold).props.gv('maxHp');
+  const before = health();
   slay().reqGetCutSoulExp();
   slay().reqGetCutSoulExp();
   await fight.play(0.5);
   const { lastCutSoulExp, lastCutSoulRoomStartTime, cutSoulExp, cutSoulLv } = Player.in!;
   expect([lastCutSoulExp, lastCutSoulRoomStartTime, cutSoulExp, cutSoulLv]).toEqual([140, 0, 44, 2]);
   expect(server().props.ability).toBeGreaterThan(power);
+  expect(health()).toBeGreaterThan(before);
   // The next run costs ingots.
   Player.in!.hall.reqStarCutSoulRoom();
   await fight.play(0.5);

@@ -140,4 +140,8 @@ test('members of the guild come to help, once a call, and nobody else', async ()
   ]);
   await fight.play(1);
   expect(room().getAgentByRid(mate.rid).aidTRid).toBe(rid);
+  // His blows win the boss for whom he helps.
+  battle().roomProps.bossOwnerRid = 0;
+  battle().strike(mate.player, unitOf(mate.rid), [...battle().foes.keys()][0], 10);
+  expect(battle().roomProps.bossOwnerRid).toBe(rid);
 });
