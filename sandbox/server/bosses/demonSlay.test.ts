@@ -50,7 +50,10 @@ test('a run brings demons, fills, is claimed once, and makes the heroes stronger
   slay().reqSpeedUpCutSoul();
   await fight.play(0.5);
   const power = server().props.ability;
-  const health = () => room().heroList.find((hero: any) => hero.hold).props.gv('maxHp');
+  const health = () =>
+    room()
+      .heroList.find((hero: any) => hero.hold)
+      .props.gv('maxHp');
   const before = health();
   slay().reqGetCutSoulExp();
   slay().reqGetCutSoulExp();
