@@ -32,14 +32,17 @@ export class Newcomer {
   #taskAt = 0;
   #menuAt = 0;
   #wasDefeated = false;
+  /** He has had enough of a fight: that counts as lost, but he wasn't defeated. */
+  #gaveUp = false;
 
   /** `size` is that of the screen. */
   constructor(private readonly size: () => { readonly width: number; readonly height: number }) {}
 
   /** Where he taps next, if he does. */
   choose(sight: Sight): Place | undefined {
-    const { controls, hands, windows, defeat } = sight;
-    if (defeat && !this.#wasDefeated) this.defeats++;
+    const { controls, hands, windows, defeat, player } = sight;
+    if (defeat && !this.#wasDefeated && !this.#gaveUp) this.defeats++;
+    if (player?.isOnRoad) this.#gaveUp = false;
     this.#wasDefeated = !!defeat;
     if (!windows.length) this.#looksAtWindows = 0;
     if (`${windows}` !== this.#windows) this.#looks = 0;
@@ -74,7 +77,10 @@ export class Newcomer {
   #inFight({ time, controls, redInMenu, player }: Sight): Place | undefined {
     if (player?.isTaskMet) return controls[TASK];
     if (player?.isAtBoss) return controls[SKILL];
-    if (controls[LEAVE] && Math.random() < BOREDOM) return controls[LEAVE];
+    if (controls[LEAVE] && Math.random() < BOREDOM) {
+      this.#gaveUp = true;
+      return controls[LEAVE];
+    }
     if (redInMenu.length && time - this.#menuAt > MENU_PAUSE / redInMenu.length) {
       this.#menuAt = time;
       return anyOf(redInMenu);

@@ -16,7 +16,7 @@ let waiting: (() => unknown)[] = [];
 let opened: string[] = [];
 let isOpening = false;
 
-/** However much the player gains at once, windows wait no longer for it. */
+/** However much the player gains at once, windows wait no longer for it: then the rest comes behind them. */
 const LONGEST_SHOW = 6000;
 /** When the show began that has the player's eye now, and the timer for its end. */
 let show: { readonly since: number; timer: number } | undefined;
@@ -27,11 +27,16 @@ export function inTurn(open: () => unknown): void {
   next();
 }
 
-/** For so long the player watches something that needs no tap, as his rising power: windows and hints wait. */
-export function beginShow(ms: number): void {
+/**
+ * For so long the player watches something that needs no tap, as his rising power: windows and hints wait. It tells
+ * whether that may begin now; when windows have waited for long enough, they come first.
+ */
+export function beginShow(ms: number): boolean {
   const since = show?.since ?? engineTime();
+  if (waiting.length && engineTime() + ms > since + LONGEST_SHOW) return false;
   clearTimeout(show?.timer);
-  show = { since, timer: Functor.delay(endShow, Math.min(ms, since + LONGEST_SHOW - engineTime())) };
+  show = { since, timer: Functor.delay(endShow, ms) };
+  return true;
 }
 
 export function endShow(): void {

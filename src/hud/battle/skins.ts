@@ -381,7 +381,7 @@ export const SkillActiveViewSkin = skin({
   parts: {
     allGroup: group(
       // All of it stands above the chat and the buttons below that.
-      { ...letsThrough, horizontalCenter: 0, bottom: 107, width: 620, height: 440 },
+      { ...letsThrough, horizontalCenter: 0, bottom: 107, width: 620, height: 500 },
       {
         skillGroup: group(
           { ...whole, ...untouched },

@@ -61,7 +61,10 @@ export class FightPowerChangeItem extends View {
     Tween.on(abilityContainer)
       .wait(1000)
       .to({ alpha: 0 }, 500)
-      .call(() => this.parent?.removeChild(this));
+      .call(() => {
+        this.parent?.removeChild(this);
+        endShow();
+      });
   }
 
   protected override removeUI(): void {
@@ -69,7 +72,6 @@ export class FightPowerChangeItem extends View {
     this.#burst.dispose();
     Tween.stop(this.changeContainer);
     Tween.stop(this.abilityContainer);
-    endShow();
     super.removeUI();
   }
 }

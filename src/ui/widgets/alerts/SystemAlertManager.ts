@@ -197,14 +197,13 @@ export class SystemAlertManager {
   #showPowerChange(): void {
     const player = use('Player');
     // It comes when the new function has been seen.
-    if (this.#powerBefore === undefined || !player || isCelebrating()) return;
+    if (this.#powerBefore === undefined || !player || isCelebrating() || !beginShow(POWER_SHOWS)) return;
     this.#powerHolder.removeChildren();
     const panel = new FightPowerChangeItem();
     panel.old = this.#powerBefore;
     panel.now = player.clientAbility;
     this.#powerBefore = undefined;
     this.#powerHolder.addChild(panel);
-    beginShow(POWER_SHOWS);
   }
 }
 
