@@ -508,9 +508,12 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   // Falling, and coming back
 
-  fall(player: Player, agentEid = this.fighterOf(player)?.agent.eid ?? 0): void {
+  /** `byRid` is who struck last, as the client saw it: it counts for whom he had chosen. */
+  fall(player: Player, agentEid = this.fighterOf(player)?.agent.eid ?? 0, byRid = 0): void {
     const fighter = this.agentOf(player, agentEid);
-    if (fighter && !fighter.fellAt && this.isPlaying) this.layDown(fighter);
+    if (!fighter || fighter.fellAt || !this.isPlaying) return;
+    const by = this.fighters.get(byRid);
+    this.layDown(fighter, by?.agent.props.targetRid === fighter.person.rid ? by.person : undefined);
   }
 
   private checkFallen(): void {
@@ -644,7 +647,8 @@ const told = {
       for (const { targetEid, hurt } of list) battle.suffer(player, targetEid, hurt);
     });
   },
-  heroDie: (agent: Entity) => fight(agent, (battle, player) => battle.fall(player, agent.eid)),
+  heroDie: (agent: Entity, byRid: number) =>
+    fight(agent, (battle, player) => battle.fall(player, agent.eid, byRid)),
   attackAnother: (agent: Entity, rid: number) =>
     fight(agent, (battle, player) => battle.attackAnother(player, agent.eid, rid)),
 };
