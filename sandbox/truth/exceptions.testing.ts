@@ -105,7 +105,7 @@ const MEANT: readonly Exception[] = [
   [/^DungeonView .*tabBar.* (20402|20411|20412)$/, 'It reminds of the fight that its page is about'],
   [/ 41010 after DynamicSurpriseView/, 'A pack calls for as long as it is offered'],
   [/ 41010 after MonsterNianView/, 'Its button has a mark of its own'],
-  [/^GuildView tabBar.* 20502/, 'It calls for an offering, also who has nothing to offer'],
+  [/^GuildView .*tabBar.* 20502/, 'It calls for an offering, also who has nothing to offer'],
   [/^a city .*taskList/, 'Its item lies under the finger'],
   [/^TreasureBowlWindowView getBtn$/, 'A bowl has something to give each minute'],
   [/^DungeonView .*oneStageBtn$/, 'It hops'],

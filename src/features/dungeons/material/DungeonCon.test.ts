@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NoMoreConst } from '#data/NoMoreConst';
 import { stand, standGate, useTables } from '#data/testing';
 import { UI } from '#ui/UI';
+import { checkTower } from '../dailyTower/redPoints';
 import { DungeonCon } from './DungeonCon';
 
 let dungeons: DungeonCon;
@@ -111,4 +112,20 @@ test('a pass counts, and never takes a higher round back; only the first of the 
   dungeons.onPassMaterialPlot(2, 2);
   dungeons.onPassMaterialPlot(2, 1);
   expect([info(2).passId, info(2).challengeNum, dungeons.showHalo(2)]).toEqual([2, 2, false]);
+});
+
+test('the points of dungeon and tower are out when nothing is left to fight for', () => {
+  const isRed = (uses: number) => {
+    info(1).challengeNum = uses;
+    return dungeons.checkMaterialRedTip(1);
+  };
+  // Behind the last price a use costs nothing, and there is none.
+  expect([0, 1, 2, 3, 4, 9].map(isRed)).toEqual([true, true, false, false, false, false]);
+
+  useTables({ TowerData: [1, 2, 3].map(id => ({ id, preId: id < 3 ? id + 1 : 0 })) });
+  const afterFloor = (maxTowerId: number) => {
+    player.maxTowerId = maxTowerId;
+    return checkTower();
+  };
+  expect([0, 1, 2, 3].map(afterFloor)).toEqual([true, true, false, false]);
 });
