@@ -100,7 +100,8 @@ const sendMaster = (player: Player) => {
 
 /** A message that says why not, or none. */
 function refusalOf(master: Person, apprentice: Person | undefined): string | undefined {
-  if (!apprentice || apprentice === master || isBlocked(apprentice, master.rid)) return 'mentor_not_possible';
+  if (!apprentice || apprentice === master) return 'mentor_not_possible';
+  if (isBlocked(apprentice, master.rid) || isBlocked(master, apprentice.rid)) return 'mentor_not_possible';
   if (!isOpenFor(master, FATE) || !isOpenFor(apprentice, FATE)) return 'mentor_not_possible';
   if (apprentice.props.masterRid) return 'mentor_has_master';
   // Nobody is the master of his own master.
@@ -199,6 +200,8 @@ function recruit(player: Player, rid: number): number {
   const [me, person] = [personOf(player), personById(player, rid)];
   const refusal = refusalOf(me, person);
   if (refusal || !person) return codeOf(refusal!);
+  // The made-up learn from their betters only.
+  if (person.isMadeUp && person.props.level >= BELOW * me.props.level) return codeOf('mentor_not_possible');
   if (kept(person).offers.includes(me.rid)) return codeOf('mentor_asked_already');
   const ret = pay(player, [{ id: paramOf('MENTOR_SHITU_ITEM_ID')!, num: 1 }]);
   if (ret) return ret;

@@ -97,7 +97,7 @@ export const HomeCitySkin = skin({
     ),
     downIconGroupView: part(
       'IconGroupViewBase',
-      icons(IconPlace.cityFoot, 'LUR', { MaxColumn: 7 }, { horizontalCenter: 0, height: 120 }),
+      icons(IconPlace.cityFoot, 'LUR', { MaxColumn: 8, ColumnGap: 90 }, { horizontalCenter: 0, height: 120 }),
     ),
   },
   layout: free,

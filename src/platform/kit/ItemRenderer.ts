@@ -49,10 +49,11 @@ export class ItemRenderer<T = any> extends Component {
     if (this.#given) this.dataChanged();
   }
 
-  /** For skins that have looks for a pressed and a chosen row. */
+  /** For skins that have looks for a pressed and a chosen row. Without the first nothing changes under the finger. */
   showPressed(pressed: boolean): void {
-    const state = (pressed ? 'down' : 'up') + (this.#chosen ? 'AndSelected' : '');
-    if (this.hasState(state)) this.currentState = state;
+    const looks = (pressed ? ['down', 'up'] : ['up']).map(look => look + (this.#chosen ? 'AndSelected' : ''));
+    const state = looks.find(look => this.hasState(look));
+    if (state) this.currentState = state;
     else if (this.hasState('up') || this.hasState('upAndSelected')) this.currentState = '';
   }
 }
