@@ -106,6 +106,7 @@ function refusalOf(master: Person, apprentice: Person | undefined): string | und
   if (apprentice.props.masterRid) return 'mentor_has_master';
   // Nobody is the master of his own master.
   if (master.props.masterRid === apprentice.rid) return 'mentor_not_possible';
+  if (apprentice.props.level >= master.props.level) return 'mentor_not_above';
   return kept(master).apprentices.length >= MOST_APPRENTICES ? 'mentor_tudi_full' : undefined;
 }
 
@@ -283,17 +284,21 @@ function graduate(player: Player, kind: number): number {
   const { moneyType, num } = paramOf('MENTOR_PERFECT_COST')!.money[1];
   const ret = isPerfect ? pay(player, [money(moneyType, num)]) : 0;
   if (ret) return ret;
-  const which = isPerfect ? 'PERFECT' : 'NORMAL';
-  reward(player, paramOf(`MENTOR_${which}_DROP_ID1`));
+  reward(player, paramOf(`MENTOR_${isPerfect ? 'PERFECT' : 'NORMAL'}_DROP_ID1`));
+  thank(me, master, isPerfect);
+  return 0;
+}
+
+/** He goes, with a gift for his master. */
+function thank(apprentice: Person, master: Person | undefined, isPerfect: boolean): void {
   if (master)
     sendMail(master, {
       title: '弟子出师',
       text: '弟子学成出师，特备薄礼，以谢师恩。',
-      fromName: player.props.name,
-      goods: dropsOf(paramOf(`MENTOR_${which}_DROP_ID2`)),
+      fromName: apprentice.name,
+      goods: dropsOf(paramOf(`MENTOR_${isPerfect ? 'PERFECT' : 'NORMAL'}_DROP_ID2`)),
     });
-  release(master, me);
-  return 0;
+  release(master, apprentice);
 }
 
 function dismiss(player: Player, rid: number): number {
@@ -337,6 +342,17 @@ command('debug_mentors', player => {
 // The made-up teach and learn
 
 const LEARNS_EVERY = 90;
+const HOUR = 3600;
+
+/** Within a day after they may. */
+function graduateMadeUp(player: Player): void {
+  const master = personOf(player);
+  for (const { rid, addTime } of [...kept(player).apprentices]) {
+    const apprentice = personById(player, rid);
+    const time = addTime + paramOf('MENTOR_TUDU_LEAVE_TIME')! + HOUR * (rid % 24);
+    if (apprentice?.isMadeUp && seconds(player) >= time) thank(apprentice, master, rid % 3 === 0);
+  }
+}
 
 /** One task after the other. */
 function learn(apprentice: Person): void {
@@ -349,6 +365,7 @@ function learn(apprentice: Person): void {
 }
 
 eachDay(player => {
+  graduateMadeUp(player);
   const own = kept(player);
   own.counts = {};
   for (const each of own.apprentices) each.sendExp = 0;
@@ -366,6 +383,7 @@ greet(player => {
   sendMaster(player);
   sendApprentices(player);
   player.addLoopTimer(LEARNS_EVERY, () => {
+    graduateMadeUp(player);
     for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) learn(apprentice);
     // They come and go by themselves.
     const shown = shownSeekers.get(player);

@@ -174,4 +174,11 @@ test('the made-up do their part: a master teaches each day, apprentices bring me
   const merits = player().props.teachPoint;
   await pass(400_000);
   expect(player().props.teachPoint).toBeGreaterThan(merits);
+
+  moveClock(world, 3 * DAY);
+  await pass(3000);
+  const thanks = (player().character.areas.mail as any).mails.filter(
+    ({ title }: any) => title === '弟子出师',
+  );
+  expect([con().apprenticeList.length, thanks.length]).toEqual([0, 2]);
 });
