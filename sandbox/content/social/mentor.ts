@@ -84,7 +84,7 @@ export const texts = messages('师徒', {
   mentor_has_master: '对方已有师父',
   mentor_self_has_master: '你已有师父',
   mentor_not_possible: '现在还不能结为师徒',
-  mentor_not_above: '师父的等级须在弟子之上',
+  mentor_not_above: '弟子的等级须低于师父的九成',
   mentor_asked_already: '已经送过帖子了',
   mentor_not_asked: '这份收徒之意已经作罢',
   mentor_taught_already: '今日已传过功了',

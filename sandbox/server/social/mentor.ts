@@ -106,7 +106,7 @@ function refusalOf(master: Person, apprentice: Person | undefined): string | und
   if (apprentice.props.masterRid) return 'mentor_has_master';
   // Nobody is the master of his own master.
   if (master.props.masterRid === apprentice.rid) return 'mentor_not_possible';
-  if (apprentice.props.level >= master.props.level) return 'mentor_not_above';
+  if (apprentice.props.level >= BELOW * master.props.level) return 'mentor_not_above';
   return kept(master).apprentices.length >= MOST_APPRENTICES ? 'mentor_tudi_full' : undefined;
 }
 
@@ -148,10 +148,7 @@ function seekersFor(player: Player): Person[] {
   return everybody(player)
     .filter(person => {
       const seeks = person.isMadeUp
-        ? theyCome &&
-          person.isOnline &&
-          person.rid % 3 === 0 &&
-          person.props.level < BELOW * player.props.level
+        ? theyCome && person.isOnline && person.rid % 3 === 0
         : kept(person).seeks;
       return seeks && !hasOffer(player, person) && !refusalOf(me, person);
     })
@@ -190,8 +187,7 @@ function seek(player: Player): number {
   const { name, level } = player.props;
   say(player, Channel.WORLD, { by: player, key: 'mentor_seeks', params: [name, level] });
   const master = everybody(player).find(
-    person =>
-      person.isMadeUp && person.isOnline && person.props.level * BELOW > level && !refusalOf(person, me),
+    person => person.isMadeUp && person.isOnline && !refusalOf(person, me),
   );
   if (master) player.addOnceTimer(3, () => !refusalOf(master, me) && offer(master, me));
   return 0;
@@ -201,8 +197,6 @@ function recruit(player: Player, rid: number): number {
   const [me, person] = [personOf(player), personById(player, rid)];
   const refusal = refusalOf(me, person);
   if (refusal || !person) return codeOf(refusal!);
-  // The made-up learn from their betters only.
-  if (person.isMadeUp && person.props.level >= BELOW * me.props.level) return codeOf('mentor_not_possible');
   if (kept(person).offers.includes(me.rid)) return codeOf('mentor_asked_already');
   const ret = pay(player, [{ id: paramOf('MENTOR_SHITU_ITEM_ID')!, num: 1 }]);
   if (ret) return ret;
