@@ -138,7 +138,9 @@ export class SystemAlertManager {
     const above = window && window.y - PLAQUE >= HIGHEST ? window.y - PLAQUE : undefined;
     const below = window && stage.stageHeight - bottom >= HIGHEST ? stage.stageHeight - LOWEST : undefined;
     if (this.#alertHolder) this.#alertHolder.top = above ?? below ?? ALERTS_TOP;
-    if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? GAINS_TOP;
+    // What the fallen boss has left lies on the ground.
+    const free = use('SceneManager')?.room?.waiting ? ALERTS_TOP : GAINS_TOP;
+    if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? free;
   }
 
   showSystemNotice(text: string, announcement?: AnnounceInfo): void {
