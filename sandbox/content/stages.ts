@@ -128,11 +128,8 @@ export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss
       boss: index === ROUNDS - 1 ? boss : leaderOf(kinds[index % kinds.length]),
       might: index === ROUNDS - 1 ? might : 1,
       timeout: 90,
-      // Nearly what it takes: the stage's window recommends it. Who is here has had what the last chapter's boss asks for.
-      power:
-        index === ROUNDS - 1
-          ? power
-          : Math.max(chapters[chapter - 1]?.power ?? 0, Math.round(0.75 * powerAt(level))),
+      // Nearly what it takes: the stage's window recommends it. Behind a boss it is less again, for some were helped past him.
+      power: index === ROUNDS - 1 ? power : Math.round(0.75 * powerAt(level)),
     };
   }),
 );

@@ -46,6 +46,12 @@ export const great = (own: Film): Film => ({
   shake: own.shake && [own.shake[0], '3:8:12:260'],
 });
 
+/** What floats over a head, where others fight beside it. */
+export const small = (own: Film): Film => ({
+  ...own,
+  scene: (pen, way) => pen.within(0, 0, 0, 0.6, () => own.scene(pen, way)),
+});
+
 /** The same so much higher, where something else stands in the middle. */
 export const raised = (own: Film, height: number): Film => ({
   ...own,

@@ -1,7 +1,7 @@
 import type { Act, Figure } from '../motion/figure';
 import type { FolderName } from '../names';
 import { BLESSING_WORDS, BLESSINGS } from './blessings';
-import { type Film, film, great } from './effect';
+import { type Film, film, great, small } from './effect';
 import { ELEMENT_WORDS, ELEMENTS, type ElementName } from './elements';
 import { FORCE_WORDS, FORCES, type ForceName } from './forces';
 import { cart } from './props';
@@ -53,7 +53,8 @@ export function effect(name: FolderName): Figure {
       front: Film;
       back?: Film;
     };
-    return figure({ front, ...(back && { back }) }, ['idle', 'C_idle', text]);
+    const shown = name.says('wings flags') ? small(front) : front;
+    return figure({ front: shown, ...(back && { back }) }, ['idle', 'C_idle', text]);
   }
   const force = FORCES[name.choice(FORCE_WORDS) ?? name.turn(Object.keys(FORCES) as ForceName[])];
   const { front, back } = force(colours) as { front: Film; back?: Film };
