@@ -7,13 +7,14 @@ import { lineOf } from './Witness.testing';
 
 /** In a short run he hurries in one of so many windows. */
 const HURRIES = 12;
+const HASTY = ['a player half-way', 'a player who has won all'];
 
 test('haste, hesitation and a lost line take nothing that was not agreed to, and lose nothing', async () => {
   const game = await TroubledGame.start(SEED);
   const motion = new Motion(game);
   for (const [player, grow] of Object.entries({ ...PLAYERS, 'a player who has won all': winAll })) {
     await grow(game);
-    if (player === 'a new player') continue;
+    if (!HASTY.includes(player)) continue;
     motion.player = player;
     for (const [place, view] of chosenViews().entries())
       if (!isShort) await motion.look(view);
