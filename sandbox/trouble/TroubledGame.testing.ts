@@ -25,6 +25,8 @@ import { openAll } from '../server/functions';
 import { loadTables, setStage } from '../wholeGame';
 
 const FRAME_MS = 100;
+/** Milliseconds that answers take on a phone. */
+export const USUAL_LAG = 200;
 const { write } = GameLog;
 const { getAsset } = assets;
 
@@ -60,6 +62,7 @@ export class TroubledGame {
     Login.isAutoCreateRole = Login.isAutoSelectServer = true;
     await Login.connectServer();
     await game.pass(3000);
+    game.lag = USUAL_LAG;
     return game;
   }
 

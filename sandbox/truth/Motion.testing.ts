@@ -3,7 +3,7 @@ import { isDisplayed } from '#platform/engine/displayed';
 import { Button } from '#platform/kit/Button';
 import { controlsOf, shown, tapOn } from '../inspect';
 import { dayNumber, moveClock, now, TIME_ZONE } from '../server/clock';
-import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
+import { prompts, type TroubledGame, USUAL_LAG } from '../trouble/TroubledGame.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
 import { type Changes, changesOf, goodsOf, ingotsTaken, isNamed } from './ledger.testing';
@@ -102,7 +102,7 @@ export class Motion {
       await this.game.pass(2 * LAG + 600);
       if (patient.asked) await this.agree(1);
       await this.game.pass(LAG + 600);
-      this.game.lag = 0;
+      this.game.lag = USUAL_LAG;
     });
     if (!quick) return;
     const most = new Map(patient.cost);
@@ -144,7 +144,7 @@ export class Motion {
         await this.agree(3);
         await this.game.pass(300);
         this.game.loseConnection();
-        this.game.lag = 0;
+        this.game.lag = USUAL_LAG;
         await this.game.comeBack();
       });
     const lost = await lose();

@@ -110,6 +110,8 @@ const MEANT: readonly Exception[] = [
   [/^TreasureBowlWindowView getBtn$/, 'A bowl has something to give each minute'],
   [/^DungeonView .*oneStageBtn$/, 'It hops'],
   [/^FriendView .*receiveBtn$/, 'The button that takes all gifts has the point'],
+  [/ \.props\.inTeam after haste/, 'A team ends with the connection'],
+  [/ \.areas\.(shops\.offers|wantedOrders\.orders)\..* after haste/, 'Drawn by chance'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],

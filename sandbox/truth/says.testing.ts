@@ -1,6 +1,7 @@
 import type { Container } from 'pixi.js';
 import { isDisplayed } from '#platform/engine/displayed';
 import { Button } from '#platform/kit/Button';
+import { GlyphLabel } from '#platform/kit/GlyphLabel';
 import { Image } from '#platform/kit/Image';
 import { ItemRenderer } from '#platform/kit/ItemRenderer';
 import { Label } from '#platform/kit/Label';
@@ -39,6 +40,8 @@ function sayingOf(each: Container): string | undefined {
     const isOff = !each.enabled || each.touchBlocked;
     return `a button${isOff ? ', disabled' : ''}${each instanceof ToggleButton && each.selected ? ', ticked' : ''}`;
   }
+  // Amounts are drawn letter by letter.
+  if (each instanceof GlyphLabel) return each.text ? `"${each.text}"` : undefined;
   if (each instanceof List && !(each instanceof TabBar)) return `${each.elementCount} rows`;
   return each instanceof ItemRenderer && each.parent instanceof List ? 'a row' : undefined;
 }
