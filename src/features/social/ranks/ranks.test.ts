@@ -29,9 +29,11 @@ beforeAll(async () => {
   world = await enterGame(line => errors.push(line), pass);
   props().level = 10;
   await pass(1000);
-  // What opens at that level is celebrated first.
-  while (UI.in.isOpen('FuncNewWindow')) await pass(1000);
-  UI.in.closeOpenedUI();
+  // What opens at that level is celebrated first, one after the other; meanwhile the lists come.
+  do {
+    UI.in.closeOpenedUI();
+    await pass(11_000);
+  } while (UI.in.isOpen('FuncNewWindow'));
 });
 
 afterEach(() => {

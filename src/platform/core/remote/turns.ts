@@ -58,6 +58,8 @@ export function endTurns(): void {
   for (const { timer } of turns.values()) clearTimeout(timer);
   turns.clear();
   queues.clear();
+  // The next line may be a faster one.
+  roundTrip = 0;
 }
 
 /** Does it at once, or when all before it has been answered. */
