@@ -68,6 +68,9 @@ beforeEach(async () => {
   useTables(JSON.parse(content('resource/config/data.json')!));
   stand('login.Prompt', { msgId() {}, alert() {}, confirm: (...values: any[]) => (asked = values[3]) });
   stand('NewFunction', { isOpen: () => true });
+  stand('PlatformUtils', {
+    costInterface: (_: unknown, { successHandler }: { successHandler(): void }) => successHandler(),
+  });
   world = new World({ schema: Dump.instance, log: line => lines.push(line) });
   connectTo(world, Dump.instance);
   GameService.registerEntityClass('Player', Player);

@@ -351,7 +351,6 @@ const modes: readonly ModeRow[] = [
     funcId: 62_082,
     enter: player => player._outSideCon!.challengeSBoss(1, 1),
     count: player => kept(player, 'outside').novices,
-    countsVisits: true,
     prize: 102,
     endings: {
       // Whoever falls may stand up again, until the window about it closes.

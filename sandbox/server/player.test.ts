@@ -92,6 +92,9 @@ test('what a session begins with, in its order', async () => {
 
 /** Time that passes on the screen as well. */
 const celebrated = () => UI.in.getUI('FuncNewWindow')?.params?.name;
+const celebration = async () => {
+  for (let time = 0; time < 8000 && !celebrated(); time += 100) await pass(100);
+};
 
 test('test commands need the setting; levels open functions, which are celebrated one by one', async () => {
   GameService.connect();
@@ -110,6 +113,8 @@ test('test commands need the setting; levels open functions, which are celebrate
   const due = Data.getData('OpenFunctionData')
     .filter(({ openShow, openLevel = 99 }) => openShow && openLevel > 1 && openLevel <= 18)
     .sort((a, b) => a.openLevel! - b.openLevel!);
+  // He sees his new power first.
+  await celebration();
   for (const { name } of due) {
     // The token of a new companion waits for an answer, and the others for it.
     UI.in.closeUI('FuncNewItemWindow');
@@ -133,7 +138,7 @@ test('a connection that is made anew brings no window back', async () => {
   GameService.connect();
   await settle();
   Player.in!.debug_addLv(20);
-  await settle();
+  await celebration();
   await pass(1100);
   expect(flights).toHaveLength(1);
 

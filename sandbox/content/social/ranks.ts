@@ -8,7 +8,7 @@ export const opening = functions([
     id: 70_030,
     name: '排行榜',
     picture: 'laurels-trophy',
-    level: 6,
+    level: 10,
     description: '群雄并起，且看谁主沉浮。',
     openShow: false,
     isShowType: [],
