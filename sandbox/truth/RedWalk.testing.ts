@@ -84,7 +84,8 @@ export class RedWalk {
         fresh.find(({ control }) => control instanceof Button) ??
         fresh.find(({ list }) => !list) ??
         fresh.at(-1);
-      if (next && !next.isChosen) await this.tap(next);
+      // One that is chosen already may lead on, too.
+      if (next && !(next.isChosen && this.taps.has(next.key))) await this.tap(next);
       else if (next)
         await this.judge(
           next,

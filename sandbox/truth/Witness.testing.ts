@@ -186,7 +186,9 @@ export class Witness {
       this.tell(`${key} price`, 'nothing of it', `that it takes ${ingots} ingots`);
     const isPaid = changes.size > 0 && [...changes.values()].every(num => num < 0);
     const isGift = changes.size > 0 && [...changes.values()].every(num => num > 0);
-    if (isGift && !isMarked && control instanceof Button) this.tell(key, 'no red point', 'one: it is free');
+    // Whoever is asked may pay with what he wins.
+    if (isGift && !asked.length && !isMarked && control instanceof Button)
+      this.tell(key, 'no red point', 'one: it is free');
     this.checkPower(power, isPaid);
     this.visit.clear();
     await this.game.pass(300);

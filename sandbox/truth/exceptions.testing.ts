@@ -109,6 +109,8 @@ const MEANT: readonly Exception[] = [
   [/^a city .*taskList/, 'Its item lies under the finger'],
   [/^TreasureBowlWindowView getBtn$/, 'A bowl has something to give each minute'],
   [/^DungeonView .*oneStageBtn$/, 'It hops'],
+  [/^BodyguardShowView .*finishNow$/, 'Its prize pays for it'],
+  [/^OperationGuideView getBtn$/, 'It opens only on hosts that have it'],
   [/^FriendView .*receiveBtn$/, 'The button that takes all gifts has the point'],
   [/ \.props\.inTeam after haste/, 'A team ends with the connection'],
   [/ \.areas\.(shops\.offers|wantedOrders\.orders)\..* after haste/, 'Drawn by chance'],
