@@ -1,11 +1,13 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { countOf, give, take } from '#sandbox/server/bag';
-import { moveClock, nextWindow, now } from '#sandbox/server/clock';
-import { openPage, player, playGame, press } from '#sandbox/wholeGame.testing';
+import { moveClock, nextWindow, now, windowOf } from '#sandbox/server/clock';
+import { openPage, player, playGame, press, within } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import type { SeekAltarStackView } from './SeekAltarStackView';
 import { SeekTreasure } from './SeekTreasure';
@@ -93,6 +95,33 @@ test('in its better hours an altar takes the lower price that it shows, up to th
     return player().props.ingot;
   };
   expect([full, price, await draw(), await draw()]).toEqual([30, 24, 976, 976]);
+});
+
+test('who says yes when the better hours are over is asked anew, with the new price', async () => {
+  player().props.ingot = 1000;
+  const { start, end } = windowOf(player(), CHEAP_HOURS) ?? { start: 0, end: 0 };
+  if (!start) moveClock(player(), nextWindow(player(), CHEAP_HOURS) - now(player()) + 1000);
+  await pass(3000);
+  const state = (player().character.areas as any).draws.pools[3];
+  Object.assign(state, { today: 20, isFreeGone: true });
+  SeekTreasure.in!.onDrawInfos(
+    [{ ...SeekTreasure.in!.getInfoById(3)!, drawId: 3, cd: -1, dayDrawNum: 20, boxIds: [] }],
+    [],
+  );
+  const page = await openPage<SeekAltarStackView>('SeekTreasureView', 2);
+  const question = () => within<Dialog>(screen.stage!, Dialog);
+  await press(page.offer1.buyBtn);
+  const asked = question().txtMsg.text;
+  moveClock(player(), (end || windowOf(player(), CHEAP_HOURS)!.end) - now(player()) + 1000);
+  await pass(4000);
+  await press(question().sureBtn, 1000);
+  expect([asked, question().txtMsg.text, player().props.ingot]).toEqual([
+    expect.stringContaining('24元宝'),
+    expect.stringContaining('30元宝'),
+    1000,
+  ]);
+  await press(question().sureBtn, 1000);
+  expect(player().props.ingot).toBe(970);
 });
 
 test('great prizes fill the screen, one after the other; a tap goes on, and closing waits for the end', async () => {
