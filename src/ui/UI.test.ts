@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { UIName } from '#data/UIName';
 import { App } from '#platform/core/App';
 import { GameLog } from '#platform/core/log';
@@ -125,8 +125,10 @@ test('what the player opens from a window lies above it, and goes back when that
     true,
     false,
   ]);
+  const left = vi.fn();
+  UI.in.getUI('ForgeView')!.addListener('removed', left);
   UI.in.closeUI('ChatView');
-  expect(placeOf('ForgeView')).toEqual([Layer.GROUND_PANEL, 0]);
+  expect([placeOf('ForgeView'), left.mock.calls]).toEqual([[Layer.GROUND_PANEL, 0], []]);
   UI.in.closeOpenedUI(false);
 });
 

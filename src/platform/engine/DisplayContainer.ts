@@ -21,6 +21,9 @@ function collect(object: ContainerChild, stage: Stage | undefined, order: Contai
   order.push(object);
 }
 
+/** On its way from one parent to another. */
+let moving: ContainerChild | undefined;
+
 /** Holds other objects. Moving a child within the same parent is no departure. */
 export class DisplayContainer extends displayed(Container) {
   #ownWidth = Number.NaN;
@@ -49,6 +52,13 @@ export class DisplayContainer extends displayed(Container) {
       this.childArrived(child);
     }
     return children[0];
+  }
+
+  /** As `addChild`; what hangs on the stage already doesn't leave it. */
+  moveHere(child: ContainerChild): void {
+    if (this.stage && isDisplayed(child) && child.stage === this.stage) moving = child;
+    this.addChild(child);
+    moving = undefined;
   }
 
   override addChildAt<T extends ContainerChild>(child: T, index: number): T {
@@ -121,7 +131,7 @@ export class DisplayContainer extends displayed(Container) {
   }
 
   protected childLeft(child: ContainerChild): void {
-    if (this.stage) tell(child, undefined);
+    if (this.stage && child !== moving) tell(child, undefined);
   }
 
   /** A container put into its own content would make the tree a ring. */

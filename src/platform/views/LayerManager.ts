@@ -55,7 +55,7 @@ export class LayerManager {
 
   /** On top; what is there already moves there without leaving the stage. */
   static addLayer(id: number, display: DisplayObject): void {
-    LayerManager.getLayer(id)?.addChild(display);
+    LayerManager.getLayer(id)?.moveHere(display);
   }
 
   /** Takes free containers as well, and honours their constraints. */
