@@ -9,11 +9,14 @@ let minute = 0;
 let present = '';
 let since = Number.NEGATIVE_INFINITY;
 
-/**
- * What prices, free uses and prizes go by: another one after each midnight, and after each start and end of a
- * schedule's hours. It is none as long as the server's word on it is on the way.
- */
-export function moment(): string | undefined {
+/** What prices, free uses and prizes go by: another one after each midnight, and after each start and end of hours. */
+export interface Moment {
+  readonly hours: string;
+  /** The server's word on it has come. */
+  readonly isSettled: boolean;
+}
+
+export function moment(): Moment {
   const { clientNow, serverNow, serverDateTime } = DateUtils;
   // Schedules begin and end with a minute.
   const now = Math.floor(serverNow / MINUTE_MS);
@@ -25,5 +28,5 @@ export function moment(): string | undefined {
     if (next !== present) since = clientNow;
     present = next;
   }
-  return clientNow - since < SETTLED_MS ? undefined : present;
+  return { hours: present, isSettled: clientNow - since >= SETTLED_MS };
 }

@@ -29,15 +29,15 @@ const LOOK_MS = 500;
  */
 export function followDays(): void {
   let day = dayOf();
-  let last = moment();
+  let last = '';
   TimerManager.addCycleTask(
     LOOK_MS,
     () => {
-      const now = moment();
-      if (!now || now === last) return;
+      const { hours, isSettled } = moment();
+      if (!isSettled || hours === last) return;
       const isNewDay = dayOf() !== day;
       const isFirst = !last;
-      last = now;
+      last = hours;
       day = dayOf();
       if (isFirst && !isNewDay) return;
       for (const window of UI.in.opened) guarded(() => renew(window, isNewDay), undefined);

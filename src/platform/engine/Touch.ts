@@ -100,15 +100,14 @@ export class Touch {
   /** While an answer to what a tap has sent is on its way, the next one waits for what the control then stands for. */
   #tap(pressed: DisplayObject, x = this.x, y = this.y): void {
     const label = labelOf(pressed);
-    const isThere = () => pressed.stage && labelOf(pressed) === label && isWithin(this.find(x, y), pressed);
+    const isThere = () => !!pressed.stage && labelOf(pressed) === label && isWithin(this.find(x, y), pressed);
     takeTurn({
       whose: turnOf(pressed),
       run: () => {
         if (!present.isLate || isThere()) this.#send('tap', pressed, x, y);
       },
-      again: () => {
-        if (isThere()) this.#tap(pressed, x, y);
-      },
+      isThere,
+      again: () => this.#tap(pressed, x, y),
     });
   }
 

@@ -313,13 +313,21 @@ function stillAt(accept: () => unknown, decline: () => unknown): () => void {
   const asked = moment();
   const { deed } = present;
   return () => {
-    if (asked !== undefined && asked === moment()) {
+    const isSame = asked.hours === moment().hours;
+    if (isSame && asked.isSettled) {
       accept();
       return;
     }
-    decline();
     // The question is just closing.
-    setTimeout(() => deed?.again());
+    setTimeout(() => {
+      const isThere = deed?.isThere();
+      if (isSame && !isThere) {
+        accept();
+        return;
+      }
+      decline();
+      if (isThere) deed?.again();
+    });
   };
 }
 

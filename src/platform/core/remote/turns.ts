@@ -24,7 +24,8 @@ export interface Deed {
   /** The control, or all that take turns with one another. */
   readonly whose: object;
   run(): void;
-  /** The same tap once more, if the control is still there. */
+  /** Whether the control is still there, for the same tap once more. */
+  isThere(): boolean;
   again(): void;
 }
 
