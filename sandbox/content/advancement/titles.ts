@@ -73,14 +73,14 @@ const rows: readonly Title[] = [
 
 export const tokens = table(
   'ItemData',
-  rows.map(({ name, color, picture, desc }, index) => ({
+  rows.map(({ name, color, picture, desc, timeLimit }, index) => ({
     id: FIRST_ITEM + index,
     name: `称号·${name}`,
     type: 1,
     subType: OF_TITLES,
     color,
     icon: itemIcon(picture),
-    desc: `${desc}<br/>持此信物，可激活称号。`,
+    desc: `${desc}<br/>持此信物，可激活称号${timeLimit ? '，激活后七日有效' : ''}。`,
     listType: 1,
     displayInBag: true,
     gainSource: [1],

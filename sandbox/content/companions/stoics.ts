@@ -143,6 +143,7 @@ const WITH_STOIC = 2;
 const FIRST_BUFF = 5401;
 const COLORS = 7;
 
+/** Its level is the number of slots that bear it. */
 export const enchantments = table(
   'BuffDataNew',
   kinds.flatMap(([name, attribute, value], kind) =>
@@ -155,15 +156,15 @@ export const enchantments = table(
       buffType: 2,
       addType: WITH_STOIC,
       duration: [10_000],
-      added: [{ attribute, value: [Math.round(value * color * 1000) / 1000] }],
+      added: [{ attribute, value: each(SLOTS, slots => Math.round(value * color * slots * 1000) / 1000) }],
     })),
   ),
 );
 
-/** One of them at random; the better, the rarer. */
-export function rollEnchantment(chance: () => number): number {
+/** One of them at random: the better, the rarer, but with each star less so. */
+export function rollEnchantment(chance: () => number, star: number): number {
   const kind = Math.floor(chance() * kinds.length);
-  const color = 1 + Math.floor(chance() ** 2 * COLORS);
+  const color = 1 + Math.floor(chance() ** (2 - star / 4) * COLORS);
   return FIRST_BUFF + 10 * kind + color - 1;
 }
 
@@ -285,7 +286,7 @@ export const texts = messages('灵甲', {
   common_introduction_StoicUpLevelStackViewSkin:
     '以玄甲片助灵甲升阶，每一阶都有新的样貌。<br/>左右翻看，选一副最中意的展示。<br/>升阶所得的临时经验于零点清空，趁早用掉。',
   common_introduction_StoicEnchantingStackViewSkin:
-    '附灵可为灵甲刻上灵纹，灵纹越多越强。<br/>附灵达到一星后，可用淬魂晶强化灵甲。',
+    '附灵可为灵甲刻上灵纹，灵纹越多越强。<br/>附灵的星级越高，越易得到高级灵纹。<br/>附灵达到一星后，可用淬魂晶强化灵甲。',
   common_introduction_StoicEnchantWindowViewSkin:
     '选中一处灵纹，附灵后可得新的灵纹。<br/>选中想要的，再点替换。未替换的会在下次附灵时消失。',
 });

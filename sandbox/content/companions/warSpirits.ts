@@ -264,7 +264,7 @@ export const masks = goods(
     `战相·${name}`,
     `mask_${place + 5}`,
     quality,
-    `${desc}可激活战灵外观，亦可用以强化。`,
+    `${desc}可激活炎魔的外观，亦可用以强化。`,
     { showItemEffect: quality > 5 },
   ]),
   sources,
@@ -326,7 +326,7 @@ export const points = redPoints([
 export const windowTitles = titles({
   WarSpiritMainView: '战灵',
   'WarSpiritMainView:0': '战灵',
-  'WarSpiritMainView:1': '战灵外观',
+  'WarSpiritMainView:1': '炎魔外观',
   'WarSpiritMainView:2': '魂印',
   'WarSpiritMainView:3': '魂印合成',
 });

@@ -246,6 +246,8 @@ const targetsDue = (of: Pick<Person, 'world' | 'character' | 'props'>) =>
 
 /** When all began to gather, in seconds. */
 const gathering = keepForAll('recruitScores', world => ({ since: weekStart({ world }) }));
+// In the server's first week, whether somebody asks for scores in it or not.
+greet(player => void gathering(player));
 
 export const scoreOf = (person: Person): number => {
   const { recruitScore = 0 } = person.props;

@@ -5,6 +5,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { noUse } from '../shop/market';
+import { sendMail } from '../social/mail';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { advance } from './advance';
 
@@ -32,6 +33,8 @@ function endOld(player: Player): boolean {
     });
   for (const id of old) {
     delete known[id];
+    const { name } = rowOf('TitleData', id)!;
+    sendMail(player, { title: '称号到期', text: `称号「${name}」时限已满，再得信物可重新激活。` });
     if (player.props.titleId === id) player.props.titleId = 0;
   }
   return old.length > 0;

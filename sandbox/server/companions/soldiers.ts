@@ -155,9 +155,13 @@ answer('Player', {
 
 // Exteriors
 
+/** Its levels take the same item as its awakening. */
 noUse((player, itemId) => {
   const row = rowsOf('SoldierExteriorData').find(({ activationItem }) => activationItem === itemId);
-  return !!row && Object.values(soldiers(player).owned).some(({ exteriors }) => row.id in exteriors);
+  const last = row?.datas?.length ?? 0;
+  return (
+    !!row && Object.values(soldiers(player).owned).some(({ exteriors }) => exteriors[row.id]?.level >= last)
+  );
 });
 
 /** An exterior of a soldier whom the player has, whether it is won or not. */

@@ -77,14 +77,16 @@ function rise(player: Player, slotId: number, way: 'lv' | 'raise'): boolean {
 
 // Seals
 
+const isGrownFor = ({ props }: Player, itemId = 0): boolean => {
+  const { equipConditionLevel = 0, equipConditionGrade = 0 } = rowOf('ItemData', itemId) ?? {};
+  return props.level >= equipConditionLevel && props.grade >= equipConditionGrade;
+};
 /** What a place in the bag holds, if the slot may wear it. */
 function fitting(player: Player, slotId: number, idx: number): Stack | undefined {
   const stack = stackAt(player, idx);
   const row = rowOf('ItemData', stack?.id);
   const fits = row?.subType === EQUIPMENT && row.equipPart === slotId + BEFORE_FIRST_PART;
-  const { level, grade } = player.props;
-  const isGrown = level >= (row?.equipConditionLevel ?? 0) && grade >= (row?.equipConditionGrade ?? 0);
-  return fits && isGrown ? stack : undefined;
+  return fits && isGrownFor(player, stack?.id) ? stack : undefined;
 }
 
 answer('Player', {
@@ -120,18 +122,22 @@ answer('Player', {
       costNum = 0,
     } = rowOf('SoulSealCpsData', slotId)?.datas?.find(({ level }) => level === grade) ?? {};
     const former = slot?.piece ?? null;
-    const usesWorn = former?.id === synthesizingItem;
+    // Who can't wear it yet keeps what he wears, and finds it in the bag.
+    const isGrown = isGrownFor(player, finalItem);
+    const usesWorn = isGrown && former?.id === synthesizingItem;
     const isMade =
       !!slot && !!synthesizingItem && take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
     const made = { id: isMade ? finalItem : 0, extra: '' };
     if (isMade) {
       // The worse one of both goes into the bag, where the others have left room.
-      const isBetter = gradeOf(made) > gradeOf(former);
+      const isBetter = isGrown && gradeOf(made) > gradeOf(former);
       const left = isBetter ? former : made;
       if (isBetter) slot.piece = made;
       if (left && !usesWorn) give(player, [{ id: left.id, num: 1 }]);
     }
-    player.client.onCpsSoulEquip(isMade ? 0 : SHORT(), slotId, grade, itemOf(made));
+    // It tells what the slot wears now.
+    const ret = isMade ? 0 : isGrown ? SHORT() : codeOf('sys_player_lv');
+    player.client.onCpsSoulEquip(ret, slotId, grade, itemOf(slot?.piece ?? null));
     if (isMade) updateAbility(player);
   },
 });

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Player } from '#player/Player';
 import '#features/companions/stoics/StoicCon';
 import '#player/bag/BagItems';
@@ -69,6 +69,17 @@ test('it wakes with its function, grows on three tracks, and brings its enchantm
   const unit = () => SceneManager.in.room?.getPlayerStoic(Player.in!.rid);
   expect(await fight.play(60, () => !!avatar()?.buff.hasBuff(third))).toBe(true);
   expect(unit()!.skill.getSkillLevel(unit()!.aoyiSkillId)).toBe(stoic().skillLevel);
+
+  // The same one in another slot counts at once.
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  const { hall: again } = Player.in!;
+  for (const id of [1, 2])
+    await ask(
+      () => again.stoicFmLvUp(1, 0, id),
+      () => again.stoicSelectFmSlot(1, id, 1),
+    );
+  vi.restoreAllMocks();
+  expect([...avatar()!.skill.serverBuffs.get(2)!]).toEqual([[slot(1).buffId, 2]]);
 });
 
 test('what is locked, unpaid or unknown is refused, and nothing changes', async () => {

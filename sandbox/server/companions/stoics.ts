@@ -146,7 +146,7 @@ function enchant(player: Player, id: number, slotId: number, times: number, buys
   const price = buys ? withMarket(player, food, row.itemMarketId) : [food];
   if (!canPay(player, price) || pay(player, price)) return [];
   gain(stoic.enchant, times * (row.addExp ?? 0));
-  const offers = Array.from({ length: times }, () => rollEnchantment(Math.random));
+  const offers = Array.from({ length: times }, () => rollEnchantment(Math.random, row.star ?? 0));
   stoic.slots[slotId] = { buffId: stoic.slots[slotId]?.buffId ?? 0, offers };
   return offers;
 }
@@ -192,6 +192,7 @@ answer('Player', {
     const buffId = slot?.offers[index - 1] ?? 0;
     if (slot && buffId) Object.assign(slot, { buffId, offers: [] });
     player.client.onStoicSelectFmSlot(buffId ? 0 : NO_ITEM, id, slotId, index, buffId);
+    if (buffId) renewFighters(player);
   },
   stoicFmeLvUp: (player, id, autoBuy) => harden(player, id, { most: 1, buys: !!autoBuy }),
   stoicFmeLvUpAll: (player, id, autoBuy) => harden(player, id, { buys: !!autoBuy }),
@@ -212,7 +213,11 @@ adorn('Stoic', player => {
   const { lv } = stoics(player).level;
   return lv ? { btLevel: lv } : {};
 });
-grant('Avatar', player => Object.values(stoics(player).slots).map(({ buffId }) => [buffId, buffId && 1]));
+/** The same one in several slots is one of as many levels. */
+grant('Avatar', player => {
+  const ids = Object.values(stoics(player).slots).flatMap(({ buffId }) => buffId || []);
+  return [...new Set(ids)].map(id => [id, ids.filter(each => each === id).length] as const);
+});
 
 /** 0 while it sleeps. */
 export const stoicLevel = (player: Player, id: number): number => (id === OWN ? stoics(player).level.lv : 0);

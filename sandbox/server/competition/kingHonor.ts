@@ -42,6 +42,7 @@ const kept = keep('kingHonor', () => ({
 }));
 /** When it began, in seconds. */
 const thisSeason = keepForAll('kingHonorSeason', world => ({ since: weekStart({ world }) }));
+greet(player => void thisSeason(player));
 
 /** How often the made-up win in a week. */
 const zeal = new WeakMap<Person, number>();

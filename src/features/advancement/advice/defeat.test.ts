@@ -44,7 +44,7 @@ test('the count-down of one victory does not run on in the next', async () => {
   open(11);
   await play(9);
   rows.mockRestore();
-  expect([first, winView.sureBtn.label]).toEqual(['领取并离开（3）', '领取并离开']);
+  expect([first, winView.sureBtn.label]).toEqual(['领取并离开（3）', '领取奖励']);
   expect(UI.in.isOpen('BattleResultView')).toBe(true);
   UI.in.closeUI('BattleResultView');
 });

@@ -18,6 +18,7 @@ export interface RebirthUpLevelStackView
     | 'goodsItem'
     | 'curBasePropList'
     | 'nextBasePropList'
+    | 'nextTitle'
     | 'costView'
     | 'getLinkBtn'
     | 'upLevelBtn'
@@ -27,6 +28,7 @@ export interface RebirthUpLevelStackView
 /** Equipment of former lives: put on, and made into better pieces. */
 export class RebirthUpLevelStackView extends RebirthSlotPage {
   static override skin = 'RebirthUpLevelStackViewSkin';
+  #after = '';
   protected override readonly redPoint = 30_705;
   // The suit is counted after the slot has changed.
   override commands = [Events.rebirthLoaded, Events.rebirthEquipWorn, Events.suitRaised];
@@ -34,6 +36,7 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
   protected override initUI(): void {
     super.initUI();
     this.costView.costForm_2 = Msg.getContent('common_progress_6');
+    this.#after = this.nextTitle.text;
   }
 
   protected override addUI(): void {
@@ -81,6 +84,10 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
     if (rebirthEquip) this.goodsItem.data = rebirthEquip;
     this.curBasePropList.collection = styled(curBaseAtts, NOW);
     this.nextBasePropList.collection = styled(nextBaseAtts, NEXT);
+    // The price is asked for first: nobody should pay for a piece that waits for his grade unawares.
+    const grade = slot.nextRebirthEquip?.equipConditionGrade ?? 0;
+    const isYoung = (use('Player')?.grade ?? 0) < grade;
+    this.nextTitle.text = isYoung ? Msg.getPHE('rebirth_player_level_not_enough', grade) : this.#after;
     Object.assign(this.costView, {
       itemId_1: curCostItem,
       costNum_1: curCostItemNum,

@@ -9,7 +9,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { numToPercent } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { BaseTip } from '#ui/widgets/tips/BaseTip';
-import { bonusRates, incomeBase, wholePercent } from './income';
+import { bonusRates, incomeBase, perMinute, wholePercent } from './income';
 import type { RewardBoxInfo } from './RewardBoxInfo';
 import type { ItemBowlTipItemSkin, ItemBowlTipSkin } from './skins';
 
@@ -95,7 +95,9 @@ export class ItemBowlTip extends BaseTip {
     const rates = bonusRates(this.#box?.get_realProfit() ?? 0);
     const base = incomeBase();
     const kinds = ['money', 'exp', 'ingots'] as const;
-    const amounts = kinds.map(kind => CurrencyConstD.formatMoney(Math.ceil(base[kind] * (rates[kind] + 1))));
+    const amounts = kinds.map(kind =>
+      CurrencyConstD.formatMoney(Math.floor(perMinute(base[kind], rates[kind]))),
+    );
     const shares = kinds.map(kind => `${numToPercent(wholePercent(rates[kind] + 1))}%`);
     const text = coloured(INCOME, Msg.getPHE('equip_continue_reward', ...amounts, ...shares));
     return { title: Msg.getPHE('equip_continue_profit'), titleBg: 'equip_star_bg_2', text };

@@ -13,7 +13,7 @@ import { numToPercent } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { bonusRates, incomeBase, wholePercent } from './income';
+import { bonusRates, incomeBase, perMinute, wholePercent } from './income';
 import type { TreasureBowlWindowViewSkin } from './skins';
 
 const MINUTE = 60;
@@ -94,11 +94,10 @@ export class TreasureBowlWindowView extends DialogView {
     const minutes = Math.floor(this.#elapsed / MINUTE);
     const total: Amounts = { money: 0, exp: 0, ingots: 0 };
     for (const kind of KINDS) {
-      const rate = wholePercent(rates[kind]);
-      const perMinute = base[kind] * (rate + 1);
-      total[kind] = Math.floor(perMinute * minutes);
-      this[`${kind}Percent`].text = `${numToPercent(rate)}%`;
-      this[`${kind}Txt`].text = Msg.getPHE('comm_num_min', CurrencyConstD.formatMoney(Math.floor(perMinute)));
+      const income = perMinute(base[kind], rates[kind]);
+      total[kind] = Math.floor(income * minutes);
+      this[`${kind}Percent`].text = `${numToPercent(wholePercent(rates[kind]))}%`;
+      this[`${kind}Txt`].text = Msg.getPHE('comm_num_min', CurrencyConstD.formatMoney(Math.floor(income)));
     }
     const gains = [
       [CurrencyConstD.getCurrencyItemId(base.moneyType), total.money],

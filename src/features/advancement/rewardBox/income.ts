@@ -18,6 +18,9 @@ export function bonusRates(profit: number) {
   };
 }
 
+/** Of a kind, with what comes in addition. Less than a whole one shows only in the sum of many minutes. */
+export const perMinute = (base: number, bonus: number): number => base * (wholePercent(bonus) + 1);
+
 /** What a minute brings without any of it. */
 export function incomeBase() {
   const round = use('Player')?.stageHelp?.getNextRoundCfg();

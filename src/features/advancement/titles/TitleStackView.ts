@@ -2,10 +2,12 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
+import { formatCycleTimeStr } from '#ui/common/texts';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
@@ -55,6 +57,7 @@ export class TitleStackView extends StackViewBase {
     this.regGuide('TitleStackView.onTapActive', this.onTapActive);
     this.regGuide('TitleStackView.onTapWear', this.onTapWear);
     this.addL(this.titleList, 'itemTap', this.#showChosen);
+    this.addCycle(1000, this.#showTime);
     this.onTap(lookBtn, () => UI.in.openUI('TitleInfoWindow'));
     this.onTap(activeBtn, this.onTapActive);
     this.onTap(wearBtn, this.onTapWear);
@@ -131,7 +134,16 @@ export class TitleStackView extends StackViewBase {
     this.propList.collection = styled(getAtts, isActive ? ACTIVE : INACTIVE);
   }
 
+  /** Some end. */
+  #showTime(): void {
+    const { isActive = false, expireTime = 0 } = this.#chosen ?? {};
+    this.timeGrp.visible = isActive && expireTime > 0;
+    const left = Math.max(0, Math.floor((expireTime - DateUtils.serverNow) / 1000));
+    if (this.timeGrp.visible) this.timeTxt.text = formatCycleTimeStr(left);
+  }
+
   #showDeed(): void {
+    this.#showTime();
     const title = this.#chosen;
     const canActivate = !!title?.isCanActive;
     const state = canActivate

@@ -155,6 +155,14 @@ test('three seals make one of the next grade, the worn one among them', async ()
     sealOf(1, 2),
     0,
   ]);
+  // One for which he is too young goes into the bag.
+  await hold([sealOf(1, 7), 3]);
+  SoulSeal.in!.compose(1, 8);
+  await pass(300);
+  expect([SoulSeal.in!.getSlotInfoById(1)!.soulSealEquip?.id, countOf(player(), sealOf(1, 8))]).toEqual([
+    sealOf(1, 2),
+    1,
+  ]);
 });
 
 test('an exterior is won and worn, and followed to its place in the list', async () => {

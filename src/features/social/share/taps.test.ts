@@ -23,7 +23,7 @@ test('the guide turns by itself, and gives its gift after five seconds, the seco
   await pass(3000);
   UI.in.closeUI('OperationGuideView');
   view = await open('OperationGuideView');
-  expect(view.getBtn.label).toBe('领取并离开');
+  expect(view.getBtn.label).toBe('领取奖励');
   await tap(view.getBtn);
   expect([player().props.guideAwardState, UI.in.isOpen('OperationGuideView')]).toEqual([2, false]);
 });
