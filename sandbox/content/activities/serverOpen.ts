@@ -65,7 +65,7 @@ export const goals = table('PromotionData', [
     id: 4,
     type: 5,
     name: '试炼塔',
-    curDesc: '当前进度',
+    curDesc: '每重十层，已至',
     resname: 'open_tower',
     linkProcess: 'DungeonView:2',
   }),

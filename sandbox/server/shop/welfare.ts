@@ -2,6 +2,7 @@ import { giftCodes } from '../../content/shop/welfare';
 import { dateOf, eachDay, eachMonth, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { retire } from '../hosts';
 import { dropsOf } from '../items';
 import { onlineToday } from '../onlineTime';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -10,6 +11,7 @@ import { reward } from '../wallet';
 type Player = Entity<'Player'>;
 
 const [OPEN, READY, TAKEN, OUTSIDE] = [0, 1, 2, 3];
+const LOGIN_GIFTS = 70_040;
 
 const kept = keep('welfare', () => ({
   /** Today's; those of the first logins; those for levels. */
@@ -73,7 +75,12 @@ function take(player: Player, list: List, id: number): number {
 const sendOnline = (player: Player) =>
   player.client.onGetOLRewardInfo(onlineToday(player), indexed(player, 'online'));
 const sendSupplies = (player: Player) => player.client.onDayTimingInfo(statesOf(player, 'supplies'));
-const sendLogins = (player: Player) => player.client.onSevenDayLoginInfo(indexed(player, 'logins'));
+/** The window of these gifts alone goes when all are taken. */
+function sendLogins(player: Player): void {
+  const states = indexed(player, 'logins');
+  player.client.onSevenDayLoginInfo(states);
+  if (states.every(({ status }) => status === TAKEN)) retire(player, LOGIN_GIFTS);
+}
 const sendLevels = (player: Player) => player.client.onGetLevelGiftInfo(statesOf(player, 'levels'));
 
 const byTime = [

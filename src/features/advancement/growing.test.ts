@@ -7,7 +7,7 @@ import { Player } from '#player/Player';
 import { countOf, take } from '#sandbox/server/bag';
 import { agreeToAll, hold, open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
-import type { StrongItem } from './advice/StrongItem';
+import type { StrongItem, StrongSourceItem } from './advice/StrongItem';
 import type { StrongView } from './advice/StrongView';
 import type { ChangeSexView } from './lord/ChangeSexView';
 import type { PromoteStackView } from './promote/PromoteStackView';
@@ -337,6 +337,7 @@ test('advice names what lags behind, and leads there', async () => {
   expect([first().data.pageType, !!first().sourceGroup.parent]).toEqual([2, true]);
   await tap(first().itemGroup);
   expect(!!first().sourceGroup.parent).toBe(false);
-  await tap(first().linkBtn);
+  await tap(first().itemGroup);
+  await tap((first().sourceList.rendererAt(2) as StrongSourceItem).linkBtn);
   expect([UI.in.isOpen('RoleView'), UI.in.isOpen('StrongView')]).toEqual([true, false]);
 });

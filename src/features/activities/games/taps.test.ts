@@ -106,6 +106,8 @@ test('wishes are chosen first, and only they are drawn', async () => {
   // All are tapped: who has enough of a quality gets no more.
   const all = () => [...shown(choice)].filter(each => each instanceof WishDrawChooseItem);
   for (const place of all().keys()) await press(all()[place], 50);
+  // As a new day does.
+  choice.update();
   expect([choice.oneTxt, choice.twoTxt, choice.threeTxt].map(({ text }) => text)).toEqual([
     '( 5/5 )',
     '( 3/3 )',

@@ -50,8 +50,14 @@ export class ServerOpenView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === Events.openingGoalsKnown) this.update();
-    else use('ServerOpenCon')?.getServerOpenList();
+    if (code === Events.openingGoalsKnown) {
+      if (use('ServerOpenCon')?.serverDataIndex.size) this.update();
+      else {
+        // The last group has ended.
+        Prompt.msgId('activity_not_open');
+        this.close();
+      }
+    } else use('ServerOpenCon')?.getServerOpenList();
   }
 
   get #group(): ServerOpenData | undefined {
@@ -100,8 +106,7 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
     super.addUI();
     this.onTap(this.goBtn, () => {
       if (!this.data) return;
-      LinkUtils.openLink(this.data.parent.link);
-      UI.in.closeUI('ServerOpenView');
+      if (LinkUtils.openLink(this.data.parent.link)) UI.in.closeUI('ServerOpenView');
     });
     this.onTap(this.getBtn, () => {
       if (!this.data) return;

@@ -3,11 +3,14 @@ import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import type { List } from '#platform/kit/List';
 import { moveClock } from '#sandbox/server/clock';
+import { setFunction } from '#sandbox/server/functions';
 import { open, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { UI } from '#ui/UI';
 
 // The client and its server in one process, with real taps.
 
 const DAY = 86_400_000;
+const TOWER = 62_040;
 
 const records = ({ collection }: List) =>
   Array.from({ length: collection!.length }, (_, place) => collection!.itemAt(place));
@@ -38,6 +41,11 @@ test('a step that is reached is taken once and goes to the end; a group of later
   expect([view.groupBar.selectedIndex, view.sideBar.selectedItem.name]).toEqual([1, '试炼塔']);
   await tap(view.groupBar.rendererAt(2));
   expect(view.groupBar.selectedIndex).toBe(1);
+  // A way that is closed leads nowhere, and the window stays.
+  setFunction(player(), TOWER, 0);
+  await pass(100);
+  await tap(row().goBtn);
+  expect(UI.in.isOpen('ServerOpenView')).toBe(true);
 });
 
 test('the gift of a login day goes behind those that are still to come', async () => {
@@ -65,7 +73,9 @@ test('later days open their groups, and the last one closes them all', async () 
   moveClock(player(), 2 * DAY);
   await pass(1500);
   expect(running()).toEqual([true, true, true]);
+  await open('ServerOpenView');
   moveClock(player(), 5 * DAY);
   await pass(1500);
   expect([...running(), use('NewFunction')!.isShow(70_058)]).toEqual([false, false, false, false]);
+  expect(UI.in.isOpen('ServerOpenView')).toBe(false);
 });

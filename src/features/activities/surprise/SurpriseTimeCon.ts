@@ -2,6 +2,7 @@ import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -68,7 +69,12 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
     pay(
       this,
       { currencyArr: { moneyType: INGOT, num: pack.ingot } },
-      { key: 'buySurpriseTime', actionMsg: Msg.getPHE('common_buy_something', pack.name) },
+      {
+        key: 'buySurpriseTime',
+        actionMsg: Msg.getPHE('common_buy_something', pack.name),
+        // It may end while the player is asked.
+        onCancel: () => this.tabBarInfoArr.includes(pack) || Prompt.msgId('activity_not_open'),
+      },
       () => hasRoom(true, pack.listTypeArr) && this.owner.hall.buySurpriseTime(id),
     );
   }

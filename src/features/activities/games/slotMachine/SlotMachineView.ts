@@ -184,7 +184,12 @@ export class SlotMachineView extends UIView {
     if (owned >= bet) this.spin(entry);
     else if (!config.money) openSource(Number(config.item), bet - owned);
     else
-      pay(this, { currencyArr: { moneyType: Number(config.money), num: bet } }, {}, () => this.spin(entry));
+      pay(
+        this,
+        { currencyArr: { moneyType: Number(config.money), num: bet } },
+        { actionMsg: entry.tabName },
+        () => this.spin(entry),
+      );
   }
 
   private spin({ mainActivityId }: TimeLimitSubData<SlotMachineData>): void {

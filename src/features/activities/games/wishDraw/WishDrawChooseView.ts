@@ -46,6 +46,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
 
   protected override addUI(): void {
     super.addUI();
+    this.wishes = [];
     this.onTap(this.trueBtn, this.confirm);
     this.addL(this.checkBox, 'change', this.showTips);
     for (const [place, group] of this.groups.entries()) {
@@ -60,6 +61,8 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     super.update();
     const { record } = this;
     if (!record) return;
+    // A new day fills the window anew, and leaves the choice to the player.
+    const chosen = new Map(this.wishes.flat().map(({ index, selected }) => [index, selected]));
     this.wishes = QUALITIES.map(quality =>
       record
         .getAllSubDatas()
@@ -69,7 +72,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
             index,
             item,
             rewardQuality: quality,
-            selected,
+            selected: chosen.get(index) ?? selected,
             enabled: true,
           }),
         ),

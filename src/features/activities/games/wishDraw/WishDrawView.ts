@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -46,7 +47,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
     this.onTap(changeBtn, this.choose);
     this.onTap(getBtn, () => {
       const cost = itemCostOf(this.record?.getCfg().cost);
-      if (cost) openSource(cost.id);
+      if (cost && this.isLeft(1)) openSource(cost.id);
     });
     this.onTap(logBtn, () => {
       this.awaitsLog = true;
@@ -99,6 +100,17 @@ export class WishDrawView extends GamePage<WishDrawData> {
   private showCount(): void {
     const { wishCount = 0, maxWishCount } = this.record ?? {};
     this.countTxt.text = maxWishCount ? `${wishCount}/${maxWishCount}` : '不限';
+    for (const [button, times] of [
+      [this.oneBtn, 1],
+      [this.tenBtn, MANY],
+      [this.getBtn, 1],
+    ] as const)
+      button.filters = this.isLeft(times) ? null : FiltersUtils.GRAY_FILTER;
+  }
+
+  private isLeft(times: number): boolean {
+    const { wishCount = 0, maxWishCount } = this.record ?? {};
+    return !maxWishCount || wishCount + times <= maxWishCount;
   }
 
   private choose(): void {
@@ -113,7 +125,9 @@ export class WishDrawView extends GamePage<WishDrawData> {
       return;
     }
     const cost = itemCostOf(record.getCfg().cost);
-    if (cost && this.canPay(cost, times)) use('DynamicActivityCon')?.startWishDrawOper(this.id, times);
+    // Nobody buys for draws that are used up: the server says so.
+    if (cost && (!this.isLeft(times) || this.canPay(cost, times)))
+      use('DynamicActivityCon')?.startWishDrawOper(this.id, times);
   }
 
   private onDrawn(results: readonly WishDrawResult[]): void {
