@@ -52,6 +52,8 @@ test('whoever has a coupon reads the lower price, and pays with it', async () =>
   expect([view.leftBuyBtn.label, view.rightBuyBtn.label]).toEqual(['1元购买', '648元购买']);
   give(player(), [{ id: COUPON, num: 1 }]);
   await pass(600);
+  // It is used in any case.
+  await tap(view.checkBox);
   expect([view.rightBuyBtn.label, view.checkBox.visible]).toEqual(['328元购买', true]);
   await tap(view.rightBuyBtn);
   const { rechargeIngotTotal } = player().props;
