@@ -111,7 +111,7 @@ export class Motion {
       if (num < (most.get(id) ?? 0))
         this.tell(key, `a cost of ${-(most.get(id) ?? 0)} of ${id}`, `${-num}, which two quick taps take`);
     const known = [...patient.said, ...(second?.said ?? [])];
-    const news = quick.said.filter(text => !known.includes(text) && !/获得|成功/.test(text));
+    const news = quick.said.filter(text => !known.includes(text) && !/获得|成功|请稍候/.test(text));
     if (news.length) this.tell(key, news.join(), 'nothing at a second quick tap');
   }
 
@@ -149,19 +149,16 @@ export class Motion {
       });
     const lost = await lose();
     if (!lost) return;
-    const paths = differences(patient.state, lost.state);
+    // Chance brings other things each time, but what has come of it, or waits, has the same kinds of traces.
+    const paths = differences(tracesOf(patient.state), tracesOf(lost.state));
     if (!paths.length) return;
-    // What is another one each time proves nothing.
     await this.goBack(begun);
     const again = await this.does(key, control => this.tap(control));
-    const loose = again ? differences(patient.state, again.state) : paths;
-    const wrong = paths.filter(path => !loose.includes(path));
-    for (const path of wrong.slice(0, 3))
-      this.tell(
-        `${key} ${path}`,
-        lost.state.get(path) ?? 'nothing',
-        `${patient.state.get(path) ?? 'nothing'}, though the answer was lost`,
-      );
+    const loose = again ? differences(tracesOf(patient.state), tracesOf(again.state)) : paths;
+    for (const path of paths.filter(each => !loose.includes(each)).slice(0, 3)) {
+      const [says, should] = [lost, patient].map(({ state }) => tracesOf(state).get(path) ?? 'nothing');
+      this.tell(`${key} ${path}`, says, `${should}, though the answer was lost`);
+    }
   }
 
   private async does(key: string, act: (control: Container) => Promise<void>): Promise<Outcome | undefined> {
@@ -243,6 +240,12 @@ function flat(value: unknown, path = '', found = new Map<string, string>()): Map
     for (const [key, each] of Object.entries(value)) flat(each, `${path}.${key}`, found);
   else if (!LOOSE.test(path)) found.set(path, String(value));
   return found;
+}
+
+/** Where there is anything at all, whatever its place and its amount. */
+function tracesOf(state: ReadonlyMap<string, string>): Map<string, string> {
+  const filled = [...state].filter(([, value]) => !/^(0|false|-1|null|)$/.test(value));
+  return new Map(filled.map(([path]) => [path.replace(/\.\d+\b/g, '.#'), 'something']));
 }
 
 const differences = (one: ReadonlyMap<string, string>, other: ReadonlyMap<string, string>): string[] =>

@@ -113,7 +113,6 @@ const MEANT: readonly Exception[] = [
   [/^OperationGuideView getBtn$/, 'It opens only on hosts that have it'],
   [/^FriendView .*receiveBtn$/, 'The button that takes all gifts has the point'],
   [/ \.props\.inTeam after haste/, 'A team ends with the connection'],
-  [/ \.areas\.(shops\.offers|wantedOrders\.orders)\..* after haste/, 'Drawn by chance'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],
