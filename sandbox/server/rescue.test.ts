@@ -48,3 +48,26 @@ test('a story leads a fight: it hears of what happens, and says when it is over'
   App.removeL('c57', hear, hear);
   expect(fight.faults).toEqual([]);
 });
+
+test('whoever is in another fight, or leaves the story, comes to it from the next fight until it is won', async () => {
+  fight = await Fight.start();
+  const [player] = fight.world.players;
+  player.props.level = 40;
+  const train = async () => {
+    Player.in!.hall.challengeEverydayTower();
+    await fight.play(1);
+    expect(room().$className).toBe('TowerRoom');
+  };
+  const leave = async () => {
+    room().getAgentByRid(Player.in!.rid)?.quit();
+    await fight.play(1);
+    return room().$className;
+  };
+  await train();
+  Player.in!.hall.reqEnterPlotRoom(902);
+  await fight.play(1);
+  expect([await leave(), await leave()]).toEqual(['PlotRoom', 'MainRoom']);
+  await train();
+  expect([await leave(), await leave()]).toEqual(['PlotRoom', 'MainRoom']);
+  expect(fight.faults).toEqual([]);
+});
