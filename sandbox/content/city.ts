@@ -17,8 +17,8 @@ export const opening = functions([
 /** What lies behind the tab of the menu, and behind the arrow that folds the city's upper icons away. */
 export const points = redPoints([
   { code: WAY_TO_CITY, under: 1, funcIdList: [FUNCTION] },
-  { code: 10_044, childNodeList: [10_045] },
-  { code: 10_045 },
+  { code: 10_044, under: 1, childNodeList: [10_045] },
+  { code: 10_045, funcIdList: [FUNCTION] },
 ]);
 
 const picture = (name: string) => `assets/res/ui/homeCity/${name}`;

@@ -10,6 +10,7 @@ export const basics = table(
       [10099, '主线关卡', 'path-distance'],
       [50010, '背包'],
       [63010, '自动技能'],
+      [63020, '自动挑战'],
       [100100, '新功能'],
     ] as const
   ).map(([id, name, picture, description]) => ({
@@ -56,7 +57,6 @@ export const closed = table('OpenFunctionData', [
   { id: 80000, name: '侠客', ...HIDDEN },
   { id: 10023, name: '成长目标' },
   { id: 10024, name: '目标预告' },
-  { id: 63020, name: '自动挑战' },
   { id: 10004, name: '限时活动', ...HIDDEN },
 ]);
 

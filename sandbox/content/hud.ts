@@ -86,7 +86,8 @@ const items: Readonly<Record<string, Item>> = {
   }),
   HomeGoAheadEffect: view('itemGroup2', {
     scenes: [PLOT],
-    showType: { other: 1 },
+    // Until the boss stands there.
+    showType: { other: 2 },
     special: true,
     layout: '{vc:-60,right:120}',
   }),
@@ -145,19 +146,21 @@ const items: Readonly<Record<string, Item>> = {
   ActivityNoticeView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    layout: '{type:1,top:336,left:200}',
+    // Between the icons of both sides.
+    layout: '{type:1,top:334,left:330}',
   }),
   ActivityRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:1,top:530,left:210}',
+    // Below the letters and the invitations.
+    layout: '{type:2,bottom:372,left:24}',
   }),
   ImperialExamRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:1,top:664,left:210}',
+    layout: '{type:1,top:228,left:313}',
   }),
   HomeRewardBoxView: view('itemGroup3', {
     scenes: [MAIN_STAGE],

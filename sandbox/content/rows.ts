@@ -10,7 +10,9 @@ const pictures = (prefix: string, count: number) =>
 
 /** What the small renderers of lists name without a path. */
 export const rowPictures = group('ui_rows', {
-  ...pictures('changeSex_head_', 2),
+  // Whoever is created there.
+  changeSex_head_1: 'assets/res/icon/head/avatar_1.png',
+  changeSex_head_2: 'assets/res/icon/head/avatar_2.png',
   ...pictures('changeSex_sex_', 2),
   ...pictures('slotMa_times_up_', 5),
   ...pictures('underTown_icon_', 8),

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import { use } from '#platform/core/classes';
+import { REPLACEMENTS } from '../links/panels';
 import { UI } from '../UI';
 
 export const FIRST_RECHARGE = 71010;
@@ -35,10 +36,14 @@ export function openSource(
 export const withItem = (link: string, itemId: number): string =>
   /shop/i.test(link) ? `${link}:${itemId}` : link;
 
+/** All windows that a link names, and those that have opened in their place. */
+export const ledTo = (link: string): string =>
+  [link, ...link.split(':').map(word => REPLACEMENTS.get(word)?.(word) ?? '')].join(':');
+
 /** Goes where something is found, in shops to the item itself, and leaves only that open. */
 export function followSource(sourceId: number, itemId?: number): void {
   const { linkType, linkParam = '' } = Data.getItem('ResSourceData', sourceId) ?? {};
   if (!linkType) return;
   const link = itemId === undefined ? linkParam : withItem(linkParam, itemId);
-  if (use('LinkUtils')?.openTypeLink(linkType, link)) UI.in.closeExcludeUI(link);
+  if (use('LinkUtils')?.openTypeLink(linkType, link)) UI.in.closeExcludeUI(ledTo(link));
 }

@@ -55,6 +55,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   vorndoulitisheng: { vorndoulitisheng: banner('战力提升', fire) },
   qiangdilaixi: { qiangdilaixi: banner('强敌来袭', blood) },
   qianjin: { qianjin: motto('前进', wind) },
+  qianjin_plot: { qianjin_plot: motto('前进', wind) },
   kuanghua: { kuanghua: motto('狂化', blood) },
   shenglijiesuan: { shenglijiesuan: banner('胜利', light, true), shenglixunhuan: motto('胜利', light) },
   shibaijiesuan: { shibaijiesuan: banner('失败', water, true), shibaixunhuan: motto('失败', water) },

@@ -7,7 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { PropGrpInfo } from '#ui/widgets/attributes/PropGrpInfo';
 import { styled } from '#ui/widgets/attributes/styled';
-import { withItem } from '#ui/widgets/sources';
+import { ledTo, withItem } from '#ui/widgets/sources';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { PromoteWindow } from './PromoteWindow';
 import type { PromotePelletWindowSkin } from './skins';
@@ -50,7 +50,7 @@ export class PromotePelletWindow extends PromoteWindow {
 
   #follow(text: string): void {
     const link = withItem(text, this.#itemId);
-    if (use('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(link);
+    if (use('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(ledTo(link));
   }
 
   protected override show(system: PromoteSysInfo): void {

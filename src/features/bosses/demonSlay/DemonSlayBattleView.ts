@@ -400,6 +400,7 @@ export class DemonSlayBattleView extends View {
     show(this.curIncome, false);
     this.updateButton();
     this.removeTask(this.bar.hashCode);
+    this.expProgress.text = this.remainTime.text = '';
     for (const bar of this.#bars) Tween.on(bar).to({ shownValue: bar.maximum }, TWEEN);
     this.#celebrate(this.powerUpinSpeed).call(() => {
       show(this.speedIncome, false);

@@ -12,6 +12,7 @@ import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { chestCalls } from './calls';
 import {
   ChestId,
+  MOST_BOXES,
   TreasureChestHelpInfo,
   type TreasureChestInfo,
   TreasureChestInviteInfo,
@@ -20,8 +21,6 @@ import {
 } from './records';
 
 const SHARER = 'chestSharer';
-/** Boxes of a day. */
-export const MOST_BOXES = 15;
 
 /**
  * What sharing the game brings: a box for each share, awards for many boxes, and for the friends who came by it. It

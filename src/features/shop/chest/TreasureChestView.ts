@@ -8,8 +8,8 @@ import type { PartsOf } from '#platform/kit/skin';
 import { TabWindow } from '#ui/TabWindow';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
-import { MOST_BOXES } from './GameShareManager';
 import { PAGES } from './pages';
+import { MOST_BOXES } from './records';
 import type { TreasureChestViewSkin } from './skins';
 
 export interface TreasureChestView extends Omit<PartsOf<typeof TreasureChestViewSkin>, keyof TabWindow> {}

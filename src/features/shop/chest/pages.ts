@@ -9,8 +9,7 @@ import { disableBtn, enableBtn } from '#ui/common/locks';
 import { StackViewBase } from '#ui/StackViewBase';
 import { show } from '#ui/widgets/show';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
-import { MOST_BOXES } from './GameShareManager';
-import { ChestId, type TreasureChestHelpInfo, type TreasureChestInfo } from './records';
+import { ChestId, MOST_BOXES, type TreasureChestHelpInfo, type TreasureChestInfo } from './records';
 import type { TreasureChestHelpStackViewSkin, TreasureChestRewardStackViewSkin } from './skins';
 
 const RED = { invite: 34_001, open: 34_002, post: 34_202 };

@@ -12,6 +12,8 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { formatCycleTimeStr } from '#ui/common/texts';
 
 const CHEST = 71_060;
+/** Of a day. */
+export const MOST_BOXES = 15;
 /** What friends bring is paid in this currency. */
 const CURRENCY = 4;
 
@@ -203,8 +205,9 @@ export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
     return '';
   }
 
-  /** Until the game can be shared again; nothing when it can. */
+  /** Until the game can be shared again; nothing when it can, or when that brings no more boxes today. */
   get remainingTime(): string {
+    if (use('Player')?.sopenBox === MOST_BOXES) return '';
     const seconds = (use('Player')?.scdOverTime ?? 0) - DateUtils.serverNow / 1000;
     return seconds > 0 ? Msg.getPHE('share_remaining_time', formatCycleTimeStr(seconds)) : '';
   }

@@ -15,7 +15,7 @@ import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
-import { withItem } from '../sources';
+import { ledTo, withItem } from '../sources';
 import { BaseTip } from './BaseTip';
 import type { ItemBaseTipSkin } from './skins';
 
@@ -74,6 +74,7 @@ export class ItemBaseTip extends BaseTip {
     if (this.lvTxt) this.lvTxt.text = Msg.getPHE('common_level_desc', item.levelLimitMin);
     this.#describe(item);
     this.#showEnd(item);
+    this.addCycle(1000, () => this.#showEnd(item));
     const sources = Data.getSourceLinkMsg(item.id, LINK_COLOR);
     show(this.getWayGrp, sources !== '');
     if (this.getWayTxt) this.getWayTxt.runs = StringUtils.textToRichText(sources);
@@ -117,7 +118,7 @@ export class ItemBaseTip extends BaseTip {
   /** Leads away, and leaves open only where it leads to. */
   onTapSourceLink({ data }: DisplayEvent<string>): void {
     const link = this.item ? withItem(data, this.item.id) : data;
-    if (use('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(link);
+    if (use('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(ledTo(link));
   }
 
   protected override removeUI(): void {

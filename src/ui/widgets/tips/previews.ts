@@ -110,8 +110,10 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
   override update(): void {
     if (!this.params) return;
     super.update();
-    this.#choices = (this.params.data.itemCfg?.misc ?? []).flatMap(dropId => {
-      const [item] = DropGroupUtils.getAllDropItems(dropId);
+    const { data, num } = this.params;
+    this.#choices = (data.itemCfg?.misc ?? []).flatMap(dropId => {
+      // As many as all boxes together bring.
+      const [item] = DropGroupUtils.getTimesDropItems(dropId, num);
       return item ? { item, dropId } : [];
     });
     this.itemList.layout = new GridLayout({
