@@ -201,8 +201,6 @@ function hunt(team: Team<Order>): void {
       if (!prizes.length) {
         prizes = members.map(share);
         forget(leader, idx);
-        // Once all have heard of their victory.
-        queueMicrotask(() => teams.dissolve(team));
       }
       client.onOfferRewardBattleOver(team.id, id, bossId, true, prizes);
     },
@@ -213,6 +211,7 @@ function hunt(team: Team<Order>): void {
     /** Those who have lost may try again with the same order. */
     ended() {
       team.isFighting = false;
+      if (prizes.length) queueMicrotask(() => teams.dissolve(team));
     },
   });
   for (const member of members) battle.join(member);

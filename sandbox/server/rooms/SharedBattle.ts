@@ -591,7 +591,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       const blow = totalOf('pa', attributesOf(fighter.person)) * BLOWS[isComrade ? 'comrade' : 'hunter'];
       this.hit(fighter, foe, Math.round(blow * (0.7 + 0.6 * Math.random())));
     }
-    if (this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());
+    // The last blow has told of them already, before the result.
+    if (this.isPlaying && this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());
     const { holder } = this.mode;
     if (this.lasts >= this.mode.seconds) this.end(holder ? new Set([holder]) : false);
   }
