@@ -1,19 +1,29 @@
-import { expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { pass } from '#platform/core/testing';
-import { tapOn } from '#sandbox/inspect';
+import { shown, tapOn } from '#sandbox/inspect';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { GameStatic } from '#ui/GameStatic';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
+import { BattleView } from './battle/BattleView';
 import { HomeTaskView } from './widgets/HomeTaskView';
 
-test('a finger on the top bar, or on a task that leads nowhere, gets a window or a word', async () => {
+// A new player, for whom only what he has reached is open.
+beforeAll(async () => {
   vi.useFakeTimers();
   setStage();
   RegisterClass.registerClass();
   await enterGame(() => {}, pass);
   await pass(1500);
   UI.in.closeUI('SceneLoadingView');
+});
+afterAll(() => {
+  leaveGame();
+  vi.useRealTimers();
+});
+
+test('a finger on the top bar, or on a task that leads nowhere, gets a window or a word', async () => {
   const view = UI.in.getUI('MainView')!;
   const { lordHeadIcon, vipItem } = view.homeRoleInfoView;
   const { goldNum, goldCoin, ingotNum, bindingIngotNum } = view;
@@ -31,6 +41,12 @@ test('a finger on the top bar, or on a task that leads nowhere, gets a window or
     if (!told.mock.calls.length && openWindows() === before) dead.push(control.name);
   }
   expect(dead).toEqual([]);
-  leaveGame();
-  vi.useRealTimers();
+});
+
+test('he can have each boss challenged by itself', async () => {
+  UI.in.closeOpenedUI();
+  const battle = [...shown(UI.in.getUI('MainView')!)].find(each => each instanceof BattleView);
+  tapOn(battle!.autoChallCheck);
+  await pass(300);
+  expect(GameStatic.isAutoChallange).toBe(true);
 });
