@@ -62,7 +62,7 @@ export const drops = table(
 /** Where goods are gained. */
 export const sources = table('ResSourceData', [
   { id: 1, name: '珍宝阁', functionId: 100_010, linkType: Link.OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
-  { id: 2, name: '主线关卡', functionId: 10_099, linkType: Link.CHALLENGE_BOSS },
+  { id: 2, name: '主线关卡', functionId: 10_099, linkType: Link.OPEN_PANEL, linkParam: 'StageHelpView' },
   { id: 3, name: '个人首领', functionId: 60_020, linkType: Link.OPEN_PANEL, linkParam: 'DungeonView:1' },
   { id: 4, name: '限时活动', functionId: 70_059, linkType: Link.OPEN_PANEL, linkParam: 'TimeLimitView' },
   { id: 5, name: '首充', functionId: 71_010, linkType: Link.OPEN_PANEL, linkParam: 'FirstRechargeMainView' },

@@ -1,6 +1,6 @@
 import { type StoryStep, WAIT_STEP, Wait } from '#hud/plot/tables';
 import { mapOf } from './stages';
-import { table } from './table';
+import { messages, table } from './table';
 
 // A story that is fought: it comes with the first peri.
 
@@ -50,3 +50,5 @@ export const story = table('StoryData', [
     ],
   },
 ]);
+
+export const texts = messages('奇遇', { story_lost: '此战未胜，琴声仍在远处回响' });

@@ -68,6 +68,10 @@ test('whoever is in another fight, or leaves the story, comes to it from the nex
   await fight.play(1);
   expect([await leave(), await leave()]).toEqual(['PlotRoom', 'MainRoom']);
   await train();
-  expect([await leave(), await leave()]).toEqual(['PlotRoom', 'MainRoom']);
+  expect(await leave()).toBe('PlotRoom');
+  // A lost story leads home by itself.
+  room().getAgentByRid(Player.in!.rid)!.allHeroDie(Player.in!.rid);
+  await fight.play(4);
+  expect([room().$className, room().isOver]).toEqual(['MainRoom', false]);
   expect(fight.faults).toEqual([]);
 });

@@ -1,15 +1,17 @@
 import { mapOf } from '../content/stages';
 import { answer, keep } from './core/area';
 import type { Entity } from './core/Entity';
-import { battleOf, comesBack, spoils } from './rooms/Battle';
+import { battleOf, comesBack, goHome, spoils } from './rooms/Battle';
 import { away, enterMode } from './rooms/modes';
-import { rowOf } from './tables';
+import { codeOf, rowOf } from './tables';
 
 type Player = Entity<'Player'>;
 
 const MONEY = 13;
 /** Who leaves or loses a story so often has seen enough of it. */
 const CHANCES = 3;
+/** Seconds that the fallen lie there. */
+const LOST_FOR = 3;
 const told = keep('storyRooms', () => ({ won: [] as number[], begun: {} as Record<number, number> }));
 
 function begin(player: Player, roomId: number): void {
@@ -34,6 +36,11 @@ function begin(player: Player, roomId: number): void {
       const isNew = !won.includes(roomId);
       if (isNew) won.push(roomId);
       room.client.onPass(isNew ? spoils(player, [{ id: MONEY, num: 3000 }]) : []);
+    },
+    // The room isn't told: its story would go on as after a victory.
+    lost(room) {
+      player.client.onCommonRet(codeOf('story_lost'));
+      player.addOnceTimer(LOST_FOR, () => battleOf(player)?.room === room && goHome(player));
     },
   });
 }
