@@ -18,8 +18,8 @@ let isOpening = false;
 
 /** However much the player gains at once, windows wait no longer for it: then the rest comes behind them. */
 const LONGEST_SHOW = 6000;
-/** When the show began that has the player's eye now, and the timer for its end. */
-let show: { readonly since: number; timer: number } | undefined;
+/** When the show began that has the player's eye now, when it ends, and the timer for that. */
+let show: { readonly since: number; readonly ends: number; readonly timer: number } | undefined;
 
 /** Opens it now, or when those before it have closed and what shows by itself is over. */
 export function inTurn(open: () => unknown): void {
@@ -32,10 +32,13 @@ export function inTurn(open: () => unknown): void {
  * whether that may begin now; when windows have waited for long enough, they come first.
  */
 export function beginShow(ms: number): boolean {
-  const since = show?.since ?? engineTime();
-  if (waiting.length && engineTime() + ms > since + LONGEST_SHOW) return false;
+  const now = engineTime();
+  const { since, ends: before } = show ?? { since: now, ends: now };
+  if (waiting.length && now + ms > since + LONGEST_SHOW) return false;
+  // A short one doesn't end what still runs.
+  const ends = Math.max(before, now + ms);
   clearTimeout(show?.timer);
-  show = { since, timer: Functor.delay(endShow, ms) };
+  show = { since, ends, timer: Functor.delay(endShow, ends - now) };
   return true;
 }
 

@@ -31,7 +31,8 @@ const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIA
 const POWER_DELAY = 300;
 /** The new level itself; it has changed the power by then. */
 const LEVEL_SHOWS = 1600;
-const POWER_SHOWS = 2600;
+/** Its panel ends this by itself, and takes longer where frames are slow. */
+const POWER_SHOWS = 3500;
 
 /** What somebody has gained. */
 export interface Gain {
