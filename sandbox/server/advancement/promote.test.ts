@@ -130,4 +130,9 @@ test('all of it is still there after a reconnection; lent experience is gone the
   // The last grade takes no more than it needs.
   expect(system().levelModuleInfo.isFullLevel).toBe(true);
   expect(countOf(server(), TENTH)).toBeGreaterThan(250);
+  // Nothing is sold that could only lie in the bag.
+  const held = () => [STONE, LENDER, TENTH].map(id => countOf(server(), id));
+  const before = held();
+  for (const id of [STONE, LENDER, TENTH]) await ask(() => hall().buyMarketItem(id, 1, -1));
+  expect(held()).toEqual(before);
 });

@@ -10,7 +10,7 @@ import { isOpenFor } from '../functions';
 import { whenUsed } from '../items';
 import { furnish } from '../people';
 import { adorn, grant, type Leader, renewFighters } from '../rooms/Team';
-import { withMarket } from '../shop/market';
+import { noUse, withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { canPay, money, pay, reward } from '../wallet';
 
@@ -183,6 +183,19 @@ whenUsed(effects.grade, ({ id: itemId, misc: [id, grade] = [] }, num, _, player)
   system.exp += worth * (num - left);
   rise(player, row!, system);
   return back(itemId, left);
+});
+
+/** What raises a system that can't be raised any more, or one that is beyond the only level where it counts. */
+noUse((player, itemId) => {
+  const { useEffect, misc: [id, , only] = [] } = rowOf('ItemData', itemId) ?? {};
+  const isLent = useEffect === effects.promotion;
+  const row =
+    isLent || useEffect === effects.grade
+      ? rowOf('UpgradeData', id)
+      : rowsOf('UpgradeData').find(({ data = [] }) => data[0]?.consumeItem === itemId);
+  if (!row) return false;
+  const { lv } = shown(player, row.id);
+  return !levelOf(row, lv + 1) || (isLent && lv > only);
 });
 
 // The rest

@@ -4,7 +4,7 @@ import { strengthen, updateAbility } from '../attributes';
 import { answer, greet } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { withMarket } from '../shop/market';
+import { noUse, withMarket } from '../shop/market';
 import { codeOf } from '../tables';
 import { pay } from '../wallet';
 
@@ -38,6 +38,9 @@ function raise(player: Player, buys: boolean): number {
   if (!ret) player.props.veinLv++;
   return ret;
 }
+
+const PILL = meridianLevel(0)?.consumeType;
+noUse(({ props }, itemId) => itemId === PILL && !meridianLevel(props.veinLv)?.consumeType);
 
 answer('Player', {
   reqUpVeinLv(player, coin) {
