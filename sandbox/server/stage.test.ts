@@ -59,6 +59,18 @@ test('whoever comes without armour falls before the boss, and finds himself in t
   expect(fight.faults).toEqual([]);
 });
 
+test('whoever goes elsewhere before the boss finds the round as he left it', async () => {
+  fight = await Fight.start();
+  await fight.play(90, () => room().power >= 5);
+  const { power } = room();
+  Player.in!.hall.enterCity(1, 0);
+  await fight.play(1);
+  Player.in!.enterLocal(1);
+  await fight.play(1);
+  expect([power >= 5, room().power >= power]).toEqual([true, true]);
+  expect(await finishRound()).toBe(3);
+});
+
 test('a boss who outlives his time has won; pauses do not count', async () => {
   fight = await Fight.start();
   await fight.play(90, () => room().bossCanChallenge);

@@ -2,7 +2,7 @@ import { AMBUSHERS } from '../content/combat';
 import { deed } from '../content/deeds';
 import { finds, type Round, rounds } from '../content/stages';
 import { EXPERIENCE, type Goods, give } from './bag';
-import { answer, follow, greet } from './core/area';
+import { answer, follow, greet, keep } from './core/area';
 import type { Entity } from './core/Entity';
 import { did, measure, remeasure } from './deeds';
 import { command } from './developer';
@@ -42,6 +42,12 @@ const CHAPTER_BOSS = { baseHp: 5.4, basePa: 3.3, basePd: 1 };
 /** Bosses ask for what heroes wear and forge: so much more with each round. */
 const GROWTH = { baseHp: 0.2, basePa: 0.012 };
 
+/** How far the player has come in which round, until he calls its boss: whoever goes elsewhere finds it so again. */
+const filled = keep('round', () => ({ id: 0, power: 0 }));
+/** One monster is always left to fall, which tells the client that the boss can be called. */
+const powerIn = (player: Player, { id, kills }: Round): number =>
+  filled(player).id === id ? Math.min(filled(player).power, kills - 1) : 0;
+
 /** One visit to a round of the main stage. */
 class StageBattle extends Battle<'MainRoom'> {
   private reserve = 0;
@@ -63,6 +69,7 @@ class StageBattle extends Battle<'MainRoom'> {
       posId: row.posId ?? 0,
       lastRound: isWaiting,
       bossId: round.boss,
+      power: powerIn(player, round),
       bossPower: round.kills,
       powerLimit: round.power,
       totalMonsterNum: round.kills,
@@ -122,6 +129,7 @@ class StageBattle extends Battle<'MainRoom'> {
     if (room.props.isBoss) return;
     room.props.killedMonsterNum++;
     room.props.power = Math.min(room.props.power + 1, room.props.bossPower);
+    Object.assign(filled(this.player), { id: this.round.id, power: room.props.power });
     if (this.reserve && monsters.size <= REINFORCED_AT) {
       const count = this.reserve;
       this.reserve = 0;
@@ -149,6 +157,7 @@ class StageBattle extends Battle<'MainRoom'> {
     if (isWaiting) this.player.client.onCommonRet(codeOf('round_chapter_passed'));
     if (isWaiting || props.isBoss || !this.isPlaying || props.power < props.bossPower) return;
     props.isBoss = true;
+    filled(this.player).power = 0;
     props.timeout = round.timeout;
     props.startSeconds = 0;
     client.onClearMonster();
