@@ -10,6 +10,7 @@ import { pass } from '#platform/core/testing';
 import { LayerManager } from '#platform/views/LayerManager';
 import type { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
 import { enterGame, setStage } from '#sandbox/wholeGame';
 import { RegisterClass } from '../registration/RegisterClass';
 import { UI } from '../UI';
@@ -106,6 +107,17 @@ test.each<
     UI.in.closeUI(name);
   }
   expect(asked).toEqual([request]);
+  lay(900, ORE, 0);
+});
+
+test('whoever looks at one of several things and then agrees gets that one', async () => {
+  lay(900, CHOICE);
+  const view = await open('ChooseItemWindowTip', { data: bag.getItemByIdx(900)!, num: 1 });
+  tapOn(view.itemList.rendererAt(1).goodsItem);
+  await pass(100);
+  UI.in.closeUI('ItemEquipTip');
+  view.sureBtn.dispatch('tap');
+  expect(asked).toEqual([['use', 900, 1, 32]]);
   lay(900, ORE, 0);
 });
 

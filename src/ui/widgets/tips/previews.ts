@@ -1,3 +1,4 @@
+import type { Container } from 'pixi.js';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { classes, use } from '#platform/core/classes';
@@ -104,6 +105,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     super.addUI();
     this.onTap(this.sureBtn, this.#onSure);
     this.addL(this, 'tap', this.#onTap);
+    this.addL(this.itemList, 'touchBegin', this.#onPress);
     this.itemList.scrollH = this.itemList.scrollV = 0;
   }
 
@@ -122,6 +124,15 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     });
     this.itemList.collection = this.#choices.map(({ item }) => item);
     this.itemList.selectedIndex = 0;
+  }
+
+  /** The picture of a thing keeps the tap for its tip: whoever looks at it has chosen it. */
+  #onPress({ target }: TouchEvent): void {
+    const { itemList } = this;
+    let row: Container | null = target;
+    while (row && row.parent !== itemList) row = row.parent;
+    const index = itemList.indexOfRenderer(row);
+    if (index >= 0) itemList.selectedIndex = index;
   }
 
   #onSure(event: TouchEvent): void {
