@@ -13,6 +13,8 @@ const OPEN_AT = 48;
 const [GOLD, PATCH] = [3, 112];
 /** Makes better pieces; draws attributes; refines them. */
 const [IRON, DEW, SAND] = [4141, 4142, 4143];
+/** Among the places where goods are gained. */
+const MARKET_SOURCE = 1;
 const OF_GODS = 5;
 const ARMOURY = 2005;
 
@@ -174,7 +176,7 @@ export const drawn = table(
 
 export const parameters = table('SystemParamData', {
   GOD_EQUIP_CLEAR: { initMult: 0.3, addMult: 0.05 },
-  GOD_EQUIP_GET_WAY_LIST: [soldIn(ARMOURY)],
+  GOD_EQUIP_GET_WAY_LIST: [MARKET_SOURCE, soldIn(ARMOURY)],
 });
 
 const welcome = 7940;
@@ -262,6 +264,8 @@ export const texts = messages('神兵', {
   diamomd_god_up_diamond_choose: '已选 {$0}',
   diamond_god_equip_cost: '镶嵌所需钻装 {$0}',
   diamond_need_plan_lv: '需达到第{$0}阶计划',
+  god_grade_risen: '升阶成功',
+  god_grade_failed: '升阶失败，返还神铁，下次成功率提高',
   equip_clear_lv_max: '该部位的属性均已圆满',
   equip_god_level_not_enough: '需达到{$0}级',
   equip_god_no_material_selected: '请先选择装备',

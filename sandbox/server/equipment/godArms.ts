@@ -142,6 +142,7 @@ answer('Player', {
       reward(player, dropId);
     }
     player.client.onGodUpGrade(0, slotId, isSuccess, atts);
+    player.client.onCommonRet(codeOf(isSuccess ? 'god_grade_risen' : 'god_grade_failed'));
     updateAbility(player);
   },
 
