@@ -201,6 +201,12 @@ function hunt(team: Team<Order>): void {
       if (!prizes.length) {
         prizes = members.map(share);
         forget(leader, idx);
+        // Once all have heard of their victory, and without a word: nobody has dissolved it.
+        queueMicrotask(() => {
+          const { players } = team;
+          teams.end(team);
+          for (const { client } of players) client.onOfferRewardLeaveTeam(0);
+        });
       }
       client.onOfferRewardBattleOver(team.id, id, bossId, true, prizes);
     },
@@ -211,7 +217,6 @@ function hunt(team: Team<Order>): void {
     /** Those who have lost may try again with the same order. */
     ended() {
       team.isFighting = false;
-      if (prizes.length) queueMicrotask(() => teams.dissolve(team));
     },
   });
   for (const member of members) battle.join(member);
