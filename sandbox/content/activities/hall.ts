@@ -1,4 +1,5 @@
 import { materialCycles } from '../dungeons/material';
+import { pieceOf } from '../equipment/worn';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
 const DAY = 86_400;
@@ -81,6 +82,21 @@ export const activities = table('ActivityMgrData', [
     textLink: PANEL,
     textLinkParam: 'DungeonView:4',
     showItems: [105, 103, 403],
+  },
+  // Who looks for better equipment is led to this page.
+  {
+    id: 21,
+    type: 1,
+    pageType: 1,
+    funcId: 10_099,
+    order: 5,
+    res: 'swords~主线关卡',
+    cycleList: [cycles.always],
+    cycleDesc: '全天',
+    textLink: PANEL,
+    textLinkParam: 'StageHelpView',
+    rules: '每关首次通关，必得一件装备。<br/>走得越远，所得越好。',
+    showItems: [pieceOf(2, 0), pieceOf(3, 1), pieceOf(4, 2), pieceOf(5, 7)],
   },
 ]);
 
