@@ -8,8 +8,8 @@ import type { MethodEntry } from './Schema';
 
 /** Milliseconds after which nobody waits for an answer any longer. */
 const PATIENCE = 1000;
-/** By then has come what else belongs to an answer. */
-const BURST = 50;
+/** By then has come what else belongs to an answer, and windows show it. */
+const BURST = 120;
 /** A server may answer with what has changed alone, and by its name only if it refuses. So long the named answer may follow. */
 const GRACE = 200;
 /** What comes within this share of the time that the last answer took was on its way before. */
