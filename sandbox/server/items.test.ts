@@ -203,6 +203,8 @@ test('what ends leaves something, and is not ended early', async () => {
   await settle();
   expect([Player.in.gold, ...counts(621, 601, 101)]).toEqual([0, 2, 0, 3]);
   vi.setSystemTime(Date.now() + 3 * 86_400_000);
+  // A tip that is still open offers it.
+  (Player.in as any).hall.useItemIndex(placeOf(621), 2, 0);
   await vi.advanceTimersByTimeAsync(61_000);
   expect([Player.in.gold, ...counts(621, 101)]).toEqual([1000, 0, 7]);
 });

@@ -97,6 +97,8 @@ function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): 
   const row = rowOf('ItemData', id)!;
   const num = costs.reduce((sum, cost) => sum + cost.num, 0);
   if (num < 1 || (num > 1 && !row.isBatch)) return WRONG;
+  const stacks = costs.flatMap(({ idx }) => stackAt(player, idx) ?? []);
+  if (stacks.some(stack => isOver(player, row, stack))) return codeOf('item_is_over');
   const { level, grade } = player.props;
   if (level < (row.equipConditionLevel ?? 0) || grade < (row.equipConditionGrade ?? 0)) return LEVEL_TOO_LOW;
   const goods = uses.get(row.useEffect)?.(row, num, choice, player) ?? 'item_has_no_use';

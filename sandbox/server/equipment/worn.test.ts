@@ -14,6 +14,7 @@ const BETTER_SWORD = 2011;
 const DRAWN_SWORD = 2101;
 const SCALE = 111;
 const RED_SWORD = 2051;
+const DIAMOND_SWORD = 2301;
 
 let fight: Fight;
 const server = () => fight.world.players[0];
@@ -74,6 +75,12 @@ test('the server refuses what the client should not have asked', async () => {
   hall.useEquip(9, placeOf(SWORD));
   hall.useEquip(1, placeOf(401));
   hall.useEquip(1, 999);
+  await fight.play(0.1);
+  // Its plan hasn't come so far.
+  server().props.level = 60;
+  give(server(), [{ id: DIAMOND_SWORD, num: 1 }]);
+  await fight.play(0.1);
+  hall.useEquip(1, placeOf(DIAMOND_SWORD));
   hall.intensifyEquipsAll();
   hall.reqLevelUpGem(0);
   hall.equipStarLvUp(99);

@@ -150,10 +150,11 @@ answer('Player', {
     const { worn } = equipment(player);
     const stack = stackAt(player, idx);
     const row = rowOf('ItemData', stack?.id);
-    const { level, grade } = player.props;
+    const { level, grade, planId } = player.props;
     const fits = row?.type === EQUIPMENT && WEARABLE.includes(row.subType) && row.equipPart === slotId;
     if (!stack || !fits || !slots.includes(slotId)) return player.client.onCommonRet(NO_ITEM);
-    if (level < (row.equipConditionLevel ?? 0) || grade < (row.equipConditionGrade ?? 0)) {
+    const isRipe = level >= (row.equipConditionLevel ?? 0) && grade >= (row.equipConditionGrade ?? 0);
+    if (!isRipe || planId < (row.wakeLv ?? 0)) {
       return player.client.onCommonRet(LEVEL_TOO_LOW);
     }
     const former = worn[slotId - 1];
