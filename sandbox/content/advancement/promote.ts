@@ -629,7 +629,7 @@ export const texts = messages('晋阶', {
   promote_use_num: '已服用{$1}颗',
   stoic_unlock_condition: '达到{$0}阶解锁',
   common_introduction_PromoteStackViewSkin:
-    '消耗材料积累经验，经验满后升阶，形象随之改变。<br/>升阶会领悟新的技能，也能穿戴更好的装备。<br/>丹药可永久提升属性，各阶另有奖励。',
+    '消耗材料积累经验，经验满后升阶。<br/>升阶会带来新的形象或更短的冷却，领悟新的技能，也能穿戴更好的装备。<br/>丹药可永久提升属性，各阶另有奖励。',
   common_introduction_PromoteAwakeWindowSkin:
     '觉醒石可逐一点亮十枚印记。<br/>印记全亮后便可突破，觉醒属性随重数提升。',
 });

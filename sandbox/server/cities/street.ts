@@ -8,6 +8,7 @@ import { spoils } from '../rooms/Battle';
 import { begin } from '../rooms/duel';
 import { enterMode } from '../rooms/modes';
 import { codeOf } from '../tables';
+import { money } from '../wallet';
 import { type Standing, townOf, visitTown } from './Town';
 
 type Player = Entity<'Player'>;
@@ -16,6 +17,7 @@ type Player = Entity<'Player'>;
 const STREET = 1;
 const [HERB, DRUNKARD] = [1, 2];
 const REAGENT = 201;
+const GOLD = 3;
 
 const npcs: readonly Standing[] = [
   { npcId: HERB, x: 420, y: 1180 },
@@ -32,8 +34,7 @@ function fight(player: Player, npc: Standing): void {
     waves: [[2108]],
     seconds: 90,
     won(room) {
-      player.props.gold += 2000;
-      room.client.onPass(spoils(player, [{ id: REAGENT, num: 1 }]));
+      room.client.onPass(spoils(player, [{ id: REAGENT, num: 1 }, money(GOLD, 2000)]));
       townOf(player)?.beaten(npc);
     },
   });

@@ -39,6 +39,7 @@ export class DiamondSuitActivationStackView extends StackViewBase {
       this._suitInfo = data.selectedItem;
       this.#showRequired();
       this.propDataGrp.collection = this._suitInfo?.itemIntfArr;
+      this.propDataGrp.scrollV = 0;
       return;
     }
     const suit = this._suitInfo;
