@@ -129,7 +129,8 @@ class StageBattle extends Battle<'MainRoom'> {
     if (room.props.isBoss) return;
     room.props.killedMonsterNum++;
     room.props.power = Math.min(room.props.power + 1, room.props.bossPower);
-    Object.assign(filled(this.player), { id: this.round.id, power: room.props.power });
+    // Before the next chapter there is no boss to call.
+    if (!this.isWaiting) Object.assign(filled(this.player), { id: this.round.id, power: room.props.power });
     if (this.reserve && monsters.size <= REINFORCED_AT) {
       const count = this.reserve;
       this.reserve = 0;
