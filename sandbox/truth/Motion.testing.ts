@@ -88,7 +88,6 @@ export class Motion {
       }
     }
     await this.loseAnswer(key, patient, begun);
-    await this.goBack(begun);
     return true;
   }
 
@@ -134,31 +133,34 @@ export class Motion {
       );
   }
 
-  /** The server has done it, and nobody hears of it. */
+  /** The server has done it, and nobody hears of it: what he finds then is what he finds after any new login. */
   private async loseAnswer(key: string, patient: Outcome, begun: string): Promise<void> {
-    const lose = () =>
-      this.does(key, async control => {
+    const comeBackTo = async (isLost: boolean) => {
+      const outcome = await this.does(key, async control => {
         tapOn(control);
         await this.game.pass(patient.asked ? 300 : 0);
-        this.game.lag = DAY;
+        if (isLost) this.game.lag = DAY;
         await this.agree(3);
-        await this.game.pass(300);
+        await this.game.pass(1000);
         this.game.loseConnection();
         this.game.lag = USUAL_LAG;
         await this.game.comeBack();
       });
-    const lost = await lose();
-    if (!lost) return;
-    // Chance brings other things each time, but what has come of it, or waits, has the same kinds of traces.
-    const paths = differences(tracesOf(patient.state), tracesOf(lost.state));
-    if (!paths.length) return;
-    await this.goBack(begun);
-    const again = await this.does(key, control => this.tap(control));
-    const loose = again ? differences(tracesOf(patient.state), tracesOf(again.state)) : paths;
-    for (const path of paths.filter(each => !loose.includes(each)).slice(0, 3)) {
-      const [says, should] = [lost, patient].map(({ state }) => tracesOf(state).get(path) ?? 'nothing');
-      this.tell(`${key} ${path}`, says, `${should}, though the answer was lost`);
-    }
+      await this.goBack(begun);
+      return outcome && tracesOf(outcome.state);
+    };
+    const [heard, lost] = [await comeBackTo(false), await comeBackTo(true)];
+    if (!heard || !lost || !differences(heard, lost).length) return;
+    // Chance, and made-up players, bring something else each time.
+    const again = await comeBackTo(false);
+    const loose = again ? differences(heard, again) : [...heard.keys()];
+    const wrong = differences(heard, lost).filter(path => !loose.includes(path));
+    for (const path of wrong.slice(0, 3))
+      this.tell(
+        `${key} ${path}`,
+        lost.get(path) ?? 'nothing',
+        `${heard.get(path) ?? 'nothing'}, though the answer was lost`,
+      );
   }
 
   private async does(key: string, act: (control: Container) => Promise<void>): Promise<Outcome | undefined> {
@@ -175,17 +177,20 @@ export class Motion {
     // Some deeds end the connection.
     if (!this.game.player) await this.game.comeBack();
     const changes = changesOf(goods, goodsOf(this.game.player));
+    const state = this.state();
+    // What has come of it may lie over the control.
+    this.visit.clear();
+    await this.game.pass(300);
     const isThere = () => this.visit.isShowing(window) && controlsOf(window).get(key) === control;
     const outcome = {
       cost: new Map([...changes].filter(([, num]) => num < 0)),
       said: [...this.effects].filter(effect => effect.startsWith('"')),
       read: [...read, ...this.asked],
       asked: this.asked.length,
-      state: this.state(),
+      state,
       stays: isThere() && labelOf(control) === label,
       ingots: ingotsTaken(changes, []),
     };
-    this.visit.clear();
     return outcome;
   }
 
