@@ -63,13 +63,21 @@ export class World {
   readonly dial: Dial = (_address, events) => {
     let session: Session | undefined;
     let due = 0;
+    let waiting = 0;
+    let isLost = false;
     /** In their order, also when the line gets faster. */
     const late = (step: () => void) => {
-      due = Math.max(Date.now() + this.lag, due);
-      if (due > Date.now()) setTimeout(() => isLost || step(), due - Date.now());
-      else step();
+      if (!this.lag && !waiting) {
+        step();
+        return;
+      }
+      due = Math.max(Date.now() + this.lag, waiting ? due : 0);
+      waiting++;
+      setTimeout(() => {
+        waiting--;
+        if (!isLost) step();
+      }, due - Date.now());
     };
-    let isLost = false;
     const slow: LinkEvents = {
       opened: events.opened,
       received: packet => late(() => events.received(packet)),
