@@ -91,9 +91,10 @@ export class TroubledGame {
     return this.world.players[0];
   }
 
-  async pass(ms: number): Promise<void> {
-    for (let time = 0; time < ms; time += FRAME_MS) {
-      await vi.advanceTimersByTimeAsync(FRAME_MS);
+  /** In frames of so many milliseconds. */
+  async pass(ms: number, frame = FRAME_MS): Promise<void> {
+    for (let time = 0; time < ms; time += frame) {
+      await vi.advanceTimersByTimeAsync(frame);
       runFrame();
     }
   }

@@ -98,7 +98,8 @@ export class Motion {
       tapOn(control);
       await this.game.pass(BETWEEN);
       tapOn(control);
-      await this.game.pass(2 * LAG + 600);
+      // Windows follow an answer within a frame, which is short on a phone.
+      await this.game.pass(2 * LAG + 600, 20);
       if (patient.asked) await this.agree(1);
       await this.game.pass(LAG + 600);
       this.game.lag = USUAL_LAG;
@@ -111,7 +112,7 @@ export class Motion {
         this.tell(key, `a cost of ${-(most.get(id) ?? 0)} of ${id}`, `${-num}, which two quick taps take`);
     const known = [...patient.said, ...(second?.said ?? [])];
     const news = quick.said.filter(text => !known.includes(text) && !/获得|成功|请稍候/.test(text));
-    if (news.length) this.tell(key, news.join(), 'nothing at a second quick tap');
+    if (news.length) this.tell(`${key} answer`, news.join(), 'nothing at a second quick tap');
   }
 
   /** A yes that comes when the day, or some hours, are over. */

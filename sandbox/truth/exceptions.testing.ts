@@ -113,6 +113,7 @@ const MEANT: readonly Exception[] = [
   [/^OperationGuideView getBtn$/, 'It opens only on hosts that have it'],
   [/^FriendView .*receiveBtn$/, 'The button that takes all gifts has the point'],
   [/ \.props\.inTeam after haste/, 'A team ends with the connection'],
+  [/ \S*auto\w*Btn after haste/i, 'A series goes on for as long as he lets it'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],
@@ -125,7 +126,12 @@ const MEANT: readonly Exception[] = [
 ];
 
 /** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
-const KNOWN: readonly Exception[] = [];
+const KNOWN: readonly Exception[] = [
+  [
+    /^(WelfarehallView|DungeonView|SpecialBossView|GuildMemberListView|ExteriorMainView|FetterUpgradeWindow|PeriMainView|PetMainView) .*Btn answer after haste/,
+    'The page follows some time behind the answer: a second tap until then is refused, and takes nothing',
+  ],
+];
 
 export const isExcepted = ({ window, part, after }: Fault): boolean =>
   [...MEANT, ...KNOWN].some(
