@@ -166,6 +166,11 @@ export class Witness {
     askRedAnew();
     const [wasRed, isMarked] = [isRed(control), hasPoint(control)];
     const asked = await this.press(key, control);
+    // A new page, for one, begins with a new login.
+    if (!this.game.player) {
+      await this.comeBack();
+      return undefined;
+    }
     for (const request of this.unasked)
       this.tell(request, 'nothing', 'a question by the gate: it takes ingots');
     this.unasked.clear();
