@@ -99,8 +99,12 @@ export class Touch {
 
   /** While an answer to what a tap has sent is on its way, the next one waits for what the control then stands for. */
   #tap(pressed: DisplayObject, x = this.x, y = this.y): void {
-    const label = labelOf(pressed);
-    const isThere = () => !!pressed.stage && labelOf(pressed) === label && isWithin(this.find(x, y), pressed);
+    const [label, record] = [labelOf(pressed), recordOf(pressed)];
+    const isThere = () =>
+      !!pressed.stage &&
+      labelOf(pressed) === label &&
+      recordOf(pressed) === record &&
+      isWithin(this.find(x, y), pressed);
     takeTurn({
       whose: turnOf(pressed),
       run: () => {
@@ -151,6 +155,15 @@ export class Touch {
     for (let i = path.length - 1; i >= 0 && !event.stopped; i--) path[i].deliver(event, true, begun);
     for (let i = 0; i < path.length && !event.stopped; i++) path[i].deliver(event, false, begun);
   }
+}
+
+/** Whose row it is in: by then another one may have moved up. */
+function recordOf(control: DisplayObject): unknown {
+  for (let at: Container | null = control; at; at = at.parent) {
+    const { data } = at as { data?: { rid?: unknown; id?: unknown } };
+    if (data && typeof data === 'object') return data.rid ?? data.id;
+  }
+  return undefined;
 }
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
