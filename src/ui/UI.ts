@@ -5,7 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import { prepareFrame } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
 import { present } from '#platform/core/remote/turns';
-import type { DisplayObject } from '#platform/engine/displayed';
+import { type DisplayObject, isWithin } from '#platform/engine/displayed';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import type { ClassOf, ParamsOf, WindowName } from './registration/views';
@@ -28,11 +28,6 @@ type WindowClass = new () => Window;
 
 /** The object of a window whose name is known. */
 type WindowOf<N> = N extends WindowName ? InstanceType<ClassOf<N>> : Window;
-
-function isWithin(part: Container, whole: Container): boolean {
-  for (let at: Container | null = part; at; at = at.parent) if (at === whole) return true;
-  return false;
-}
 
 /** They stay when everything else closes, and cover nothing. */
 const EXCLUDED: readonly string[] = [

@@ -1,7 +1,7 @@
 import type { Container } from 'pixi.js';
 import { Listeners } from '../core/Listeners';
 import { present, takeTurn } from '../core/remote/turns';
-import { type DisplayObject, isDisplayed } from './displayed';
+import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import type { Stage } from './Stage';
 
@@ -175,11 +175,6 @@ function turnOf(control: DisplayObject): object {
     if (taps) return taps === 'together' ? TOGETHER : control;
   }
   return control;
-}
-
-function isWithin(object: Container | null, ancestor: DisplayObject): boolean {
-  for (let at = object; at; at = at.parent) if (at === ancestor) return true;
-  return false;
 }
 
 function search(

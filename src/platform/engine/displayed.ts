@@ -235,3 +235,9 @@ export type DisplayObject = InstanceType<ReturnType<typeof displayed<Constructor
 export function isDisplayed(object: unknown): object is DisplayObject {
   return typeof (object as DisplayObject | null)?.notifyStage === 'function';
 }
+
+/** Whether something is this object, or lies in it. */
+export function isWithin(object: Container | null, ancestor: Container): boolean {
+  for (let at = object; at; at = at.parent) if (at === ancestor) return true;
+  return false;
+}
