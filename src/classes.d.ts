@@ -1858,7 +1858,7 @@ declare module '#platform/core/heard' {
     LordChangeSexWindow: typeof import('#framework/events').sexChanged;
     MailItem: typeof import('#framework/events').mailFlagged | typeof import('#framework/events').mailGoodsChanged | typeof import('#framework/events').mailExpiryChanged;
     MainTopMenuView: typeof import('#framework/events').moneyChanged | typeof import('#framework/events').windowOpened | typeof import('#framework/events').windowClosed;
-    NpcStateModel: typeof import('#framework/events').taskChanged | typeof import('#framework/events').taskReported | typeof import('#framework/events').taskMet | typeof import('#framework/events').taskFailed | typeof import('#framework/events').npcTapped;
+    NpcStateModel: typeof import('#framework/events').taskChanged | typeof import('#framework/events').taskReported | typeof import('#framework/events').taskMet | typeof import('#framework/events').taskFailed | typeof import('#framework/events').npcAppeared;
     OneYuanView: typeof import('#framework/events').oneYuanKnown | typeof import('#framework/events').oneYuanTimeChanged | typeof import('#framework/events').oneYuanBought | typeof import('#framework/events').functionStateChanged;
     OpenGiftView: typeof import('#framework/events').vipLevelChanged | typeof import('#framework/events').vipPointChanged | typeof import('#framework/events').openPacksKnown | typeof import('#framework/events').openPackBought | typeof import('#framework/events').openPackTaken;
     OperationGuideView: typeof import('#framework/events').followAwardChanged;

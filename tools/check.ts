@@ -1,11 +1,12 @@
 import { exec } from 'node:child_process';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { PartSpecs } from '#platform/kit/skin';
 import { oneLine } from '../sandbox/modules';
 import { writeTypeLists } from './classes';
 import { importFaults, steppedImports } from './imports';
 import { looseLinks } from './links';
-import { nameFaults, stateFaults, unanswered } from './names';
+import { nameFaults, rowFaults, stateFaults, unanswered, unraised } from './names';
 import { redFaults } from './reds';
 import { missingSigns } from './signs';
 
@@ -35,6 +36,9 @@ async function contentStep(): Promise<string[]> {
   return contentFaults((await import('../sandbox/content')).tableParts);
 }
 
+const partNames = (parts: PartSpecs = {}): string[] =>
+  Object.entries(parts).flatMap(([name, { parts }]) => [name, ...partNames(parts)]);
+
 async function namesStep(): Promise<string[]> {
   const { knownNames } = await import('../sandbox/content/names');
   const { layoutFaults } = await import('./layouts');
@@ -44,7 +48,9 @@ async function namesStep(): Promise<string[]> {
   return [
     ...nameFaults(client, knownNames(client)),
     ...stateFaults(client, skin => findSkin(skin)?.states),
+    ...rowFaults(client, skin => partNames(findSkin(skin)?.parts)),
     ...unanswered(client, sandbox),
+    ...unraised(client),
     ...layoutFaults(),
     ...looseLinks({ ...client, ...sandbox }, tableParts),
     ...redFaults(client, tableParts, Object.values(namedCodes)),

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { looseLinks } from './links';
-import { nameFaults, stateFaults, unanswered } from './names';
+import { nameFaults, rowFaults, stateFaults, unanswered, unraised } from './names';
 import { redFaults } from './reds';
 
 const known = {
@@ -28,6 +28,12 @@ test.each([
 
 test.each([
   ["\nPrompt.msgId('mail_nnoe', 1);", 'src/a.ts:2 there is no message mail_nnoe'],
+  ["refuses([a(b, c), 'mail_none'], [!d, 'mail_nnoe'])", 'src/a.ts:1 there is no message mail_nnoe'],
+  ["pay(price, { key: 'read', action: 'mail_nnoe' }, send)", 'src/a.ts:1 there is no message mail_nnoe'],
+  [
+    'readonly redChecks: readonly RedCheck[] = [[7, () => this.check()]];',
+    'src/a.ts:1 there is no red point 7',
+  ],
   ["Msg.getPHE(isRead ? 'mail_read' : 'mail_nnoe')", 'src/a.ts:1 there is no message mail_nnoe'],
   ['const MAIL = 50_011;\nisOpen(MAIL)', 'src/a.ts:2 there is no function 50011'],
   ['tabs([{ funcId: 50_010, type: 7 }])', 'src/a.ts:1 there is no red point 7'],
@@ -53,6 +59,28 @@ test('a request waits for an answer where its feature has a server', () => {
   ]);
 });
 
+test('requests outside of features are answered if something sends them', () => {
+  const client = {
+    'src/scene/calls.ts': "calls('RoomAgent', { hall: { heroDie: '', heroRelive: '' } })",
+    'src/scene/RoomAgent.ts':
+      '  heroDie() {\n    this.hall.heroDie();\n  }\n  heroRelive() {\n    this.hall.heroRelive();\n  }',
+    'src/scene/Room.ts': 'agent.heroRelive();',
+  };
+  expect(unanswered(client, {})).toEqual([
+    'src/scene/calls.ts declares heroRelive, and nothing in sandbox/server answers it',
+  ]);
+});
+
+test('what is heard is raised', () => {
+  const files = (raise: string) => ({
+    'src/events.ts': "/** Only from outside. */\nexport const mailSent = 'c3';",
+    'src/a.ts': 'commands = [Events.mailRead, Events.mailSent];\ncode === Events.mailRead',
+    'src/b.ts': raise,
+  });
+  expect(unraised(files('App.dispatch(Events.mailRead)'))).toEqual([]);
+  expect(unraised(files(''))).toEqual(['Events.mailRead is heard, and nobody raises it']);
+});
+
 test('a class takes the states that its skin has', () => {
   const code = (state: string) => `
 export class MailView extends UIView {
@@ -63,6 +91,14 @@ export class MailView extends UIView {
   expect(stateFaults({ 'src/a.ts': code('read') }, statesOf)).toEqual([]);
   expect(stateFaults({ 'src/a.ts': code('raed') }, statesOf)).toEqual([
     'src/a.ts:4 MailSkin has no state raed',
+  ]);
+});
+
+test('rows fill the parts that their skin has', () => {
+  const code =
+    "recordRows({\n  MailRow: { skin: 'MailSkin', parts: { title: text('name'), tiem: rich('a', 1) } },\n});";
+  expect(rowFaults({ 'src/rows.ts': code }, () => ['title', 'time'])).toEqual([
+    'src/rows.ts MailSkin has no part tiem',
   ]);
 });
 

@@ -2,9 +2,20 @@
 export type Known = Readonly<Record<Kind, ReadonlySet<string>>>;
 type Kind = 'message' | 'function' | 'red point' | 'skin' | 'event' | 'picture';
 
-/** Where code names a thing: as which argument of a call, or behind which word; and what its name begins with. */
-const PLACES: readonly (readonly [kind: Kind, before: RegExp, argument?: number, prefix?: string])[] = [
+/**
+ * Where code names a thing: as which argument of a call, or behind which word; and what its name begins with. A list
+ * tells which place the name has in each of the arguments, which are lists themselves.
+ */
+const PLACES: readonly (readonly [
+  kind: Kind,
+  before: RegExp,
+  argument?: number | readonly [number],
+  prefix?: string,
+])[] = [
   ['message', /\b(?:msgId|getPHE|getContent|getParam|getRich)\(/g],
+  ['message', /\brefuse\(/g],
+  ['message', /\brefuses\(/g, [1]],
+  ['message', /\bkey: [^{}]*?\baction: /g],
   ['message', /'IntroductionView', \{ (?:skinName|msgId): /g, 0, 'common_introduction_'],
   ['function', /\b(?:isOpen|isShow|isTabShow|isPreShow|isSourceShow|newFunctionCfg)\(/g],
   ['function', /\bregFunc\(/g, 1],
@@ -12,6 +23,7 @@ const PLACES: readonly (readonly [kind: Kind, before: RegExp, argument?: number,
   ['red point', /\b(?:bindFunc|unbindFunc|bindLoginFunc|addCheckType)\(/g],
   ['red point', /\b(?:bindItem|regRed)\(/g, 1],
   ['red point', /\bfuncId: [\d_]+, type: /g],
+  ['red point', /\bredChecks\b[^=;]*= \[/g, [0]],
   ['skin', /\bstatic (?:override )?(?:readonly )?skin = /g],
   ['skin', /\b(?:skinName|itemRendererSkinName)(?: =|:) /g],
   ['event', /\bcommands = \[/g],
@@ -29,9 +41,15 @@ export function nameFaults(files: Readonly<Record<string, string>>, known: Known
       for (const found of code.matchAll(before)) {
         const start = found.index + found[0].length;
         const all = argumentsAt(code, start);
-        const values = (kind === 'event' ? all : all.slice(argument, argument + 1)).flatMap(
-          valuesIn(code, code.slice(0, start)),
-        );
+        const asked =
+          typeof argument !== 'number'
+            ? all.flatMap(list =>
+                argumentsAt(list, list.indexOf('[') + 1).slice(argument[0], argument[0] + 1),
+              )
+            : kind === 'event'
+              ? all
+              : all.slice(argument, argument + 1);
+        const values = asked.flatMap(valuesIn(code, code.slice(0, start)));
         for (const name of values.map(value => value && prefix + value)) {
           if (isKnown(kind, name, known)) continue;
           faults.push(`${file}:${code.slice(0, start).split('\n').length} there is no ${kind} ${name}`);
@@ -68,6 +86,28 @@ export function stateFaults(
         .filter(name => name && !(name in states))
         .map(name => `${file}:${before.split('\n').length} ${skin} has no state ${name}`);
     }),
+  );
+}
+
+/** Parts that rows of `recordRows` fill and their skin (by name) doesn't have: nothing would show there. */
+export function rowFaults(
+  files: Readonly<Record<string, string>>,
+  partsOf: (skin: string) => readonly string[] | undefined,
+): string[] {
+  const inside = (code: string) => argumentsAt(code, code.indexOf('{') + 1).map(text => text.trim());
+  return Object.entries(files).flatMap(([file, code]) =>
+    Array.from(code.matchAll(/\brecordRows\((?=\{)/g)).flatMap(({ index, 0: { length } }) =>
+      inside(argumentsAt(code, index + length)[0]).flatMap(row => {
+        const skin = /\b(?:skin|look): '(\w+)'/.exec(row)?.[1];
+        const known = skin && partsOf(skin);
+        const parts = inside(row).find(text => text.startsWith('parts: {'));
+        if (!known || !parts) return [];
+        return inside(parts)
+          .map(text => /^\w+/.exec(text)?.[0])
+          .filter(name => name && !known.includes(name))
+          .map(name => `${file} ${skin} has no part ${name}`);
+      }),
+    ),
   );
 }
 
@@ -111,8 +151,8 @@ export const valuesIn =
     });
 
 /**
- * Requests that features declare and nothing in the sandbox answers, for those that have a server there. What needs
- * no answer gets an empty one: `reportStep() {}`.
+ * Requests that the client declares and nothing in the sandbox answers: in a feature with a server there all, elsewhere
+ * those that something sends. What needs no answer gets an empty one: `reportStep() {}`.
  */
 export function unanswered(
   client: Readonly<Record<string, string>>,
@@ -120,12 +160,37 @@ export function unanswered(
 ): string[] {
   const servers = Object.keys(sandbox).filter(file => /^sandbox\/server\/(?!.*test(ing)?\.ts$)/.test(file));
   const answers = new Set(servers.flatMap(file => sandbox[file].match(/\b\w+(?=\(|: | = |,)/g) ?? []));
-  return Object.entries(client).flatMap(([file, code]) => {
+  const files = withoutTests(client);
+  const code = files.map(([, text]) => text).join('\n');
+  // An operation of the same name that only hands the request on needs a caller itself.
+  const isSent = (name: string) =>
+    new RegExp(`${new RegExp(`^  ${name}\\(`, 'm').test(code) ? '(?<!\\bhall)' : ''}\\.${name}\\(`).test(
+      code,
+    );
+  return files.flatMap(([file, code]) => {
+    if (!/[cC]alls(\.ts$|\/)/.test(file)) return [];
     const feature = /^src\/features\/(.+)\/calls\.ts$/.exec(file)?.[1];
-    if (!feature || !servers.some(server => /^[./]/.test(server.split(`/${feature}`)[1] ?? ''))) return [];
+    if (feature && !servers.some(server => /^[./]/.test(server.split(`/${feature}`)[1] ?? ''))) return [];
     const requests = Array.from(code.matchAll(/\bhall: \{([^}]*)\}/g), found => found[1]).join('\n');
     return Array.from(requests.matchAll(/\b(\w+): ['"`]/g), found => found[1])
-      .filter(name => !answers.has(name))
+      .filter(name => !answers.has(name) && (feature || isSent(name)))
       .map(name => `${file} declares ${name}, and nothing in sandbox/server answers it`);
   });
 }
+
+/** Events that somebody hears and nobody raises, but for those that are said to come from outside. */
+export function unraised(client: Readonly<Record<string, string>>): string[] {
+  const code = withoutTests(client)
+    .map(([, text]) => text)
+    .join('\n');
+  const uses = (text: string) => Array.from(text.matchAll(/\bEvents\.(\w+)/g), found => found[1]);
+  const hearing = /\bcommands = \[[^\]]*\]|\btypeof Events\.\w+|(?:[!=]==? |\bcase |\b\w*L\()Events\.\w+/g;
+  const outside = Array.from(code.matchAll(/Only from outside.*\nexport const (\w+)/g), found => found[1]);
+  const raised = new Set([...uses(code.replace(hearing, '')), ...outside]);
+  return [...new Set(uses(code))]
+    .filter(name => !raised.has(name))
+    .map(name => `Events.${name} is heard, and nobody raises it`);
+}
+
+const withoutTests = (files: Readonly<Record<string, string>>) =>
+  Object.entries(files).filter(([file]) => !/[./]test(ing)?\.ts$|\.d\.ts$/.test(file));

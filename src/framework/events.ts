@@ -1,5 +1,6 @@
 // What the parts of the game tell one another: a name for each code of the bus, in the order of the codes. What an event
-// carries is declared where it is raised. New features need no code: they declare a word of their own.
+// carries is declared where it is raised. New features need no code: they declare a word of their own. "Only from
+// outside" says that nothing here raises it: an extension or a channel's page may.
 
 /** The player's `icon` has changed. */
 export const iconChanged = 'c2';
@@ -202,7 +203,7 @@ export const plotHidUI = 'c67';
 /** A story may be skipped now, or no longer. */
 export const plotSkippable = 'c68';
 
-/** A line is said as a bubble whose foot stands at `y`. */
+/** A line is said as a bubble whose foot stands at `y`. Only from outside: stories speak in dialogs. */
 export const bubbleWanted = 'c69';
 
 /** The player wants to close a story's dialog. */
@@ -376,7 +377,7 @@ export const playTimeFree = 'c125';
 /** The playing time that counts has changed. */
 export const playTimeChanged = 'c126';
 
-/** The texts about the playing time may say something else by now. */
+/** The texts about the playing time may say something else by now. Only from outside. */
 export const playTimeTextsChanged = 'c129';
 
 /** A fight is over. */
@@ -457,7 +458,7 @@ export const maxTowerIdChanged = 'c154';
 /** Items fly from a place to the control that keeps them. */
 export const itemsFly = 'c155';
 
-/** Money flies to its purse. */
+/** Money flies to its purse. Only from outside: gains rise by themselves. */
 export const moneyFlies = 'c156';
 
 /** What flew has arrived. */
@@ -538,8 +539,8 @@ export const campCameraChanged = 'c182';
 /** Somebody of a city shows another state. */
 export const npcShown = 'c183';
 
-/** Somebody of a city was tapped. */
-export const npcTapped = 'c184';
+/** Somebody of a city is shown, who marks what tasks he has. Only from outside: no figure here has such a mark. */
+export const npcAppeared = 'c184';
 
 /** Another player holds somebody of a city. */
 export const npcHolderChanged = 'c185';

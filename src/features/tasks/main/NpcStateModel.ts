@@ -24,11 +24,11 @@ export class NpcStateModel extends PlayerCom {
     Events.taskReported,
     Events.taskMet,
     Events.taskFailed,
-    Events.npcTapped,
+    Events.npcAppeared,
   ];
 
   override command(code: string, { data, npcId }: { data?: any; npcId?: number }): void {
-    if (code === Events.npcTapped) this.showNpc(npcId!);
+    if (code === Events.npcAppeared) this.showNpc(npcId!);
     else this.showTask(code === Events.taskChanged ? data.taskId : data);
   }
 
