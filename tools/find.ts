@@ -62,18 +62,24 @@ for (const [file, code] of game) {
   }
 }
 
-/** The buttons and labels that say it, each with the lines of its views that use it. */
+/** What says it in a skin, or in what skins share: each with the lines that use it. */
 function findParts(): void {
   for (const [file, code] of game.filter(([file]) => file.endsWith('skins.ts'))) {
-    let skin = '';
-    for (const [index, line] of code.split('\n').entries()) {
-      skin = /^export const (\w+) = skin\(/.exec(line)?.[1] ?? skin;
-      const [, part, text] = /^\s*(\w+): \w+\(.*'([^']*)'/.exec(line) ?? [];
-      if (!skin || !text || !holds(text)) continue;
-      found.push([`${file}:${index + 1}`, `${skin} ${part}`, text]);
-      const views = game.filter(([, view]) => view.includes(`skin = '${skin}'`));
-      const using = views.filter(([, view]) => new RegExp(`\\b${part}\\b`).test(view));
-      follow(using.length ? using : views, '', using.length ? `\\b${part}\\b` : `skin = '${skin}'`);
+    for (const { index, 1: text } of code.matchAll(/'([^'\n]+)'/g)) {
+      // Styles, pictures and parts have names in the same quotes.
+      if (!holds(text) || /^[a-z]?\w*[a-z]\w*$/.test(text)) continue;
+      const before = code.slice(0, index);
+      const [, isShared, declared] =
+        [...before.matchAll(/^(?:export )?(const|function) (\w+)/gm)].at(-1) ?? [];
+      if (!isShared) continue;
+      const part =
+        [...before.slice(before.lastIndexOf(declared)).matchAll(/\b(\w+): \w+\(/g)].at(-1)?.[1] ?? '';
+      found.push([`${file}:${before.split('\n').length}`, `${declared} ${part}`.trim(), text]);
+      const views = game.filter(([, view]) => view.includes(`skin = '${declared}'`));
+      const using = part ? views.filter(([, view]) => new RegExp(`\\b${part}\\b`).test(view)) : [];
+      if (using.length) follow(using, '', `\\b${part}\\b`);
+      else if (views.length) follow(views, '', `skin = '${declared}'`);
+      else follow([[file, code]], '', `(?<!(const|function) )\\b${declared}\\b`);
     }
   }
 }
@@ -110,7 +116,11 @@ else if (word) {
     follow(all, '', `'${word}'`);
     follow(content, '', `\\b${word}: ['\`]`);
   } else {
-    follow(game, 'tab', `\\blabel: '[^']*${plain}`);
+    follow(
+      game.filter(([file]) => !file.endsWith('skins.ts')),
+      '',
+      `['\`][^'\`]*${plain}`,
+    );
     follow(content, '', `'[^']*${plain}`);
   }
 }

@@ -128,7 +128,12 @@ async function enter(): Promise<string[]> {
 async function photograph(name: string): Promise<void> {
   errors = [];
   UI.in.closeOpenedUI(false);
-  UI.in.openUI(name, openings[name]?.());
+  try {
+    UI.in.openUI(name, openings[name]?.());
+  } catch (failure) {
+    // The others can still be looked at.
+    errors.push(`It did not open: ${failure}`);
+  }
   const window = UI.in.getUI(name);
   const layer = window?.parent;
   if (!window || !layer) return shoot(name, [], [...errors, 'It did not stay open']);

@@ -3,7 +3,15 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Openings } from '../index';
 
 const escorts = () => use('BodyguardCon')!;
-const firstCar = () => escorts().viewGetData()._carList[0];
+const nowSeconds = () => Math.floor(DateUtils.serverNow / 1000);
+
+/** Who looks before the list has come meets one that has just left. */
+function firstCar() {
+  const data = escorts().viewGetData();
+  if (!data._carList.length)
+    data.setCars([{ rid: 7, name: '沈青', svrId: 1, type: 3, robTimes: 1, startTime: nowSeconds() - 60 }]);
+  return data._carList[0];
+}
 
 /** Robberies with all outcomes. */
 function records() {
@@ -12,7 +20,7 @@ function records() {
   const { rid, name, svrId } = firstCar();
   const by = (isOwn: boolean, type: number, result: boolean, isRevenged = false) => ({
     ...{ rid: isOwn ? own : rid, name: isOwn ? ownName : name, oname: isOwn ? name : ownName },
-    ...{ svrId, type, result, isRevenged, robTime: Math.floor(DateUtils.serverNow / 1000) - 600 * type },
+    ...{ svrId, type, result, isRevenged, robTime: nowSeconds() - 600 * type },
   });
   const samples = [by(false, 1, true), by(false, 2, false), by(true, 3, true), by(false, 4, true, true)];
   if (!recordList.length) escorts().onDartCarAddRecord(samples as never);
