@@ -24,7 +24,7 @@ export default defineConfig({
         plugins: [neverCacheGlobs],
         test: {
           name: 'node',
-          include: ['{src,sandbox,tools}/**/*.test.ts'],
+          include: ['{src,sandbox,tools}/**/*.test.ts', 'tests/operator/*.test.ts'],
           setupFiles: 'tests/setup.ts',
           pool: 'threads',
           isolate: false,

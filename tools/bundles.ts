@@ -3,7 +3,6 @@ import { mkdirSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { basename, extname, join } from 'node:path';
 import { type Plugin, type Rolldown, runnerImport } from 'vite';
 import project from '../package.json' with { type: 'json' };
-import { needs } from './needs.ts';
 
 const folder = `index/${project.version}`;
 
@@ -12,7 +11,7 @@ const folder = `index/${project.version}`;
  * loading order, and the version map of the resources, which lie in `resource/` under the hash of their content.
  */
 export function bundles(): Plugin {
-  let needed = '';
+  let described: typeof import('./describe')['description'];
   return {
     name: 'bundles',
     apply: 'build',
@@ -52,16 +51,10 @@ export function bundles(): Plugin {
         source: JSON.stringify(manifest(bundle), undefined, 2),
       });
 
-      const { paths, content } = (
-        await runnerImport<typeof import('../sandbox/content')>('./sandbox/content/index.ts')
+      const { paths, content, description } = (
+        await runnerImport<typeof import('./describe')>('./tools/describe/index.ts')
       ).module;
-      const read = (path: string) => JSON.parse(content(path)!);
-      const { items } = read('resource/default.res.json');
-      const { Dump } = (await runnerImport<typeof import('../src/calls')>('./src/calls.ts')).module;
-      const { version, MethodList } = Dump.instance;
-      const calls = MethodList.map(entry => `${entry.counter} ${entry.className}.${entry}`);
-      const named = needs(read('resource/config/data.json'), items);
-      needed = JSON.stringify({ version, ...named, calls }, undefined, 2);
+      described = description;
       const map = paths.map(path => {
         const source = content(path) ?? '';
         const name = createHash('md5').update(source).digest('hex') + extname(path);
@@ -76,7 +69,9 @@ export function bundles(): Plugin {
     },
 
     writeBundle({ dir = 'dist' }, bundle) {
-      writeFileSync(`${dir}-needs.json`, needed);
+      const { list, page } = described(`${basename(dir)}-needs.json`);
+      writeFileSync(`${dir}-needs.json`, list);
+      writeFileSync(`${dir}-needs.md`, page);
       mkdirSync(`${dir}-maps`, { recursive: true });
       for (const file of Object.keys(bundle)) {
         if (file.endsWith('.map')) renameSync(join(dir, file), join(`${dir}-maps`, basename(file)));

@@ -6,14 +6,14 @@ type Tables = Readonly<Record<'MsgData' | 'RedPointData' | 'OpenFunctionData', r
 const FOLDER = 'resource/assets/';
 
 /** The client as it ships: without tests, and without what stands in comments. */
-const clientCode = (): string =>
+export const clientCode = (): string =>
   readdirSync('src', { recursive: true, encoding: 'utf8' })
     .filter(name => /\.ts$/.test(name) && !/\.(test|testing|d)\.ts$/.test(name))
     .map(name => readFileSync(`src/${name}`, 'utf8').replace(/^\s*(\/\/|\/?\*).*$/gm, ''))
     .join('\n');
 
 /** All texts in quotes, also those inside of templates. "{0}" is a place that is filled later, as `${…}` is. */
-function textsIn(code: string): string[] {
+export function textsIn(code: string): string[] {
   const texts = Array.from(
     code.matchAll(/'((?:[^'\\\n]|\\.)*)'|`((?:[^`\\\n]|\\.)*)`/g),
     found => found[1] ?? found[2],

@@ -4,7 +4,7 @@ import { GameConfig } from '#platform/core/GameConfig';
 import type { LoginData } from './platformLogin';
 
 /** Resource versions of test servers, whose sockets are not encrypted. */
-const TEST_VERSIONS = ['debug', 'live', 'debug_ja', 'debug_wxgame', 'debug_hortor'];
+export const TEST_VERSIONS = ['debug', 'live', 'debug_ja', 'debug_wxgame', 'debug_hortor'];
 
 /** What a developer page may set. */
 export interface PageParams {

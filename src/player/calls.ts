@@ -75,6 +75,7 @@ export const settingCalls = calls('Player', {
   props: { monthCard_m: 'uint' },
   hall: { setExtraData: 'key: string, text: lstring', setPlayerSetup: 'key: string, text: string' },
   client: {
+    /** JSON: a record with all that `setExtraData` has brought, each value a JSON text itself. */
     onPlayerExtraData: 'text: lstring',
     onPlayerSetup:
       'isMute: bool, isAutoResolve: bool, autoSkills: int[], handSkills: int[], performance: int',

@@ -16,9 +16,15 @@ export const requestCalls = calls('Player', {
   },
 });
 
-/** The state of a function is 0 closed, 1 and 2 open and shown, 3 open but hidden. */
 export const functionCalls = calls('Player', {
-  structs: { FuncState: { funcId: 'int', state: 'int' } },
+  structs: {
+    FuncState: {
+      /** A row of OpenFunctionData. */
+      funcId: 'int',
+      /** 0 closed, 1 and 2 open and shown, 3 open but hidden. */
+      state: 'int',
+    },
+  },
   client: {
     onFuncStateChanged: 'funcId: int, state: int, isFirst: bool',
     onSyncNewFunc: 'functions: FuncState[]',
@@ -48,6 +54,7 @@ export const otherPlayerCalls = calls('Player', {
   },
   client: {
     onAnotherPlayerInfo: 'player: PlayerStruct, isSameRealSvrId: bool',
+    /** JSON: a list of `{ name, value, details }`. */
     onGetPropertyDetails: 'text: lstring',
     onLookPlayerDetailInfo: 'name: string, data: PlayerDetail[]',
   },
@@ -63,6 +70,7 @@ export const paymentCalls = calls('Player', {
 
 export const noticeCalls = calls('Player', {
   client: {
+    /** JSON: `{ msg, beginTime, endTime, interval, repeat }`. */
     onAddNoticeMsg: 'id: int, text: string',
     onChangeJob: 'ret: int',
     onChangeName: 'ret: int',

@@ -1,15 +1,16 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect } from 'vitest';
-import { GUILD, Server } from './operator/Server';
+import { GUILD, OperatorServer } from '../operator/OperatorServer';
 import { build } from './startGame';
 import { tap } from './tap';
 import { test } from './test';
 
 test('another operator: from his host page to a first fight and a level', async ({ page }) => {
   const folder = mkdtempSync(join(tmpdir(), 'operator-'));
-  const server = new Server(await build(join(folder, 'dist')));
+  const dist = await build(join(folder, 'dist'));
+  const server = new OperatorServer(JSON.parse(readFileSync(`${dist}-needs.json`, 'utf8')), dist);
   try {
     const address = await server.start();
     const login = JSON.stringify({

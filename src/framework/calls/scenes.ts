@@ -8,10 +8,12 @@ export const sceneCalls = [
     first: 1373,
     client: {
       onClearMonster: '',
+      /** Lists of MonsterSpawn and three of int: who comes first, whose figures to load now, none, and whose later. */
       onEnterMap: 'monsters: array, heroIds: array, playerResInfo: array, nextHeroIds: array',
       onFail: '',
       onKillMonster: 'rid: int48, monsterEid: int48, posx: int, posy: int, itemList: ItemInfo[]',
       onPass: 'items: ItemInfo[]',
+      /** A list of MonsterSpawn: who comes now. */
       refreshMonster: 'monsters: array',
     },
   }),

@@ -16,6 +16,10 @@ export const unitCalls = [
     abstract: true,
     client: {
       onSynAddBuff: 'nt: uint, buffID: int, skillId: int, roleeid: int, right: bool',
+      /**
+       * Lists of UnitProp and SkillSlot; then, as JSON, lists of skills and buffs that others grant:
+       * `{ _id_, srcList: { entity: { level } } }`.
+       */
       onSynHeroInfo: 'props: array, skillData: array, otherSkillList: string, otherBuffList: string',
       onSynJump: jump,
       onSynJumpDown: jump,

@@ -8,6 +8,7 @@ export const rankOperationCalls = calls('Player', {
   },
   client: {
     onReqRankPointReward: 'id: int48, ret: int, items: ItemInfo[]',
+    /** JSON: a list of `{ rank, rid, name, icon, upAvatarId, battleweaponId, battlefashionId }`. */
     onGetOperRankList: 'id: int48, value: int48, list: lstring',
   },
 });
@@ -19,8 +20,10 @@ export const timeLimitRankCalls = calls('Player', {
     claimRankReward: 'openId: int, index: int',
   },
   client: {
+    /** The list is that of `onGetOperRankList`. */
     onGetShowRankList: 'openId: int, index: int, isOver: bool, value: int48, activityId: int, list: lstring',
     onClaimRankReward: 'openId: int, index: int, activityId: int, items: ItemInfo[], extra: ItemInfo[]',
+    /** JSON: a list of `{ rank, name }`. */
     onRankActivityResult: 'openId: int, index: int, activityId: int, type: int, name: string, list: lstring',
   },
 });

@@ -39,7 +39,7 @@ export const turntableOperationCalls = calls('Player', {
   },
 });
 
-/** Those of the table. */
+/** Turntables: those that operators configure, and those of the table. */
 export const standingTurntableCalls = calls('Player', {
   structs: {
     TurntableState: {

@@ -18,6 +18,7 @@ export const passionCalls = calls('Player', {
     onReqEnterBubblePointCity: 'ret: int',
     onGetLines: 'lines: BubbleLine[]',
     onGetBoxHistory: 'list: OpenedBox[]',
+    /** Two lists of ItemInfo. */
     onAddBubblePointAward: 'isDouble: bool, items: array, specialItems: array',
     onEnterPKError: 'ret: int, value: int',
     onEnterPKResult: 'value: int',

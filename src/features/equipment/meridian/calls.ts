@@ -4,8 +4,12 @@ export const meridianCalls = calls('Player', {
   /** With the flag, what is short is bought. */
   hall: { reqUpVeinLv: 'coin: int' },
   client: {
-    /** Levels as JSON. The client has no table of them. */
+    /**
+     * Levels as JSON, since the client has no table of them:
+     * `{ id, position, period, ball, meridian: [{ property, num }], consumeType, consumeNumber, itemMarketId }`.
+     */
     onloadHeroVein: 'rows: string[]',
+    /** Then the next level, as JSON. */
     onUpVeinLv: 'ret: int, coin: int, row: string',
   },
 });

@@ -14,6 +14,7 @@ export const partyBossCalls = calls('Player', {
   client: {
     onPartyBossList: 'list: PartyBossRecord[]',
     onChallengePartyBoss: 'ret: int',
+    /** JSON: a list of `{ rid, name, hurt, allRank }`. */
     onPartyBossRankList: 'id: int, rankList: lstring',
     /** He has come, or is gone. */
     onUpdatePartyBossState: 'id: int, flag: int',

@@ -1,6 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** `info` tells of the sender and `extra` of a team to join, both as JSON; either may be empty. */
+/**
+ * `info` tells of the sender, `{ name, icon, sex, vipLevel }`, and `extra` of a team to join,
+ * `{ type, ability, num, msg, leaderRid, chapterId, stageId }`, both as JSON; either may be empty.
+ */
 export const chatCalls = calls('Player', {
   hall: {
     sendActivityMsg: 'activityId: int, text: lstring, side: int',
@@ -11,6 +14,7 @@ export const chatCalls = calls('Player', {
   client: {
     onSendMsg:
       'type: int, srcName: string, msg: lstring, info: lstring, activityId: int, camp: int, extra: lstring',
+    /** A text of the tables, by its `msgId`, with a list of lstring for its places. */
     onSendMsgId:
       'type: int, srcName: string, key: string, params: array, info: lstring, activityId: int, extra: lstring',
   },

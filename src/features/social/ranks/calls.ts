@@ -8,7 +8,10 @@ export const rankCalls = calls('Player', {
     worshipRank: 'name: string',
   },
   client: {
-    /** The list is JSON. */
+    /**
+     * The list is JSON, with the best first: `{ rank, rid, name, vipLevel, level, ability, icon, upAvatarId }`, and under
+     * the ranking's name what counts.
+     */
     onGetRankList: 'name: string, union: int, list: lstring',
     onLoadRankSystem: 'worships: WorshipInfo[]',
     onWorshipRank: 'ret: int, name: string',

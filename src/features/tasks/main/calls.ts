@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** The other calls about tasks go through the player; see player/answers/tasks.ts. */
+// The other calls about tasks go through the player; see player/answers/tasks.ts.
 export const taskListCalls = calls('Player', {
   hall: {
     delTask: 'taskId: int',

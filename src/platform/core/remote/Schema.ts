@@ -74,9 +74,10 @@ export class Schema {
   /** Two sides with the same number understand each other. */
   readonly version: number;
 
+  /** Fields by name of the structure, as they are declared. */
+  readonly structs = new Map<string, Texts>();
+  readonly types: WireTypes;
   private readonly declared = new Map<string, Declared>();
-  private readonly structs = new Map<string, Texts>();
-  private readonly types: WireTypes;
   private readonly classes = new Map<string | number, ClassEntry>();
   private readonly methods = new Map<number, MethodEntry>();
 

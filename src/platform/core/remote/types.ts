@@ -267,7 +267,7 @@ const ELEMENT = Symbol('element type');
 export class WireTypes {
   private readonly types = new Map<string, WireType>(basic.map(type => [type.name, type]));
   /** What an element type of an `array` is called in a packet. */
-  private readonly elements: WireType[] = basic.filter(type => type.name !== 'ar');
+  readonly elements: WireType[] = basic.filter(type => type.name !== 'ar');
 
   constructor(structs: ReadonlyMap<string, Readonly<Record<string, string>>>, problems: string[]) {
     this.types.set('array', {

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Their answers reach the player himself. */
+// Their answers reach the player himself.
 export const slotMachineCalls = calls('Player', {
   hall: {
     startLottery: 'id: int48, multiple: int',

@@ -1,31 +1,24 @@
-import { readFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { createServer, type IncomingMessage, type RequestListener, type ServerResponse } from 'node:http';
+import { createServer as createSecureServer } from 'node:https';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
 import { type WebSocket, WebSocketServer } from 'ws';
-import { cover, readCall, writeCall, writeProps } from '#platform/core/remote/packets';
-import { Dump } from '../../../src/calls';
 import { effect, figure, font, picture, SILENCE } from './art';
 import { HERO, MAP, ROUND, tables, WOLF } from './tables';
+import { cover, type Description, listOf, Wire } from './wire';
 
-const schema = Dump.instance;
-const TYPES: Record<string, string> = {
-  '.html': 'text/html',
-  '.js': 'text/javascript',
-  '.css': 'text/css',
-  '.json': 'application/json',
-};
+// The smallest server with which somebody gets to a first fight. It knows what `npm run build` writes beside the client,
+// and nothing of this project's code: whoever writes a real one begins here.
+
 /** Beyond 32 bits, as a large operator's are. */
 const FIRST_ID = 2 ** 40;
 export const GUILD = 2 ** 41 + 5;
 const PACK = 3;
+const SEED = 4711;
 
-type Args = readonly unknown[];
-
-/** A player at this operator's server. It knows the calls, and nothing of the client's screens. */
+/** A connected player. */
 class Visit {
-  private seed: number | undefined;
   private lastId = FIRST_ID;
   private player = 0;
   private room = 0;
@@ -34,50 +27,46 @@ class Visit {
 
   constructor(
     private readonly socket: WebSocket,
+    private readonly wire: Wire,
+    private readonly list: Description,
     private readonly requests: string[],
   ) {
-    this.tell('Client', 0, 'setNetSeed', 4711, 0);
-    this.seed = 4711;
+    this.tell('Client', 0, 'setNetSeed', SEED, 0);
     socket.on('message', data => this.hear(new Uint8Array(data as Buffer)));
   }
 
-  private tell(className: string, eid: number, name: string, ...args: Args): void {
-    const role = className === 'Client' ? 'server' : 'client';
-    const call = writeCall(schema.methodsOf(className, role).get(name)!, eid, args);
-    // A real server tells more than this client reads.
-    const packet = eid ? new Uint8Array([...call, 9, 9, 9]) : call;
-    if (this.seed !== undefined) cover(packet, this.seed);
-    this.socket.send(packet);
+  private tell(className: string, eid: number, name: string, ...args: readonly unknown[]): void {
+    const packet = this.wire.call(className, eid, name, args);
+    // A newer server tells more than this client reads.
+    this.socket.send(eid ? Uint8Array.from([...packet, 9, 9, 9]) : packet);
   }
 
-  private create(className: string, props: object = {}): number {
-    const type = schema.classOf(className)!;
+  /** Makes an entity. */
+  private create(className: string, properties: object = {}): number {
     const eid = ++this.lastId;
-    const written = writeProps(type, props as Record<string, unknown>);
-    this.tell('Client', 0, 'createEntity', eid, type.id, true, written);
+    const { number } = this.list.classes[className];
+    this.tell('Client', 0, 'createEntity', eid, number, true, this.wire.properties(className, properties));
     return eid;
   }
 
-  private set(className: string, eid: number, props: object): void {
-    const written = writeProps(schema.classOf(className)!, props as Record<string, unknown>, eid);
-    this.tell('Client', 0, 'syncProperty', written);
-  }
-
-  private listOf(type: string, rows: readonly object[]): unknown[] {
-    const list = schema.newArray(type);
-    list.push(...rows);
-    return list;
+  private set(className: string, eid: number, properties: object): void {
+    this.tell('Client', 0, 'syncProperty', this.wire.properties(className, properties, eid));
   }
 
   private hear(packet: Uint8Array): void {
-    const { entry, eid, args } = readCall(schema, packet, false, this.seed);
-    this.requests.push(entry.name);
-    (this.answers as Record<string, (eid: number, ...args: any[]) => void>)[entry.name]?.(eid, ...args);
+    if (packet[0] > 127) cover(packet, SEED);
+    const { call, eid, args } = this.wire.read(packet);
+    this.requests.push(call.name);
+    const answers: Readonly<Record<string, (eid: number, ...args: any[]) => void>> = this.answers;
+    answers[call.name]?.(eid, ...args);
   }
 
+  /** By the client's calls. */
   private readonly answers = {
+    // The login
+
     checkVersion: (_: number, version: number) =>
-      this.tell('Client', 0, 'connectError', version === schema.version ? 0 : 1),
+      this.tell('Client', 0, 'connectError', version === this.list.version ? 0 : 1),
     netStreamOk: () => this.tell('Client', 0, 'adjustTime', 1, Math.floor(Date.now() / 1000)),
     ackAdjustTime: () => void this.create('Account'),
     platformAuth: (eid: number) => {
@@ -87,6 +76,9 @@ class Visit {
     getName: (eid: number, sex: number) => this.tell('Account', eid, 'onGetName', '阿远', sex),
     createRole: (eid: number) => this.tell('Account', eid, 'onCreateRole', 0, FIRST_ID),
     startGame: () => this.enter(),
+
+    // The game
+
     killMonster: (_: number, eid: number, x: number, y: number) => this.kill(eid, x, y),
     reqPlayerLvUp: () => {
       this.values = { level: this.values.level + 1, exp: 0 };
@@ -111,37 +103,29 @@ class Visit {
     const pack = Array.from({ length: PACK }, (_, place) => {
       const monsterEid = ++this.lastId;
       this.wolves.add(monsterEid);
-      const props = this.listOf('UnitProp', [
+      const props = [
         { name: 'baseHp', value: 900 },
         { name: 'basePa', value: 10 },
-      ]);
+      ];
       return {
         ...{ monsterEid, id: place + 1, monsterId: WOLF, lv: 1 },
         ...{ pos: `${300 + 60 * place},1200`, isRelative: true, props },
       };
     });
-    const none = this.listOf('int', []);
-    this.tell(
-      'MainRoom',
-      this.room,
-      'onEnterMap',
-      this.listOf('MonsterSpawn', pack),
-      [HERO, WOLF],
-      none,
-      none,
-    );
+    const none = listOf('int', []);
+    const heroIds = listOf('int', [HERO, WOLF]);
+    this.tell('MainRoom', this.room, 'onEnterMap', listOf('MonsterSpawn', pack), heroIds, none, none);
+
     const hero = this.create('Avatar', {
       ...{ prid: FIRST_ID, side: 1, name: '阿远', heroId: HERO, avatarId: 1, teamSlotId: 1 },
     });
-    const strength = tables.LeaderLevelData![0].prop!.map(({ property, num }) => ({
+    const strength = tables.LeaderLevelData[0].prop.map(({ property, num }) => ({
       name: property,
       value: num,
     }));
-    const skills = this.listOf('SkillSlot', [
-      { id: 1, level: 1 },
-      { id: 2, level: 1 },
-    ]);
-    this.tell('Avatar', hero, 'onSynHeroInfo', this.listOf('UnitProp', strength), skills, '[]', '[]');
+    const skills = [1, 2].map(id => ({ id, level: 1 }));
+    const gifts = [listOf('UnitProp', strength), listOf('SkillSlot', skills), '[]', '[]'];
+    this.tell('Avatar', hero, 'onSynHeroInfo', ...gifts);
     this.tell('Avatar', hero, 'enterScene', this.room);
   }
 
@@ -153,35 +137,54 @@ class Visit {
   }
 }
 
-/** An operator's server with the built client of `dist`. */
-export class Server {
+/** What the operator needs of the list besides. */
+interface Named {
+  readonly pictures: Readonly<Record<string, unknown>>;
+}
+
+const TYPES: Readonly<Record<string, string>> = {
+  '.html': 'text/html',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.json': 'application/json',
+};
+
+/** Pages, resources and the list of servers at one port, the game at another: with a certificate, by `wss:`. */
+export class OperatorServer {
   /** What clients have asked for, by name. */
   readonly requests: string[] = [];
   /** Files that it doesn't have. */
   readonly missing = new Set<string>();
   private readonly http = createServer((request, response) => void this.serve(request, response));
-  private readonly needs: { pictures: Record<string, string> };
+  private readonly game;
 
-  constructor(private readonly dist: string) {
-    this.needs = JSON.parse(readFileSync(`${dist}-needs.json`, 'utf8'));
-    new WebSocketServer({ server: this.http, path: '/game' }).on(
+  constructor(
+    private readonly list: Description & Named,
+    /** The folder of the built client. */
+    private readonly dist: string,
+    certificate?: { readonly key: string; readonly cert: string },
+  ) {
+    const nothing: RequestListener = (_, response) => response.writeHead(404).end();
+    this.game = certificate ? createSecureServer(certificate, nothing) : createServer(nothing);
+    const wire = new Wire(list);
+    new WebSocketServer({ server: this.game, path: '/game' }).on(
       'connection',
-      socket => new Visit(socket, this.requests),
+      socket => new Visit(socket, wire, list, this.requests),
     );
   }
 
+  /** Gives the address of the pages. */
   async start(): Promise<string> {
-    await new Promise<void>(resolve => this.http.listen(0, '127.0.0.1', resolve));
-    return `http://127.0.0.1:${this.port}/`;
+    for (const server of [this.http, this.game])
+      await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
+    return `http://127.0.0.1:${(this.http.address() as AddressInfo).port}/`;
   }
 
   stop(): void {
-    this.http.closeAllConnections();
-    this.http.close();
-  }
-
-  get port(): number {
-    return (this.http.address() as AddressInfo).port;
+    for (const server of [this.http, this.game]) {
+      server.closeAllConnections();
+      server.close();
+    }
   }
 
   private async serve({ url = '/' }: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -196,7 +199,8 @@ export class Server {
   private own(path: string): Buffer | string | undefined {
     const name = path.split('/').at(-1)!;
     if (path === '/servers') {
-      const server = { svr_id: 3001, region_id: 12, region_name: '远山', ip: '127.0.0.1', port: [this.port] };
+      const port = [(this.game.address() as AddressInfo).port];
+      const server = { svr_id: 3001, region_id: 12, region_name: '远山', ip: '127.0.0.1', port };
       return JSON.stringify({ serverlist: [server], recentlist: [], recommend: {} });
     }
     if (path.startsWith('/api/')) return '{}';
@@ -206,12 +210,12 @@ export class Server {
     if (name === 'default.thm.json') return '{"skins":[]}';
     if (name === 'default.res.json') {
       const groups = { preload: [], sound: [], loadbg: [], createroleanimator: [], common: [] };
-      const named = Object.entries(this.needs.pictures).filter(([, path]) => typeof path === 'string');
-      const own = Object.fromEntries(named.map(([name, path]) => [name, `own/${name}${extname(path)}`]));
+      const named = Object.entries(this.list.pictures).filter(([, path]) => typeof path === 'string');
+      const own = named.map(([name, path]) => [name, `own/${name}${extname(path as string)}`]);
       return JSON.stringify({
         groups: { ...groups, config: ['data_json'] },
         // The empty place of a treasure box, of which his tables have none.
-        items: { ...own, eq_0: 'own/eq_0.png', data_json: 'config/data.json' },
+        items: { ...Object.fromEntries(own), eq_0: 'own/eq_0.png', data_json: 'config/data.json' },
       });
     }
     if (name.endsWith('.fnt')) return font(name.replace('.fnt', '.png'));

@@ -1,5 +1,3 @@
-import type { Tables } from '#data/tables';
-
 // The tables of an operator who has never seen the sample: other ids, other names, other pictures, and as few rows as
 // a first fight needs.
 
@@ -53,7 +51,7 @@ const looks = (id: number, res: string) => ({
   ...{ res, header: res, bust: res, pivot: 1, width: 80, height: 140 },
 });
 
-export const tables: Partial<Tables> = {
+export const tables = {
   AttData: Object.entries(ATTRIBUTES).map(([id, name]) => ({
     id: Number(id),
     name,
@@ -63,7 +61,7 @@ export const tables: Partial<Tables> = {
       ? { type: 1, depend: DEPEND[Number(id)] }
       : Number(id) < 3
         ? { type: 0, ...(name === 'hp' ? { maxValue: 'maxHp' } : { defaultValue: 1 }) }
-        : { type: 2, combineType: 'add' as const }),
+        : { type: 2, combineType: 'add' }),
   })),
   MsgData: Object.entries(MESSAGES).map(([msgId, msg], place) => ({
     id: 40_000 + place,
@@ -80,7 +78,7 @@ export const tables: Partial<Tables> = {
       { property: 'basePd', num: 20 },
     ],
   })),
-  Reincarnate: [{ id: 0, maxLevel: 4 }] as never,
+  Reincarnate: [{ id: 0, maxLevel: 4 }],
   AvatarData: [1, 2].map(id => ({ id, heroId: HERO, heroName: 'Ranger', quality: 3, res: 'ranger' })),
   HeroData: [fighter(HERO, 'Ranger', {}), fighter(WOLF, 'Grey wolf', { moveSpeedX: 4 })],
   HeroResData: [looks(HERO, 'ranger'), looks(WOLF, 'greywolf')],
@@ -98,7 +96,7 @@ export const tables: Partial<Tables> = {
       id: SWORD,
       attackAction: 'C_attack1',
       attackDistance: '180,80,0',
-      bullets: [{ bId: SWORD_CUT, x: 60 }] as never,
+      bullets: [{ bId: SWORD_CUT, x: 60 }],
     },
   ],
   BulletDataNew: [
@@ -126,7 +124,7 @@ export const tables: Partial<Tables> = {
   ConstantData: [{ lv: 1, const: 2000 }],
   OpenFunctionData: [{ id: 10_010, name: 'Level' }],
   // He has the activities, and opens none of them.
-  ActivityMgrData: [60_030, 60_080, 70_014, 70_017, 70_018].map(funcId => ({ id: funcId, funcId })) as never,
+  ActivityMgrData: [60_030, 60_080, 70_014, 70_017, 70_018].map(funcId => ({ id: funcId, funcId })),
   RoomData: [{ id: 1, roomName: 'MainRoom' }],
   MapData: [
     {

@@ -1,0 +1,52 @@
+import { TEST_VERSIONS } from '#boot/settings';
+import { Dump } from '#calls';
+import { ConstD } from '#data/ConstD';
+import { Formula } from '#data/Formula';
+import { SOCKET_PATH } from '#platform/core/remote/link';
+import { content } from '../../sandbox/content';
+import { clientCode, needs, textsIn } from '../needs';
+import { tableKinds } from './kinds';
+import { callNotes } from './notes';
+import { describe } from './packets';
+import { listed, page } from './page';
+
+// What an operator's server and tables must have, for those who know nothing of this code.
+
+export * from '../../sandbox/content';
+
+/** Where pictures and sounds lie, by what the client calls the place. */
+function places(): Record<string, string> {
+  const found = Object.entries(ConstD).flatMap(([name, give]) => {
+    const path = typeof give === 'function' && /^get[A-Z]/.test(name) ? String(give('NAME')) : '';
+    return path.startsWith('resource/') ? [[name.replace(/^get/, ''), path]] : [];
+  });
+  return Object.fromEntries(found);
+}
+
+const quoted = (names: readonly unknown[]) => names.map(name => `\`${name}\``).join(', ');
+
+/** The list, as JSON, and the page that explains it; `file` is what the list is called. */
+export function description(file: string): { list: string; page: string } {
+  const read = (path: string) => JSON.parse(content(path)!);
+  const tables = read('resource/config/data.json');
+  const packets = describe(Dump.instance, callNotes());
+  const code = clientCode();
+  const list = {
+    ...packets,
+    ...tableKinds(),
+    attributes: tables.AttData,
+    ...needs(tables, read('resource/default.res.json').items, code),
+    paths: places(),
+  };
+  const formulas = Formula.AttData.filter(({ exprts }) => exprts).map(({ id }) => id);
+  return {
+    list: listed(list),
+    page: page(packets, {
+      json: file,
+      path: SOCKET_PATH,
+      testVersions: quoted(TEST_VERSIONS),
+      formulas: quoted(tables.AttData.flatMap((row: any) => (formulas.includes(row.id) ? row.name : []))),
+      actions: quoted([...new Set(textsIn(code).filter(text => /^[CD]_\w*[a-z\d]$/.test(text)))].sort()),
+    }),
+  };
+}

@@ -1,0 +1,97 @@
+import { readdirSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { API, type Checker, type Type, type TypeReference } from 'typescript/sync';
+import { type Described, field, oneLine } from './fields';
+
+const OPTIONS = {
+  target: 9,
+  module: 99,
+  moduleResolution: 100,
+  lib: ['lib.es2023.d.ts'],
+  types: [],
+  strict: true,
+  noEmit: true,
+};
+const OPTIONAL_SYMBOL = 1 << 24;
+/** What it names is written out where it is used. */
+const WRITTEN_OUT = /^(Partial|Record|Omit|Pick|Readonly)</;
+
+/** What the client's types say of its tables: the kind of each, and by name the records in them. */
+export function tableKinds() {
+  const rootFiles = readdirSync('src', { recursive: true, encoding: 'utf8' })
+    .filter(name => /\btables\.ts$/.test(name))
+    .map(name => resolve('src', name));
+  const api = new API({ cwd: process.cwd() });
+  try {
+    const snapshot = api.createSnapshot({ createPrograms: [{ rootFiles, compilerOptions: OPTIONS }] });
+    const [{ checker, program }] = snapshot.getProjects();
+    const file = checker.getSymbolOfNode(program.getSourceFile(resolve('src/data/tables.ts'))!)!;
+    const declared = [...file.getExports().values()].find(({ name }) => name === 'Tables')!;
+    const kinds = new Kinds(checker);
+    const tables = checker
+      .getDeclaredTypeOfSymbol(declared)
+      .getProperties()
+      .map(table => [table.name, kinds.of(checker.getTypeOfSymbol(table))]);
+    return {
+      tables: Object.fromEntries(tables.sort()) as Record<string, string>,
+      records: Object.fromEntries([...kinds.records].sort()),
+    };
+  } finally {
+    api.close();
+  }
+}
+
+class Kinds {
+  readonly records = new Map<string, Described>();
+  /** By the type's id: each question takes its time. */
+  private readonly known = new Map<number, string>();
+
+  constructor(private readonly checker: Checker) {}
+
+  of(type: Type): string {
+    const known = this.known.get(type.id);
+    if (known !== undefined) return known;
+    const kind = this.read(type);
+    this.known.set(type.id, kind);
+    return kind;
+  }
+
+  private read(type: Type): string {
+    const { checker } = this;
+    if (type.isUnionType()) {
+      const kinds = new Set(type.getTypes().map(each => this.of(each)));
+      kinds.delete('undefined');
+      if (kinds.delete('true') && kinds.delete('false')) kinds.add('boolean');
+      return [...kinds].join(' | ');
+    }
+    if (checker.isArrayType(type)) {
+      const kind = this.of(checker.getTypeArguments(type as TypeReference)[0]);
+      return kind.includes(' | ') ? `(${kind})[]` : `${kind}[]`;
+    }
+    const name = checker.typeToString(type);
+    if (!type.isObjectType() || checker.isTupleType(type)) return name;
+    if (/^\w+(<.*>)?$/.test(name) && !WRITTEN_OUT.test(name)) {
+      this.record(name, type);
+      return name;
+    }
+    const [index] = type.getIndexInfos();
+    return index ? `{ [key]: ${this.of(index.valueType)} }` : `{ ${this.fields(type, false).join(', ')} }`;
+  }
+
+  private record(name: string, type: Type): void {
+    if (this.records.has(name)) return;
+    // It may hold records of its own kind.
+    this.records.set(name, { fields: [] });
+    const note = oneLine(type.getSymbol()?.getDocumentationComment(this.checker) ?? '');
+    this.records.set(name, { ...(note && { note }), fields: this.fields(type, true) });
+  }
+
+  private fields(type: Type, withNotes: boolean): string[] {
+    const { checker } = this;
+    return type.getProperties().map(each => {
+      const kind = this.of(checker.getTypeOfSymbol(each));
+      const note = withNotes ? each.getDocumentationComment(checker) : '';
+      return field(each.name, kind, { note, isOptional: !!(each.flags & OPTIONAL_SYMBOL) });
+    });
+  }
+}

@@ -1,0 +1,67 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { posix } from 'node:path';
+import { parseSync } from 'vite';
+import { oneLine } from './fields';
+
+/** What the lists of calls say for people. */
+export interface CallNotes {
+  /**
+   * Comments by what they stand above: "Player.hall.buy" a call, "Player.props.level" a property, "ItemInfo" a
+   * structure, "ItemInfo.idx" its field.
+   */
+  readonly notes: ReadonlyMap<string, string>;
+  /** Where each call is declared, by the same names: "social/chat". */
+  readonly areas: ReadonlyMap<string, string>;
+  /** Comments above whole lists, by the area. */
+  readonly about: Readonly<Record<string, string>>;
+}
+
+export function callNotes(): CallNotes {
+  const notes = new Map<string, string>();
+  const areas = new Map<string, string>();
+  const about: Record<string, string> = {};
+  const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
+    name => name.endsWith('.ts') && !/test/.test(name),
+  );
+  for (const name of files.sort()) {
+    const code = readFileSync(`src/${name}`, 'utf8');
+    if (!/\bcalls\(\s*'/.test(code)) continue;
+    const area = posix.dirname(name.replaceAll('\\', '/')).replace(/^features\/|\/calls$/g, '');
+    const { program, comments } = parseSync(name, code);
+    const above = new Map(
+      comments
+        .filter(({ type, value }) => type === 'Block' && value.startsWith('*'))
+        .map(({ end, value }) => [
+          end + /^\s*/.exec(code.slice(end))![0].length,
+          oneLine(value.replace(/^\s*\*+/gm, '')),
+        ]),
+    );
+    const walk = (members: any[], path: string) => {
+      for (const { key, value, start } of members) {
+        const part = `${path}${key?.name ?? key?.value}`;
+        const note = above.get(start);
+        if (note) notes.set(part.replace(/^\w+\.structs\./, ''), note);
+        areas.set(part, area);
+        if (value?.type === 'ObjectExpression') walk(value.properties, `${part}.`);
+      }
+    };
+    const visit = (node: any) => {
+      if (typeof node !== 'object' || !node) return;
+      if (node.type !== 'CallExpression' || node.callee.name !== 'calls') {
+        for (const child of Object.values(node)) visit(child);
+        return;
+      }
+      const [className, spec] = node.arguments;
+      areas.set(className.value, area);
+      if (spec?.type === 'ObjectExpression') walk(spec.properties, `${className.value}.`);
+    };
+    for (const part of program.body) {
+      visit(part);
+      const note = above.get(part.start);
+      // Elsewhere a list belongs to no feature.
+      if (note && area.includes('/') && /\bcalls\(\s*'/.test(code.slice(part.start, part.end)))
+        about[area] = [about[area], note].filter(Boolean).join(' ');
+    }
+  }
+  return { notes, areas, about };
+}

@@ -1,0 +1,75 @@
+import { readFileSync } from 'node:fs';
+import type { Description } from './packets';
+
+/** Parts of the page that stand in the client's own files, with what is above them. */
+const QUOTED = {
+  'boot/platformLogin.ts': ['LoginData'],
+  'boot/serverList.ts': ['ServerRecord', 'RecentServer', 'RecommendedServer'],
+  'platform/core/remote/packets.ts': ['cover'],
+  'platform/resources/ResManager.ts': ['ResConfig'],
+  'platform/engine/animation/FrameArt.ts': ['FrameDescription', 'ActionDescription', 'FrameRecord'],
+  'scene/map/MapTileCanvas.ts': ['TileDescription'],
+};
+
+const quote = (code: string, name: string): string =>
+  new RegExp(`^(/\\*\\*(?:(?!\\*/)[\\s\\S])*\\*/\\n)?export (interface|function) ${name}\\b[\\s\\S]*?^}`, 'm')
+    .exec(code)![0]
+    .replace('export ', '')
+    .replace('COVERED', '128');
+
+const json = (value: unknown) => `\`${JSON.stringify(value)}\``;
+const bytes = (hex: string) => hex && `\`${hex.replace(/..(?=.)/g, '$& ')}\``;
+const lines = (head: string, rows: readonly (readonly string[])[]) =>
+  [head, head.replace(/[^|]+/g, ' --- '), ...rows.map(cells => `| ${cells.join(' | ')} |`)].join('\n');
+
+/** The page of words beside the list, from its template: what stands in double braces comes from the code. */
+export function page(
+  { version, classes, wire: { longest, examples } }: Description,
+  more: Readonly<Record<string, string>>,
+): string {
+  const { seed, calls, values, properties } = examples;
+  const parts: Record<string, string> = {
+    version: `${version}`,
+    Account: `${classes.Account.number}`,
+    Player: `${classes.Player.number}`,
+    toClient: `${longest.toClient}`,
+    toServer: `${longest.toServer}`,
+    seed: `${seed}`,
+    calls: lines(
+      '| call | packet | covered |',
+      calls.map(({ class: className, entity, name, arguments: args, ...packet }) => [
+        `\`${className}${entity ? ` ${entity}` : ''}.${name}(${args.join(', ')})\``,
+        bytes(packet.bytes),
+        bytes(packet.covered ?? ''),
+      ]),
+    ),
+    values: lines(
+      '| kind | value | bytes |',
+      values
+        .filter(({ kind }) => !/^(int48|bool|float)$/.test(kind))
+        .map(each => [`\`${each.kind}\``, json(each.value), bytes(each.bytes)]),
+    ),
+    properties: `${json(properties.values)} of a \`${properties.class}\` are ${bytes(properties.bytes)}.`,
+    ...more,
+  };
+  for (const [file, names] of Object.entries(QUOTED)) {
+    const code = readFileSync(`src/${file}`, 'utf8');
+    for (const name of names) parts[name] = quote(code, name);
+  }
+  return readFileSync('tools/describe/page.md', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, name) => {
+    if (!(name in parts)) throw new Error(`Nothing is known of ${name}`);
+    return parts[name];
+  });
+}
+
+/** As JSON, a line for each thing that fits on one; a call always does. */
+export function listed(value: unknown, indent = '', isRow = false): string {
+  const text = JSON.stringify(value);
+  if (typeof value !== 'object' || !value || isRow || text.length < 100) return text;
+  const inner = `${indent}  `;
+  const members = Array.isArray(value)
+    ? value.map(each => inner + listed(each, inner, !!each?.number))
+    : Object.entries(value).map(([key, each]) => `${inner}${JSON.stringify(key)}: ${listed(each, inner)}`);
+  const [open, close] = Array.isArray(value) ? '[]' : '{}';
+  return `${open}\n${members.join(',\n')}\n${indent}${close}`;
+}
