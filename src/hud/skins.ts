@@ -232,7 +232,8 @@ export const MainViewSkin = skin({
               { powerTitle: label('number', '战力', { fontSize: 26 }), powerTxt: number('number') },
               row({ gap: 8 }, 'powerTitle', 'powerTxt'),
             ),
-            powerupEff: effectAt({ horizontalCenter: 0, top: 360 }),
+            // At the number, which counts up.
+            powerupEff: effectAt({ left: 196, top: 110 }),
             moneyGroup: group({ ...letsThrough, right: -8, top: -2, height: 72 }, moneyParts, purses),
           },
           free,

@@ -7,6 +7,7 @@ import { callPage, pageSetting } from '#platform/core/bridge';
 import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
+import { beginLevel, inTurn } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
 import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
@@ -139,7 +140,12 @@ export const reportLevel: Step = (player, before) => {
 
 export const showLevel: Step = ({ level }) => {
   if (level < (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) return;
-  use('RenderUtils')?.playSceneEffect(ConstD.getUIEffect('djts/'), 'idle');
+  const celebrate = () => {
+    if (beginLevel()) use('RenderUtils')?.playSceneEffect(ConstD.getUIEffect('djts/'), 'idle');
+  };
+  // What is new at the last level has the stage.
+  if (use('GameStatic')?.specialUICount) inTurn(celebrate);
+  else celebrate();
 };
 
 export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));

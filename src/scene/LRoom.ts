@@ -9,6 +9,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { beginShow } from '#ui/inTurn';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
@@ -43,6 +44,8 @@ const BOSS = 3;
 const STRONG = 4;
 /** In these rooms every boss drops something as it falls. */
 const TOWERS = [27, 28, 29];
+/** Milliseconds for which the title of a strong enemy stands. */
+const TITLE_SHOWS = 1600;
 /** Seconds after which the next round is open, whatever is still loading. */
 const NEXT_ROUND_PATIENCE = 5;
 
@@ -81,7 +84,9 @@ export class LRoom extends Room {
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
-      RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, 350);
+      RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, 330);
+      // Hints about him come behind his title.
+      beginShow(TITLE_SHOWS);
     }
     this.waiting = false;
     use('SceneManager')?.stopBattleWait();

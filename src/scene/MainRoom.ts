@@ -188,7 +188,7 @@ export class MainRoom extends LRoom {
   /** Who still stands cheers under the word of victory. */
   private cheer(): void {
     SoundUtils.playUISound(UISound.BATTLE_WIN, this.hashCode);
-    RenderUtils.playSceneEffect(victoryUrl(), VICTORY, Layer.MAP_EFFECT, 'M', 0, -220);
+    RenderUtils.playSceneEffect(victoryUrl(), VICTORY, Layer.MAP_EFFECT, 'M', 0, -270)?.scale.set(1.5);
     for (const { guise, isDead } of this.getAgentByRid(ownRid())?.getRoles(false) ?? []) {
       if (isDead || !guise?.hasActionByName(CHEER)) continue;
       guise.playAction(CHEER, 0, false, () => guise.playAction('C_idle', 0, true));

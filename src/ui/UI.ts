@@ -175,6 +175,13 @@ export class UI {
     return this.#openedUIQueue.some(name => UI.#uiMap.get(name)?.view?.visible);
   }
 
+  /** Whether the player is in a fight or in the city, and in no other window. */
+  get isFree(): boolean {
+    return Array.from(this.#openedUI).every(
+      ([name, view]) => name === CITY || this.isExcludeUI(name) || !view.visible || this.#isExcluded(view),
+    );
+  }
+
   get opened(): Window[] {
     return [...this.#openedUI.values()];
   }

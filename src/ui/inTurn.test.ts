@@ -30,3 +30,23 @@ test('the player sees his new power first, and then what is new at his level', a
   }
   expect(moments.filter(Boolean)).toEqual(['FightPowerChangeItem', 'FuncNewWindow']);
 });
+
+test('nothing new is announced over a window in which he is doing something', async () => {
+  const isCelebrated = () => UI.in.isOpen('FuncNewWindow');
+  await pass(9000);
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  setFunction(player(), FORGE, 0);
+  await pass(500);
+  setFunction(player(), FORGE, 1);
+  await pass(9000);
+  expect(isCelebrated()).toBe(false);
+  // Going from one window to the next is no end of it.
+  UI.in.closeUI('BagView');
+  UI.in.openUI('MailView');
+  await pass(2000);
+  expect(isCelebrated()).toBe(false);
+  UI.in.closeUI('MailView');
+  await pass(1000);
+  expect(isCelebrated()).toBe(true);
+});

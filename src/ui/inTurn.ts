@@ -11,19 +11,28 @@ import { GameService } from '#platform/core/remote/GameService';
 //
 //   inTurn(() => UI.in.openUI('OfflineRewardsView', rewards));
 
-let waiting: (() => unknown)[] = [];
+interface Turn {
+  readonly open: () => unknown;
+  /** It doesn't come over a window in which the player is doing something. */
+  readonly waitsForPlayer: boolean;
+}
+
+let waiting: Turn[] = [];
 /** What the last of them has opened. */
 let opened: string[] = [];
 let isOpening = false;
 
 /** However much the player gains at once, windows wait no longer for it: then the rest comes behind them. */
-const LONGEST_SHOW = 6000;
+const LONGEST_SHOW = 8000;
+/** Who closes a window often opens the next one. */
+const PAUSE = 400;
+let closedAt = 0;
 /** When the show began that has the player's eye now, when it ends, and the timer for that. */
 let show: { readonly since: number; readonly ends: number; readonly timer: number } | undefined;
 
 /** Opens it now, or when those before it have closed and what shows by itself is over. */
-export function inTurn(open: () => unknown): void {
-  waiting.push(open);
+export function inTurn(open: () => unknown, waitsForPlayer = false): void {
+  waiting.push({ open, waitsForPlayer });
   next();
 }
 
@@ -48,14 +57,31 @@ export function endShow(): void {
   if (waiting.length) callAhead(next);
 }
 
+/** The new level's title; several levels at once are one. */
+const LEVEL_SHOWS = 1600;
+let levelEnds = 0;
+
+export const isLevelShowing = (): boolean => engineTime() < levelEnds;
+
+export function beginLevel(): boolean {
+  if (isLevelShowing()) return false;
+  levelEnds = engineTime() + LEVEL_SHOWS;
+  beginShow(LEVEL_SHOWS);
+  return true;
+}
+
 export const isShowing = (): boolean => !!show;
 
 function next(): void {
-  while (!isOpening && !show && waiting.length && !opened.some(name => use('UI')?.isOpen(name))) {
+  while (!isOpening && !show && !opened.some(name => use('UI')?.isOpen(name))) {
+    const isFree = use('UI')?.isFree !== false;
+    const turn = waiting.find(({ waitsForPlayer }) => isFree || !waitsForPlayer);
+    if (!turn || (turn.waitsForPlayer && Math.abs(engineTime() - closedAt) < PAUSE)) return;
+    waiting = waiting.filter(each => each !== turn);
     opened = [];
     isOpening = true;
     try {
-      waiting.shift()!();
+      turn.open();
     } finally {
       isOpening = false;
     }
@@ -69,4 +95,7 @@ App.addL(Events.windowClosed, () => {
   // All windows close when a lost connection is made anew, and none of them may come back by itself.
   if (!GameService.connected) waiting = [];
   next();
+  if (!waiting.length) return;
+  closedAt = engineTime();
+  Functor.delay(next, PAUSE);
 });

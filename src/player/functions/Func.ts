@@ -13,7 +13,7 @@ const WINDOW = 'FuncNewWindow';
 /** Icons of the main interface that have no view of their own. */
 const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
 
-const celebrate = (info: FuncInfo | undefined) => inTurn(() => use('UI')?.openUI(WINDOW, info));
+const celebrate = (info: FuncInfo | undefined) => inTurn(() => use('UI')?.openUI(WINDOW, info), true);
 
 /** What is announced of functions, and the celebration of each that opens. */
 export class Func extends PlayerCom {

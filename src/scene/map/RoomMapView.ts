@@ -23,6 +23,8 @@ const SKILL_NAMES = 12;
 const LEAP_TIME = 600;
 const LIE_TIME = 2500;
 const FLIGHT_TIME = 500;
+/** Below the title of a boss, who often meets a skill at once. */
+const SKILL_NAME = 260;
 
 type Drop = Of<'GoodsItemDrop1'>;
 
@@ -49,7 +51,7 @@ export class RoomMapView extends BaseMapView {
     const url = ConstD.getSkillEffectUrl(effectId);
     if (!url || !this.owner) return;
     const effect = ObjectPool.pop(MmeRender);
-    effect.position.set(0, this.owner.offsety + 200);
+    effect.position.set(0, this.owner.offsety + SKILL_NAME);
     effect.visible = true;
     effect.touchEnabled = effect.touchChildren = false;
     this._skillNameEffects.push(effect);

@@ -52,7 +52,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   // Words
   // A function that opens at this level is celebrated below it.
   djts: { idle: raised(banner('等级提升', light), 360) },
-  vorndoulitisheng: { vorndoulitisheng: banner('战力提升', fire) },
+  vorndoulitisheng: { vorndoulitisheng: flash(fire, 60) },
   qiangdilaixi: { qiangdilaixi: banner('强敌来袭', blood) },
   qianjin: { qianjin: motto('前进', wind) },
   qianjin_plot: { qianjin_plot: motto('前进', wind) },

@@ -4,6 +4,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { beginWords, endWords } from '#ui/spoken';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { GuideArrowSkin, GuideBustHintSkin, GuideFocusRectSkin } from '../skins';
@@ -14,6 +15,8 @@ const CORNERS = 2;
 const ZOOM = 4;
 /** How far the hand reaches down from its fingertip. */
 const HAND_LENGTH = 100;
+/** How far a speaker's head stands out of his bubble. */
+const HEAD = 78;
 
 /** What a guide shows. It stands where it is put, whatever the layout of its layer. */
 export class GuideSymbol extends View {
@@ -97,6 +100,11 @@ export class BustHint extends GuideSymbol {
   #text = '';
   #portrait = '';
 
+  protected override addUI(): void {
+    super.addUI();
+    beginWords(this, HEAD);
+  }
+
   updateText(text: string, image: string | undefined, actor: number): void {
     this.#text = text;
     this.#portrait = image || speakerOf(actor).portrait;
@@ -107,6 +115,11 @@ export class BustHint extends GuideSymbol {
     if (!this.isEntered) return;
     this.text.runs = StringUtils.textToRichText(this.#text);
     this.updateImage(this.img, this.#portrait && ConstD.getGuideBustRes(this.#portrait));
+  }
+
+  protected override removeUI(): void {
+    endWords(this);
+    super.removeUI();
   }
 }
 

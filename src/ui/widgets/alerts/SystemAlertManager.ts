@@ -9,7 +9,8 @@ import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { beginShow } from '#ui/inTurn';
+import { beginShow, isLevelShowing } from '#ui/inTurn';
+import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { AnnounceInfo } from './AnnounceInfo';
@@ -21,18 +22,20 @@ import { keepWords, PropColumn } from './PropColumn';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
-/** Where lines begin to rise. */
-const [ALERTS_TOP, GAINS_TOP] = [600, 855];
+/** Where lines begin to rise, changed attributes beside them, and the power's panel. */
+const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 780, 560];
+/** Under the title of the new level, whose second line it is then. */
+const POWER_OF_LEVEL = 268;
+/** How high these are: lines rise by so much, and are so high themselves. */
+const [RISE, LINE, POWER_HEIGHT, PROPS_HEIGHT] = [150, 50, 140, 170];
 /** How far a window's plaque stands out of it, and the lowest and the highest place for lines beside it. */
 const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
 /** Where windows stand that lines don't cover. */
 const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIALOG];
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
-/** The new level itself; it has changed the power by then. */
-const LEVEL_SHOWS = 1600;
-/** Its panel ends this by itself, and takes longer where frames are slow. */
-const POWER_SHOWS = 3500;
+/** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
+const POWER_SHOWS = 6000;
 
 /** What somebody has gained. */
 export interface Gain {
@@ -62,6 +65,7 @@ export class SystemAlertManager {
   #alerts: LineColumn | undefined;
   #gains: LineColumn | undefined;
   #props: PropColumn | undefined;
+  #propHolder: Group | undefined = undefined;
   #figures: PowerFigures | undefined;
   #powerHolder!: Group;
   #banner: NoticeBanner | undefined = undefined;
@@ -85,13 +89,14 @@ export class SystemAlertManager {
     this.#alertHolder = alerts;
     const gains = column({ top: GAINS_TOP, horizontalCenter: 0 });
     this.#gainHolder = gains;
-    this.#powerHolder = column({ bottom: 480, horizontalCenter: 0 });
+    this.#powerHolder = column({ top: POWER_TOP, horizontalCenter: 0 });
     this.#root.addChild(alerts, this.#powerHolder);
     LayerManager.addLayer(Layer.SYSTEM_MSG, this.#root);
     LayerManager.addLayer(Layer.SCENE_SYS_MSG, gains);
     this.#alerts = new LineColumn(alerts);
     this.#gains = new LineColumn(gains);
-    this.#props = new PropColumn(column({ top: 780, left: 10 }), this.#root);
+    this.#propHolder = column({ top: PROPS_TOP, left: 10 });
+    this.#props = new PropColumn(this.#propHolder, this.#root);
     this.#figures = new PowerFigures(column({ top: 500, horizontalCenter: 0 }), this.#root, this);
   }
 
@@ -103,7 +108,6 @@ export class SystemAlertManager {
     App.addL(Events.powerChanged, this.#onPower, this);
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
-    App.addL(Events.levelChanged, () => beginShow(LEVEL_SHOWS));
     App.addL(Events.windowOpened, this.#makeRoom, this);
     App.addL(Events.windowClosed, this.#makeRoom, this);
     App.addL(Events.windowClosed, () => {
@@ -131,17 +135,29 @@ export class SystemAlertManager {
     this.#alerts?.add(gainText(gain), WHITE, gain.icon);
   }
 
-  /** Lines rise above a window that stands in the middle, or else below it: its title and its prizes are read, too. */
+  /**
+   * Lines rise above a window that stands in the middle, or else below it: its title and its prizes are read, too.
+   * They also keep clear of what somebody says.
+   */
   #makeRoom(): void {
     const { stage } = this.#root ?? {};
-    const window = stage && frontDialog();
+    if (!stage) return;
+    const window = frontDialog();
     const bottom = window ? window.y + window.height + LOWEST : 0;
     const above = window && window.y - PLAQUE >= HIGHEST ? window.y - PLAQUE : undefined;
     const below = window && stage.stageHeight - bottom >= HIGHEST ? stage.stageHeight - LOWEST : undefined;
-    if (this.#alertHolder) this.#alertHolder.top = above ?? below ?? ALERTS_TOP;
+    if (this.#alertHolder) this.#alertHolder.top = above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE);
     // What the fallen boss has left lies on the ground.
     const free = use('SceneManager')?.room?.waiting ? ALERTS_TOP : GAINS_TOP;
-    if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? free;
+    if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? besideWords(free, RISE, LINE);
+    const fits = (height: number) => window && stage.stageHeight - bottom >= height;
+    if (this.#propHolder)
+      this.#propHolder.top = fits(PROPS_HEIGHT) ? bottom : besideWords(PROPS_TOP, LINE, PROPS_HEIGHT);
+    this.#powerHolder.top = fits(POWER_HEIGHT)
+      ? bottom - LOWEST
+      : isLevelShowing()
+        ? POWER_OF_LEVEL
+        : besideWords(POWER_TOP, 0, POWER_HEIGHT);
   }
 
   showSystemNotice(text: string, announcement?: AnnounceInfo): void {
@@ -149,7 +165,9 @@ export class SystemAlertManager {
   }
 
   showPropValue(key: string, value: number): void {
-    if (typeof value === 'number' && !Number.isNaN(value)) this.#props?.add(key, value);
+    if (typeof value !== 'number' || Number.isNaN(value)) return;
+    this.#makeRoom();
+    this.#props?.add(key, value);
   }
 
   showAbility(value: number): void {
@@ -188,7 +206,8 @@ export class SystemAlertManager {
     if (isBusy()) return;
     clearTimeout(this.#secondDelay);
     if (!(old > 0)) return;
-    beginShow(2 * POWER_DELAY + POWER_SHOWS);
+    // Until the panel comes.
+    beginShow(3 * POWER_DELAY);
     this.#powerCount++;
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
@@ -201,6 +220,7 @@ export class SystemAlertManager {
     const player = use('Player');
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating() || !beginShow(POWER_SHOWS)) return;
+    this.#makeRoom();
     this.#powerHolder.removeChildren();
     const panel = new FightPowerChangeItem();
     panel.old = this.#powerBefore;
@@ -208,6 +228,14 @@ export class SystemAlertManager {
     this.#powerBefore = undefined;
     this.#powerHolder.addChild(panel);
   }
+}
+
+/** A place for what stands there from `above` to `below` it, or the next one that leaves all words to be read. */
+function besideWords(place: number, above: number, below: number): number {
+  const covered = spokenBands().filter(({ top, bottom }) => place - above < bottom && place + below > top);
+  if (!covered.length) return place;
+  const top = Math.min(...covered.map(band => band.top)) - below;
+  return top - above >= HIGHEST ? top : Math.max(...covered.map(band => band.bottom)) + above;
 }
 
 function frontDialog(): UIView | undefined {

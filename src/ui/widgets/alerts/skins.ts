@@ -31,8 +31,10 @@ export const SystemAlertItemSkin = skin({
 
 export const SystemPropItemSkin = skin({
   height: 40,
-  parts: { attImg: image('', { height: 34 }), addonImg: image('', { height: 26 }), c_text: figures() },
-  layout: row({ gap: 4 }, 'attImg', 'addonImg', 'c_text'),
+  // Also on paper it can be read.
+  frame: 'pill',
+  parts: { attImg: image('', { height: 32 }), addonImg: image('', { height: 24 }), c_text: figures() },
+  layout: row({ gap: 4, pad: [0, 18], align: 'center' }, 'attImg', 'addonImg', 'c_text'),
 });
 
 const arrow = (style: 'gainBright' | 'lackBright', sign: string) =>
