@@ -91,11 +91,12 @@ function next(): void {
 App.addL(Events.windowOpened, ({ className }) => {
   if (isOpening) opened.push(className);
 });
-App.addL(Events.windowClosed, () => {
+App.addL(Events.windowClosed, ({ className }) => {
   // All windows close when a lost connection is made anew, and none of them may come back by itself.
   if (!GameService.connected) waiting = [];
+  if (!opened.includes(className)) closedAt = engineTime();
   next();
   if (!waiting.length) return;
-  closedAt = engineTime();
-  Functor.delay(next, PAUSE);
+  // Timers may be a trifle early.
+  Functor.delay(next, PAUSE + 50);
 });
