@@ -48,10 +48,11 @@ export function tapAt({ touch }: Stage, x: number, y: number): void {
 export const middleOf = (control: Container) =>
   control.toGlobal({ x: control.width / 2, y: control.height / 2 });
 
-/** Shows one page of a window after the other, also those inside of pages; gives the labels of their tabs. */
+/** Shows one page of a window after the other, also those inside of pages, or `only` one; gives the labels of their tabs. */
 export async function* pagesOf(
   window: Container,
   settle: () => Promise<void>,
+  only?: readonly string[],
   passed: readonly Container[] = [],
 ): AsyncGenerator<string[]> {
   const bar = [...shown(window)].find(
@@ -63,7 +64,8 @@ export async function* pagesOf(
   }
   for (let index = 0; index < bar.elementCount; index++) {
     const tab = bar.rendererAt(index);
-    if (!tab?.visible) continue;
+    const { label = `${index + 1}` } = (bar.collection?.itemAt(index) ?? {}) as { label?: string };
+    if (!tab?.visible || (only && only[passed.length] !== label)) continue;
     // A long bar scrolls.
     bar.scrollH = Math.max(0, tab.x + tab.width - bar.width);
     if (bar.selectedIndex !== index) {
@@ -72,8 +74,7 @@ export async function* pagesOf(
     }
     // A locked tab tells why, and its page stays closed.
     if (bar.selectedIndex !== index) continue;
-    const { label = `${index + 1}` } = (bar.collection?.itemAt(index) ?? {}) as { label?: string };
-    for await (const inner of pagesOf(window, settle, [...passed, bar])) yield [label, ...inner];
+    for await (const inner of pagesOf(window, settle, only, [...passed, bar])) yield [label, ...inner];
   }
 }
 

@@ -4,9 +4,11 @@ import { builtInMessages } from '#framework/messages/builtInMessages';
 import { tableParts } from '../content';
 
 const tables: { [T in keyof Tables]?: ByKey<Row<T>> } = {};
+const lists: { [table: string]: readonly unknown[] } = {};
 
-export function rowsOf<T extends keyof Tables>(table: T): Row<T>[] {
-  return tableParts.flatMap(part => (part.table === table ? (part.rows as Row<T>[]) : []));
+export function rowsOf<T extends keyof Tables>(table: T): readonly Row<T>[] {
+  lists[table] ??= tableParts.flatMap(part => (part.table === table ? (part.rows as Row<T>[]) : []));
+  return lists[table] as readonly Row<T>[];
 }
 
 /** A row as the server knows it, whatever the client has loaded. */

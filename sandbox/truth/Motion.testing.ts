@@ -30,6 +30,7 @@ const LOOSE = /\.(days|onlineTime|stay|filledShops|mail)\.|Time\b|\.time\b|\.sin
 interface Outcome {
   readonly cost: Changes;
   readonly said: readonly string[];
+  readonly requests: readonly string[];
   /** All that he was asked, or was shown beside the button. */
   readonly read: readonly string[];
   readonly asked: number;
@@ -45,6 +46,8 @@ export class Motion {
   player = '';
   /** Deeds that were tried. */
   tried = 0;
+  /** Requests of which the answer was lost, by player: from any window they do the same at the server. */
+  private readonly unheard = new Set<string>();
   private readonly effects = watchEffects();
   private visit!: Visit;
   private page = '';
@@ -56,26 +59,46 @@ export class Motion {
     const begun = this.game.save();
     let isChanged = false;
     for (this.page of (await this.visit.pages()).slice(0, most)) {
-      const tried = new Set<string>();
-      for (let left = most; left > 0; ) {
-        const window = await this.visit.openPage(this.page);
-        const key = window && [...controlsOf(window).keys()].find(each => !tried.has(each));
+      const tapped = new Set<string>();
+      for (let left = most; left > 0; left--) {
+        const key = await this.findDeed(tapped);
         if (!key) break;
-        tried.add(key);
-        if (!(await this.tryOut(key, begun))) continue;
-        left--;
         isChanged = true;
+        await this.goBack(begun);
+        await this.tryOut(key, begun);
       }
     }
     this.visit.leave();
     if (isChanged) await this.goBack(begun);
   }
 
-  /** Whether it changes the player. */
-  private async tryOut(key: string, begun: string): Promise<boolean> {
+  /** The next control that changes the player. A window stays open for as long as nothing comes of it. */
+  private async findDeed(tapped: Set<string>): Promise<string | undefined> {
+    let window: Container | undefined;
+    for (;;) {
+      const isFresh = !window || !this.visit.isShowing(window);
+      if (isFresh) window = await this.visit.openPage(this.page);
+      const next = window && [...controlsOf(window)].find(([key]) => !tapped.has(key));
+      // A tap may have led to another page.
+      if (!next && isFresh) return undefined;
+      if (!next) {
+        this.visit.leave();
+        continue;
+      }
+      const [key, control] = next;
+      tapped.add(key);
+      const before = this.state();
+      await this.tap(control);
+      if (!this.game.player) await this.game.comeBack();
+      if (differs(before, this.state())) return key;
+      this.visit.clear();
+    }
+  }
+
+  private async tryOut(key: string, begun: string): Promise<void> {
     const before = this.state();
     const patient = await this.does(key, control => this.tap(control));
-    if (!patient || !differs(before, patient.state)) return false;
+    if (!patient || !differs(before, patient.state)) return;
     this.tried++;
     const second = patient.stays ? await this.does(key, control => this.tap(control, false)) : undefined;
     await this.goBack(begun);
@@ -87,8 +110,10 @@ export class Motion {
         await this.goBack(begun);
       }
     }
+    const requests = patient.requests.map(request => `${this.player} ${request}`);
+    if (requests.every(request => this.unheard.has(request))) return;
+    for (const request of requests) this.unheard.add(request);
     await this.loseAnswer(key, patient, begun);
-    return true;
   }
 
   /** Two taps before the answer to the first one. */
@@ -186,6 +211,7 @@ export class Motion {
     const outcome = {
       cost: new Map([...changes].filter(([, num]) => num < 0)),
       said: [...this.effects].filter(effect => effect.startsWith('"')),
+      requests: [...this.effects].filter(effect => /^\w+$/.test(effect)),
       read: [...read, ...this.asked],
       asked: this.asked.length,
       state,

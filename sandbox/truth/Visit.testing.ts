@@ -13,6 +13,8 @@ const MOST_WAITING = 200;
 
 /** One window, alone on the screen and built anew as often as somebody asks. */
 export class Visit {
+  private readonly tabs = new Map<string, readonly string[]>();
+
   constructor(
     private readonly game: TroubledGame,
     readonly view: View,
@@ -32,15 +34,13 @@ export class Visit {
 
   async pages(): Promise<string[]> {
     const window = await this.open();
-    const pages: string[] = [];
-    if (window) for await (const tabs of pagesOf(window, this.settle)) pages.push(tabs.join(' '));
-    return pages;
+    if (window) for await (const tabs of pagesOf(window, this.settle)) this.tabs.set(tabs.join(' '), tabs);
+    return [...this.tabs.keys()];
   }
 
   async openPage(page: string): Promise<Container | undefined> {
     const window = await this.open();
-    if (window)
-      for await (const tabs of pagesOf(window, this.settle)) if (tabs.join(' ') === page) return window;
+    if (window) for await (const _ of pagesOf(window, this.settle, this.tabs.get(page))) return window;
     return undefined;
   }
 

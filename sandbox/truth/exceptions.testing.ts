@@ -126,12 +126,7 @@ const MEANT: readonly Exception[] = [
 ];
 
 /** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
-const KNOWN: readonly Exception[] = [
-  [
-    /^(WelfarehallView|DungeonView|SpecialBossView|GuildMemberListView|ExteriorMainView|FetterUpgradeWindow|PeriMainView|PetMainView) .*Btn answer after haste/,
-    'The page follows some time behind the answer: a second tap until then is refused, and takes nothing',
-  ],
-];
+const KNOWN: readonly Exception[] = [];
 
 export const isExcepted = ({ window, part, after }: Fault): boolean =>
   [...MEANT, ...KNOWN].some(

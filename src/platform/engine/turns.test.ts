@@ -1,9 +1,12 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { WelfarehallSigninView } from '#features/shop/welfare/WelfarehallSigninView';
+import { Prompt } from '#framework/prompts/Prompt';
+import { endTurns } from '#platform/core/remote/turns';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
-import { hold, openPage, player, playGame, row, view, world } from '#sandbox/wholeGame.testing';
+import { hold, open, openPage, player, playGame, row, view, within, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
 const [PET, PET_TOKEN, FOOD] = [1, 511, 104];
@@ -33,6 +36,20 @@ test.each([
   const controls = [row(page.list).mopBtn, page.sweepBtn];
   await tapFast(...places.map(place => controls[place]));
   expect(player().props.ingot).toBe(5000);
+});
+
+test('what others say meanwhile is no answer', async () => {
+  const told = vi.spyOn(Prompt, 'msg');
+  const { getBtn } = row(within<any>(await open('WelfarehallView', 1), WelfarehallSigninView).itemList);
+  // As after a login.
+  endTurns();
+  world.lag = 400;
+  Player.in!.hall.getMarketList();
+  await pass(500);
+  player().client.onSendMsg(1, '李白', '有人吗', '{}', 0, 0, '');
+  await pass(350);
+  await tapFast(getBtn, getBtn);
+  expect(told.mock.calls).toEqual([['签到成功']]);
 });
 
 /** The page of a pet that eats. */

@@ -1,6 +1,6 @@
 import { guarded } from '../log';
 import { RpcDef } from './RpcDef';
-import type { MethodEntry } from './Schema';
+import type { MethodEntry, Schema } from './Schema';
 
 // One answer before the next deed. Who taps twice on a slow line would else do the second time what he was shown before
 // the first: for nothing what now has a price. So a tap whose deed has been sent holds back the next ones, and they meet
@@ -12,10 +12,8 @@ const PATIENCE = 1000;
 const BURST = 120;
 /** A server may answer with what has changed alone, and by its name only if it refuses. So long the named answer may follow. */
 const GRACE = 200;
-/** What comes within this share of the time that the last answer took was on its way before. */
+/** What comes within this share of the time that answers take was on its way before: others go on talking. */
 const TOO_EARLY = 0.7;
-/** Goes on by itself, and is nobody's answer. */
-const BACKGROUND = ['heartBeat', 'onHeartBeat'];
 /** Tells of changed properties, the player's among them. */
 const CHANGES = 'syncProperty';
 
@@ -42,7 +40,9 @@ interface Turn {
 /** Whose answer is on its way. */
 const turns = new Map<object, Turn>();
 const queues = new Map<object, Deed[]>();
-/** Milliseconds that the last answer took. */
+/** When each request was sent whose answer has its name, and is still to come. */
+const asked = new Map<string, number>();
+/** Milliseconds that answers take of late. */
 let roundTrip = 0;
 
 /** What is being done just now. */
@@ -59,6 +59,7 @@ export function endTurns(): void {
   for (const { timer } of turns.values()) clearTimeout(timer);
   turns.clear();
   queues.clear();
+  asked.clear();
   // The next line may be a faster one.
   roundTrip = 0;
 }
@@ -95,24 +96,31 @@ function end(whose: object): void {
 /** `reqBuy`, `onBuy`, `setBuy` and `buy` belong together. */
 const stemOf = (name: string) => name.replace(/^(req|on)?([GSgs]et)?(?=[A-Z])/, '').toLowerCase();
 
-const answers = new WeakMap<ReadonlyMap<string, MethodEntry>, ReadonlySet<string>>();
+const PLAYER = 'Player';
+/** What the server calls on a player. */
+const answers = new WeakMap<Schema, ReadonlySet<string>>();
 
-function hasAnswer({ name, className }: MethodEntry): boolean {
-  const methods = RpcDef.getClassMethods(className, 'client');
-  let found = answers.get(methods);
-  if (!found) answers.set(methods, (found = new Set([...methods.keys()].map(stemOf))));
-  return found.has(stemOf(name));
+/** What a request shares with the call that answers it, where there is one. */
+function answerOf({ name }: MethodEntry): string | undefined {
+  const { schema } = RpcDef;
+  let known = answers.get(schema);
+  if (!known)
+    answers.set(schema, (known = new Set([...schema.methodsOf(PLAYER, 'client').keys()].map(stemOf))));
+  const stem = stemOf(name);
+  return known.has(stem) ? stem : undefined;
 }
 
-const isPlayers = ({ name, className }: MethodEntry) => className === 'Player' && !BACKGROUND.includes(name);
-
 export function noteSent(entry: MethodEntry): void {
+  if (entry.server !== 'hall' || entry.className !== PLAYER) return;
+  const since = performance.now();
+  const answer = answerOf(entry);
+  if (answer && !asked.has(answer)) asked.set(answer, since);
   const whose = present.deed?.whose;
-  if (!whose || entry.server !== 'hall' || !isPlayers(entry)) return;
+  if (!whose) return;
   clearTimeout(turns.get(whose)?.timer);
   turns.set(whose, {
-    since: performance.now(),
-    answer: hasAnswer(entry) ? stemOf(entry.name) : undefined,
+    since,
+    answer,
     timer: setTimeout(end, PATIENCE, whose),
     isAnswered: false,
   });
@@ -120,12 +128,18 @@ export function noteSent(entry: MethodEntry): void {
 
 /** Behind the handler of a call that has come. */
 export function noteReceived(entry: MethodEntry): void {
-  if (!turns.size || !(isPlayers(entry) || entry.name === CHANGES)) return;
+  if (entry.className !== PLAYER && entry.name !== CHANGES) return;
+  const now = performance.now();
+  const stem = stemOf(entry.name);
+  const since = asked.get(stem);
+  if (since !== undefined) {
+    asked.delete(stem);
+    // One slow answer says little about the line.
+    roundTrip = Math.min(now - since, 1.5 * roundTrip || PATIENCE);
+  }
   for (const [whose, turn] of turns) {
-    const passed = performance.now() - turn.since;
-    const isNamed = turn.answer === stemOf(entry.name);
-    if (isNamed) roundTrip = passed;
-    else if (turn.isAnswered || passed < TOO_EARLY * roundTrip) continue;
+    const isNamed = turn.answer === stem;
+    if (!isNamed && (turn.isAnswered || now - turn.since < TOO_EARLY * roundTrip)) continue;
     turn.isAnswered = true;
     clearTimeout(turn.timer);
     turn.timer = setTimeout(end, isNamed || !turn.answer ? BURST : GRACE, whose);
