@@ -1,7 +1,9 @@
 import { readdirSync, readFileSync } from 'node:fs';
 
 type Row = Readonly<Record<string, any>>;
-type Tables = Readonly<Record<'MsgData' | 'RedPointData' | 'OpenFunctionData', readonly Row[]>>;
+type Tables = Readonly<
+  Record<'MsgData' | 'RedPointData' | 'OpenFunctionData' | 'ActivityMgrData', readonly Row[]>
+>;
 
 const FOLDER = 'resource/assets/';
 
@@ -40,6 +42,7 @@ export function needs(tables: Tables, items: Readonly<Record<string, unknown>>, 
   const messages = tables.MsgData.filter(({ msgId }) => isNamed(msgId));
   const redPoints = tables.RedPointData.filter(({ triggerType }) => numbers.has(triggerType));
   const functions = tables.OpenFunctionData.filter(({ id }) => numbers.has(id));
+  const activities = tables.ActivityMgrData.filter(({ funcId }) => numbers.has(funcId));
   return {
     messages: Object.fromEntries(messages.map(({ msgId, msg }) => [msgId, msg])),
     redPoints: redPoints.map(row => ({
@@ -49,6 +52,7 @@ export function needs(tables: Tables, items: Readonly<Record<string, unknown>>, 
       ),
     })),
     functions: Object.fromEntries(functions.map(({ id, name }) => [id, name])),
+    activities: activities.map(({ funcId }) => funcId),
     pictures: Object.fromEntries(Object.entries(items).filter(([name]) => isNamed(name))),
     files: [...texts].filter(text => text.startsWith(FOLDER) && /\.\w+$/.test(text)).sort(),
   };

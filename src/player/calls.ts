@@ -73,7 +73,12 @@ export const levelCalls = calls('Player', {
 
 export const settingCalls = calls('Player', {
   props: { monthCard_m: 'uint' },
-  hall: { setExtraData: 'key: string, text: lstring', setPlayerSetup: 'key: string, text: string' },
+  hall: {
+    /** Whatever the client wants to find again, as JSON. */
+    setExtraData: 'key: string, text: lstring',
+    /** One of the settings, such as `{sceneType=13,value=0}`. */
+    setPlayerSetup: 'key: string, text: string',
+  },
   client: {
     /** JSON: a record with all that `setExtraData` has brought, each value a JSON text itself. */
     onPlayerExtraData: 'text: lstring',

@@ -89,6 +89,7 @@ export const sceneProps = [
       },
       /** An attribute, by its name in AttData. */
       UnitProp: { name: 'string', value: 'double' },
+      /** A skill, by its place in the `skillList` of the unit's HeroData, from 1 on. */
       SkillSlot: { id: 'int', level: 'int' },
     },
   }),

@@ -137,9 +137,10 @@ class Visit {
   }
 }
 
-/** What the operator needs of the list besides. */
+/** What the client asks for by name or number. */
 interface Named {
   readonly pictures: Readonly<Record<string, unknown>>;
+  readonly activities: readonly number[];
 }
 
 const TYPES: Readonly<Record<string, string>> = {
@@ -206,7 +207,11 @@ export class OperatorServer {
     if (path.startsWith('/api/')) return '{}';
     if (name === 'redirect.js') return 'verStr="";';
     if (!path.startsWith('/resource/')) return undefined;
-    if (name === 'data.json') return JSON.stringify(tables);
+    if (name === 'data.json') {
+      // He has these, and opens none of them.
+      const ActivityMgrData = this.list.activities.map(funcId => ({ id: funcId, funcId }));
+      return JSON.stringify({ ...tables, ActivityMgrData });
+    }
     if (name === 'default.thm.json') return '{"skins":[]}';
     if (name === 'default.res.json') {
       const groups = { preload: [], sound: [], loadbg: [], createroleanimator: [], common: [] };

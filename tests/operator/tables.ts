@@ -123,8 +123,6 @@ export const tables = {
   DefenceActionData: [{ id: 31, defenceAction: 'D_behit1' }],
   ConstantData: [{ lv: 1, const: 2000 }],
   OpenFunctionData: [{ id: 10_010, name: 'Level' }],
-  // He has the activities, and opens none of them.
-  ActivityMgrData: [60_030, 60_080, 70_014, 70_017, 70_018].map(funcId => ({ id: funcId, funcId })),
   RoomData: [{ id: 1, roomName: 'MainRoom' }],
   MapData: [
     {

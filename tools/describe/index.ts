@@ -4,11 +4,13 @@ import { ConstD } from '#data/ConstD';
 import { Formula } from '#data/Formula';
 import { SOCKET_PATH } from '#platform/core/remote/link';
 import { content } from '../../sandbox/content';
+import { operations } from '../../sandbox/content/activities/running';
 import { clientCode, needs, textsIn } from '../needs';
 import { tableKinds } from './kinds';
 import { callNotes } from './notes';
 import { describe } from './packets';
 import { listed, page } from './page';
+import { brief, listen } from './said';
 
 // What an operator's server and tables must have, for those who know nothing of this code.
 
@@ -29,12 +31,14 @@ const quoted = (names: readonly unknown[]) => names.map(name => `\`${name}\``).j
 export function description(file: string): { list: string; page: string } {
   const read = (path: string) => JSON.parse(content(path)!);
   const tables = read('resource/config/data.json');
-  const packets = describe(Dump.instance, callNotes());
+  const packets = describe(Dump.instance, callNotes(), listen(Dump.instance));
   const code = clientCode();
   const list = {
     ...packets,
+    operations: Object.fromEntries(
+      operations.map(({ type, name, config }) => [type, { name, cfg: brief(config) }]),
+    ),
     ...tableKinds(),
-    attributes: tables.AttData,
     ...needs(tables, read('resource/default.res.json').items, code),
     paths: places(),
   };

@@ -4,6 +4,7 @@ import type { ClassEntry, MethodEntry, Schema } from '#platform/core/remote/Sche
 import { parseField } from '#platform/core/remote/types';
 import { field } from './fields';
 import type { CallNotes } from './notes';
+import type { Said } from './said';
 
 type Notes = CallNotes['notes'];
 
@@ -11,7 +12,7 @@ type Notes = CallNotes['notes'];
 const noted = (note: string | undefined) => (note ? { note } : {});
 
 /** What a server must know to read and write packets, from the code that does so in the client. */
-export function describe(schema: Schema, { notes, areas, about }: CallNotes) {
+export function describe(schema: Schema, { notes, areas, about }: CallNotes, { greeting, ...said }: Said) {
   const types: ClassEntry[] = [];
   for (let type = schema.classOf(1); type; type = schema.classOf(types.length + 1)) types.push(type);
   const structures = [...schema.structs].sort(([a], [b]) => (a < b ? -1 : 1));
@@ -34,7 +35,8 @@ export function describe(schema: Schema, { notes, areas, about }: CallNotes) {
     // Where a class has changed what a base declares, its own counts.
     calls: schema.MethodList.filter(
       entry => schema.methodsOf(entry.className, entry.server).get(entry.name) === entry,
-    ).map(entry => describeCall(entry, schema.classOf(entry.className)!, notes, areas)),
+    ).map(entry => describeCall(entry, schema.classOf(entry.className)!, notes, areas, said)),
+    greeting,
     wire: {
       longest: { toClient: MAX_PACKET, toServer: MAX_PACKET >> 4 },
       elements: schema.types.elements.map(({ name }) => name),
@@ -64,7 +66,13 @@ function describeClass(type: ClassEntry, notes: Notes) {
   };
 }
 
-function describeCall(entry: MethodEntry, type: ClassEntry, notes: Notes, areas: Notes) {
+function describeCall(
+  entry: MethodEntry,
+  type: ClassEntry,
+  notes: Notes,
+  areas: Notes,
+  { answers, examples }: Pick<Said, 'answers' | 'examples'>,
+) {
   const { counter, className, name, server, toClient, isStatic, args, wire } = entry;
   return {
     number: counter,
@@ -75,6 +83,8 @@ function describeCall(entry: MethodEntry, type: ClassEntry, notes: Notes, areas:
     arguments: args.map((arg, place) => `${arg.name}: ${wire![place].name}`),
     area: noteOf(type, `${server}.${name}`, areas) ?? areas.get(className),
     ...noted(noteOf(type, `${server}.${name}`, notes)),
+    answer: answers.get(counter),
+    example: examples.get(counter),
   };
 }
 

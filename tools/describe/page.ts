@@ -54,7 +54,7 @@ export function page(
   };
   for (const [file, names] of Object.entries(QUOTED)) {
     const code = readFileSync(`src/${file}`, 'utf8');
-    for (const name of names) parts[name] = quote(code, name);
+    for (const name of names) parts[name] = `\`\`\`ts\n${quote(code, name)}\n\`\`\``;
   }
   return readFileSync('tools/describe/page.md', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, name) => {
     if (!(name in parts)) throw new Error(`Nothing is known of ${name}`);

@@ -9,7 +9,10 @@ export const itemStructs = calls('Player', {
       /** A row of ItemData. */
       id: 'int',
       num: 'int',
-      /** JSON with what this one has of its own, such as `{ bind, lock, fa, ra, diamond, gtime }`; empty for none. */
+      /**
+       * JSON with what this one has of its own, such as `{ bind, lock, fa, ra, diamond, gtime }`; empty for none. A
+       * client may send its keys without quotes.
+       */
       extra: 'string',
       /** How it was gained. */
       fromId: 'int?',
