@@ -184,8 +184,11 @@ export const texts = messages('三营争锋', {
   threecity_node_title_team: '本营队伍',
   threecity_not_open: '大战尚未开启',
   threecity_player_ability: '战力 {$0}',
+  threecity_over: '大战已经落幕，阵营奖励随信奉上',
   threecity_quit_wait: '刚刚离开战场，{$0}秒后可再入',
-  threecity_rank_camp: '沧海营,紫霄营,金乌营',
+  // As the names of their people on the map.
+  threecity_rank_camp:
+    '{color:#41d9cc}沧海营{/color},{color:#c632f1}紫霄营{/color},{color:#ffef6c}金乌营{/color}',
   threecity_rank_msg: '{$0} {$1} {color:#ffcf5a}{$2}{/color}',
   threecity_rank_name: '一,二,三',
   threecity_reward_desc_msg: '驻守至时限，即可获得{$0}',

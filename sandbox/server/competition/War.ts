@@ -29,6 +29,8 @@ interface Team {
   readonly id: number;
   /** The first one leads. */
   readonly members: Figure[];
+  /** Those whom the leader didn't want. */
+  readonly expelled: Set<Figure>;
   isFighting: boolean;
   /** When the made-up leader thinks of something new, and where he is going. */
   next: number;
@@ -92,7 +94,10 @@ export class War {
   private found(figure: Figure): void {
     const id = ++this.lastTeam;
     const rest = COMES + (figure.person.isMadeUp ? Math.random() * 20 : 0);
-    this.teams.set(id, { id, members: [], isFighting: false, next: this.now + rest });
+    this.teams.set(id, {
+      ...{ id, members: [], expelled: new Set() },
+      ...{ isFighting: false, next: this.now + rest },
+    });
     this.join(figure, this.teams.get(id)!);
   }
 
@@ -146,6 +151,7 @@ export class War {
     if (!other || other === figure) return codeOf('threecity_team_not_pos');
     const { player } = other.person;
     const ret = this.quit(other);
+    if (!ret) team.expelled.add(other);
     if (!ret && player) this.clientOf(player)?.onKickByLeader(figure.person.rid, team.id);
     return ret;
   }
@@ -165,7 +171,8 @@ export class War {
   }
 
   forget(player: Player): void {
-    player.props[this.kind.quitTime] = this.now;
+    // Who has lost his line may come back at once.
+    if (this.town.world.sessions.has(player.session)) player.props[this.kind.quitTime] = this.now;
     for (const team of this.teams.values()) {
       const figure = team.members.find(({ person }) => person.character === player.character);
       if (figure) this.dismiss(figure, team);
@@ -298,15 +305,11 @@ export class War {
   private onSecond(): void {
     const { now } = this;
     this.row.data.forEach((node, index) => {
-      const [guards, ...others] = node.timeDrop ? this.teamsAt(index + 1) : [];
-      const leader = guards?.members[0];
-      if (!guards || !leader || guards.isFighting) return;
-      if (now - propsOf(leader).nodeExistTime < (node.time ?? 1)) return;
-      this.pay(guards, node);
-      // It begins anew, and those behind them stay behind.
-      for (const { members } of [guards, ...others]) {
-        for (const member of members)
-          propsOf(member).nodeExistTime = members === guards.members ? now : now + 1;
+      if (!node.timeDrop) return;
+      for (const team of this.teamsAt(index + 1)) {
+        if (team.isFighting || now - propsOf(team.members[0]).nodeExistTime < (node.time ?? 1)) continue;
+        this.pay(team, node);
+        for (const member of team.members) propsOf(member).nodeExistTime = now;
       }
     });
     for (const team of [...this.teams.values()]) {
@@ -348,7 +351,8 @@ export class War {
     const comrade = this.town.figures.find(figure => {
       const former = this.teamOf(figure);
       const isFree = !former?.isFighting && former?.members.every(({ person }) => person.isMadeUp) !== false;
-      return figure.person.isMadeUp && propsOf(figure).side === side && this.isAtHome(figure) && isFree;
+      const isWanted = figure.person.isMadeUp && !team.expelled.has(figure);
+      return isWanted && propsOf(figure).side === side && this.isAtHome(figure) && isFree;
     });
     team.next = this.now + COMES;
     if (!comrade) return;

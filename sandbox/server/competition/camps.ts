@@ -44,7 +44,9 @@ for (const kind of WARS) {
           text: `大战落幕，少侠所在阵营位列第${rank}，特奉上奖励。`,
           goods: dropsOf(awardFor(ids.award, rank)?.award),
         });
-        if (isHere) sendHome(person.player!);
+        if (!isHere) continue;
+        sendHome(person.player!);
+        person.player!.client.onCommonRet(codeOf('threecity_over'));
       }
     },
   });

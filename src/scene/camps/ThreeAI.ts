@@ -60,7 +60,8 @@ export class ThreeAI extends NormalAI {
   }
 
   protected override onEndTrigger(target: Goal): void {
-    if (target instanceof CNode) this.owner.enterNode(target.nodeId);
+    // Those who are led only come along.
+    if (target instanceof CNode) this.owner.enterNode(target.nodeId, false, this.owner.isLeader);
     else super.onEndTrigger(target);
   }
 }

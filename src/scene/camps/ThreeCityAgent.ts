@@ -84,6 +84,11 @@ export class ThreeCityAgent extends RCityAgent {
     App.dispatch(Events.campNodeChanged, this.change(old, this.nodeId));
   }
 
+  /** Whoever has waited longest guards the place: now that may be another team. */
+  on_nodeExistTime(): void {
+    if (this.nodeId !== this.bornNodeId) this.scene?.updateNodePelativePos(this.nodeId);
+  }
+
   on_movingNodeId(old: number): void {
     const { nodeId, movingNodeId } = this;
     this.refreshNode(nodeId);
@@ -245,7 +250,10 @@ export class ThreeCityAgent extends RCityAgent {
       const isFull = node.maxNum > 0 && node.teamNum >= node.maxNum;
       if (!passes(isFull ? 'threecity_attack_node_maxnum' : '', show)) return false;
       const labels = Msg.getContent('common_confirm_shi_fou');
-      Prompt.confirm(Msg.getContent('threecity_collection_confirm'), null, labels, enter);
+      const areFriends = () => scene?.getGuardTeamByNode(nodeId)?.memberList[0].side === side;
+      // The place may have changed hands meanwhile.
+      const agree = () => (areFriends() ? enter() : this.enterNode(nodeId));
+      Prompt.confirm(Msg.getContent('threecity_collection_confirm'), null, labels, agree);
     } else if (direct) enter();
     else UI.in.openUI(NODE_VIEW, { nodeId });
     return true;

@@ -173,6 +173,19 @@ test.each<[string, object, number, boolean, unknown, unknown]>([
   expect([said.at(-1), told.at(-1)]).toEqual([message, request]);
 });
 
+test('who agrees to stay beside friends attacks nobody who has come in their place', () => {
+  let agree = () => {};
+  stand('Prompt', { confirm: (...values: any[]) => (agree = values[3]), msgId: () => {} });
+  const friends = team(2, 8, { nodeId: FAR, nodeExistTime: 1 });
+  Object.assign(me, { teamId: 5, teamSlotId: 1, nodeId: FAR, movingNodeId: FAR });
+  me.enterNode(FAR);
+  agree();
+  expect(told).toEqual([['enterNode', FAR]]);
+  friends.side = 2;
+  agree();
+  expect([told.length, said]).toEqual([1, [['ThreeNodeView', { nodeId: FAR }]]]);
+});
+
 test('arrows lead back from each point of the way to the one before', () => {
   const along = (x: number, y: number) =>
     arrowsAlong([

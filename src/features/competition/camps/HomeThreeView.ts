@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { CampRank } from '#scene/camps/ThreeCity';
@@ -16,7 +17,7 @@ export interface HomeThreeView extends PartsOf<typeof HomeThreeViewSkin> {}
 /** How the three camps stand, and the ways back: of the camera to the player, and of the player to his camp. */
 export class HomeThreeView extends View {
   static override skin = 'HomeThreeViewSkin';
-  override commands = [Events.campCameraChanged, Events.campRankingChanged];
+  override commands = [Events.campCameraChanged, Events.campRankingChanged, Events.cityAgentAdded];
 
   constructor() {
     super();
@@ -71,13 +72,14 @@ export class HomeThreeRankItem extends ItemView<CampRank> {
     if (!this.data) return;
     super.update();
     const { rank, camp, point } = this.data;
-    const word = (key: string, index: number) => Msg.getContent(key).split(',')[index - 1] ?? '';
+    const word = (key: string, index: number) => PHE.format(Msg.getContent(key).split(',')[index - 1]);
     this.rankTxt.runs = Msg.getRich(
       'threecity_rank_msg',
       word('threecity_rank_name', rank),
       word('threecity_rank_camp', camp),
       point,
     );
+    this.ownTxt.visible = camp === ownAgent()?.side;
   }
 }
 
