@@ -4,7 +4,7 @@ import type { WindowName } from '#ui/registration/views';
 /** What a link does: opens a window, and maybe a page of it (`'DungeonView:1'`), or calls the main stage's boss. */
 export const Link = { OPEN_PANEL: 3, CHALLENGE_BOSS: 10 } as const;
 
-/** Windows, with the function of each page; 0 for pages that are no function of their own. */
+/** Windows, with the function of each page; 0 for pages that open with the window, whose function is the first. */
 const PAGES = {
   HomeCityView: [64_010],
   RoleView: [0, 81_000, 10_061, 1001],
@@ -17,26 +17,26 @@ const PAGES = {
   FetterMainView: [1993],
   TitleView: [20_060],
   JingMaiMainView: [20_030],
-  TalismanMainView: [30_010],
+  TalismanMainView: [30_010, 0],
   TalismanSoulView: [30_060],
   RuneMainView: [30_070],
   YinYangMainView: [10_011],
   SuitMainView: [10_012],
-  RebirthView: [10_050],
-  DiamondMainView: [10_140],
+  RebirthView: [10_050, 0],
+  DiamondMainView: [10_140, 0],
   GodArmsView: [10_120, 0, 0, 10_124],
   SeekTreasureView: [10_125],
   DailyActivityMainView: [72_030, 72_031, 0, 72_032, 30_050],
   TargetGrowStackView: [90_080],
   TargetPlanStackView: [90_081],
   WelfarehallView: [0, 70_051],
-  ShopIngotsView: [100_010],
+  ShopIngotsView: [100_010, 0],
   ShopEquipmentView: [100_020],
-  ShopSocialView: [100_030],
-  ShopTournamentView: [100_040],
-  FateView: [64_035],
+  ShopSocialView: [100_030, 0, 0, 0],
+  ShopTournamentView: [100_040, 0, 0, 0, 0, 0],
+  FateView: [64_035, 0, 0, 0],
   FriendView: [64_032],
-  GuildView: [72_020, 0, 72_022],
+  GuildView: [72_020, 0, 72_022, 0],
   GuildBeastView: [70_016],
   DungeonView: [62_020, 60_020, 62_040, 62_060, 62_050],
   LimitedChallengeView: [0, 90_030, 90_031],
@@ -77,9 +77,12 @@ export const linkTo = (panel: string): Links => ({ linkType: Link.OPEN_PANEL, li
 export const linksOf: ReadonlyMap<number, Links> = new Map([
   ...Object.entries(GUESTS).flatMap(([panel, ids]) => ids.map((id): [number, Links] => [id, linkTo(panel)])),
   ...Object.entries(PAGES).flatMap(([window, ids]) =>
-    ids.map((id, page): [number, Links] => {
-      const panel = `${window}:${page}`;
-      return [id, { ...linkTo(panel), relateUI: page ? panel : `${window};${panel}` }];
+    ids.flatMap((id, page): [number, Links][] => {
+      if (!id) return [];
+      const panels = page
+        ? [`${window}:${page}`]
+        : [window, ...ids.flatMap((own, at) => (at && own ? [] : `${window}:${at}`))];
+      return [[id, { ...linkTo(`${window}:${page}`), relateUI: panels.join(';') }]];
     }),
   ),
 ]);

@@ -93,7 +93,6 @@ export const opening = functions([
     level: 49,
     description: '一卷山河，半生江湖。',
     at: 'cityLeft',
-    opens: 'SuitMainView',
     red: WAY,
   },
 ]);

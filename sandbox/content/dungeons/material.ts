@@ -63,7 +63,7 @@ export const materialSorts: readonly Sort[] = [
     map: 'desert',
     monsters: [2001, 2009],
     boss: 2109,
-    yields: round => [gold(12_000 * (round + 1)), item(421, 1)],
+    yields: round => [gold(12_000 * (round + 1)), item(204, 1)],
   },
   {
     name: '月华灵池',

@@ -105,7 +105,7 @@ export const goods = shop(EXCHANGE, [
     },
     { stock: 1 },
   ],
-  [402, 1, { item: [[ARMS, 6]] }, { stock: 1 }],
+  [402, 5, { item: [[ARMS, 6]] }, { stock: 1 }],
   [
     403,
     1,

@@ -24,10 +24,10 @@ afterEach(() => {
 });
 
 test('the market takes what it says, within its limits, which are new the next day', async () => {
-  Object.assign(server(), { ingot: 100, bindIngot: 100 });
+  Object.assign(server(), { ingot: 70, bindIngot: 30 });
   const before = count(401);
   const offer = () => shop().getMarketItemInfo(401)!;
-  expect([offer().totalPrice, offer().personalLimit]).toEqual([30, 5]);
+  expect([offer().totalPrice, offer().personalLimit]).toEqual([10, 5]);
   const { hall } = Player.in!;
   for (const num of [5, 6, -1, 0, 1e9]) hall.buyMarketItem(401, num, -1);
   hall.buyMarketItem(4_010_000, 1, -1);
@@ -70,7 +70,7 @@ test('a shop sells what is open, while there is some, and draws new offers for m
   // Only for the highest VIPs.
   Player.in!.hall.buyRandomShop(1_500_105, 1);
   await settle();
-  expect([count(scarce.itemId) - held, scarce.remainStock, Player.in!.friendPoint]).toEqual([2, 0, 800]);
+  expect([count(scarce.itemId) - held, scarce.remainStock, Player.in!.friendPoint]).toEqual([2, 0, 940]);
 
   expect(shop().getRandomShopListById(1002)).toHaveLength(8);
   const { ingot } = Player.in!;
@@ -91,5 +91,5 @@ test('better goods are for members of grown guilds', async () => {
   };
   expect(await buy()).toBe(1000);
   guild.level = 2;
-  expect(await buy()).toBe(850);
+  expect(await buy()).toBe(900);
 });

@@ -177,11 +177,12 @@ export class LinkUtils {
     LinkUtils.openLink(event.data);
   }
 
-  /** A view belongs to a function by its name and all words behind it. */
+  /** A view belongs to a function by its name and all words behind it; what is looked for on a page, by that page. */
   static panelFuncIsOpen(params: Params): boolean {
     if (GameStatic.isInFight) return false;
     const key = params[0] === 'ScrambleBossWindowView' ? params[0] : params.join(':');
-    const funcId = Data.getOppItem('OpenFunctionData', key);
+    const page = params.length > 2 ? params.slice(0, 2).join(':') : key;
+    const funcId = Data.getOppItem('OpenFunctionData', key) ?? Data.getOppItem('OpenFunctionData', page);
     return !funcId || !!use('NewFunction')?.isOpen(funcId, true);
   }
 
