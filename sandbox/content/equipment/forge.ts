@@ -314,7 +314,7 @@ export const texts = messages('装备', {
   equip_no_equip_wear: '没有更好的装备可以穿戴',
   equip_no_wear_equip: '该部位尚未穿戴装备',
   equip_wear_label: '穿戴({$0})',
-  forge_slot_name: '{$0}',
+  forge_slot_name: '{$0} · 八处同升',
   hero_starlvfull: '该部位已满星',
   please_let_player_level_up: '等级不足，请先提升等级',
   strengthen_plus_txt: '+{$0}',

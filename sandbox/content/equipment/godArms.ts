@@ -39,6 +39,9 @@ const sets = [
   { name: '太虚', level: 65, desc: '虚空之中凝成，不染一尘。' },
   { name: '鸿蒙', level: 75, desc: '天地未分时，已有此物。' },
 ];
+/** They stand above all that is worn before them, whose grades end at so much. */
+const PLAIN_GRADES = 10;
+const gradeOf = (set: number) => PLAIN_GRADES + set + 1;
 const pieceOf = (set: number, slot: number) => FIRST + 10 * set + slot;
 const pieces = sets.flatMap((_, set) => slots.map((_, slot) => [set, slot] as const));
 export const pieceIds = pieces.map(([set, slot]) => pieceOf(set, slot));
@@ -59,7 +62,7 @@ export const equipment = table(
       icon: itemIcon(`${picture}_god_${set + 1}`),
       desc,
       equipPart: slot + 1,
-      equipLv: set + 1,
+      equipLv: gradeOf(set),
       equipLevel: level,
       equipConditionLevel: level,
       equipAtt: gives(id, gains, 28 * 1.6 ** set),
@@ -156,11 +159,11 @@ export const consolation = table(
   })),
 );
 
-/** What may be drawn, by the piece's level. */
+/** What may be drawn, by the piece's grade. The slot keeps it under plain pieces, all of which wake as much as the first set. */
 export const drawn = table(
   'TopEquipAttData',
-  sets.map((_, set) => ({
-    id: set + 1,
+  Array.from({ length: gradeOf(sets.length - 1) }, (_, index) => ({
+    id: index + 1,
     data: Object.entries({
       basePa: 240,
       baseHp: 2400,
@@ -170,7 +173,7 @@ export const drawn = table(
       parry: 60,
       resilience: 60,
       penetration: 60,
-    }).map(([attName, most]) => ({ attName, maxValue: most * (set + 1) })),
+    }).map(([attName, most]) => ({ attName, maxValue: most * Math.max(1, index + 1 - PLAIN_GRADES) })),
   })),
 );
 
@@ -269,5 +272,7 @@ export const texts = messages('神兵', {
   equip_clear_lv_max: '该部位的属性均已圆满',
   equip_god_level_not_enough: '需达到{$0}级',
   equip_god_no_material_selected: '请先选择装备',
+  god_level_max: '此器已臻至境',
+  god_level_plain: '凡器不能升级，换上神装方可',
   god_grade_att: '升阶后战力 +{$0}',
 });

@@ -8,6 +8,8 @@ import { GOD_SUITS } from './GodEquipSlotInfo';
 import type { GodArmsSuitViewSkin } from './skins';
 
 const STYLE = 47;
+/** What isn't given yet stands back. */
+const UNREACHED = 0.45;
 
 export interface GodArmsSuitView extends PartsOf<typeof GodArmsSuitViewSkin> {}
 
@@ -38,11 +40,13 @@ export class GodArmsSuitView extends DialogView {
     this[`nameTxt_${block}`].text = suit.name;
     descTxt.runs = StringUtils.textToRichText(current.curConditionDesc);
     propList.collection = styled(current.curAtts, STYLE);
+    propList.alpha = current.isActive ? 1 : UNREACHED;
     if (block !== 3) return;
     this.activeImg.visible = current.isActive;
     this.grp_3_next.visible = this.grp_3_next.inLayout = !suit.isFullLevel;
     this.descTxt_3_next.runs = StringUtils.textToRichText(next.curConditionDesc);
     this.propList_3_next.collection = styled(next.curAtts, STYLE);
+    this.propList_3_next.alpha = UNREACHED;
   }
 }
 

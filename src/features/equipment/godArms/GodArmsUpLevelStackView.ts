@@ -1,3 +1,4 @@
+import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -6,11 +7,15 @@ import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { GodArmsPage } from './GodArmsPage';
 import { GodEquipCon } from './GodEquipCon';
-import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
+import { type GodEquipSlotInfo, OF_GODS } from './GodEquipSlotInfo';
 import type { GodArmsUpLevelStackViewSkin } from './skins';
 
 /** Of the attributes now, of the next ones, and of those that stay. */
 const [NOW, NEXT, FULL] = [35, 43, 31];
+
+/** Once a slot was opened by god equipment it takes any, and that never rises. */
+const isPlain = ({ godEquip }: GodEquipSlotInfo) => !!godEquip && godEquip.subType !== OF_GODS;
+const fullOf = (slot: GodEquipSlotInfo, atts: readonly Prop[]) => styled(isPlain(slot) ? [] : atts, FULL);
 
 type Parts = PartsOf<typeof GodArmsUpLevelStackViewSkin>;
 export interface GodArmsUpLevelStackView
@@ -70,9 +75,10 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
     const { isFullLevel, curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } = levelModuleInfo;
     this.upGroup.visible = !!godEquip && !isFullLevel;
     this.levelMax.visible = !!godEquip && isFullLevel;
+    this.levelMax.text = Msg.getPHE(isPlain(slot) ? 'god_level_plain' : 'god_level_max');
     this.curBasePropList.collection = styled(slot.curBaseAtts, NOW);
     this.nextBasePropList.collection = isFullLevel
-      ? styled(slot.curBaseAtts, FULL)
+      ? fullOf(slot, slot.curBaseAtts)
       : styled(slot.nextBaseAtts, NEXT);
     this.#showSpecial(slot);
     Object.assign(this.costView, {
@@ -87,7 +93,7 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
   #showSpecial(slot: GodEquipSlotInfo): void {
     this.curSpecialPropList.collection = styled(slot.curSpecialAtts, NOW);
     this.nextSpecialPropList.collection = slot.levelModuleInfo.isFullLevel
-      ? styled(slot.curSpecialAtts, FULL)
+      ? fullOf(slot, slot.curSpecialAtts)
       : styled(slot.nextSpecialAtts, NEXT);
   }
 

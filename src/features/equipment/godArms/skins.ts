@@ -119,7 +119,7 @@ export const GodArmsUpLevelStackViewSkin = skin({
         row({ gap: 20 }, fill('getLinkBtn', 2), fill('upLevelBtn', 3)),
       ),
     ),
-    levelMax: label('heading', '此器已臻至境', { horizontalCenter: 0, verticalCenter: 0 }),
+    levelMax: label('heading', '', { horizontalCenter: 0, verticalCenter: 0 }),
   },
   layout: column(
     { gap: 12, align: 'fill' },
