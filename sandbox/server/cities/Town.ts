@@ -44,19 +44,24 @@ export interface TownPlan<C extends CityClass = CityClass> {
   readonly agent?: AgentClass;
   /** What a mode keeps of each who walks here. */
   readonly agentProps?: (person: Person) => object;
-  /** So many made-up players walk about, as far as they are awake. */
+  /** So many made-up players walk about, as far as they are awake; without `comes` any of them. */
   readonly crowd?: number;
+  readonly comes?: (person: Person) => boolean;
   readonly npcs?: readonly Standing[];
   /** Seconds until an NPC that is used up comes again. */
   readonly respawn?: number;
   /** Where somebody stands first, if not anywhere, and whether the made-up stroll about. */
   readonly place?: (person: Person) => { x: number; y: number };
   readonly isCalm?: boolean;
+  /** One of the made-up who stays where he is. */
+  readonly rests?: (person: Person, town: Town) => boolean;
   /** The first player is about to come. */
   readonly opened?: (town: Town) => void;
   /** A player has come, or gone. */
   readonly entered?: (player: Player, town: Town) => void;
   readonly left?: (player: Player, town: Town) => void;
+  /** A player sets out. */
+  readonly walks?: (player: Player, town: Town) => void;
   readonly collected?: (player: Player, npc: Standing) => void;
   /** Begins the fight, in a room over the city; a code refuses it. */
   readonly fight?: (player: Player, npc: Standing) => number | void;
@@ -124,7 +129,7 @@ export class Town extends TimerOwner {
     for (const standing of plan.npcs ?? []) this.post(standing);
     const distance = ({ props }: Person) => Math.abs(Math.log(props.ability / Math.max(1, ability)));
     const crowd = everybody({ world })
-      .filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline)
+      .filter(person => person.isMadeUp && person.isOnline && (plan.comes?.(person) ?? true))
       .sort((a, b) => distance(a) - distance(b));
     for (const person of crowd.slice(0, plan.crowd ?? 0)) this.add(person);
     if (!plan.isCalm) this.addLoopTimer(1, () => this.stroll());
@@ -272,7 +277,7 @@ export class Town extends TimerOwner {
   private stroll(): void {
     const now = seconds(this);
     for (const figure of this.figures) {
-      if (!figure.person.isMadeUp || figure.arrival > now) continue;
+      if (!figure.person.isMadeUp || figure.arrival > now || this.plan.rests?.(figure.person, this)) continue;
       Object.assign(figure, figure.goal);
       const { x, y } = this.free(() => this.within(figure.x + below(2 * STROLL) - STROLL, below(1e4)));
       const way = Math.abs(x - figure.x) + 2 * Math.abs(y - figure.y);
@@ -283,7 +288,9 @@ export class Town extends TimerOwner {
 
   move(player: Player, x: number, y: number): void {
     const figure = this.visitors.get(player);
-    if (figure) this.walk(figure, x, y);
+    if (!figure) return;
+    this.walk(figure, x, y);
+    this.plan.walks?.(player, this);
   }
 
   report(player: Player, x: number, y: number, right: boolean): void {

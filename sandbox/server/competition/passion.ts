@@ -26,8 +26,6 @@ const BOX = 571;
 /** Seconds from one gain to the next, and for which a seat that was won is safe. */
 const [GAIN_EVERY, SAFE] = [10, 30];
 const SEATS = [1, 2, 3, 4, 5];
-/** Made-up players in each line. */
-const CROWD = 12;
 const HISTORY = 30;
 
 interface Seat {
@@ -155,6 +153,12 @@ function sit(line: Line, pos: number, person: Person, cd = 0): void {
   tellSeats(line);
 }
 
+/** Who walks, or goes, leaves his seat to others. */
+function rise(player: Player, town: Town): void {
+  const line = lines.get(town);
+  if (line?.seats.delete(seatOf(line, personOf(player)))) tellSeats(line);
+}
+
 function challengeSeat(player: Player, pos: number): number {
   const line = lineOf(player);
   const me = personOf(player);
@@ -244,8 +248,11 @@ const linesIn = (player: Player): Map<number, Line> => {
   if (!all) open.set(player.world, (all = new Map()));
   return all;
 };
+/** Each of the made-up has a line of his own. */
+const isAt = (number: number) => (person: Person) => person.rid % LINES === number % LINES;
 const peopleIn = (player: Player, number: number): number =>
-  linesIn(player).get(number)?.town.figures.length ?? CROWD;
+  linesIn(player).get(number)?.town.figures.length ??
+  everybody(player).filter(person => person.isMadeUp && person.isOnline && isAt(number)(person)).length;
 
 function begin(player: Player, number: number, town: Town): void {
   const line: Line = { number, town, seats: new Map() };
@@ -276,12 +283,14 @@ answer('Player', {
     visitTown(player, `passion ${number}`, {
       city: 'BubblePointCity',
       props: { cityId: 305 },
-      crowd: CROWD,
+      crowd: ROOM,
+      comes: isAt(number),
+      rests: (person, town) => !!seatOf(lines.get(town)!, person),
       ask,
       opened: town => begin(player, number, town),
+      walks: rise,
       left(who, town) {
-        const line = lines.get(town);
-        if (line?.seats.delete(seatOf(line, personOf(who)))) tellSeats(line);
+        rise(who, town);
         if (!town.players.length) linesIn(who).delete(number);
       },
     });

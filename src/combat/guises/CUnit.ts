@@ -31,6 +31,9 @@ export function nameLabel(color = YELLOW): TextField {
   return label;
 }
 
+/** So far from the screen's left edge lists of people reach, which would take the taps for the buttons beneath. */
+const LISTS = 260;
+
 /** The guise of whoever stands in a city: a body with its shadow, a bar and a name, and a mark when it is chosen. */
 export class CUnit extends BaseGuise {
   readonly bodyContainer = new DSprite();
@@ -145,6 +148,8 @@ export class CUnit extends BaseGuise {
 
   override renderAction(): void {
     this.body?.renderAction();
+    // The camera moves, too.
+    this.updateSelectUIPos();
   }
 
   /** A direction of 0 is the unit's own. */
@@ -204,7 +209,10 @@ export class CUnit extends BaseGuise {
     const { owner } = this;
     if (!owner || !this.#selectedUI?.visible) return;
     const { x, y } = this.getRefPoint('D_HPSite');
-    this.#selectedUI.position.set(owner.x + x - 110, owner.y + y / 2 - 24);
+    const left = owner.x + x - 110;
+    const edge = owner.scene?.camera?.x ?? 0;
+    const isInView = owner.x >= edge;
+    this.#selectedUI.position.set(isInView ? Math.max(left, edge + LISTS) : left, owner.y + y / 2 - 24);
   }
 
   onSelectedChange(): void {

@@ -13,8 +13,6 @@ const PLAYERS = 0;
 const NPCS = 1;
 const SCORES = 0;
 const ASK_AGAIN = 5000;
-/** Whoever stands so near the map's left edge stands below this list. */
-const EDGE = 350;
 
 export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListViewSkin> {}
 
@@ -108,8 +106,6 @@ export class BattlePlayerListView extends View {
     this.#marked?.setMark(false);
     this.#marked = renderer as BattlePlayerListItemView;
     this.#marked.setMark(true);
-    // The buttons on him must be free.
-    if (item.x < EDGE && !this.foldBtn.selected) this.#fold();
   }
 
   #fold(): void {

@@ -19,7 +19,7 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { BubblePoint } from './BubblePoint';
-import { ownAgent, passionCity } from './PassChatSceneView';
+import { ownAgent, passionCity, showHolder } from './PassChatSceneView';
 import type { PassionChatMainViewSkin, PassionListItemSkin } from './skins';
 
 const [PLAYERS, LINES] = [0, 1];
@@ -130,7 +130,9 @@ export class PassionChatMainView extends View {
 
   #choose(item: unknown): void {
     if (item instanceof Agent) {
-      ownAgent()?.moveToTarget(item);
+      const seat = passionCity()?.getSeat(item);
+      if (seat) showHolder(seat);
+      else ownAgent()?.moveToTarget(item);
       return;
     }
     const line = item as number;
