@@ -3,7 +3,9 @@ import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
 import type { City } from '#scene/cities/City';
 import { SceneManager } from '#scene/SceneManager';
+import { answerOf } from '../core/area';
 import { Fight } from '../core/fight.testing';
+import { Guest } from '../core/guest.testing';
 import type { Character } from '../core/World';
 import { setting } from '../developer';
 import { renewFighters } from '../rooms/Team';
@@ -101,6 +103,23 @@ test('whoever walks here can be met in a fight', async () => {
   expect(await fight.play(3, () => !!SceneManager.in.room)).toBe(true);
   await fight.play(3);
   expect(SceneManager.in.room!.heroList.some(({ prid }) => prid === other.rid)).toBe(true);
+  expect(fight.faults).toEqual([]);
+});
+
+test('another real player is asked first', async () => {
+  const guest = new Guest(fight.world, '小红', { level: 30 });
+  visitStreet(guest.player);
+  await fight.play(1);
+  me().hall.doAgent(guest.rid);
+  await fight.play(1);
+  expect([guest.told('onBeReqQc').map(([rid]) => rid), SceneManager.in.room]).toEqual([
+    [me().rid],
+    undefined,
+  ]);
+  const accept = answerOf(['CityAgent'], 'acceptQC')!;
+  accept(townOf(guest.player)!.ownAgentOf(guest.player), me().rid);
+  await fight.play(1);
+  expect([SceneManager.in.room?.$className, me().fighting]).toEqual(['FRoom', true]);
   expect(fight.faults).toEqual([]);
 });
 

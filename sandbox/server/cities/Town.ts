@@ -67,8 +67,8 @@ export interface TownPlan<C extends CityClass = CityClass> {
   readonly fight?: (player: Player, npc: Standing) => number | void;
   /** Answers a challenge; a code refuses it. */
   readonly meet?: (player: Player, other: Person) => number | void;
-  /** Asks the other first, instead. */
-  readonly ask?: (player: Player, other: Person) => number;
+  /** Asks the other first, instead; who isn't asked is met at once. */
+  readonly ask?: (player: Player, other: Person) => number | undefined;
 }
 
 /** Points that a figure walks in a second. */
@@ -356,8 +356,10 @@ export class Town extends TimerOwner {
     const other = this.figures.find(({ person }) => person.rid === rid);
     if (!other || rid === player.props.rid) return codeOf('battle_target_miss');
     if (other.agent.props.fighting) return codeOf('battle_target_in_fighting');
-    if (this.plan.ask) return this.plan.ask(player, other.person);
-    return this.fight(player, () => this.plan.meet?.(player, other.person) ?? codeOf('city_no_spar'));
+    const asked = this.plan.ask?.(player, other.person);
+    return (
+      asked ?? this.fight(player, () => this.plan.meet?.(player, other.person) ?? codeOf('city_no_spar'))
+    );
   }
 
   /** His place here is kept. */
@@ -368,7 +370,6 @@ export class Town extends TimerOwner {
     return code;
   }
 
-  /** Another whom a fight takes along. */
   setAway(player: Player, isAway: boolean): void {
     const agent = this.agentOf(player);
     if (!agent) return;

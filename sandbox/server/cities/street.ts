@@ -9,6 +9,7 @@ import { begin } from '../rooms/duel';
 import { enterMode } from '../rooms/modes';
 import { codeOf } from '../tables';
 import { money } from '../wallet';
+import { challenge } from './challenges';
 import { type Standing, townOf, visitTown } from './Town';
 
 type Player = Entity<'Player'>;
@@ -40,24 +41,27 @@ function fight(player: Player, npc: Standing): void {
   });
 }
 
-/** Two who are here fight at once. The server leads the made-up. */
-function meet(player: Player, person: Person): number {
+/** The server leads the made-up. */
+function meet(player: Player, person: Person): void {
+  const me = personOf(player);
+  fightOver(townOf(player)!, 'PKRoom', [[me], [person]], {
+    name: '切磋',
+    props: { srid: me.rid, trid: person.rid },
+    seconds: 90,
+    sides: [1, 2],
+    decided() {},
+  });
+}
+
+/** Two real players fight when both want to. */
+function ask(player: Player, { player: other }: Person): number | undefined {
   const town = townOf(player)!;
-  const { player: other } = person;
-  if (person.isMadeUp) {
-    const me = personOf(player);
-    fightOver(town, 'PKRoom', [[me], [person]], {
-      name: '切磋',
-      props: { srid: me.rid, trid: person.rid },
-      seconds: 90,
-      sides: [1, 2],
-      decided() {},
-    });
-    return 0;
-  }
-  if (!other || townOf(other) !== town) return codeOf('city_no_spar');
-  town.setAway(other, true);
-  begin([player, other]);
+  if (!other) return undefined;
+  challenge(player, other, () => {
+    if (town.isAway(player) || town.isAway(other)) return codeOf('battle_target_in_fighting');
+    return town.fight(other, () => town.fight(player, () => begin([player, other])));
+  });
+  player.client.onCommonRet(codeOf('bubble_point_send_request_success'));
   return 0;
 }
 
@@ -69,6 +73,7 @@ export function visitStreet(player: Player): void {
     npcs,
     collected: who => give(who, [{ id: REAGENT, num: 1 }]),
     fight,
+    ask,
     meet,
   });
 }

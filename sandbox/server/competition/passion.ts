@@ -1,5 +1,6 @@
 import { ids } from '../../content/competition/passion';
 import type { Goods } from '../bag';
+import { challenge } from '../cities/challenges';
 import { type Town, townOf, visitTown } from '../cities/Town';
 import { eachDay, seconds, windowOf } from '../clock';
 import type { Thing } from '../core/Audience';
@@ -43,8 +44,6 @@ const lineOf = (player: Player): Line | undefined => {
   const town = townOf(player);
   return town && lines.get(town);
 };
-/** Who wants to fight whom, by both. */
-const challenges = new WeakMap<Player, Set<number>>();
 
 interface Opened {
   readonly name: string;
@@ -197,12 +196,8 @@ function duel({ town }: Line, me: Person, other: Person, decided: (isWon: boolea
 /** The other is asked first. */
 function ask(player: Player, other: Person): number {
   const line = lineOf(player)!;
-  const { rid, name, level, ability } = player.props;
-  const target = other.player;
-  if (target) {
-    const asked = challenges.get(target) ?? new Set();
-    challenges.set(target, asked.add(rid));
-    line.town.ownAgentOf(target)?.client.onBeReqQc(rid, name, level, ability);
+  if (other.player) {
+    challenge(player, other.player, () => duel(line, personOf(player), other, () => {}));
     return 0;
   }
   invite(player, other, isAccepted => {
@@ -213,30 +208,10 @@ function ask(player: Player, other: Person): number {
   return 0;
 }
 
-/** Who has asked this player, and is still here. */
-function challengerOf(player: Player, rid: number): Person | undefined {
-  const line = lineOf(player);
-  if (!line || !challenges.get(player)?.delete(rid)) return undefined;
-  return line.town.figures.find(({ person }) => person.rid === rid)?.person;
-}
-
 answer('CityAgent', {
   challengeDesk(agent, pos) {
     const { player } = agent.session;
     if (player) agent.client.onChallengeDesk(challengeSeat(player, pos));
-  },
-  acceptQC(agent, rid) {
-    const { player } = agent.session;
-    const other = player && challengerOf(player, rid);
-    const line = player && lineOf(player);
-    const ret = other && line ? duel(line, other, personOf(player), () => {}) : codeOf('battle_target_miss');
-    agent.client.onAcceptQC(rid, ret);
-  },
-  rejectQC(agent, rid) {
-    const { player } = agent.session;
-    const other = player && challengerOf(player, rid)?.player;
-    if (other)
-      lineOf(other)?.town.ownAgentOf(other)?.client.onBeRejectQC(player.props.rid, player.props.name);
   },
 });
 

@@ -162,7 +162,8 @@ async function melee(player: Tourist): Promise<void> {
 async function passion(player: Tourist): Promise<void> {
   await player.joinActivity(PASSION);
   await player.until('the chat', inCity('BubblePointCity'));
-  await player.tapOne('PassionPlayerListItem', 'it.itemIndex === 0');
+  // The first of them sit.
+  await player.tapOne('PassionPlayerListItem', 'it.itemIndex === 3');
   await player.tapOne('Button', `it.label === '切磋'`);
   await player.isIn('PKRoom');
   await leave(player);
