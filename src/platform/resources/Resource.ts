@@ -95,7 +95,7 @@ export class Resource {
   static uploadAll(): void {
     for (const { content } of shelf.values()) {
       const picture = pictureToUpload(content);
-      if (picture) void uploadAhead(picture);
+      if (picture) void uploadAhead(picture, false);
     }
   }
 
@@ -190,7 +190,7 @@ export class Resource {
     try {
       content = this.#stillShown() ?? (await makers[this.kind](this.#making(load))) ?? undefined;
       const picture = pictureToUpload(content);
-      if (picture) await uploadAhead(picture);
+      if (picture) await uploadAhead(picture, false);
     } catch (reason) {
       failure = reason;
     }

@@ -12,6 +12,8 @@ const UNSEEN = 3000;
 /** Beyond so much more than the room whatever isn't on the screen may go, as the city does while a fight loads. */
 const CROWDED = 32 * MB;
 const OFF_SCREEN = 300;
+/** Nothing is brought ahead that would make it more. */
+const MOST = ROOM + CROWDED;
 
 export const bytesOf = ({ pixelWidth, pixelHeight }: TextureSource): number => 4 * pixelWidth * pixelHeight;
 
@@ -19,6 +21,13 @@ export const bytesOf = ({ pixelWidth, pixelHeight }: TextureSource): number => 4
 export function texturesOn({ texture }: WebGLRenderer): TextureSource[] {
   // PixiJS leaves holes in its list.
   return texture.managedTextures.filter(Boolean) as TextureSource[];
+}
+
+const heldBy = (textures: readonly TextureSource[]) => textures.reduce((sum, each) => sum + bytesOf(each), 0);
+
+/** Whether the picture may come before anybody sees it: a fight's many figures would be more than fits at once. */
+export function hasRoomFor(picture: Picture, renderer: WebGLRenderer): boolean {
+  return heldBy(texturesOn(renderer)) + bytesOf(picture) <= MOST;
 }
 
 function roomHere(): number {
@@ -32,7 +41,7 @@ function roomHere(): number {
  */
 export function makeRoom(renderer: WebGLRenderer, room = roomHere()): void {
   const textures = texturesOn(renderer);
-  let excess = textures.reduce((sum, each) => sum + bytesOf(each), -room);
+  let excess = heldBy(textures) - room;
   if (excess <= 0) return;
   const now = performance.now();
   const pictures = textures

@@ -2,7 +2,7 @@ import { ExtensionType, extensions, type GlTexture, type WebGLRenderer } from 'p
 import { framePace } from '../core/frame';
 import { GameLog } from '../core/log';
 import { Picture, SMALL } from './Picture';
-import { makeRoom } from './textureRoom';
+import { hasRoomFor, makeRoom } from './textureRoom';
 
 /**
  * Pixels that go to the graphics card in one task. So many fit into the memory that the browser keeps for the way
@@ -18,6 +18,8 @@ const SLOW_PORTION = 32 * PORTION;
 
 interface Upload {
   readonly picture: Picture;
+  /** Somebody draws it, or will in a moment. */
+  isSeen: boolean;
   /** Rows that are there. */
   top: number;
   readonly done: Promise<void>;
@@ -41,15 +43,21 @@ export function needsUpload(picture: Picture): boolean {
   return !picture._gpuData[renderer.uid] || !!uploadOf(picture);
 }
 
-/** Brings a loaded picture to the graphics card in strips, between the frames. It never fails. */
-export function uploadAhead(picture: Picture): Promise<void> {
+/**
+ * Brings a loaded picture to the graphics card in strips, between the frames. It never fails. One that nobody sees yet
+ * stays behind where there is no room, and comes when it is drawn.
+ */
+export function uploadAhead(picture: Picture, isSeen = true): Promise<void> {
   const known = uploadOf(picture);
-  if (known) return known.done;
+  if (known) {
+    known.isSeen ||= isSeen;
+    return known.done;
+  }
   let finish!: () => void;
   const done = new Promise<void>(resolve => {
     finish = resolve;
   });
-  uploads.push({ picture, top: 0, done, finish });
+  uploads.push({ picture, isSeen, top: 0, done, finish });
   uploads.sort((a, b) => a.picture.area - b.picture.area);
   if (uploads.length === 1) void work(graphicsCard.renderer!);
   return done;
@@ -63,6 +71,12 @@ async function work(renderer: WebGLRenderer): Promise<void> {
       // A hidden page has no frames to spare, and its timers come once a second.
       if (!document.hidden) await new Promise(resolve => setTimeout(resolve));
       room = framePace() > SLOW_FRAME ? SLOW_PORTION : PORTION;
+    }
+    const mayWait = !upload.isSeen && !upload.top && !picture.isSmall && !picture.isBackdrop;
+    if (mayWait && !hasRoomFor(picture, renderer)) {
+      uploads.splice(uploads.indexOf(upload), 1);
+      upload.finish();
+      continue;
     }
     try {
       if (picture.isSmall) {
