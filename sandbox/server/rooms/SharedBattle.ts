@@ -120,8 +120,8 @@ interface Foe {
 const BOSS = 3;
 const LEADS = 2;
 const WAITING = 1;
-/** Seconds that those who are ready wait for who still loads. */
-const PATIENCE = 20;
+/** Seconds that those who are ready wait for who still loads, and that the fight waits while nobody is. */
+const [PATIENCE, LOADING] = [20, 120];
 /** Seconds after the end until whoever is still here is taken out. */
 const LINGER = 20;
 /** Seconds that made-up players fight on after the last real one has fallen. */
@@ -575,7 +575,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   onSecond(): void {
     this.lasts++;
     const { status } = this.common.props;
-    if (status === WAITING && this.lasts >= PATIENCE) this.begin();
+    const isWatched = [...this.fighters.values()].some(({ player, isLoaded }) => player && isLoaded);
+    if (status === WAITING && this.lasts >= (isWatched ? PATIENCE : LOADING)) this.begin();
     if (!this.isPlaying) return;
     // Some clients count from here how long is left.
     this.common.props.startSeconds = this.lasts;
@@ -584,7 +585,6 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (this.alone > ALONE) this.end(false);
     const [foe] = this.foes.values();
     // The made-up wait for the first real player, who may load for long.
-    const isWatched = [...this.fighters.values()].some(({ player, isLoaded }) => player && isLoaded);
     for (const fighter of isWatched ? this.fighters.values() : []) {
       if (fighter.player || fighter.rival || !foe || !this.isPlaying) continue;
       const isComrade = this.mode.isTeam || fighter.agent.props.aidTRid > 0;

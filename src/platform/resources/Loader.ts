@@ -45,6 +45,8 @@ export class Loader {
     if (keep) this.#keep(resource, hash);
     if (!this.#jobs.size && !this.#reporting) this.#loaded = this.#total = 0;
     this.#total++;
+    // Whoever looks at a curtain waits for this, and for nothing else.
+    const isAwaited = this.showLoadingView && !!this.loadingView;
     const job: Job = { owner: hash, giveUp: () => {} };
     this.#jobs.add(job);
     job.giveUp = resource.ask(data => {
@@ -52,7 +54,7 @@ export class Loader {
       this.#loaded++;
       this.#report();
       completion.call(owner, ...values, data, path);
-    }, priority);
+    }, priority + Number(isAwaited));
   }
 
   unload(ownerHash: number): void {

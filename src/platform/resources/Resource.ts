@@ -190,7 +190,7 @@ export class Resource {
     try {
       content = this.#stillShown() ?? (await makers[this.kind](this.#making(load))) ?? undefined;
       const picture = pictureToUpload(content);
-      if (picture) await uploadAhead(picture, false);
+      if (picture) await uploadAhead(picture, false, load);
     } catch (reason) {
       failure = reason;
     }

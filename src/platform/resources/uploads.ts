@@ -1,6 +1,7 @@
 import { ExtensionType, extensions, type GlTexture, type WebGLRenderer } from 'pixi.js';
 import { framePace } from '../core/frame';
 import { GameLog } from '../core/log';
+import type { Turn } from './LoadQueue';
 import { Picture, SMALL } from './Picture';
 import { hasRoomFor, makeRoom } from './textureRoom';
 
@@ -16,10 +17,18 @@ const PORTION = SMALL;
 const SLOW_FRAME = 25;
 const SLOW_PORTION = 32 * PORTION;
 
+/**
+ * Pixels for which a picture lets others by in a millisecond: an icon doesn't wait for the figures of a whole scene,
+ * nor its ground for ever for the icons that keep coming.
+ */
+const COURTESY = 500;
+
 interface Upload {
   readonly picture: Picture;
   /** Somebody draws it, or will in a moment. */
   isSeen: boolean;
+  readonly due: number;
+  turn: Turn;
   /** Rows that are there. */
   top: number;
   readonly done: Promise<void>;
@@ -29,7 +38,6 @@ interface Upload {
 /** None before the engine has started, and outside a browser. */
 export const graphicsCard: { renderer: WebGLRenderer | undefined } = { renderer: undefined };
 
-/** The smallest first: an icon doesn't wait for the figures of a whole scene. */
 const uploads: Upload[] = [];
 
 const uploadOf = (picture: Picture) => uploads.find(upload => upload.picture === picture);
@@ -45,27 +53,30 @@ export function needsUpload(picture: Picture): boolean {
 
 /**
  * Brings a loaded picture to the graphics card in strips, between the frames. It never fails. One that nobody sees yet
- * stays behind where there is no room, and comes when it is drawn.
+ * stays behind where there is no room, and comes when it is drawn. The highest priority goes first.
  */
-export function uploadAhead(picture: Picture, isSeen = true): Promise<void> {
+export function uploadAhead(picture: Picture, isSeen = true, turn: Turn = { priority: 0 }): Promise<void> {
   const known = uploadOf(picture);
   if (known) {
     known.isSeen ||= isSeen;
+    if (turn.priority > known.turn.priority) known.turn = turn;
     return known.done;
   }
   let finish!: () => void;
   const done = new Promise<void>(resolve => {
     finish = resolve;
   });
-  uploads.push({ picture, isSeen, top: 0, done, finish });
-  uploads.sort((a, b) => a.picture.area - b.picture.area);
+  const due = performance.now() + picture.area / COURTESY;
+  uploads.push({ picture, isSeen, due, turn, top: 0, done, finish });
   if (uploads.length === 1) void work(graphicsCard.renderer!);
   return done;
 }
 
+const inOrder = (a: Upload, b: Upload) => b.turn.priority - a.turn.priority || a.due - b.due;
+
 async function work(renderer: WebGLRenderer): Promise<void> {
   for (let room = 0; uploads.length; ) {
-    const [upload] = uploads;
+    const upload = uploads.reduce((first, next) => (inOrder(first, next) > 0 ? next : first));
     const { picture } = upload;
     if (room <= 0) {
       // A hidden page has no frames to spare, and its timers come once a second.
