@@ -12,6 +12,7 @@ const [GUARD, BOSS] = [100_100, 100_110];
 const TERMS = 1000;
 const ACTIVITY = 1002;
 const WAIT = 60;
+const RELIVE = 30;
 
 /** Who stands in the city, and where. */
 export const crossBosses = named(7_001_401, [
@@ -23,7 +24,7 @@ export const times = schedules([{ id: FUNCTION, desc: '九渊斩蛟', minute: '5
 
 export const rooms = table('RoomData', [
   { id: CITY, roomName: 'CrossBossCity', canEnterRoom: [ROOM, DUEL], quitUi: 'CrossServerBossStackView' },
-  { id: ROOM, roomName: 'CrossBossRoom', isShowBattleName: true },
+  { id: ROOM, roomName: 'CrossBossRoom', isShowBattleName: true, quitUi: 'CrossServerBossStackView' },
 ]);
 export const cities = table('CitySceneData', [{ id: CITY, mapId: mapOf('storm'), battleType: [2] }]);
 export const npcs = table(
@@ -64,7 +65,7 @@ export const terms = table('CrossBossData', [
     startCountdowns: WAIT,
     pkTime: 120,
     exitCountdown: 30,
-    reliveCd: 30,
+    reliveCd: RELIVE,
     ...{ killerDropId: LAST_BLOW, showGuardReward: GUARDED, showBossReward: FELLED },
     ...{ moneyType: 2, money: 10 },
     partyLevel: 1,
@@ -142,6 +143,7 @@ export const texts = messages('九渊斩蛟', {
   cross_boss_guard_reward: '鬼王奖励',
   cross_boss_last_kill_reward: '最后一击',
   cross_boss_open_time: '开战倒计时 ',
+  cross_boss_fallen: `倒下后${RELIVE}秒内不可再入`,
   cross_boss_over: '此役已毕，下次再来吧',
   cross_boss_party_level_limit: '加入帮会后方可参战',
   cross_boss_rate_drop_reward: '青蛟奖励',

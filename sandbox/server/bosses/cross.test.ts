@@ -115,4 +115,10 @@ test('who falls lies in the city until he pays, or his time comes', async () => 
     [true, true, false, 5],
     [true, true, false, 5],
   ]);
+  // Who still fights at the end has lost, but nobody has to pay for what is over.
+  await challenge(GUARD);
+  await fight.play(2);
+  moveClock(server(), 3_000_000);
+  expect(await fight.play(40, inCity)).toBe(true);
+  expect([bosses().isDead, server().props.bindIngot]).toEqual([false, 5]);
 });

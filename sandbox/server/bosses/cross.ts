@@ -3,9 +3,10 @@ import { mapOf } from '../../content/stages';
 import { type Town, townOf, visitTown } from '../cities/Town';
 import { onWindow, seconds, windowOf } from '../clock';
 import { fightOver } from '../competition/versus';
+import type { Thing } from '../core/Audience';
 import { answer, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
-import type { World } from '../core/World';
+import type { Character, World } from '../core/World';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { guildOf, personsOf } from '../guild/guilds';
@@ -41,8 +42,8 @@ interface PartyRow {
 const state = keepForAll('crossBoss', () => ({ isOver: true, last: [] as PartyRow[] }));
 const hurts = ranking('crossBoss');
 const towns = new WeakMap<World, Town>();
-/** Until when who has fallen may not come back, wherever he goes. */
-const falls = new WeakMap<Player, number>();
+/** Until when who has fallen may not come back, wherever he goes, also out of the game. */
+const falls = new WeakMap<Character, number>();
 
 const startOf = (world: World): number => Math.floor((windowOf({ world }, FUNCTION)?.start ?? 0) / 1000);
 
@@ -126,6 +127,8 @@ function decide(world: World): void {
   }
   const town = towns.get(world);
   for (const { client } of town?.players ?? []) client.onCommonRet(codeOf('cross_boss_over'));
+  // There is nothing left to pay for.
+  for (const { agent } of town?.figures ?? []) standUp(agent);
   town?.addOnceTimer(terms.exitCountdown!, () => {
     town.addLoopTimer(1, () => {
       for (const player of town.players) if (!town.isAway(player)) goHome(player);
@@ -135,11 +138,17 @@ function decide(world: World): void {
 
 // Falling, and coming back
 
+function standUp({ props }: Thing<'CityAgent'>): void {
+  props.isDead = false;
+  props.reliveTime = 0;
+}
+
 function layDown(person: Person): void {
+  if (state(person).isOver) return;
   const town = towns.get(person.world);
   const agent = town?.figures.find(figure => figure.person.rid === person.rid)?.agent;
   const end = seconds(person) + RELIVE;
-  if (person.player) falls.set(person.player, end);
+  falls.set(person.character, end);
   if (!town || !agent) return;
   agent.props.reliveTime = end;
   agent.props.isDead = true;
@@ -153,7 +162,7 @@ function refusalOf(player: Player): string {
   if (!isOpenFor(player, FUNCTION) || !windowOf(player, FUNCTION)) return 'activity_hall_not_in_cycle';
   if ((guildOf(player)?.level ?? 0) < Number(terms.partyLevel)) return 'cross_boss_party_level_limit';
   if (state({ world }).isOver) return 'cross_boss_over';
-  return (falls.get(player) ?? 0) > seconds(player) ? 'cross_boss_punish_time' : '';
+  return (falls.get(player.character) ?? 0) > seconds(player) ? 'cross_boss_fallen' : '';
 }
 
 /** Why nobody fights now, or not he; the code of a message, or 0. */
@@ -244,9 +253,8 @@ answer('Player', {
           ? pay(player, [money(terms.moneyType!, terms.money!)])
           : 0;
     if (!ret && agent) {
-      falls.delete(player);
-      agent.props.isDead = false;
-      agent.props.reliveTime = 0;
+      falls.delete(player.character);
+      standUp(agent);
     }
     player.client.onReliveCrossBoss(ret);
   },

@@ -18,6 +18,11 @@ export class CrossBossCity extends RCity {
   #tries = TRIES;
   #isWatched = false;
 
+  /** Who has fallen lies where he is. */
+  override get canMove(): boolean {
+    return !CrossBossCon.in?.isDead;
+  }
+
   override onCreate(): void {
     super.onCreate();
     const bosses = CrossBossCon.in;
