@@ -3,6 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import { Msg } from '#framework/messages/Msg';
 import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
+import { endTurns } from '#platform/core/remote/turns';
 import { wordsOf } from '#platform/core/words';
 import { screen } from '#platform/engine/screen';
 import { assets } from '#platform/resources/assets';
@@ -23,6 +24,8 @@ import { XingNengHelp } from './XingNengHelp';
 /** `SWEEP=Pet npx vitest run --project node src/ui/sweep.test.ts` looks only at windows whose names begin so. */
 const { SWEEP = '' } = process.env;
 
+/** Milliseconds that answers take where somebody reads, and where he taps: most come when their window has closed. */
+const [LAG, LONG_LAG] = [200, 900];
 /** Celebrations of a player who got everything at once. */
 const MOST_WAITING = 200;
 const WAY_OUT = /\bpanelBottomView\b.*\b(closeBtn|backBtn)$/;
@@ -156,11 +159,11 @@ async function read(name: string): Promise<void> {
 }
 
 /** The window with this page in front, whatever the last tap has led to. */
-async function turnTo(name: string, page: string): Promise<Container | undefined> {
+async function turnTo(name: string, page: readonly string[]): Promise<Container | undefined> {
   // The end of an exam, or another moment of the game's clock, may have opened one over it.
   clear(name);
   const window = UI.in.getUI(name) ?? (await open(name));
-  if (window) for await (const tabs of pagesOf(window, settle)) if (tabs.join() === page) return window;
+  if (window) for await (const _ of pagesOf(window, settle, page)) return window;
   return undefined;
 }
 
@@ -168,8 +171,8 @@ async function turnTo(name: string, page: string): Promise<Container | undefined
 async function tapAll(name: string): Promise<void> {
   const window = await open(name);
   let isLeft = false;
-  const pages: string[] = [];
-  if (window) for await (const tabs of pagesOf(window, settle)) pages.push(tabs.join());
+  const pages: string[][] = [];
+  if (window) for await (const tabs of pagesOf(window, settle)) pages.push(tabs);
   for (const page of pages) {
     const tapped = new Set<string>();
     for (;;) {
@@ -179,6 +182,8 @@ async function tapAll(name: string): Promise<void> {
       const [key, control] = next;
       tapped.add(key);
       const before = errors.length;
+      // It would wait for the answer to the last tap.
+      endTurns();
       tapOn(control);
       await settle();
       const isWayOut = WAY_OUT.test(key);
@@ -213,6 +218,7 @@ test('every window opens before there are any data', async () => {
 test('every window opens for a new player, and reads well and answers taps for a rich one', async () => {
   const world = await enterGame(line => errors.push(line), pass);
   expect(Player.in?.level).toBe(1);
+  world.lag = LAG;
   expect([
     errors,
     await sweep(async name => {
@@ -230,6 +236,7 @@ test('every window opens for a new player, and reads well and answers taps for a
     paths.filter(path => isUnexplained(spelled(path))),
     'Nothing tells what these pictures show: `pictureWords` in the sample content does',
   ).toEqual([]);
+  world.lag = LONG_LAG;
   expect(await sweep(tapAll)).toEqual({});
   leaveGame();
 });

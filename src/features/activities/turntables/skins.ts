@@ -291,7 +291,7 @@ export const TurntableRecordTipsSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     scroller: scroller(
-      { logList: list({ itemRenderer: 'TurntableLog2', emptyText: '还没有人中奖' }) },
+      { logList: list({ itemRenderer: 'TurntableLog2', emptyText: '还没有人中奖', emptyStyle: 'bright' }) },
       { height: 560 },
     ),
   },
