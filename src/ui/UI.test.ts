@@ -116,7 +116,7 @@ test('what the player opens from a window lies above it, and goes back when that
     return [layer, view.parent!.children.indexOf(view)];
   };
   UI.in.openUI('ChatView');
-  takeTurn({ whose: {}, run: () => UI.in.openUI('ForgeView'), isThere: () => true, again() {} });
+  takeTurn({ whose: {}, control: {}, run: () => UI.in.openUI('ForgeView'), isThere: () => true, again() {} });
   expect([placeOf('ChatView'), placeOf('ForgeView')]).toEqual([
     [Layer.DIALOG, 0],
     [Layer.DIALOG, 1],

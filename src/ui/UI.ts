@@ -178,7 +178,7 @@ export class UI {
   /** Whether the player is in a fight or in the city, and in no other window. */
   get isFree(): boolean {
     return Array.from(this.#openedUI).every(
-      ([name, view]) => name === CITY || this.isExcludeUI(name) || !view.visible || this.#isExcluded(view),
+      ([name, view]) => name === CITY || this.isExcludeUI(name) || !view.visible || this.#isApart(view),
     );
   }
 
@@ -192,7 +192,7 @@ export class UI {
     if (!own) return false;
     const [layer, place] = [this.#presentLayer(own), this.opened.indexOf(own)];
     return this.opened.some((each, index) => {
-      if (each === own || !each.visible || this.#isExcluded(each)) return false;
+      if (each === own || !each.visible || this.#isApart(each)) return false;
       const other = this.#presentLayer(each);
       return other > layer || (other === layer && index > place);
     });
@@ -245,10 +245,10 @@ export class UI {
   /** What the player opens from a window, he wants to see: gives the layer above all that would cover it, if any does. */
   #raise(view: Window): number {
     this.#raised.delete(view);
-    if (!present.deed || this.#isExcluded(view)) return 0;
+    if (!present.deed || this.#isApart(view)) return 0;
     const own = layerOf(view);
     const over = this.opened.filter(
-      each => each !== view && each.visible && !this.#isExcluded(each) && this.#presentLayer(each) > own,
+      each => each !== view && each.visible && !this.#isApart(each) && this.#presentLayer(each) > own,
     );
     if (over.length) this.#raised.set(view, new Set(over));
     return Math.max(0, ...over.map(each => this.#presentLayer(each)));
@@ -261,7 +261,8 @@ export class UI {
     );
   }
 
-  #isExcluded(view: Window): boolean {
+  /** On the scene, or above all dialogs: it neither covers a window nor gives way to one. */
+  #isApart(view: Window): boolean {
     const layer = layerOf(view);
     return layer > Layer.FLOAT_DIALOG || layer === Layer.SCENE_PANEL || layer === Layer.BOTTOM_UI;
   }

@@ -107,6 +107,7 @@ export class Touch {
       isWithin(this.find(x, y), pressed);
     takeTurn({
       whose: turnOf(pressed),
+      control: pressed,
       run: () => {
         if (!present.isLate || isThere()) this.#send('tap', pressed, x, y);
       },

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { WelfarehallSigninView } from '#features/shop/welfare/WelfarehallSigninView';
 import { Prompt } from '#framework/prompts/Prompt';
-import { endTurns } from '#platform/core/remote/turns';
+import { endTurns, takeTurn } from '#platform/core/remote/turns';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
@@ -67,15 +67,32 @@ test('no quick tap is lost', async () => {
   expect(before - countOf(player(), FOOD)).toBe(5);
 });
 
+test('what an answer asks for belongs to the deed', async () => {
+  const { hall, shop } = Player.in!;
+  const log: string[] = [];
+  const whose = {};
+  const deed = (run: () => void) => ({ whose, control: {}, run, isThere: () => true, again() {} });
+  vi.spyOn(shop!, 'onGetMarketList').mockImplementationOnce(() => hall.getMarketList());
+  vi.spyOn(shop!, 'onGetMarketList').mockImplementationOnce(() => void log.push('answered'));
+  world.lag = 400;
+  takeTurn(deed(hall.getMarketList));
+  takeTurn(deed(() => log.push('next')));
+  await pass(1000);
+  world.lag = 0;
+  expect(log).toEqual(['answered', 'next']);
+});
+
 test('who waits for an answer in vain may leave at once, and goes on after a second', async () => {
   const { upLevelBtn, lookBtn } = await feedPet();
   const { closeBtn } = view('PetMainView').panelBottomView;
+  const before = countOf(player(), FOOD);
   world.lag = 60_000;
-  tapOn(upLevelBtn);
+  for (const _ of 'ab') tapOn(upLevelBtn);
   tapOn(lookBtn);
   expect(UI.in.isOpen('PetMainPropInfoWindow')).toBe(false);
   await pass(1100);
   expect(UI.in.isOpen('PetMainPropInfoWindow')).toBe(true);
+  expect(before - countOf(player(), FOOD)).toBe(1);
   UI.in.closeUI('PetMainPropInfoWindow');
   tapOn(upLevelBtn);
   tapOn(closeBtn);

@@ -10,7 +10,7 @@ import type { IncomingCall } from './packets';
 import { RpcDef } from './RpcDef';
 import type { Schema } from './Schema';
 import { SocketService } from './SocketService';
-import { endTurns, noteReceived } from './turns';
+import { endTurns, hear } from './turns';
 
 /** What belongs to one connection. */
 export interface Channel {
@@ -144,9 +144,10 @@ export class GameService {
   }
 
   private static deliver({ entry, eid, args }: IncomingCall): void {
-    if (entry.isStatic) SocketService.instance.run(GameService.handler, entry.name, args);
-    else GameService.getEntity(eid)?.receive(entry.name, args);
-    noteReceived(entry);
+    hear(entry, () => {
+      if (entry.isStatic) SocketService.instance.run(GameService.handler, entry.name, args);
+      else GameService.getEntity(eid)?.receive(entry.name, args);
+    });
   }
 }
 

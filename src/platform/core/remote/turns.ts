@@ -6,7 +6,7 @@ import type { MethodEntry, Schema } from './Schema';
 // the first: for nothing what now has a price. So a tap whose deed has been sent holds back the next ones, and they meet
 // what has come of it. None is lost, and no fight waits: only what a tap asks of the player's own entity counts.
 
-/** Milliseconds after which nobody waits for an answer any longer. */
+/** Milliseconds after a deed's first request when nobody waits any longer. */
 const PATIENCE = 1000;
 /** By then has come what else belongs to an answer, and windows show it. */
 const BURST = 120;
@@ -14,6 +14,8 @@ const BURST = 120;
 const GRACE = 200;
 /** What comes within this share of the time that answers take was on its way before: others go on talking. */
 const TOO_EARLY = 0.7;
+/** No line takes the same time twice. */
+const JITTER = 20;
 /** Tells of changed properties, the player's among them. */
 const CHANGES = 'syncProperty';
 
@@ -21,6 +23,7 @@ const CHANGES = 'syncProperty';
 export interface Deed {
   /** The control, or all that take turns with one another. */
   readonly whose: object;
+  readonly control: object;
   run(): void;
   /** Whether the control is still there, for the same tap once more. */
   isThere(): boolean;
@@ -28,13 +31,16 @@ export interface Deed {
 }
 
 interface Turn {
-  /** When it was sent, in milliseconds. */
+  readonly deed: Deed;
+  /** When its last request was sent, and when nobody waits for more, in milliseconds. */
   readonly since: number;
+  readonly until: number;
   /** The call that answers, where one has the request's name; else any does. */
   readonly answer: string | undefined;
   timer: ReturnType<typeof setTimeout>;
-  /** Something has come that may be the answer. */
+  /** Something has come that may be the answer to this request, or to one before it. */
   isAnswered: boolean;
+  isHeard: boolean;
 }
 
 /** Whose answer is on its way. */
@@ -45,7 +51,7 @@ const asked = new Map<string, number>();
 /** Milliseconds that answers take of late. */
 let roundTrip = 0;
 
-/** What is being done just now. */
+/** What is being done just now, or answered. */
 export const present: {
   deed: Deed | undefined;
   /** It has waited: the player has not seen what it meets. */
@@ -93,8 +99,20 @@ function end(whose: object): void {
   if (!queue?.length) queues.delete(whose);
 }
 
-/** `reqBuy`, `onBuy`, `setBuy` and `buy` belong together. */
-const stemOf = (name: string) => name.replace(/^(req|on)?([GSgs]et)?(?=[A-Z])/, '').toLowerCase();
+/** Nobody knows what has come of it, so it isn't done a second time: whoever still wants that taps again. */
+function giveUp({ deed: { whose, control }, isHeard }: Turn): void {
+  const queue = queues.get(whose);
+  if (queue && !isHeard)
+    queues.set(
+      whose,
+      queue.filter(deed => deed.control !== control),
+    );
+  end(whose);
+}
+
+/** `reqBuy`, `onReqBuy`, `setBuy`, `buyAll` and `buyResult` belong together. */
+const stemOf = (name: string) =>
+  name.replace(/^(on)?([Rr]eq)?([GSgs]et)?(?=[A-Z])|(All|Result|Res|Ret)$/g, '').toLowerCase();
 
 const PLAYER = 'Player';
 /** What the server calls on a player. */
@@ -115,33 +133,50 @@ export function noteSent(entry: MethodEntry): void {
   const since = performance.now();
   const answer = answerOf(entry);
   if (answer && !asked.has(answer)) asked.set(answer, since);
-  const whose = present.deed?.whose;
-  if (!whose) return;
-  clearTimeout(turns.get(whose)?.timer);
-  turns.set(whose, {
+  const { deed } = present;
+  if (!deed) return;
+  const open = turns.get(deed.whose);
+  const former = open?.deed === deed ? open : undefined;
+  clearTimeout(open?.timer);
+  const until = former?.until ?? since + PATIENCE;
+  const turn: Turn = {
+    deed,
     since,
+    until,
     answer,
-    timer: setTimeout(end, PATIENCE, whose),
+    timer: setTimeout(() => giveUp(turn), until - since),
     isAnswered: false,
-  });
+    isHeard: !!former?.isHeard,
+  };
+  turns.set(deed.whose, turn);
 }
 
-/** Behind the handler of a call that has come. */
-export function noteReceived(entry: MethodEntry): void {
-  if (entry.className !== PLAYER && entry.name !== CHANGES) return;
+/** Handles a call that has come. What an answer sends or opens belongs to the deed that it answers. */
+export function hear({ name, className }: MethodEntry, handle: () => void): void {
+  const stem = stemOf(name);
   const now = performance.now();
-  const stem = stemOf(entry.name);
   const since = asked.get(stem);
-  if (since !== undefined) {
+  if (since !== undefined && className === PLAYER) {
     asked.delete(stem);
     // One slow answer says little about the line.
     roundTrip = Math.min(now - since, 1.5 * roundTrip || PATIENCE);
   }
-  for (const [whose, turn] of turns) {
-    const isNamed = turn.answer === stem;
-    if (!isNamed && (turn.isAnswered || now - turn.since < TOO_EARLY * roundTrip)) continue;
-    turn.isAnswered = true;
+  const isAnswer = (turn: Turn) =>
+    turn.answer === stem || (!turn.isAnswered && now - turn.since >= TOO_EARLY * roundTrip - JITTER);
+  const answered = className === PLAYER || name === CHANGES ? [...turns.values()].filter(isAnswer) : [];
+  for (const turn of answered) turn.isAnswered = turn.isHeard = true;
+  const { deed } = present;
+  present.deed = answered.at(-1)?.deed ?? deed;
+  try {
+    handle();
+  } finally {
+    present.deed = deed;
+  }
+  for (const turn of answered) {
+    // It has asked for more.
+    if (turns.get(turn.deed.whose) !== turn) continue;
     clearTimeout(turn.timer);
-    turn.timer = setTimeout(end, isNamed || !turn.answer ? BURST : GRACE, whose);
+    const rest = turn.answer === stem || !turn.answer ? BURST : GRACE;
+    turn.timer = setTimeout(end, rest, turn.deed.whose);
   }
 }
