@@ -7,6 +7,7 @@ export const basics = table(
     [
       [10009, '穿戴装备', 'breastplate', '更好的装备，随时换上。'],
       [10010, '提升等级', 'upgrade', '每升一级，便强一分。'],
+      [10024, '目标预告'],
       [10099, '主线关卡', 'path-distance'],
       [50010, '背包'],
       [63010, '自动技能'],
@@ -56,7 +57,6 @@ export const closed = table('OpenFunctionData', [
   { id: 10040, name: '法相', ...HIDDEN },
   { id: 80000, name: '侠客', ...HIDDEN },
   { id: 10023, name: '成长目标' },
-  { id: 10024, name: '目标预告' },
   { id: 10004, name: '限时活动', ...HIDDEN },
 ]);
 

@@ -27,6 +27,10 @@ export const opening = functions([
     level: 6,
     description: '循序渐进，方成大器。',
     flyTo: 'ZD-JXAN',
+    // Until it opens, its place above the fight tells of it.
+    isShowType: [1, 2, 3],
+    unOpenShowDes: '计划将于6级开启',
+    showResId: 'plan',
   },
   {
     id: funcs.achievements,
@@ -284,10 +288,12 @@ export const points = redPoints([
   { code: 20_712, under: LEVEL_RED },
 ]);
 
-export const pictures = group(
-  'ui_rows',
-  Object.fromEntries(ranks.map((name, index) => [`target_${index + 1}`, `assets/res/text/wz_${name}.png`])),
-);
+export const pictures = group('ui_rows', {
+  target_plan: 'assets/res/icon/func/func_notebook.png',
+  ...Object.fromEntries(
+    ranks.map((name, index) => [`target_${index + 1}`, `assets/res/text/wz_${name}.png`]),
+  ),
+});
 
 export const words = pictureWords({ plan_func_mentor: '师门试剑', plan_func_stoic: '灵甲' });
 

@@ -130,14 +130,16 @@ export const SystemFightPowerItemSkin = skin({
   layout: row({ justify: 'center' }, 'c_text'),
 });
 
+/** It keeps to the gap between the tabs of a window and their page. */
+const NOTICE = { top: 18, bottom: 0 };
 export const SystemNoticeSkin = skin({
   width: 690,
   height: 48,
-  frame: 'pill',
   parts: {
+    ground: frame('pill', { left: 0, right: 0, ...NOTICE }),
     window: group(
-      { left: 16, right: 16, top: 0, bottom: 0, clipContent: true },
-      { c_text: part('ImgTxtGroup', { verticalCenter: 0, ground: 'night' }) },
+      { left: 14, right: 14, ...NOTICE, clipContent: true },
+      { c_text: part('ImgTxtGroup', { verticalCenter: 0, ground: 'night', fontSize: 20 }) },
       free,
     ),
   },
