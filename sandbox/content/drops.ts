@@ -75,7 +75,7 @@ export const sources = table('ResSourceData', [
   { id: 9, name: '帮会秘境', functionId: 72_022, linkType: Link.OPEN_PANEL, linkParam: 'GuildView:2' },
   {
     id: 10,
-    name: '熔炼神装',
+    name: '熔炼金装',
     functionId: 100_020,
     linkType: Link.OPEN_PANEL,
     linkParam: 'ShopEquipmentResolveView',

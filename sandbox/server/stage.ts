@@ -7,6 +7,7 @@ import type { Entity } from './core/Entity';
 import { did, measure, remeasure } from './deeds';
 import { command } from './developer';
 import { dropsOf } from './items';
+import { personOf } from './people';
 import {
   Battle,
   BOSS_PLACE,
@@ -21,6 +22,7 @@ import {
 } from './rooms/Battle';
 import { tellTime } from './rooms/tellTime';
 import { cardRates } from './shop/monthCard';
+import { sendMail } from './social/mail';
 import { codeOf, rowOf } from './tables';
 
 type Player = Entity<'Player'>;
@@ -41,6 +43,12 @@ const GUARDIAN = { baseHp: 2.4, basePa: 4.4, basePd: 0.8 };
 const CHAPTER_BOSS = { baseHp: 5.4, basePa: 3.3, basePd: 1 };
 /** Bosses ask for what heroes wear and forge: so much more with each round. */
 const GROWTH = { baseHp: 0.2, basePa: 0.012 };
+
+/** From whom nobody calls any more. */
+const FAREWELL = {
+  title: '三章功成',
+  text: '赤凰伏诛，落霞三章的首领已尽数败在少侠剑下，主线到此圆满。妖怪仍会来犯，照样可得历练；高塔、深渊与世界首领，正等着少侠。',
+};
 
 /** How far the player has come in which round, until he calls its boss: whoever goes elsewhere finds it so again. */
 const filled = keep('round', () => ({ id: 0, power: 0 }));
@@ -174,6 +182,7 @@ class StageBattle extends Battle<'MainRoom'> {
     room.props.status = PASSED;
     room.client.onPass(isFirst, items, firstItems);
     sendRounds(player);
+    if (isFirst && !rowOf('CopyData', round.id)?.posId) sendMail(personOf(player), FAREWELL);
   }
 
   /** While its boss can be called. */

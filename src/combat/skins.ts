@@ -62,8 +62,8 @@ const ranks = group(
     deltaRank: label('number'),
     up: label('gainBright', '▲'),
     down: label('lack', '▼'),
-    bestRankTxt: heading('此前排名'),
-    currentRankTxt: heading('当前排名'),
+    bestRankTxt: heading('此前总排名'),
+    currentRankTxt: heading('当前总排名'),
   },
   row(
     { gap: 14, justify: 'center' },

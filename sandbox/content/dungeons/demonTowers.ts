@@ -250,7 +250,13 @@ export const texts = messages('黑塔', {
   dark_tower_stage_level: '{$0}级开启',
   dark_tower_stage_playing: '正在此层',
   dark_tower_use_item_times_max: '今日不能再补充体力了',
-  tower_pills_a_day: `每日最多服用${PILLS_A_DAY}颗，今日剩余次数不足`,
+  // By how many are left for today.
+  ...Object.fromEntries(
+    Array.from({ length: PILLS_A_DAY }, (_, left) => [
+      `tower_pills_left_${left}`,
+      left ? `今日只能再服用${left}颗` : `每日最多服用${PILLS_A_DAY}颗，今日已经服完`,
+    ]),
+  ),
   item_is_not_batch: '此物每次只能使用一个',
   soul_tower_power_not_enough: '镇魂塔体力不足',
   tower_boss_away: '首领尚未归来',

@@ -176,6 +176,7 @@ export const marketOffers = market([
   { id: 202, price: 20 },
   { id: 203, price: 75 },
   { id: 204, price: 10, itemNum: 5 },
+  { id: 411, price: 750, moneyType: INGOT },
   { id: 412, price: 40 },
   { id: 401, price: 10, vipLimit: Array.from({ length: 16 }, (_, level) => 5 + level) },
   { id: 402, price: 20, vipLimit: Array.from({ length: 16 }, (_, level) => 3 + level) },
@@ -258,7 +259,7 @@ export const shopTitles = titles({
   ShopDuelKingView: '王者阁',
   ShopFetterView: '羁绊阁',
   BuyItemWindow: '购买',
-  ShopEquipmentResolveView: '熔炼神装',
+  ShopEquipmentResolveView: '熔炼金装',
 });
 
 export const shopTexts = messages('商店', {

@@ -53,3 +53,13 @@ test('no shop asks more ingots for a thing than the market does', () => {
   });
   expect(dear).toEqual([]);
 });
+
+test('what a shop has only on some days can be bought elsewhere', () => {
+  const pages = new Map(rowsOf('RandomShopRefreshData').map(page => [page.id, page]));
+  const shops = rowsOf('RandomShopData').map(({ item, tag }) => ({
+    item,
+    isSure: !pages.get(tag)?.refreshCost,
+  }));
+  const sure = new Set([...prices.keys(), ...shops.flatMap(({ item, isSure }) => (isSure ? item : []))]);
+  expect(shops.flatMap(({ item }) => (sure.has(item) ? [] : goods.get(item)?.name))).toEqual([]);
+});

@@ -70,7 +70,8 @@ greet(player => {
 
 whenUsed(effects.towerPower, ({ id, misc }, num, _choice, player) => {
   const kind = KINDS.find(({ itemId }) => itemId === id);
-  if (!kind || player.props[kind.used] + num > paramOf(kind.most)!) return 'tower_pills_a_day';
+  const left = kind ? paramOf(kind.most)! - player.props[kind.used] : 0;
+  if (!kind || num > left) return `tower_pills_left_${left}`;
   player.props[kind.used] += num;
   player.props[kind.power] += num * (misc?.[0] ?? 0);
   return [];

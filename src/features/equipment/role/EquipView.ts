@@ -76,6 +76,7 @@ const WAYS = [
 ] as const;
 
 const DIAMONDS = 10140;
+const BOWLS = 1002;
 const Red = { LEVEL: 30100, AUTO_WEAR: 30101, SPIRIT: 30114, BOX: 30117 } as const;
 
 export interface EquipView extends PartsOf<typeof EquipViewSkin> {}
@@ -128,6 +129,10 @@ export class EquipView extends StackViewBase {
     this.addL(rect, 'tap', this.#showAvatar);
     this.addL(this.normalEquipList, 'itemTap', ({ data }) => {
       if (!(data as ItemTap<EquipInfo>).item.hasEquip) Prompt.msgId('equip_no_wear_equip');
+    });
+    this.onTap(boxItem, () => {
+      const isWorn = use('RewardBoxCon')?.get_curInfo().id;
+      if (!isWorn && use('NewFunction')?.isOpen(BOWLS, true)) Prompt.msgId('equip_no_wear_equip');
     });
     this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => {
       const { className, params } = (data as ItemTap<EquipEntry>).item;

@@ -156,7 +156,7 @@ export const ShopEquipmentResolveWindowSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     itemScroller: scroller({ itemList: list({ itemRenderer: 'ShopEquipmentResolveItemView', gap: 8 }) }),
-    emptyImg: label('quiet', '背包中没有多余的神装', { fontSize: 24, ...untouched }),
+    emptyImg: label('quiet', '背包中没有多余的金装', { fontSize: 24, ...untouched }),
     balanceTitle: label('quiet', '已有材料'),
     costView: part('CostView', { skinName: 'CostLineSkin' }),
     wayTitle: label('heading', '获取途径', { fontSize: 26 }),
