@@ -208,6 +208,10 @@ export function away(player: Player): number {
   return isFree ? 0 : codeOf('round_in_other_dungeon');
 }
 
+/** Whether the player is in no fight of his own, nor looks at what he has won there. */
+export const hasLeft = (player: Player): boolean =>
+  !away(player) && !(battleOf(player) instanceof ModeBattle);
+
 export function enterMode<C extends LocalRoom>(player: Player, room: C, mode: Mode<C>): void {
   enter(player, () => new ModeBattle(player, room, mode));
 }

@@ -6,7 +6,7 @@ import type { World } from '../core/World';
 import { everybody, invite, type Person, personById, personOf } from '../people';
 import { Channel, inGuild, say } from '../social/chat';
 import { codeOf } from '../tables';
-import { away } from './modes';
+import { away, hasLeft } from './modes';
 
 // Teams that gather for a fight: made, joined, left, dissolved, called together and led into it. Each mode has calls of
 // its own for all this; it names them once, and answers its requests in a line each:
@@ -344,7 +344,7 @@ export class TeamRoom<P> {
 
   private beginWith(team: Team<P>): number {
     if (team.isFighting) return codeOf('round_in_other_dungeon');
-    const hindrance = team.players.some(away) ? 'team_member_busy' : this.mode.hinders?.(team);
+    const hindrance = !team.players.every(hasLeft) ? 'team_member_busy' : this.mode.hinders?.(team);
     if (hindrance) return codeOf(hindrance);
     team.isFighting = true;
     this.mode.begin(team);

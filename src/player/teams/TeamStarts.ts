@@ -18,6 +18,8 @@ export function startingLater<B extends abstract new (...args: any[]) => PlayerC
     protected readonly mayStart = () => this.isLeader && this.mayEnter(false);
     /** Until a team starts anyway. */
     readonly autoChallengeTimer_second = new AutoStart(60, () => this.startByItself(), this.mayStart, true);
+    /** Leaders who have sent the player away. */
+    readonly #expelledBy = new Set<number>();
     #joins = true;
     #gains = true;
 
@@ -40,6 +42,15 @@ export function startingLater<B extends abstract new (...args: any[]) => PlayerC
       if (typeof value !== 'boolean' || value === this.#joins) return;
       this.#joins = value;
       this.tellSwitch('join');
+    }
+
+    /** He doesn't come back by himself. */
+    expelledFrom(team: TeamRecord | undefined): void {
+      if (team) this.#expelledBy.add(team.leaderRid);
+    }
+    fullestOf<T extends TeamRecord>(teams: T[]): T | undefined {
+      teams.sort((a, b) => b.memberNum - a.memberNum);
+      return teams.find(({ leaderRid }) => !this.#expelledBy.has(leaderRid));
     }
 
     /** Who has nothing left to gain today joins no more by himself, until he wishes so or the next day comes. */

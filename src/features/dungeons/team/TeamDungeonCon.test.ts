@@ -115,6 +115,15 @@ test.each<[string, () => void, string[], boolean]>([
   expect(player.requests).toEqual([]);
 });
 
+test('who was sent away from a team looks for another one by himself', () => {
+  const team = (leaderRid: number) => ({ dungeonId: 1, leaderRid, players: [member(leaderRid)] });
+  con.onJoinTeam(0, 1, 30, [member(30)]);
+  con.onBeKickedOut();
+  con.onTeamList(0, [team(30), team(20)]);
+  con.autoJoinTeam(1);
+  expect(player.requests).toEqual([['reqJoinTeam', 1, 20]]);
+});
+
 test('the fullest team is joined, and a link leads into the hall', () => {
   const team = (leaderRid: number, ...rids: number[]) => ({
     dungeonId: 1,

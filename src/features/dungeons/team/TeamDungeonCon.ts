@@ -159,8 +159,7 @@ export class TeamDungeonCon
 
   /** Into the fullest team of the list, or into one of his own. */
   autoJoinTeam(dungeonId: number): boolean {
-    this.teamDungeonTeamInfoArr.sort((a, b) => b.memberNum - a.memberNum);
-    const [team] = this.teamDungeonTeamInfoArr;
+    const team = this.fullestOf(this.teamDungeonTeamInfoArr);
     return team ? this.reqJoinTeam(team.dungeonId, team.leaderRid) : this.reqCreateTeam(dungeonId);
   }
 
@@ -273,6 +272,7 @@ export class TeamDungeonCon
   }
 
   onBeKickedOut(): void {
+    this.expelledFrom(this.team);
     this.set_curTeamDungeonTeamInfo(undefined);
   }
 }

@@ -172,8 +172,7 @@ export class PartyDungeonCon
 
   /** Into the fullest team of the list, or into one of his own. */
   quickJoin(stageId: number): boolean {
-    this.teamList.sort((a, b) => b.memberNum - a.memberNum);
-    const [team] = this.teamList;
+    const team = this.fullestOf(this.teamList);
     return team
       ? this.reqPartyDungeonJoinTeam(team.stageId, team.leaderRid)
       : this.reqPartyDungeonCreateTeam(stageId);
@@ -264,6 +263,7 @@ export class PartyDungeonCon
 
   onPartyDungeonBeKickedOut(): void {
     const { stageId } = this.team ?? {};
+    this.expelledFrom(this.team);
     this.set_curTeamDungeonTeamInfo(undefined);
     if (stageId) {
       Functor.delay(() => {

@@ -133,7 +133,7 @@ export class FateTeams extends FatePart {
 
   /** Into the fullest team of the list, or into one of his own. */
   quickJoin(): boolean {
-    const [team] = this.teamList.sort((a, b) => b.memberNum - a.memberNum);
+    const team = this.fate.fullestOf(this.teamList);
     return team ? this.reqMarryDungeonJoinTeam(team.leaderRid) : this.reqMarryDungeonCreateTeam();
   }
 
@@ -216,6 +216,7 @@ export class FateTeams extends FatePart {
   }
 
   onMarryDungeonBeKickedOut(): void {
+    this.fate.expelledFrom(this.#team);
     this.set_curTeamDungeonTeamInfo(undefined);
     this.fate.addOnceTimer(SOON / 1000, () => this.reqMarryDungeonTeamList());
     App.dispatch(Events.coupleMembersChanged);
