@@ -69,7 +69,7 @@ export class Player extends Agent {
   _currencyQueues: CurrencyChange[] = [];
   readonly _currencyMap = new Map<number, CurrencyChange>();
   _currencyTimeId = 0;
-  readonly _propItems: AttributeGain[] = [];
+  _propItems: AttributeGain[] = [];
   _timeId = 0;
   /** What he comes with is no gain to be shown. */
   hasArrived = false;

@@ -6,6 +6,8 @@ import type { Player } from './Player';
 
 /** Between one floating number and the next. */
 const PACE_SECONDS = 0.01;
+/** What one deed changes comes piece by piece, and an attribute is told of once. */
+const DEED_SECONDS = 0.2;
 
 export interface AttributeGain {
   readonly key: string;
@@ -26,8 +28,10 @@ export const gains: Gains & ThisType<Player> = {
     const value = this.props.gv(key) - old;
     // Over a loading screen nobody would know what they are about.
     if (row.display && value && use('GameStatic')?.enteredMap) {
-      this._propItems.push({ key, value });
-      if (!this._timeId) this.checkPropQueue();
+      const sum = value + (this._propItems.find(each => each.key === key)?.value ?? 0);
+      this._propItems = this._propItems.filter(each => each.key !== key);
+      if (sum) this._propItems.push({ key, value: sum });
+      this._timeId ||= this.addOnceTimer(DEED_SECONDS, () => this.checkPropQueue());
     }
     if (key === 'ability' && value) App.dispatch(Events.powerChanged, { now: this.clientAbility, old });
   },

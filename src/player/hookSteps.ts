@@ -138,14 +138,33 @@ export const reportLevel: Step = (player, before) => {
   if (login) callPage('sdk_report_levelup', login.channel, rid, login.uid, svrId, ability, level, before);
 };
 
+const celebrateLevel = () => {
+  if (!beginLevel()) return;
+  const end = () => App.removeL(Events.windowOpened, leave);
+  const title = use('RenderUtils')?.playSceneEffect(
+    ConstD.getUIEffect('djts/'),
+    'idle',
+    undefined,
+    undefined,
+    0,
+    0,
+    true,
+    end,
+  );
+  // Who goes on to a window wants to see that.
+  const leave = () => {
+    if (use('UI')?.isFree) return;
+    end();
+    title?.dispose();
+  };
+  App.addL(Events.windowOpened, leave);
+};
+
 export const showLevel: Step = ({ level }) => {
   if (level < (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) return;
-  const celebrate = () => {
-    if (beginLevel()) use('RenderUtils')?.playSceneEffect(ConstD.getUIEffect('djts/'), 'idle');
-  };
-  // What is new at the last level has the stage.
-  if (use('GameStatic')?.specialUICount) inTurn(celebrate);
-  else celebrate();
+  // It comes once, however often he rises in a window, and doesn't cover what he is doing there.
+  if (use('GameStatic')?.specialUICount || use('UI')?.isFree === false) inTurn(celebrateLevel, true);
+  else celebrateLevel();
 };
 
 export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));

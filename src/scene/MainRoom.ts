@@ -226,6 +226,12 @@ export class MainRoom extends LRoom {
     this.isDelayOver = this.isNextLoaded = false;
   }
 
+  override leaveMap(reason?: number): void {
+    // The next round follows without a loading screen.
+    if (this.isSceneOpen && (this.waiting || this.lastRound)) this.mapView?.handOverGround();
+    super.leaveMap(reason);
+  }
+
   override onLeftMap(): void {
     this.removeOverTimeQuit();
     this.stopDelay();

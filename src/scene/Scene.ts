@@ -22,6 +22,7 @@ import type { Agent } from './agents/Agent';
 import type { BaseGuise } from './BaseGuise';
 import { battleWait, holdBattleWait, releaseBattleWait } from './battleWait';
 import { BaseMapView } from './map/BaseMapView';
+import { dropGround } from './map/formerGround';
 import { PreloadUtils } from './PreloadUtils';
 import type { Sprite } from './Sprite';
 import { STEP_TIME } from './steps';
@@ -223,6 +224,7 @@ export class Scene extends GameEntity {
       showsLoading = true;
     }
     if (showsLoading) {
+      dropGround();
       SoundUtils.prepareBGM(this.music);
       const name = this.loadingUIName;
       if (!UI.in.isOpen(name)) UI.in.openUI(name);

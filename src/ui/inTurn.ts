@@ -5,6 +5,7 @@ import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
+import { mainRoom } from './ownRoomAgent';
 
 // What asks for the player's eye by itself, one thing after the other: first his rising power, then windows that he
 // hasn't opened (what the time away has brought, a new function, an offer at the login), then hints.
@@ -13,8 +14,11 @@ import { GameService } from '#platform/core/remote/GameService';
 
 interface Turn {
   readonly open: () => unknown;
-  /** It doesn't come over a window in which the player is doing something. */
+  /** It doesn't come over a window in which the player is doing something, nor over his fight with a boss. */
   readonly waitsForPlayer: boolean;
+  /** Behind what waits with it, whoever came first. */
+  readonly isLast: boolean;
+  readonly since: number;
 }
 
 let waiting: Turn[] = [];
@@ -26,34 +30,60 @@ let isOpening = false;
 const LONGEST_SHOW = 8000;
 /** Who closes a window often opens the next one. */
 const PAUSE = 400;
-let closedAt = 0;
-/** When the show began that has the player's eye now, when it ends, and the timer for that. */
-let show: { readonly since: number; readonly ends: number; readonly timer: number } | undefined;
+let closedAt = Number.NEGATIVE_INFINITY;
+let pause = 0;
+/** When each show ends that has the player's eye now, and the timer for the last. */
+const ends = new Map<string, number>();
+let timer = 0;
 
-/** Opens it now, or when those before it have closed and what shows by itself is over. */
-export function inTurn(open: () => unknown, waitsForPlayer = false): void {
-  waiting.push({ open, waitsForPlayer });
+/** The show of his rising power, which knows best when it is over. */
+export const POWER = 'power';
+
+/** Opens it now, or when those before it have closed and what shows by itself is over. The same one waits only once. */
+export function inTurn(open: () => unknown, waitsForPlayer = false, isLast = false): void {
+  if (!waiting.some(turn => turn.open === open))
+    waiting.push({ open, waitsForPlayer, isLast, since: engineTime() });
   next();
+}
+
+/** Those that nothing but a show keeps from opening. */
+function ready(): Turn[] {
+  const isFree = use('UI')?.isFree !== false && !mainRoom()?.isBoss;
+  const turns = waiting.filter(({ waitsForPlayer }) => isFree || !waitsForPlayer);
+  return turns.sort((a, b) => Number(a.isLast) - Number(b.isLast));
 }
 
 /**
  * For so long the player watches something that needs no tap, as his rising power: windows and hints wait. It tells
  * whether that may begin now; when windows have waited for long enough, they come first.
  */
-export function beginShow(ms: number): boolean {
+export function beginShow(ms: number, name = ''): boolean {
   const now = engineTime();
-  const { since, ends: before } = show ?? { since: now, ends: now };
-  if (waiting.length && now + ms > since + LONGEST_SHOW) return false;
+  const isTooLong = ready().some(
+    ({ since, waitsForPlayer }) =>
+      now + ms > Math.max(since, waitsForPlayer ? closedAt : since) + LONGEST_SHOW,
+  );
+  if (isTooLong) return false;
   // A short one doesn't end what still runs.
-  const ends = Math.max(before, now + ms);
-  clearTimeout(show?.timer);
-  show = { since, ends, timer: Functor.delay(endShow, ends - now) };
+  ends.set(name, Math.max(ends.get(name) ?? 0, now + ms));
+  waitForEnd();
   return true;
 }
 
-export function endShow(): void {
-  clearTimeout(show?.timer);
-  show = undefined;
+/** A show that is over before its time. */
+export function endShow(name: string): void {
+  ends.delete(name);
+  waitForEnd();
+}
+
+function waitForEnd(): void {
+  clearTimeout(timer);
+  const rest = Math.max(0, ...ends.values()) - engineTime();
+  if (rest > 0) {
+    timer = Functor.delay(waitForEnd, rest);
+    return;
+  }
+  ends.clear();
   if (waiting.length) callAhead(next);
 }
 
@@ -61,22 +91,25 @@ export function endShow(): void {
 const LEVEL_SHOWS = 1600;
 let levelEnds = 0;
 
-export const isLevelShowing = (): boolean => engineTime() < levelEnds;
-
 export function beginLevel(): boolean {
-  if (isLevelShowing()) return false;
+  if (engineTime() < levelEnds) return false;
   levelEnds = engineTime() + LEVEL_SHOWS;
   beginShow(LEVEL_SHOWS);
   return true;
 }
 
-export const isShowing = (): boolean => !!show;
+export const isShowing = (): boolean => ends.size > 0;
 
 function next(): void {
-  while (!isOpening && !show && !opened.some(name => use('UI')?.isOpen(name))) {
-    const isFree = use('UI')?.isFree !== false;
-    const turn = waiting.find(({ waitsForPlayer }) => isFree || !waitsForPlayer);
-    if (!turn || (turn.waitsForPlayer && Math.abs(engineTime() - closedAt) < PAUSE)) return;
+  while (!isOpening && !ends.size && !opened.some(name => use('UI')?.isOpen(name))) {
+    const [turn] = ready();
+    if (!turn) return;
+    const rest = closedAt + PAUSE - engineTime();
+    if (turn.waitsForPlayer && rest > 0) {
+      clearTimeout(pause);
+      pause = Functor.delay(next, rest);
+      return;
+    }
     waiting = waiting.filter(each => each !== turn);
     opened = [];
     isOpening = true;
@@ -91,12 +124,10 @@ function next(): void {
 App.addL(Events.windowOpened, ({ className }) => {
   if (isOpening) opened.push(className);
 });
+App.addL(Events.sceneEntered, () => callAhead(next));
 App.addL(Events.windowClosed, ({ className }) => {
   // All windows close when a lost connection is made anew, and none of them may come back by itself.
   if (!GameService.connected) waiting = [];
   if (!opened.includes(className)) closedAt = engineTime();
   next();
-  if (!waiting.length) return;
-  // Timers may be a trifle early.
-  Functor.delay(next, PAUSE + 50);
 });

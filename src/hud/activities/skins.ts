@@ -34,7 +34,16 @@ export const IconGroupSkin = skin({ parts: {}, layout: free });
 export const FirstRechargeAdViewSkin = skin({
   parts: {
     adGroup: group(
-      { width: 260, height: 190, visible: false, inLayout: false, touchEnabled: false },
+      // Small enough to leave the heroes' place free.
+      {
+        width: 260,
+        height: 190,
+        scaleX: 0.5,
+        scaleY: 0.5,
+        visible: false,
+        inLayout: false,
+        touchEnabled: false,
+      },
       {
         firstRechargeAd: image('', { width: 260, height: 162 }),
         titleEffect: group({ ...untouched, x: 130, y: 142 }),

@@ -1,4 +1,5 @@
 import type { KnownClass } from '#platform/core/classes';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import {
   button,
   check,
@@ -54,8 +55,12 @@ export const NextChapterBtnSkin = skin({
   width: 250,
   height: 76,
   frame: 'gold',
-  parts: { titleTxt: label('gold', '下一章'), nextStatus: image('home_next', { width: 44, height: 44 }) },
-  layout: row({ justify: 'center', gap: 10 }, 'titleTxt', 'nextStatus'),
+  parts: {
+    lock: image('icon_lock', { width: 36, height: 36 }),
+    titleTxt: label('gold', '下一章'),
+    nextStatus: image('home_next', { width: 44, height: 44 }),
+  },
+  layout: row({ justify: 'center', gap: 10 }, 'lock', 'titleTxt', 'nextStatus'),
 });
 
 const corner = { left: 14, bottom: 152 } as const;
@@ -72,8 +77,8 @@ export const BattleViewSkin = skin({
     autoChallCheck: check('自动挑战', { textStyle: 'label', left: 270, bottom: 150, height: 60 }),
     challengeBtn: skinned<typeof ChallengeBtnSkin>('ChallengeBtnSkin', corner),
     nextButton: skinned<typeof NextChapterBtnSkin>('NextChapterBtnSkin', corner),
-    // Over the chat.
-    conditionText: label('label', '', { left: 20, bottom: 308 }),
+    // Beside the way on, where else the check is.
+    conditionText: label('label', '', { left: 276, bottom: 176 }),
     btnEffect: effectAt({ left: 139, bottom: 190, scaleX: 0.75, scaleY: 0.82 }),
   },
   layout: free,
@@ -375,7 +380,27 @@ export const TeamStatusItemSkin = skin({
 
 // A new skill
 
-const skillRow = list({ itemRenderer: 'SkillActiveItem', virtual: false, width: 590, height: 63 });
+export const SkillActiveItemSkin = skin({
+  width: 63,
+  height: 63,
+  parts: {
+    icon: image('', whole),
+    lockGrp: group(
+      whole,
+      { shade: shade(63), lock: image('icon_lock', { width: 28, height: 28, ...centred }) },
+      free,
+    ),
+  },
+  layout: free,
+});
+
+const skillRow = list({
+  itemRenderer: 'SkillActiveItem',
+  itemRendererSkinName: 'SkillActiveItemSkin',
+  layout: new RowLayout({ gap: 10 }),
+  virtual: false,
+  fillsWidth: false,
+});
 
 export const SkillActiveViewSkin = skin({
   parts: {
@@ -395,7 +420,7 @@ export const SkillActiveViewSkin = skin({
         listGroup: group(
           { x: 310, y: 170, anchorX: 310, anchorY: 50, width: 620, height: 100 },
           { skillList: skillRow },
-          column({ frame: 'tip', pad: 15 }, 'skillList'),
+          column({ frame: 'tip', pad: 15, align: 'center', justify: 'center' }, 'skillList'),
         ),
         skillItem: part('SkillIconItem2', { anchorX: 50, anchorY: 50 }),
         unlockEffect: effectAt({ left: 256, top: 78 }),

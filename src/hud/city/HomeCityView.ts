@@ -8,6 +8,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { CommonUtils } from '#ui/CommonUtils';
+import { showWithPicture } from '#ui/common/showWithPicture';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
@@ -119,6 +120,8 @@ export class HomeCityView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
+    // Until the city is there, one still sees the place that he leaves.
+    for (const part of [this.night, this.bg, this.buttonGroup]) showWithPicture(part, this.bg);
     this.newCityBtn.setType(1);
     for (const [index, entry] of ENTRIES.entries()) this.#bindEntry(entry, index + 2);
     this.regUI(this.newCityBtn, 'XSJAN');

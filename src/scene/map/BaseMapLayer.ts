@@ -83,6 +83,19 @@ export class BaseMapLayer extends DisplayContainer {
     }
   }
 
+  /** Whether all that shows has its picture. */
+  get isPainted(): boolean {
+    return [...this.elements1, ...this.elements2].every(({ isPainted }) => isPainted);
+  }
+
+  /** Its pictures, which are the caller's from now on. */
+  handOver(): MapElementItem[] {
+    const elements = [...this.elements1, ...this.elements2];
+    this.elements1 = [];
+    this.elements2 = [];
+    return elements;
+  }
+
   clearElements(): void {
     for (const element of [...this.elements1, ...this.elements2]) element.destroy();
     this.elements1 = [];

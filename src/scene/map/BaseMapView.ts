@@ -18,10 +18,12 @@ import type { BaseGuise } from '../BaseGuise';
 import type { Scene } from '../Scene';
 import { STEP_TIME } from '../steps';
 import { BaseMapLayer } from './BaseMapLayer';
+import { keepGround, layGround } from './formerGround';
 import { Glide } from './Glide';
 
 /** They show also under a window that fills the screen. */
 const BACKGROUND = [1, 2, 3, 5];
+const BEHIND_FIGURES = [1, 2, 3];
 /** What may be touched: the ground itself, of other layers only what lies in them. */
 const GROUND = 3;
 const WITH_TOUCHABLES = [4, 7];
@@ -120,6 +122,15 @@ export class BaseMapView extends DisplayContainer {
     return this.layers[index];
   }
 
+  /** For the next round's map. */
+  handOverGround(): void {
+    keepGround(this.ground);
+  }
+
+  private get ground(): BaseMapLayer[] {
+    return this.layerList.filter(({ layerIndex }) => BEHIND_FIGURES.includes(layerIndex));
+  }
+
   // Life
 
   /** Begins to load the scenery. */
@@ -130,6 +141,7 @@ export class BaseMapView extends DisplayContainer {
   enterMap(): void {
     this.isExit = false;
     gliding.add(this);
+    layGround(this, this.ground);
     this.onEnteredMap();
   }
 

@@ -69,6 +69,10 @@ export class MapElementItem extends DisplayContainer {
     canvas.update(visibleRect);
   }
 
+  get isPainted(): boolean {
+    return this.isStarted && !!this.canvas?.isPainted;
+  }
+
   override destroy(): void {
     if (this.isDestroy) return;
     this.isDestroy = true;

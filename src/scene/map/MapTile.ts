@@ -23,7 +23,13 @@ export class MapTile extends Bitmap {
   private cut: PixiTexture | undefined = undefined;
   private isInView = false;
   private hasBegun = false;
+  /** Out of sight, or with its picture, or with the news that there is none. */
+  private hasEnded = false;
   private isDestroy = false;
+
+  get isPainted(): boolean {
+    return this.hasEnded || !this.isInView;
+  }
 
   get url(): string {
     return this.record ? ConstD.getMapRes(this.record.url) : '';
@@ -34,7 +40,7 @@ export class MapTile extends Bitmap {
     this.canvas = canvas;
     this.piece = piece;
     this.filledWidth = filledWidth;
-    this.isInView = this.hasBegun = this.isDestroy = false;
+    this.isInView = this.hasBegun = this.hasEnded = this.isDestroy = false;
     this.loader = LoadManager.getManager(this.loaderName);
   }
 
@@ -64,6 +70,7 @@ export class MapTile extends Bitmap {
 
   private onPicture(picture: PixiTexture | undefined): void {
     if (this.isDestroy) return;
+    this.hasEnded = true;
     if (picture) this.show(picture);
     if (!this.piece) return;
     Tween.stop(this.piece);

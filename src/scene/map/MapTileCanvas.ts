@@ -82,6 +82,10 @@ export class MapTileCanvas extends DisplayContainer {
     });
   }
 
+  get isPainted(): boolean {
+    return Array.from(this.mapTiles.values()).every(({ isPainted }) => isPainted);
+  }
+
   /** How much of a tile the picture fills: the last column reaches beyond it, where the next copy begins. */
   private filledWidth(column: number): number {
     return Math.min(TILE, (this.sourceMapCfg?.mapWide || Number.POSITIVE_INFINITY) - column * TILE);

@@ -4,6 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { GameService } from '#platform/core/remote/GameService';
 import { Layer } from '#platform/views/LayerManager';
+import { inTurn } from '../inTurn';
 import { Animation_RareItem } from './Animation_RareItem';
 import { AnimationGrpInfo } from './AnimationGrpInfo';
 import { AnimationInfo } from './AnimationInfo';
@@ -55,7 +56,9 @@ export class AnimationCon extends GameCom {
     const group = this.getGrpInfoByType(AnimationCon.TYPE_2);
     for (const entry of [items].flat()) {
       const item = typeof entry === 'object' ? entry : Item.getItemObject(0, entry);
-      if (item && Alert) AnimationInfo.create(new Alert(item), [new Animation_RareItem()], -1, group);
+      // Dialogs would cover it.
+      if (item && Alert)
+        inTurn(() => AnimationInfo.create(new Alert(item), [new Animation_RareItem()], -1, group), true);
     }
   }
 

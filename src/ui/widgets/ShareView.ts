@@ -85,6 +85,8 @@ export interface ShareView extends PartsOf<typeof ShareViewSkin> {}
 /** Celebrates what the player has just woken. A tap closes it. */
 export class ShareView extends DialogView<Share> {
   static override skin = 'ShareViewSkin';
+  // It has no ground of its own: nothing behind it may be read.
+  override modalAlpha = 0.88;
   static readonly showView_Pet = figure(300);
   static readonly showView_Soldier = figure(420);
   static readonly showView_Goddess = figure(420);

@@ -13,6 +13,7 @@ import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RedCheck } from '#player/PlayerCom';
+import { beginShow, inTurn } from '#ui/inTurn';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 
@@ -37,6 +38,8 @@ declare module '#platform/core/App' {
 export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as const;
 
 const TRAINING = 31_200;
+/** Milliseconds for which a new skill is shown in the fight. */
+const SKILL_SHOWS = 6500;
 
 /**
  * Trains the player's avatars, and keeps all exteriors: those of spirits too, whose component changes them here.
@@ -238,8 +241,18 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
 
   onLevelChange(oldLevel: number, newLevel: number): void {
     const opened = new Map([...this.items].map(([id, each]) => [id, each.onLevelChange(oldLevel, newLevel)]));
-    this.curActiveSkillId = opened.get(this.owner.upAvatarId) ?? 0;
-    if (this.curActiveSkillId) App.dispatch(Events.avatarSkillOpened);
+    const skillId = opened.get(this.owner.upAvatarId);
+    this.curActiveSkillId = 0;
+    if (!skillId) return;
+    inTurn(
+      () => {
+        this.curActiveSkillId = skillId;
+        beginShow(SKILL_SHOWS);
+        App.dispatch(Events.avatarSkillOpened);
+      },
+      true,
+      true,
+    );
   }
 
   // What heroes get

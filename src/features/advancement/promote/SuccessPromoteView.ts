@@ -19,6 +19,8 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
   static override skin = 'SuccessPromoteViewSkin';
   override layerIndex = Layer.DIALOG;
   override autoClose = true;
+  // Title and figure stand before the window behind it.
+  override modalAlpha = 0.88;
   readonly #figure = new PromoteFigure();
   readonly #effect = new LevelEffect();
 

@@ -5,7 +5,7 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
-import { endShow } from '#ui/inTurn';
+import { endShow, POWER } from '#ui/inTurn';
 import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { FightPowerChangeItemSkin } from './skins';
@@ -63,7 +63,7 @@ export class FightPowerChangeItem extends View {
       .to({ alpha: 0 }, 500)
       .call(() => {
         this.parent?.removeChild(this);
-        endShow();
+        endShow(POWER);
       });
   }
 

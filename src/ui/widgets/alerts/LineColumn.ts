@@ -21,6 +21,10 @@ export class LineColumn {
 
   constructor(private readonly group: Group) {}
 
+  get count(): number {
+    return this.#lines.length;
+  }
+
   add(markup: string, color: number, icon?: string): void {
     const line = this.#lines.length >= MOST ? this.#lines.shift()! : SystemAlertItem.create();
     line.show(markup, color, icon);

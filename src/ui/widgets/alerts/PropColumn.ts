@@ -1,3 +1,4 @@
+import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
@@ -6,6 +7,7 @@ import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { nextHashCode } from '#platform/core/hash';
 import { ObjectPool } from '#platform/core/ObjectPool';
+import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
@@ -17,6 +19,7 @@ import type { SystemPropItemSkin } from './skins';
 
 const WORDS = nextHashCode();
 const GAP = 40;
+const COLUMN = 190;
 const MOST = 6;
 const STAY = 1000;
 const MOVE = 300;
@@ -43,16 +46,21 @@ export class SystemPropItem extends View {
   }
 }
 
-/** What tells of rises. A word that comes late leaves a bare number for its second on the screen. */
+/** The title of a new level. */
+const levelTitle = new MmeRender();
+
+/** What tells of changes and levels. A word that comes late leaves a bare number for its second on the screen. */
 export function keepWords(): void {
   App.removeL(Events.sceneEntered, keepWords);
   for (const { display, propIcon } of Data.getData('AttData'))
-    if (display && propIcon) GCManager.use(WORDS, propIcon + RISE.name);
-  GCManager.use(WORDS, RISE.sign);
+    if (display && propIcon) for (const { name } of [RISE, FALL]) GCManager.use(WORDS, propIcon + name);
+  for (const { sign } of [RISE, FALL]) GCManager.use(WORDS, sign);
+  levelTitle.load(ConstD.getUIEffect('djts/'), 'idle');
 }
 
-/** Changes of attributes, one below the other. */
+/** Changes of attributes, one below the other, or in several columns where there is no room for that. */
 export class PropColumn {
+  columns = 1;
   #lines: SystemPropItem[] = [];
   /** Lines since it was last empty. */
   count = 0;
@@ -65,26 +73,31 @@ export class PropColumn {
   add(key: string, value: number): void {
     this.count++;
     const line = ObjectPool.pop(SystemPropItem);
-    const y = GAP * Math.min(MOST, this.count);
-    Object.assign(line, { attKey: key, attValue: value, bornAt: engineTime(), x: 0, y, alpha: 0.5 });
+    const [x, y] = this.#place(Math.min(MOST, this.count));
+    Object.assign(line, { attKey: key, attValue: value, bornAt: engineTime(), x, y, alpha: 0.5 });
     if (this.count > MOST) {
       while (this.#lines.length > MOST) this.#remove(this.#lines[0]);
       for (const [index, older] of this.#lines.entries()) {
-        this.#move(older, GAP * (MOST - this.#lines.length + index));
+        this.#move(older, MOST - this.#lines.length + index);
       }
     }
     this.#lines.push(line);
     if (!this.group.parent) this.holder.addChild(this.group);
     this.group.addChild(line);
     line.update();
-    this.#move(line, GAP * Math.min(MOST, this.count - 1));
+    this.#move(line, Math.min(MOST, this.count - 1));
   }
 
-  #move(line: SystemPropItem, y: number): void {
+  #place(index: number): [x: number, y: number] {
+    return [COLUMN * (index % this.columns), GAP * Math.floor(index / this.columns)];
+  }
+
+  #move(line: SystemPropItem, index: number): void {
     const age = engineTime() - line.bornAt;
+    const [x, y] = this.#place(index);
     Tween.stop(line);
     Tween.on(line)
-      .to({ y, alpha: 1 }, MOVE, Ease.quadOut)
+      .to({ x, y, alpha: 1 }, MOVE, Ease.quadOut)
       .wait(Math.max(0, STAY - age - MOVE))
       .to({ y: -GAP, alpha: 0 }, MOVE)
       .call(() => this.#remove(line));

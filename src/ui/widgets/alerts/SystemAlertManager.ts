@@ -9,7 +9,8 @@ import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { beginShow, isLevelShowing } from '#ui/inTurn';
+import { beginShow, POWER } from '#ui/inTurn';
+import { mainRoom } from '#ui/ownRoomAgent';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -23,13 +24,24 @@ import { keepWords, PropColumn } from './PropColumn';
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
 /** Where lines begin to rise, changed attributes beside them, and the power's panel. */
-const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 780, 560];
-/** Under the title of the new level, whose second line it is then. */
-const POWER_OF_LEVEL = 268;
+const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 780, 328];
+const WON_TOP = 640;
 /** How high these are: lines rise by so much, and are so high themselves. */
-const [RISE, LINE, POWER_HEIGHT, PROPS_HEIGHT] = [150, 50, 140, 170];
+const [RISE, LINE, POWER_HEIGHT, PROPS_HEIGHT] = [150, 50, 76, 170];
 /** How far a window's plaque stands out of it, and the lowest and the highest place for lines beside it. */
 const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
+/**
+ * While a window is open nothing floats over its pages: what he gains is told in the bar of its title, his power behind
+ * that, and his attributes beside the purses.
+ */
+const [NEWS_TOP, NEWS_STEP, NEWS_FREE] = [152, 46, 3];
+const SMALL = 0.78;
+const TITLE_BAR = { top: 94, horizontalCenter: 230 };
+const BESIDE_PURSES = { top: 8, horizontalCenter: -60 };
+const HIGH = 170;
+const CORNER = { top: 4, left: 4 };
+/** The change stands in its middle, the power itself to the left of that. */
+const POWER_ASIDE = 130;
 /** Where windows stand that lines don't cover. */
 const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIALOG];
 /** Milliseconds between the last change of power and its show, twice. */
@@ -61,9 +73,12 @@ export class SystemAlertManager {
   #root!: Group;
   #alertHolder: Group | undefined = undefined;
   #gainHolder: Group | undefined = undefined;
+  #newsHolder: Group | undefined = undefined;
   /** Where no game has started, its lines go nowhere. */
   #alerts: LineColumn | undefined;
   #gains: LineColumn | undefined;
+  /** What is gained while a window is open. */
+  #news: LineColumn | undefined;
   #props: PropColumn | undefined;
   #propHolder: Group | undefined = undefined;
   #figures: PowerFigures | undefined;
@@ -90,11 +105,14 @@ export class SystemAlertManager {
     const gains = column({ top: GAINS_TOP, horizontalCenter: 0 });
     this.#gainHolder = gains;
     this.#powerHolder = column({ top: POWER_TOP, horizontalCenter: 0 });
-    this.#root.addChild(alerts, this.#powerHolder);
+    const news = column({ top: NEWS_TOP, horizontalCenter: 0 });
+    this.#newsHolder = news;
+    this.#root.addChild(alerts, news, this.#powerHolder);
     LayerManager.addLayer(Layer.SYSTEM_MSG, this.#root);
     LayerManager.addLayer(Layer.SCENE_SYS_MSG, gains);
     this.#alerts = new LineColumn(alerts);
     this.#gains = new LineColumn(gains);
+    this.#news = new LineColumn(news);
     this.#propHolder = column({ top: PROPS_TOP, left: 10 });
     this.#props = new PropColumn(this.#propHolder, this.#root);
     this.#figures = new PowerFigures(column({ top: 500, horizontalCenter: 0 }), this.#root, this);
@@ -126,13 +144,20 @@ export class SystemAlertManager {
   }
 
   showGainAlert(gain: Gain): void {
-    this.#makeRoom();
-    this.#gains?.add(gainText(gain), WHITE, gain.icon);
+    this.#tellGain(gain, this.#gains);
   }
 
   showGainItemAlert(gain: Gain): void {
+    this.#tellGain(gain, this.#alerts);
+  }
+
+  #tellGain(gain: Gain, lines: LineColumn | undefined): void {
     this.#makeRoom();
-    this.#alerts?.add(gainText(gain), WHITE, gain.icon);
+    const isAtWindow = !UI.in.isFree;
+    (isAtWindow ? this.#news : lines)?.add(gainText(gain), WHITE, gain.icon);
+    // All that a chest has held can be read.
+    const more = Math.max(0, (this.#news?.count ?? 0) - NEWS_FREE);
+    if (isAtWindow && this.#newsHolder) this.#newsHolder.top = NEWS_TOP + more * NEWS_STEP;
   }
 
   /**
@@ -147,17 +172,21 @@ export class SystemAlertManager {
     const above = window && window.y - PLAQUE >= HIGHEST ? window.y - PLAQUE : undefined;
     const below = window && stage.stageHeight - bottom >= HIGHEST ? stage.stageHeight - LOWEST : undefined;
     if (this.#alertHolder) this.#alertHolder.top = above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE);
-    // What the fallen boss has left lies on the ground.
-    const free = use('SceneManager')?.room?.waiting ? ALERTS_TOP : GAINS_TOP;
+    // What a boss leaves lies on the ground, and over that stands the victory: lines keep between them.
+    const free = mainRoom()?.isBoss ? WON_TOP : GAINS_TOP;
     if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? besideWords(free, RISE, LINE);
-    const fits = (height: number) => window && stage.stageHeight - bottom >= height;
-    if (this.#propHolder)
-      this.#propHolder.top = fits(PROPS_HEIGHT) ? bottom : besideWords(PROPS_TOP, LINE, PROPS_HEIGHT);
-    this.#powerHolder.top = fits(POWER_HEIGHT)
-      ? bottom - LOWEST
-      : isLevelShowing()
-        ? POWER_OF_LEVEL
-        : besideWords(POWER_TOP, 0, POWER_HEIGHT);
+    const isAtWindow = !UI.in.isFree;
+    if (this.#props && this.#propHolder) {
+      this.#props.columns = isAtWindow ? 2 : 1;
+      this.#propHolder.scale.set(isAtWindow ? SMALL : 1);
+      const place = { left: 10, top: besideWords(PROPS_TOP, LINE, PROPS_HEIGHT) };
+      Object.assign(this.#propHolder, isAtWindow ? CORNER : place);
+    }
+    // A dialog that reaches up to the bar has its own title there.
+    const isHigh = !!window && window.y - PLAQUE < HIGH;
+    this.#powerHolder.scale.set(isAtWindow ? SMALL : 1);
+    const place = { top: besideWords(POWER_TOP, 0, POWER_HEIGHT), horizontalCenter: POWER_ASIDE };
+    Object.assign(this.#powerHolder, isAtWindow ? (isHigh ? BESIDE_PURSES : TITLE_BAR) : place);
   }
 
   showSystemNotice(text: string, announcement?: AnnounceInfo): void {
@@ -207,7 +236,7 @@ export class SystemAlertManager {
     clearTimeout(this.#secondDelay);
     if (!(old > 0)) return;
     // Until the panel comes.
-    beginShow(3 * POWER_DELAY);
+    beginShow(3 * POWER_DELAY, POWER);
     this.#powerCount++;
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
@@ -219,7 +248,13 @@ export class SystemAlertManager {
   #showPowerChange(): void {
     const player = use('Player');
     // It comes when the new function has been seen.
-    if (this.#powerBefore === undefined || !player || isCelebrating() || !beginShow(POWER_SHOWS)) return;
+    if (this.#powerBefore === undefined || !player || isCelebrating()) return;
+    // It stands where the last gains are still read.
+    if (this.#news?.count || (this.#props?.count && !UI.in.isFree)) {
+      this.abilityNum = 0;
+      return;
+    }
+    if (!beginShow(POWER_SHOWS, POWER)) return;
     this.#makeRoom();
     this.#powerHolder.removeChildren();
     const panel = new FightPowerChangeItem();

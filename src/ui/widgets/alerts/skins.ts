@@ -42,21 +42,22 @@ const arrow = (style: 'gainBright' | 'lackBright', sign: string) =>
 export const Common_arrow_skin3 = arrow('gainBright', '▲');
 export const Common_arrow_skin4 = arrow('lackBright', '▼');
 
+// In one line, as the bar of a window's title has room for it.
 export const FightPowerChangeItemSkin = skin({
   width: 560,
-  height: 150,
+  height: 76,
   parts: {
-    effect_2: effect(280, 100),
-    effect_1: effect(280, 100),
+    effect_2: effect(120, 38),
+    effect_1: effect(120, 38),
     changeContainer: group(
-      { y: 0, height: 44 },
+      { y: 16, height: 44 },
       { imgArrow: group(), changeTxt: figures() },
       row({ gap: 6 }, 'imgArrow', 'changeTxt'),
     ),
     abilityContainer: group(
-      { horizontalCenter: 0, top: 60, height: 76 },
+      { right: 350, top: 0, height: 76 },
       { powerTitle: label('shout', '战力', { fontSize: 44 }), c_text: figures() },
-      row({ gap: 14, pad: [0, 40], frame: 'tip' }, 'powerTitle', 'c_text'),
+      row({ gap: 14, pad: [0, 30], frame: 'tip' }, 'powerTitle', 'c_text'),
     ),
   },
   layout: free,

@@ -1,0 +1,71 @@
+import { engineTime } from '#platform/core/clock';
+import { Functor } from '#platform/core/Functor';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { BaseMapLayer } from './BaseMapLayer';
+import type { MapElementItem } from './MapElementItem';
+
+// On the way from one round to the next no loading screen shows. The ground that the player leaves stays under his feet
+// until that of the next round is there.
+
+/** Milliseconds: so long it waits for a next scene, and in that for the ground. */
+const PATIENCE = 5000;
+const FADE = 400;
+
+interface Ground {
+  readonly holder: DisplayContainer;
+  readonly pictures: readonly MapElementItem[];
+  readonly timer: number;
+}
+
+let kept: Ground | undefined;
+
+/** Takes the pictures out of the layers, which are filled anew when their map is entered again. */
+export function keepGround(layers: readonly BaseMapLayer[]): void {
+  dropGround();
+  const holder = new DisplayContainer();
+  holder.touchEnabled = holder.touchChildren = false;
+  const pictures = layers.flatMap(layer => {
+    const own = layer.handOver();
+    const { x, y } = layer;
+    const part = new DisplayContainer();
+    part.position.set(x, y);
+    part.addChild(...own);
+    holder.addChild(part);
+    return own;
+  });
+  kept = { holder, pictures, timer: Functor.delay(dropGround, PATIENCE) };
+}
+
+export function dropGround(): void {
+  const ground = kept;
+  kept = undefined;
+  if (ground) end(ground);
+}
+
+/** Lays it over what the next map has behind its figures. */
+export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
+  const ground = kept;
+  kept = undefined;
+  if (!ground) return;
+  clearTimeout(ground.timer);
+  const top = Math.max(...layers.map(layer => map.getChildIndex(layer)));
+  map.addChildAt(ground.holder, top + 1);
+  const since = engineTime();
+  const look = () => {
+    const isThere = layers.every(({ isPainted }) => isPainted);
+    if (ground.holder.parent && !isThere && engineTime() - since < PATIENCE) Functor.delay(look, 100);
+    else
+      Tween.on(ground.holder)
+        .to({ alpha: 0 }, FADE)
+        .call(() => end(ground));
+  };
+  look();
+}
+
+function end({ holder, pictures, timer }: Ground): void {
+  clearTimeout(timer);
+  Tween.stop(holder);
+  for (const picture of pictures) picture.destroy();
+  holder.removeFromParent();
+}
