@@ -1,9 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { classes } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
+import { RenderUtils } from '#platform/views/RenderUtils';
 import { shown } from '#sandbox/inspect';
 import { updateAbility } from '#sandbox/server/attributes';
+import { give } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { player, playGame } from '#sandbox/wholeGame.testing';
 import { UI } from './UI';
@@ -49,4 +51,35 @@ test('nothing new is announced over a window in which he is doing something', as
   UI.in.closeUI('MailView');
   await pass(1000);
   expect(isCelebrated()).toBe(true);
+});
+
+test('what he gains in a window is told above its pages, and a new level behind it', async () => {
+  const floating = ['SystemAlertItem', 'SystemPropItem', 'FightPowerChangeItem'];
+  await pass(9000);
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  await pass(500);
+  const title = vi.spyOn(RenderUtils, 'playSceneEffect');
+  const bag = UI.in.getUI('BagView')!;
+  const pages = bag.viewStack.toGlobal({ x: 0, y: 0 }).y;
+  player().props.level++;
+  updateAbility(player());
+  give(player(), [{ id: 401, num: 3 }]);
+  const told = new Set<string>();
+  const low: string[] = [];
+  for (let time = 0; time < 7000; time += 100) {
+    await pass(100);
+    for (const each of shown(screen.stage!)) {
+      const name = classes.nameOf(each)?.replace('com.', '') ?? '';
+      if (!floating.includes(name)) continue;
+      told.add(name);
+      const { y } = each.toGlobal({ x: 0, y: each.height });
+      if (y > pages) low.push(`${name} ${y}`);
+    }
+  }
+  expect([[...told].sort(), low]).toEqual([floating.toSorted(), []]);
+  expect(title).not.toHaveBeenCalled();
+  UI.in.closeUI('BagView');
+  await pass(1000);
+  expect(title).toHaveBeenCalledOnce();
 });

@@ -2,11 +2,13 @@ import { Container } from 'pixi.js';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stand, useTables } from '#data/testing';
 import { classes } from '#platform/core/classes';
-import { runFrame } from '#platform/core/frame';
+import { onPhase, runFrame } from '#platform/core/frame';
+import { until } from '#platform/core/testing';
 import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Rectangle } from '#platform/engine/geometry';
 import { Stage } from '#platform/engine/Stage';
 import type { GlyphText } from '#platform/engine/text/GlyphText';
+import { Tween } from '#platform/engine/tween/Tween';
 import { png, TestServer } from '#platform/resources/testServer';
 import { glyphCodes } from '#sandbox/art/fonts/styles';
 import type { Room } from '../Room';
@@ -15,6 +17,7 @@ import { BaseMapLayer } from './BaseMapLayer';
 import { sortFigures } from './BaseMapView';
 import { damageGlyphs } from './damageFont';
 import { FloatTexts } from './FloatTexts';
+import { keepGround, layGround } from './formerGround';
 import { Glide } from './Glide';
 import { MapTile } from './MapTile';
 
@@ -89,6 +92,33 @@ describe('scenery', () => {
     expect(server.requests).toHaveLength(asked);
     expect(new Set(server.requests).size).toBe(asked);
     layer.destroy();
+  });
+
+  test('the ground that the player leaves stays until that of the next round is there', async () => {
+    server.files[`${RES}/hills/ground_min.png`] = png(134, 134);
+    server.files[`${RES}/hills/ground.json`] = { column: 3, row: 3, mapId: 'ground' };
+    for (let i = 0; i < 9; i++) server.files[`${RES}/hills/ground/${i}.png`] = png(512, 512);
+    onPhase('tweens', Tween.update);
+    const [former, next] = [layerOf(1), layerOf(1)];
+    former.showBg();
+    await server.settled();
+    keepGround([former]);
+    const map = new DisplayContainer();
+    map.addChild(next);
+    server.holdsBack = true;
+    next.showBg();
+    layGround(map, [next]);
+    await new Promise(resolve => setTimeout(resolve, 300));
+    expect(map.children).toHaveLength(2);
+    server.holdsBack = false;
+    await server.answer();
+    await until(() => {
+      next.update(camera);
+      runFrame();
+      expect(map.children).toEqual([next]);
+    });
+    next.destroy();
+    former.destroy();
   });
 });
 
