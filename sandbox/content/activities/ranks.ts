@@ -1,4 +1,5 @@
 import type { RankActivityRow } from '#features/activities/ranks/tables';
+import { ranking } from '../advancement/promote';
 import { messages, table, titles } from '../table';
 import { operation, timeLimit } from './running';
 
@@ -65,10 +66,39 @@ const powerRanking: RankActivityRow = {
   ],
 };
 
+/** Its page leads here, and its tab is marked, while this ranking runs. */
+const promotionRanking: RankActivityRow = {
+  ...powerRanking,
+  id: ranking.id,
+  type: 4,
+  typeDesc: '修行',
+  valueForm: '{$0}阶',
+  rankName: 'promotion',
+  myValueDesc: '我的修行：{$0}阶',
+  bannerRes: '修行',
+  linkName: '前往修行',
+  linkProcess: 'RoleView:2',
+  items: [
+    { startRank: 1, endRank: 1, itemIds: [3901, 514, 403], itemNums: [60, 1, 1], ...threshold(15, '阶') },
+    { startRank: 2, endRank: 3, itemIds: [3901, 402], itemNums: [40, 2], ...threshold(12, '阶') },
+    { startRank: 4, endRank: 10, itemIds: [3901, 201], itemNums: [25, 10], ...threshold(8, '阶') },
+    { startRank: 11, endRank: 20, itemIds: [3901, 201], itemNums: [10, 5], ...threshold(4, '阶') },
+  ],
+};
+
 operation({ id: 102, type: RANK, name: '夺宝榜', days: 7, config: pointRanking });
 
-export const rankActivityRows = table('RankActivityData', [powerRanking]);
+export const rankActivityRows = table('RankActivityData', [powerRanking, promotionRanking]);
 timeLimit({ index: 2, type: RANK, activityId: 1, tabName: '战力冲榜', pageIcon: 'rank', days: 14 });
+
+timeLimit({
+  index: 11,
+  type: RANK,
+  activityId: ranking.id,
+  tabName: '修行冲榜',
+  pageIcon: 'meditation',
+  days: 14,
+});
 
 export const pointRewards = table(
   'CrossSvrPointRewardData',

@@ -473,6 +473,8 @@ export const awards = table(
 
 // The systems themselves
 
+/** Of all who practise the first of them. */
+export const ranking = { id: 3 };
 export const systemRows = table(
   'UpgradeData',
   systems.map((system, index) => ({
@@ -484,6 +486,7 @@ export const systemRows = table(
     medicamentId: system.type,
     upgradeAwakeningId: AWAKENING,
     upgradeAwardId: system.type,
+    ...(system.type === 1 && { rankActivityId: ranking.id }),
     equipType: PARTS.map((_, part) => firstPart(index) + part),
     emptyEquipArr: PARTS.map((_, part) => pieceOf(system.type, 0, part)),
     data: levelsOf(system),

@@ -252,7 +252,7 @@ export const texts = messages('黑塔', {
   dark_tower_use_item_times_max: '今日不能再补充体力了',
   // By how many are left for today.
   ...Object.fromEntries(
-    Array.from({ length: PILLS_A_DAY }, (_, left) => [
+    Array.from({ length: PILLS_A_DAY + 1 }, (_, left) => [
       `tower_pills_left_${left}`,
       left ? `今日只能再服用${left}颗` : `每日最多服用${PILLS_A_DAY}颗，今日已经服完`,
     ]),

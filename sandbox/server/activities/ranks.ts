@@ -1,3 +1,4 @@
+import { promotionOf } from '../advancement/promote';
 import { seconds } from '../clock';
 import { answer, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -25,6 +26,7 @@ import { sharePool } from './turntables';
 type Player = Entity<'Player'>;
 
 const RANK = 2;
+const PRACTICE = 1;
 /** The state of a reward that the mail has brought. */
 const SENT = 2;
 
@@ -32,6 +34,7 @@ const SENT = 2;
 const measures: Readonly<Record<string, Ranking>> = {
   points: new Ranking('activityPoints', ({ props }) => props.crossPointTotal),
   ability: new Ranking('activityAbility', ({ props }) => props.ability),
+  promotion: new Ranking('activityPromotion', person => promotionOf(person, PRACTICE)),
   recruit: new Ranking('activityRecruit', scoreOf),
 };
 

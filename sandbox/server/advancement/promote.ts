@@ -8,7 +8,7 @@ import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { whenUsed } from '../items';
-import { furnish } from '../people';
+import { furnish, type Person } from '../people';
 import { adorn, grant, type Leader, renewFighters } from '../rooms/Team';
 import { noUse, withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -48,6 +48,10 @@ const NEW: System = { lv: 1, exp: 0, tempExp: 0, pellets: 0, awakening: 1, skill
 
 /** For looking only. */
 const shown = (player: Leader, id: number): System => state(player).systems[id] ?? NEW;
+
+/** How far somebody has come in it; 0 before he has begun. */
+export const promotionOf = (person: Person, id: number): number =>
+  isOpenFor(person, rowOf('UpgradeData', id)?.funcId ?? 0) ? shown(person, id).lv : 0;
 
 /** A system that is open to the player, to be changed. */
 function opened(player: Player, id: number): { row: UpgradeData; system: System } | undefined {

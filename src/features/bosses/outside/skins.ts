@@ -25,6 +25,8 @@ export const OutSideViewSkin = skin({
   height: 974,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin', left: 0, right: 0, top: 0 }),
+    // A tile may come late, and the game would show through.
+    ground: frame('night', { left: 0, right: 0, top: HEAD, height: MAP, ...untouched }),
     mapScroller: scroller(
       {
         mapGroup: group(
