@@ -312,7 +312,7 @@ export const texts = messages('装备', {
   equip_intensify_lv_max: '该部位强化已达上限',
   equip_level_txt: '{$0}级',
   equip_no_equip_wear: '没有更好的装备可以穿戴',
-  equip_no_wear_equip: '该部位尚未穿戴装备',
+  equip_no_wear_equip: '该部位尚未穿戴，背包中若有合适的，点“一键穿戴”即可',
   equip_wear_label: '穿戴({$0})',
   forge_slot_name: '{$0} · 八处同升',
   hero_starlvfull: '该部位已满星',
