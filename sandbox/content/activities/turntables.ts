@@ -61,7 +61,8 @@ operation({
     moneyNum: 30,
     pointPropName: POINTS,
     point: 10,
-    poolRates: [0.1, 0, 0, 0, 0.02, 0, 0, 0.05, 0, 0, 0, 0.02, 0, 0],
+    // All together they give back about what the draws bring in.
+    poolRates: [0.03, 0, 0, 0, 0.005, 0, 0, 0.01, 0, 0, 0, 0.005, 0, 0],
     rewardItemIds: [
       POOL_SHARE,
       101,
@@ -79,7 +80,7 @@ operation({
       201,
     ],
     rewardItemNums: [1, 20, 10, 5, 1, 1, 1, 1, 2, 30, 5, 1, 1, 10],
-    tag: '{"1": "一成"}',
+    tag: '{"1": "头彩"}',
     rankItemNums: [0.05, 0.03, 0.02],
     banner: 'pool_prize',
     bannerDesc: '人人添彩，一轮瓜分！',

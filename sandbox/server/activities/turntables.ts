@@ -153,6 +153,9 @@ answer('Player', {
 
 // The common pool
 
+/** So much of the price goes into it; the rest is for the other prizes. */
+const POOLED = 0.5;
+
 const pools = keepForAll('pools', (): Record<string, number> => ({}));
 const poolOf = (here: Here, { run, config }: Activity): number =>
   (pools(here)[run] ??= Math.floor(config.maxPool * 0.4));
@@ -186,7 +189,7 @@ answer('Player', {
     const results = Array.from({ length: times }, () => {
       const posId = draw(config);
       const rate = config.poolRates[posId - 1];
-      let pool = Math.min(config.maxPool, poolOf(player, activity) + config.moneyNum);
+      let pool = Math.min(config.maxPool, poolOf(player, activity) + POOLED * config.moneyNum);
       const specialAward = Math.floor(pool * rate);
       pool -= specialAward;
       pools(player)[run] = pool;

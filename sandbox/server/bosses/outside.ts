@@ -125,7 +125,9 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
   /** Whoever helps wins him for the other, as long as that one stands. */
   const heirOf = ({ rid }: Person): number => {
     const helped = battle.fighters.get(battle.fighters.get(rid)?.agent.props.aidTRid ?? 0);
-    return !helped ? rid : helped.fellAt ? 0 : helped.person.rid;
+    const heir = helped ?? battle.fighters.get(rid);
+    // A blow may still be on its way when he falls.
+    return heir && !heir.fellAt ? heir.person.rid : 0;
   };
   const battle = new SharedBattle<'SBossRoom'>(world, 'SBossRoom', {
     props: { chaId, bossId },
