@@ -104,7 +104,8 @@ export const activity = table('ActivityMgrData', [
     cycleDesc: '每小时第20分开启，历时40分钟',
     textLink: EXEC_FUNCTION,
     textLinkParam: 'reqEnterTroubledBattleGround',
-    rules: '击败凶兽或其他侠士，皆可得积分。<br/>积分达标即可领奖，落幕时依排名以信件奉上奖励。',
+    rules:
+      '击败凶兽可得积分，胜其他侠士加倍，落败也得少许。<br/>积分达标即可领奖，落幕时依排名以信件奉上奖励。',
     showItems: [103, 102, 101],
   },
 ]);
@@ -133,5 +134,5 @@ export const texts = messages('乱战战场', {
   tro_home_point_desc: '积分 {$0}',
   tro_home_reward_desc: '奖励 {$0}',
   tro_item_desc: '并得{$0}×{$1}',
-  tro_point_desc: '每胜凶兽 +{$0}积分',
+  tro_point_desc: '胜凶兽 +{$0}积分，胜侠士加倍',
 });

@@ -193,7 +193,7 @@ function fight(team: Team<Place>): void {
     lost: ({ client }) => client.onBloodyBattleOver(chapterId, stageId, false, [], [], []),
     /** Who has lost may try again with the same people. */
     ended() {
-      team.isFighting = false;
+      teams.rest(team);
     },
   });
   for (const member of members) battle.join(member);

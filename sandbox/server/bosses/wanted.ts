@@ -216,7 +216,7 @@ function hunt(team: Team<Order>): void {
     },
     /** Those who have lost may try again with the same order. */
     ended() {
-      team.isFighting = false;
+      teams.rest(team);
     },
   });
   for (const member of members) battle.join(member);

@@ -298,8 +298,10 @@ export class Town extends TimerOwner {
     if (!figure) return;
     const stands = x === figure.x && y === figure.y;
     Object.assign(figure, { x, y, right });
-    const { goal } = figure;
-    if (stands && Math.hypot(goal.x - x, goal.y - y) > SHORT_OF) this.walk(figure, x, y);
+    const { goal, agent } = figure;
+    // Who still collects something sets out afterwards.
+    if (stands && !agent.props.isMining && Math.hypot(goal.x - x, goal.y - y) > SHORT_OF)
+      this.walk(figure, x, y);
   }
 
   // Meeting

@@ -30,10 +30,11 @@ const ladder = Object.values(paramOf('TROUBLE_B_G_POINT_LIST')!).flatMap(step =>
 /** The activity in which he has got his points. */
 const visits = keep('battleground', () => ({ since: 0 }));
 
-/** Where it is fought now. */
-const fields = new WeakSet<Town>();
+/** Where it is fought now. Who rises there stays on his floor until he comes anew. */
+const fields = new WeakMap<Town, (typeof floors)[number]>();
 
-const floorOf = ({ props }: Pick<Person, 'props'>) => floors.findLast(({ from }) => props.level >= from)!;
+const floorFor = ({ props }: Player) => floors.findLast(({ from }) => props.level >= from)!;
+const floorOf = (player: Player) => fields.get(townOf(player)!) ?? floorFor(player);
 
 function score(person: Person, points: number): void {
   const gained = Math.round(points);
@@ -141,6 +142,8 @@ function meet(player: Player, other: Person): number {
     seconds: 90,
     sides: [1, 2],
     decided(isWon) {
+      // What the end breaks off is neither won nor lost.
+      if (!windowOf(town, FUNCTION)) return;
       score(isWon ? me : other, DUEL_WON * integralNum);
       score(isWon ? other : me, DUEL_LOST * integralNum);
     },
@@ -155,7 +158,7 @@ answer('Player', {
     player.client.onEnterTroubledBattleGround(ret, 0);
     if (ret) return;
     begin(player);
-    const floor = floorOf(player);
+    const floor = floorFor(player);
     const field = visitTown(player, `battleground ${floor.id}`, {
       city: 'TroubledBattleGroundCity',
       agent: 'TroBatGroAgent',
@@ -167,7 +170,7 @@ answer('Player', {
       fight: hunt,
       meet,
     });
-    fields.add(field);
+    fields.set(field, floor);
   },
   reqTroubledBattleGroundAward(player) {
     const { props, client } = player;

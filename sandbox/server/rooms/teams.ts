@@ -254,7 +254,8 @@ export class TeamRoom<P> {
     const team = this.teamOf(player);
     if (!team) return codeOf('undertown_has_no_team');
     const person = personOf(player);
-    if (team.leader !== person) this.remove(team, person);
+    // The others fight on.
+    if (team.leader !== person || team.isFighting) this.remove(team, person);
     else {
       this.forget(team, person);
       const { players } = team;
@@ -268,6 +269,12 @@ export class TeamRoom<P> {
     const { players } = team;
     this.end(team);
     for (const player of players) this.mode.dissolved(player, team);
+  }
+
+  /** Its fight is over: who is still together waits for the next one. */
+  rest(team: Team<P>): void {
+    team.isFighting = false;
+    if (!team.has(team.leader.rid)) this.dissolve(team);
   }
 
   /** Without a word: its members know already. */
@@ -343,7 +350,7 @@ export class TeamRoom<P> {
   }
 
   private beginWith(team: Team<P>): number {
-    if (team.isFighting) return codeOf('round_in_other_dungeon');
+    if (team.isFighting) return codeOf('team_member_busy');
     const hindrance = !team.players.every(hasLeft) ? 'team_member_busy' : this.mode.hinders?.(team);
     if (hindrance) return codeOf(hindrance);
     team.isFighting = true;

@@ -101,7 +101,7 @@ function fight(team: Team<Choice>): void {
     lost: ({ client }) => client.onMarryDungeonOver(false, [], option),
     /** They stay together for the next one. */
     ended() {
-      team.isFighting = false;
+      teams.rest(team);
       if (leader.isMadeUp) teams.dissolve(team);
       else meet(team);
     },

@@ -26,11 +26,6 @@ export class SceneLoadingView extends UIView implements LoadingView {
     this.stretch();
   }
 
-  protected override addUI(): void {
-    super.addUI();
-    this.setText('');
-  }
-
   protected override onStageResize(): void {
     super.onStageResize();
     this.footGroup.bottom = bottomInset();
@@ -46,6 +41,7 @@ export class SceneLoadingView extends UIView implements LoadingView {
     this.versionGroup.visible = false;
     this.versionTxt.text = '';
     this.progressBar.value = this.#furthest = 0;
+    this.setText('');
     const tips = Msg.getContent('sys_load_tip2').split(',');
     const tip = tips[Math.floor(Functor.random() * tips.length)];
     this.tipTxt.runs = StringUtils.textToRichText(PHE.format(tip));
