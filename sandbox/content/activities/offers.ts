@@ -134,7 +134,7 @@ offers(242, '双重好礼', funcs.pair, 'DynamicOneYuanView2', [
       [201, 10],
       [402, 1],
     ],
-    more: { bg: 'moon_pavilion', priceTxt: '价值68元', discountTxt: '限时6元', desc: '每人限购一次' },
+    more: { bg: 'moon_pavilion', priceTxt: '价值25元', discountTxt: '限时6元', desc: '每人限购一次' },
   },
   {
     price: 30,
@@ -144,11 +144,11 @@ offers(242, '双重好礼', funcs.pair, 'DynamicOneYuanView2', [
       [403, 2],
       [111, 3],
     ],
-    more: { priceTxt: '价值298元', discountTxt: '限时30元', desc: '持抵扣券仅需18元' },
+    more: { priceTxt: '价值65元', discountTxt: '限时30元', desc: '持抵扣券仅需18元' },
   },
 ]);
 offers(243, '聚宝盆', funcs.bowl, 'DynamicOneYuanView3', [
-  { price: 1, items: [[4202, 5]], more: { priceTxt: '原价 68元' } },
+  { price: 1, items: [[4202, 5]], more: { priceTxt: '原价 30元' } },
 ]);
 
 export const offerGoods = table(

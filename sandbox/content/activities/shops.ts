@@ -20,13 +20,13 @@ const discounts: Omit<DiscountShopRow, 'id'> = {
   items: [
     { index: 1, itemId: 101, itemNum: 50, number: 2, rebate: 0.5, moneyType: BOUND_INGOT, buyMax: 5 },
     { index: 2, itemId: 102, itemNum: 20, number: 6, rebate: 0.85, moneyType: BOUND_INGOT, buyMax: 3 },
-    { index: 3, itemId: 103, itemNum: 1, number: 60, rebate: 0.8, moneyType: INGOT, buyMax: 2 },
+    { index: 3, itemId: 103, itemNum: 1, number: 48, rebate: 0.75, moneyType: INGOT, buyMax: 2 },
     { index: 4, itemId: 201, itemNum: 10, number: 500, moneyType: GOLD },
     {
       index: 5,
       itemId: 403,
       itemNum: 1,
-      number: 280,
+      number: 100,
       rebate: 0.6,
       moneyType: INGOT,
       buyMax: 1,
@@ -39,10 +39,10 @@ const discounts: Omit<DiscountShopRow, 'id'> = {
 const exchanges: Omit<ExchangeShopRow, 'id'> = {
   bannerRes: 'exchange_shop',
   items: [
-    { index: 1, itemId: 102, itemNum: 1, costItemId: 101, costNum: 10, buyMax: 20 },
-    { index: 2, itemId: 103, itemNum: 1, costItemId: 102, costNum: 20, buyMax: 5 },
-    { index: 3, itemId: 402, itemNum: 1, costItemId: 103, costNum: 5, buyMax: 2 },
-    { index: 4, itemId: 201, itemNum: 2, costItemId: 101, costNum: 5 },
+    { index: 1, itemId: 102, itemNum: 4, costItemId: 101, costNum: 10, buyMax: 20 },
+    { index: 2, itemId: 103, itemNum: 2, costItemId: 102, costNum: 15, buyMax: 5 },
+    { index: 3, itemId: 403, itemNum: 1, costItemId: 103, costNum: 2, buyMax: 2 },
+    { index: 4, itemId: 201, itemNum: 1, costItemId: 101, costNum: 2 },
   ],
 };
 

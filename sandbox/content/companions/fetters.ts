@@ -150,7 +150,7 @@ export const ownShop = shop(
   [
     [KNOT, 10, { money: [[GOLD, 20_000]] }],
     [LETTER, 5, { money: [[GOLD, 25_000]] }],
-    [SILK, 1, { money: [[GOLD, 60_000]] }, { stock: 5 }],
+    [SILK, 1, { money: [[GOLD, 25_000]] }, { stock: 5 }],
   ],
   FIRST,
 );

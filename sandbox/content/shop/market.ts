@@ -208,7 +208,7 @@ export const equipmentShop = shop(
 export const treasures = shop(1002, [
   [101, 50, { money: [[INGOT, 80]] }, { stock: 5 }],
   [102, 20, { money: [[INGOT, 100]] }, { stock: 5 }],
-  [103, 5, { money: [[INGOT, 240]] }, { stock: 3 }],
+  [103, 5, { money: [[INGOT, 200]] }, { stock: 3 }],
   [105, 10, { money: [[INGOT, 120]] }, { stock: 5 }],
   [108, 5, { money: [[INGOT, 120]] }, { stock: 5 }],
   [111, 8, { money: [[INGOT, 180]] }, { stock: 2 }],
@@ -238,16 +238,23 @@ export const mentorShop = everyday(3004, TEACHING, 10);
 export const fateShop = everyday(3005, FATE, 10);
 export const guildShop = everyday(2003, GUILD, 50, 1, [2, 3, 4, 5]);
 export const ladderShop = everyday(4001, ARENA, 20, 2, [40, 25, 10, 3]);
-export const ladderTreasures = everyday(4002, ARENA, 60);
+export const ladderTreasures = shop(4002, [
+  [108, 2, { money: [[ARENA, 80]] }, { stock: 5 }],
+  [111, 1, { money: [[ARENA, 35]] }, { stock: 5 }],
+  [112, 1, { money: [[ARENA, 35]] }, { stock: 5 }],
+  [203, 1, { money: [[ARENA, 100]] }, { stock: 3 }],
+  [403, 1, { money: [[ARENA, 140]] }, { stock: 2 }],
+  [411, 1, { money: [[ARENA, 1000]] }, { stock: 1 }],
+]);
 export const towerShop = everyday(2002, FAME, 20);
-export const bloodyShop = everyday(6001, FAME, 30, 9, [3, 6, 12, 18]);
-export const bossShop = everyday(7001, FAME, 30, 6, [5, 20, 50, 100]);
+export const bloodyShop = everyday(6001, FAME, 20, 9, [3, 6, 12, 18]);
+export const bossShop = everyday(7001, FAME, 20, 6, [5, 20, 50, 100]);
 export const dreamShop = everyday(8001, DREAM, 10);
 export const honourShop = everyday(13001, HONOUR, 20, 11, [5, 20, 50, 100]);
 export const duelShop = everyday(11001, KING, 20, 10, [5, 20, 50, 100]);
 export const punchShop = everyday(12001, ARENA_SCORE, 20);
 export const fetterShop = everyday(5001, GOLD, 5000);
-export const svipShop = everyday(15001, INGOT, 15, 12, [13, 13, 14, 15]);
+export const svipShop = everyday(15001, INGOT, 12, 12, [13, 13, 14, 15]);
 
 export const patch = table('SystemParamData', { GOLD_EQUIP_PATCH: PATCH });
 

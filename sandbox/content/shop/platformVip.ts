@@ -33,7 +33,7 @@ export const platforms = table('PlatformVipData', [
         dailyDropId: drop(gold(2000 * vipLevel), item(101, 3 * vipLevel), item(201, vipLevel)),
         buyDropId: drop(item(103, vipLevel), item(105, 2 * vipLevel), item(202, 3 * vipLevel)),
         price: 60 * vipLevel,
-        originalPrice: 200 * vipLevel,
+        originalPrice: 130 * vipLevel,
       };
     }),
   },

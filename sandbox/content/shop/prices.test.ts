@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { DropEntry, Tables } from '#data/tables';
+import { operations } from '../activities/running';
 import { effects } from '../goods';
 import { tableParts } from '../index';
 import type { MarketRow } from './offers';
@@ -44,14 +45,100 @@ test('a box with one of several things in it is worth its price', () => {
   expect(boxes.filter(({ isFair }) => !isFair)).toEqual([]);
 });
 
-test('no shop asks more ingots for a thing than the market does', () => {
-  const dear = rowsOf('RandomShopData').flatMap(({ tag, item, number, cost }) => {
-    const [{ moneyType, num } = { moneyType: 0, num: 0 }] = cost?.money ?? [];
-    const worth = (prices.get(item) ?? Number.POSITIVE_INFINITY) * number;
-    const isDear = (moneyType === INGOT || moneyType === BOUND_INGOT) && num > worth;
-    return isDear ? `${tag}: ${number} ${goods.get(item)?.name} for ${num}, worth ${worth}` : [];
-  });
-  expect(dear).toEqual([]);
+/** Whoever pays money has ten ingots for each unit of it. */
+const UNIT = 10;
+const inIngots = (kind: number | undefined, num: number): number => {
+  if (kind === GOLD) return num * goldPrice;
+  return kind === INGOT || kind === BOUND_INGOT ? num : Number.NaN;
+};
+const worthOf = (itemId: number, num = 1): number => num * (prices.get(itemId) ?? Number.NaN);
+const bundle = (ids: readonly number[] = [], nums: readonly number[] = []): number =>
+  ids.reduce((sum, id, index) => sum + (worthOf(id, nums[index]) || 0), 0);
+const sumOf = (group: number): number => worths(group).reduce((sum, each) => sum + each, 0);
+
+/** In ingots: what somebody asks, what the market asks for the same, and what it costs elsewhere, as he says. */
+interface Sale {
+  readonly shop: string;
+  readonly price: number;
+  readonly worth: number;
+  readonly claim?: number;
+}
+
+function* sales(): Generator<Sale> {
+  for (const { tag, item, number, cost } of rowsOf('RandomShopData')) {
+    const paid = [
+      ...(cost?.money ?? []).map(({ moneyType, num }) => inIngots(moneyType, num)),
+      ...(cost?.item ?? []).map(({ id, num }) => worthOf(id, num)),
+    ];
+    const price = paid.reduce((sum, each) => sum + each, 0);
+    yield { shop: `${tag}: ${goods.get(item)?.name}`, price, worth: worthOf(item, number) };
+  }
+  for (const { items = [] } of rowsOf('DiscountShopData')) {
+    for (const { itemId = 0, itemNum = 1, number = 0, rebate = 1, moneyType } of items) {
+      const claim = inIngots(moneyType, number * itemNum);
+      const shop = `discounts: ${goods.get(itemId)?.name}`;
+      yield { shop, price: claim * rebate, worth: worthOf(itemId, itemNum), ...(rebate < 1 && { claim }) };
+    }
+  }
+  for (const { items = [] } of rowsOf('ExchangeShopData')) {
+    for (const { itemId = 0, itemNum, costItemId = 0, costNum } of items) {
+      const shop = `exchange: ${goods.get(itemId)?.name}`;
+      yield { shop, price: worthOf(costItemId, costNum), worth: worthOf(itemId, itemNum) };
+    }
+  }
+  for (const { id, buyDropId, items, moneyNum: price = 0, price: claim } of rowsOf('OpenGiftData')) {
+    const drops = [buyDropId, ...(items ?? []).map(({ dropId }) => dropId)];
+    const worth = drops.reduce((sum: number, drop) => sum + sumOf(drop ?? 0), 0);
+    yield { shop: `first days: ${id}`, price, worth, claim };
+  }
+  for (const { lv, giftId, moneyNum = 0, giftPrice } of rowsOf('VipData'))
+    if (giftId) yield { shop: `VIP ${lv}`, price: moneyNum, worth: sumOf(giftId), claim: giftPrice };
+  for (const { items = [] } of rowsOf('PlatformVipData')) {
+    for (const { vipLevel, buyDropId = 0, price = 0, originalPrice: claim } of items)
+      yield { shop: `platform ${vipLevel}`, price, worth: sumOf(buyDropId), claim };
+  }
+  for (const { name, config } of operations) {
+    const { ingot, desc, itemIds, itemNums, items = [] } = config as SoldByOperators;
+    if (ingot && itemIds)
+      yield { shop: name, price: ingot, worth: bundle(itemIds, itemNums), claim: said(desc) };
+    for (const { moneyNum = 0, rechargeId, itemIds, itemNums, priceTxt } of items) {
+      const claim = said(priceTxt) * UNIT;
+      if (rechargeId) yield { shop: name, price: moneyNum * UNIT, worth: bundle(itemIds, itemNums), claim };
+    }
+  }
+}
+interface SoldByOperators {
+  ingot?: number;
+  desc?: string;
+  itemIds?: number[];
+  itemNums?: number[];
+  items?: {
+    moneyNum?: number;
+    rechargeId?: number[];
+    itemIds?: number[];
+    itemNums?: number[];
+    priceTxt?: string;
+  }[];
+}
+const said = (text = ''): number => Number(/\d+/.exec(text)?.[0] ?? 0);
+
+test('whoever sells what the market has asks less, and claims no price that nobody asks', () => {
+  const all = [...sales()];
+  expect(all.filter(({ price, worth }) => price < worth).length).toBeGreaterThan(50);
+  expect(all.filter(({ price, worth, claim = 0 }) => price >= worth || claim > worth)).toEqual([]);
+});
+
+test('shops that take the same money ask the same for a thing', () => {
+  const asked = new Map<string, Set<number>>();
+  for (const { item, number, cost } of rowsOf('RandomShopData')) {
+    const [{ moneyType, num } = { moneyType: 0, num: 0 }, ...others] = cost?.money ?? [];
+    // The market is the measure of what costs ingots.
+    if (!moneyType || moneyType === INGOT || others.length || cost?.item?.length) continue;
+    const name = `${goods.get(item)?.name} for ${moneyType}`;
+    asked.set(name, (asked.get(name) ?? new Set()).add(num / number));
+  }
+  expect(asked.size).toBeGreaterThan(50);
+  expect([...asked].filter(([, each]) => each.size > 1)).toEqual([]);
 });
 
 test('what a shop has only on some days can be bought elsewhere', () => {

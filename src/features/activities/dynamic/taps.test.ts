@@ -93,7 +93,7 @@ test('goods are bought for less, and items exchanged, as often as there are some
   await pass(100);
   const [ore, fine] = [ORE, FINE_ORE].map(id => countOf(player(), id));
   await tap(rows(ExchangeActivityItemView)[0].exchangeBtn);
-  expect([ORE, FINE_ORE].map(id => countOf(player(), id))).toEqual([ore - 10, fine + 1]);
+  expect([ORE, FINE_ORE].map(id => countOf(player(), id))).toEqual([ore - 10, fine + 4]);
 });
 
 test('who looks at one activity goes on with it while others come and go', async () => {
