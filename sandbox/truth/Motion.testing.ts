@@ -35,10 +35,14 @@ interface Outcome {
   readonly read: readonly string[];
   readonly asked: number;
   readonly state: ReadonlyMap<string, string>;
+  readonly isChanged: boolean;
   /** The control is there for another tap, and says the same. */
   readonly stays: boolean;
   readonly ingots: number;
 }
+
+/** What is shown wrongly, in its place. */
+type Wrong = readonly [part: string, says: string, should: string];
 
 export class Motion {
   readonly faults: Fault[] = [];
@@ -46,8 +50,8 @@ export class Motion {
   player = '';
   /** Deeds that were tried. */
   tried = 0;
-  /** Requests of which the answer was lost, by player: from any window they do the same at the server. */
-  private readonly unheard = new Set<string>();
+  /** What was tried with each request: from any window it does the same. */
+  private readonly known = new Set<string>();
   private readonly effects = watchEffects();
   private visit!: Visit;
   private page = '';
@@ -61,11 +65,10 @@ export class Motion {
     for (this.page of (await this.visit.pages()).slice(0, most)) {
       const tapped = new Set<string>();
       for (let left = most; left > 0; left--) {
-        const key = await this.findDeed(tapped);
-        if (!key) break;
+        const deed = await this.findDeed(tapped);
+        if (!deed) break;
         isChanged = true;
-        await this.goBack(begun);
-        await this.tryOut(key, begun);
+        await this.tryOut(...deed, begun);
       }
     }
     this.visit.leave();
@@ -73,52 +76,58 @@ export class Motion {
   }
 
   /** The next control that changes the player. A window stays open for as long as nothing comes of it. */
-  private async findDeed(tapped: Set<string>): Promise<string | undefined> {
+  private async findDeed(tapped: Set<string>): Promise<[key: string, patient: Outcome] | undefined> {
     let window: Container | undefined;
     for (;;) {
       const isFresh = !window || !this.visit.isShowing(window);
       if (isFresh) window = await this.visit.openPage(this.page);
-      const next = window && [...controlsOf(window)].find(([key]) => !tapped.has(key));
+      const key = window && [...controlsOf(window).keys()].find(each => !tapped.has(each));
       // A tap may have led to another page.
-      if (!next && isFresh) return undefined;
-      if (!next) {
+      if (!key && isFresh) return undefined;
+      if (!key) {
         this.visit.leave();
         continue;
       }
-      const [key, control] = next;
       tapped.add(key);
-      const before = this.state();
-      await this.tap(control);
-      if (!this.game.player) await this.game.comeBack();
-      if (differs(before, this.state())) return key;
-      this.visit.clear();
+      const outcome = await this.does(key, control => this.tap(control), window);
+      if (outcome?.isChanged) return [key, outcome];
     }
   }
 
-  private async tryOut(key: string, begun: string): Promise<void> {
-    const before = this.state();
-    const patient = await this.does(key, control => this.tap(control));
-    if (!patient || !differs(before, patient.state)) return;
+  private async tryOut(key: string, patient: Outcome, begun: string): Promise<void> {
     this.tried++;
-    const second = patient.stays ? await this.does(key, control => this.tap(control, false)) : undefined;
+    const again = async ({ stays }: Outcome) =>
+      stays ? await this.does(key, control => this.tap(control, false)) : undefined;
+    const second = await again(patient);
     await this.goBack(begun);
-    await this.hurry(key, patient, second);
+    const quick = await this.hurry(key, patient);
     await this.goBack(begun);
-    if (patient.ingots) {
+    if (quick && beyond(quick, patient, second).length) {
+      // Taps before the patient one may have made the difference.
+      const first = await this.does(key, control => this.tap(control));
+      if (first?.isChanged)
+        for (const [part, ...says] of beyond(quick, first, await again(first)))
+          this.tell(`${key}${part}`, ...says);
+      await this.goBack(begun);
+    }
+    if (patient.ingots && this.isNew('a late yes', patient)) {
       for (const [what, [from, to]] of Object.entries(BOUNDARIES)) {
         await this.hesitate(key, what, from, to);
         await this.goBack(begun);
       }
     }
-    const requests = patient.requests.map(request => `${this.player} ${request}`);
-    if (requests.every(request => this.unheard.has(request))) return;
-    for (const request of requests) this.unheard.add(request);
-    await this.loseAnswer(key, patient, begun);
+    if (this.isNew(`a lost answer to ${this.player}`, patient)) await this.loseAnswer(key, patient, begun);
+  }
+
+  private isNew(what: string, { requests }: Outcome): boolean {
+    const fresh = requests.map(request => `${what}, ${request}`).filter(each => !this.known.has(each));
+    for (const each of fresh) this.known.add(each);
+    return fresh.length > 0;
   }
 
   /** Two taps before the answer to the first one. */
-  private async hurry(key: string, patient: Outcome, second: Outcome | undefined): Promise<void> {
-    const quick = await this.does(key, async control => {
+  private hurry(key: string, patient: Outcome): Promise<Outcome | undefined> {
+    return this.does(key, async control => {
       this.game.lag = LAG;
       tapOn(control);
       await this.game.pass(BETWEEN);
@@ -129,15 +138,6 @@ export class Motion {
       await this.game.pass(LAG + 600);
       this.game.lag = USUAL_LAG;
     });
-    if (!quick) return;
-    const most = new Map(patient.cost);
-    for (const [id, num] of second?.cost ?? []) most.set(id, (most.get(id) ?? 0) + num);
-    for (const [id, num] of quick.cost)
-      if (num < (most.get(id) ?? 0))
-        this.tell(key, `a cost of ${-(most.get(id) ?? 0)} of ${id}`, `${-num}, which two quick taps take`);
-    const known = [...patient.said, ...(second?.said ?? [])];
-    const news = quick.said.filter(text => !known.includes(text) && !/获得|成功|请稍候/.test(text));
-    if (news.length) this.tell(`${key} answer`, news.join(), 'nothing at a second quick tap');
   }
 
   /** A yes that comes when the day, or some hours, are over. */
@@ -189,13 +189,16 @@ export class Motion {
       );
   }
 
-  private async does(key: string, act: (control: Container) => Promise<void>): Promise<Outcome | undefined> {
+  private async does(
+    key: string,
+    act: (control: Container) => Promise<void>,
+    open?: Container,
+  ): Promise<Outcome | undefined> {
     if (!this.game.player) await this.game.comeBack();
-    const window = await this.visit.openPage(this.page);
+    const window = open ?? (await this.visit.openPage(this.page));
     const control = window && controlsOf(window).get(key);
     if (!control) return undefined;
-    const goods = goodsOf(this.game.player);
-    const label = labelOf(control);
+    const [before, goods, label] = [this.state(), goodsOf(this.game.player), labelOf(control)];
     this.effects.clear();
     this.asked = [];
     const read = [...saysOf(window).parts.values()];
@@ -204,9 +207,10 @@ export class Motion {
     if (!this.game.player) await this.game.comeBack();
     const changes = changesOf(goods, goodsOf(this.game.player));
     const state = this.state();
+    const isChanged = differences(before, state).length > 0;
     // What has come of it may lie over the control.
     this.visit.clear();
-    await this.game.pass(300);
+    if (isChanged) await this.game.pass(300);
     const isThere = () => this.visit.isShowing(window) && controlsOf(window).get(key) === control;
     const outcome = {
       cost: new Map([...changes].filter(([, num]) => num < 0)),
@@ -215,6 +219,7 @@ export class Motion {
       read: [...read, ...this.asked],
       asked: this.asked.length,
       state,
+      isChanged,
       stays: isThere() && labelOf(control) === label,
       ingots: ingotsTaken(changes, []),
     };
@@ -238,7 +243,8 @@ export class Motion {
         const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
         if (yes) tapOn(yes);
       }
-      await this.game.pass(400);
+      // Just when some hours end he is asked anew.
+      await this.game.pass(700);
     }
   }
 
@@ -283,5 +289,17 @@ function tracesOf(state: ReadonlyMap<string, string>): Map<string, string> {
 const differences = (one: ReadonlyMap<string, string>, other: ReadonlyMap<string, string>): string[] =>
   [...new Set([...one.keys(), ...other.keys()])].filter(path => one.get(path) !== other.get(path));
 
-const differs = (one: ReadonlyMap<string, string>, other: ReadonlyMap<string, string>): boolean =>
-  differences(one, other).length > 0;
+/** What two quick taps take and are told beyond two patient ones. */
+function beyond(quick: Outcome, patient: Outcome, second: Outcome | undefined): Wrong[] {
+  const most = new Map(patient.cost);
+  for (const [id, num] of second?.cost ?? []) most.set(id, (most.get(id) ?? 0) + num);
+  const wrong: Wrong[] = [];
+  for (const [id, num] of quick.cost) {
+    const agreed = most.get(id) ?? 0;
+    if (num < agreed) wrong.push(['', `a cost of ${-agreed} of ${id}`, `${-num}, which two quick taps take`]);
+  }
+  const known = [...patient.said, ...(second?.said ?? [])];
+  const news = quick.said.filter(text => !known.includes(text) && !/获得|成功|请稍候/.test(text));
+  if (news.length) wrong.push([' answer', news.join(), 'nothing at a second quick tap']);
+  return wrong;
+}

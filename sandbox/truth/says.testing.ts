@@ -20,10 +20,11 @@ export interface Says {
 
 export function saysOf(window: Container): Says {
   const says = new Map<string, string>();
+  const rows: RowKeys = new Map();
   for (const each of shown(window)) {
     const said = sayingOf(each);
     if (said === undefined) continue;
-    const path = pathOf(each, window);
+    const path = pathOf(each, window, rows);
     let key = path;
     for (let again = 2; says.has(key); again++) key = `${path}#${again}`;
     says.set(key, said);
@@ -55,12 +56,17 @@ function coloursOf({ runs, textColor }: Label): string {
   return [...new Set(colours)].map(colour => Number(colour).toString(16)).join(' ');
 }
 
-export function pathOf(each: Container, window: Container): string {
+/** Of lists that don't change meanwhile. */
+type RowKeys = Map<List, readonly string[]>;
+
+export function pathOf(each: Container, window: Container, rows: RowKeys = new Map()): string {
   const path: string[] = [];
   for (let at: Container | null = each; at && at !== window; at = at.parent) {
-    if (at.parent instanceof List && at instanceof ItemRenderer)
-      path.unshift(`[${rowKey(at.parent, at.itemIndex)}]`);
-    else if (isDisplayed(at) && at.name) path.unshift(at.name);
+    const list = at.parent;
+    if (list instanceof List && at instanceof ItemRenderer) {
+      if (!rows.has(list)) rows.set(list, rowKeys(list));
+      path.unshift(`[${rows.get(list)![at.itemIndex]}]`);
+    } else if (isDisplayed(at) && at.name) path.unshift(at.name);
   }
   return path.join('/');
 }
@@ -87,12 +93,15 @@ function recordKey(record: unknown): string {
   return `#${numbers.get(record)}`;
 }
 
-export function rowKey({ collection }: List, index: number): string {
+function rowKeys({ collection }: List): string[] {
   const keys = [...(collection ?? [])].map(recordKey);
-  const key = keys[index];
   // Without records of their own, rows are known by their place.
-  return key?.startsWith('#') || keys.indexOf(key) !== keys.lastIndexOf(key) ? `${index}` : key;
+  return keys.map((key, index) =>
+    key.startsWith('#') || keys.indexOf(key) !== keys.lastIndexOf(key) ? `${index}` : key,
+  );
 }
+
+export const rowKey = (list: List, index: number): string => rowKeys(list)[index];
 
 /** What is chosen in each list, by the way to it. */
 export function choicesOf(window: Container): Map<string, string> {
