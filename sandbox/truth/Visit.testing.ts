@@ -29,6 +29,8 @@ export class Visit {
     record.view = undefined;
     UI.in.openUI(name as never, paramsOf(name));
     await this.game.pass(500);
+    // What opens by itself would take the taps.
+    this.clear();
     return UI.in.getUI(name as never);
   }
 
