@@ -208,9 +208,10 @@ export class Motion {
     const changes = changesOf(goods, goodsOf(this.game.player));
     const state = this.state();
     const isChanged = differences(before, state).length > 0;
-    // What has come of it may lie over the control.
+    // What has come of it may lie over the control, and the next celebration waits for the end of the first one.
     this.visit.clear();
     if (isChanged) await this.game.pass(300);
+    this.visit.clear();
     const isThere = () => this.visit.isShowing(window) && controlsOf(window).get(key) === control;
     const outcome = {
       cost: new Map([...changes].filter(([, num]) => num < 0)),

@@ -6,14 +6,14 @@ const SETTLED_MS = 2000;
 const MINUTE_MS = 60_000;
 
 let minute = 0;
-let present = '';
+let hours = '';
 let since = Number.NEGATIVE_INFINITY;
 
 /** What prices, free uses and prizes go by: another one after each midnight, and after each start and end of hours. */
 export interface Moment {
   readonly hours: string;
-  /** The server's word on it has come. */
-  readonly isSettled: boolean;
+  /** Milliseconds until the server's word on it has come. */
+  readonly settlesIn: number;
 }
 
 export function moment(): Moment {
@@ -25,8 +25,8 @@ export function moment(): Moment {
     const { instance } = CronUtils;
     const open = Object.keys(instance.cycleData ?? {}).filter(id => instance.getDefaultStartTime(Number(id)));
     const next = [serverDateTime?.getDate(), ...open].join();
-    if (next !== present) since = clientNow;
-    present = next;
+    if (next !== hours) since = clientNow;
+    hours = next;
   }
-  return { hours: present, isSettled: clientNow - since >= SETTLED_MS };
+  return { hours, settlesIn: Math.max(0, since + SETTLED_MS - clientNow) };
 }

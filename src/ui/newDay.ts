@@ -33,8 +33,8 @@ export function followDays(): void {
   TimerManager.addCycleTask(
     LOOK_MS,
     () => {
-      const { hours, isSettled } = moment();
-      if (!isSettled || hours === last) return;
+      const { hours, settlesIn } = moment();
+      if (settlesIn || hours === last) return;
       const isNewDay = dayOf() !== day;
       const isFirst = !last;
       last = hours;

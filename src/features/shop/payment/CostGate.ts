@@ -313,12 +313,13 @@ function stillAt(accept: () => unknown, decline: () => unknown): () => void {
   const asked = moment();
   const { deed } = present;
   return () => {
-    const isSame = asked.hours === moment().hours;
-    if (isSame && asked.isSettled) {
+    const { hours, settlesIn } = moment();
+    const isSame = asked.hours === hours;
+    if (isSame && !asked.settlesIn) {
       accept();
       return;
     }
-    // The question is just closing.
+    // The question is just closing, and the new price may still be on its way.
     setTimeout(() => {
       const isThere = deed?.isThere();
       if (isSame && !isThere) {
@@ -327,7 +328,7 @@ function stillAt(accept: () => unknown, decline: () => unknown): () => void {
       }
       decline();
       if (isThere) deed?.again();
-    });
+    }, settlesIn);
   };
 }
 
