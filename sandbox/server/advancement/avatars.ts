@@ -106,7 +106,7 @@ const dresses = rowsOf('ExteriorData').filter(({ type = 0 }) => isOfAvatar(type)
 
 furnish((person, chance) => {
   const { props } = person;
-  props.skillGrade = Math.max(1, props.level - OPEN_AT);
+  props.skillGrade = Math.max(1, Math.min(props.level - OPEN_AT, rowsOf('AvatarGradeData').length));
   if (props.level < 2 * OPEN_AT) return;
   for (const [name, kind] of [
     ['battleweaponId', WEAPON],

@@ -3,10 +3,13 @@ import type { Caster } from '#combat/units/Caster';
 import { Player } from '#player/Player';
 import type { Room } from '#scene/Room';
 import { SceneManager } from '#scene/SceneManager';
+import { mapOf } from '../../content/stages';
 import { attributesOf } from '../attributes';
 import { give } from '../bag';
 import { Fight } from '../core/fight.testing';
 import { openAll } from '../functions';
+import { everybody } from '../people';
+import { enterMode } from './modes';
 
 let fight: Fight;
 afterEach(() => fight.end());
@@ -70,4 +73,35 @@ test('what a player has in hundredths counts in his fights, too', async () => {
   const own = attributesOf(player).find(({ name }) => name === 'pveDamageRate');
   expect([own?.value, props.gv('pveDamageRate')]).toEqual([0.02, 0.02]);
   expect(fight.faults).toEqual([]);
+});
+
+test('who shows a fifth more power wins a duel, at any level', async () => {
+  fight = await Fight.start();
+  const [player] = fight.world.players;
+  const people = everybody(player)
+    .filter(({ isMadeUp }) => isMadeUp)
+    .toSorted((a, b) => b.props.ability - a.props.ability);
+  const upsets: string[] = [];
+  for (let at = 0; at < people.length; at += 5) {
+    const leader = people[at];
+    const rival = people.find(({ props }) => props.ability * 1.2 < leader.props.ability);
+    if (!rival) continue;
+    let isWon: boolean | undefined;
+    const note = (result: boolean) => () => {
+      isWon = result;
+    };
+    const ends = { won: note(true), lost: note(false) };
+    enterMode(player, 'EncounterRoom', {
+      name: '',
+      map: mapOf('moon'),
+      seconds: 120,
+      leader,
+      rival,
+      ...ends,
+    });
+    await fight.play(130, () => isWon !== undefined);
+    if (!isWon)
+      upsets.push([leader, rival].map(({ props }) => `${props.ability} at ${props.level}`).join(' against '));
+  }
+  expect(upsets).toEqual([]);
 });
