@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
+import { FIGHTS } from '#features/competition/onePunch/bracket';
+import { Random } from '#platform/core/Random';
 import { encounters } from '../../content/competition/encounter';
 import { overlord } from '../../content/competition/overlord';
 import { moveClock, nextWindow, now } from '../clock';
@@ -130,6 +132,41 @@ test('a tournament goes from its applications to its champion, and pays who has 
     [7, 1],
   ]);
   expect(letters()).toEqual(['武道会押注']);
+});
+
+test('in tournaments one comes as far as his power says, and bets on the stronger one make nobody rich', () => {
+  const chance = new Random(1);
+  vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
+  const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
+  let [bets, returned] = [0, 0];
+  /** Of eight tournaments, in how many he is among the sixteen. */
+  function reachedBy(power: number): number {
+    let reached = 0;
+    for (let hour = 0; hour < 8; hour++) {
+      moveClock(world, 3_600_000 - (now(world) % 3_600_000));
+      guest.ask('reqApplyFighterMath');
+      Object.assign(guest.player.props, { ability: power, gold: 1e6 });
+      moveClock(world, 30 * 60_000);
+      for (const [matches] of Object.values(FIGHTS)) {
+        const [stage, , players] = info();
+        const alive = players.filter(({ isWin }: any) => isWin);
+        if (stage === 3 && alive.some(({ rid }: any) => rid === guest.rid)) reached++;
+        const pair = alive.filter(({ mathId }: any) => matches.includes(mathId));
+        const [stronger] = pair.toSorted((a: any, b: any) => b.ability - a.ability);
+        guest.ask('reqBookmakeFighterMath', stronger.rid, 1);
+        bets++;
+        moveClock(world, 6 * 60_000);
+        info();
+        for (const [{ title, items }] of guest.told('onRecvMail') as [any][])
+          if (title === '武道会押注') returned += items[0].num / (10_000 * (stage - 2));
+      }
+    }
+    return reached;
+  }
+  expect(reachedBy(10_000)).toBeLessThan(3);
+  expect(reachedBy(60_000)).toBeGreaterThan(4);
+  expect(reachedBy(150_000)).toBe(8);
+  expect(Math.abs(returned / bets - 1)).toBeLessThan(0.15);
 });
 
 test('an empty seat is taken at once, and pays when the fights are over', () => {

@@ -18,7 +18,11 @@ const HOUR = 3600;
 const [APPLY, SCORE, MATCHES, FINAL, OVER] = [1, 2, 3, 6, 7];
 const ROUNDS = 6;
 const [WON, LOST] = [3, 1];
+/** How often the stake a bet may bring. */
+const MOST = 10;
 const PLACES = 16;
+/** The first matches of the eight best. */
+const SEEDS = [1, 2, 6, 5, 7, 8, 4, 3];
 /** Of the made-up only these take part. */
 const LOWEST = 30;
 const DAYS_PER_TIER = 7;
@@ -67,49 +71,67 @@ function advance(world: World, state: Tournament): void {
   state.stage++;
 }
 
-/** The stronger one wins more often. */
-function beats(world: World, one: Fighter, other: Fighter): boolean {
-  const luck = ({ rid }: Fighter) =>
-    (personById({ world }, rid)?.props.ability ?? 0) * (0.6 + 0.8 * Math.random());
-  return luck(one) >= luck(other);
-}
+const powerOf = (world: World, { rid }: Fighter) =>
+  Math.max(1, personById({ world }, rid)?.props.ability ?? 0);
 
-function scoreAll(world: World, state: Tournament): void {
-  const { fighters, records } = state;
-  for (let round = 1; round <= ROUNDS; round++) {
-    for (const [index, one] of fighters.entries()) {
-      const other = fighters[(index + round) % fighters.length];
-      if (other === one) continue;
-      const result = beats(world, one, other);
-      one.score += result ? WON : LOST;
-      const [person, opponent] = [personById({ world }, one.rid), personById({ world }, other.rid)];
-      if (!person || person.isMadeUp || !opponent) continue;
-      (records[one.rid] ??= []).push({ name: person.name, oname: opponent.name, result });
+/** How likely the one fells the other. Each does between 0.6 and 1.4 times what his power says. */
+function chanceOf(world: World, one: Fighter, other: Fighter): number {
+  const ratio = powerOf(world, other) / powerOf(world, one);
+  const chances = Array.from({ length: 80 }, (_, step) => {
+    const needed = ratio * (0.605 + step / 100);
+    return Math.max(0, Math.min(1, (1.4 - needed) / 0.8));
+  });
+  return chances.reduce((sum, chance) => sum + chance) / chances.length;
+}
+const beats = (world: World, one: Fighter, other: Fighter) => Math.random() < chanceOf(world, one, other);
+
+/** Chance seats all in a ring, where everybody meets the three on either side of him. */
+function scoreAll(world: World, { fighters, records }: Tournament): void {
+  const seats = new Map(fighters.map(fighter => [fighter, Math.random()]));
+  const ring = fighters.toSorted((a, b) => seats.get(a)! - seats.get(b)!);
+  const note = (one: Fighter, other: Fighter, result: boolean) => {
+    one.score += result ? WON : LOST;
+    const [person, opponent] = [personById({ world }, one.rid), personById({ world }, other.rid)];
+    if (!person || person.isMadeUp || !opponent) return;
+    (records[one.rid] ??= []).push({ name: person.name, oname: opponent.name, result });
+  };
+  for (let step = 1; step <= ROUNDS / 2; step++) {
+    for (const [index, one] of ring.entries()) {
+      const other = ring[(index + step) % ring.length];
+      const isWon = beats(world, one, other);
+      note(one, other, isWon);
+      note(other, one, !isWon);
     }
   }
+  // Of those with as many points the stronger one is ahead.
+  fighters.sort((a, b) => b.score - a.score || powerOf(world, b) - powerOf(world, a));
 }
 
-/** The best meet the last of the sixteen first. */
+/** The best meet the last of the sixteen first, and one another as late as can be. */
 function seed({ fighters }: Tournament): void {
-  fighters.sort((a, b) => b.score - a.score);
   for (const [index, fighter] of fighters.slice(0, PLACES).entries()) {
-    fighter.mathId = index < PLACES / 2 ? index + 1 : PLACES - index;
+    fighter.mathId = SEEDS[Math.min(index, PLACES - 1 - index)];
     fighter.isWin = true;
   }
 }
 
 function fightOut(world: World, state: Tournament): void {
   const { stage, fighters } = state;
+  /** What a bet on each winner brings for what was staked. */
+  const odds = new Map<number, number>();
   for (const matches of FIGHTS[stage]) {
     const [one, other] = fighters.filter(({ mathId, isWin }) => isWin && matches.includes(mathId));
     if (!one || !other) continue;
-    const loser = beats(world, one, other) ? other : one;
+    const chance = chanceOf(world, one, other);
+    const isWon = Math.random() < chance;
+    const loser = isWon ? other : one;
+    odds.set(isWon ? one.rid : other.rid, Math.min(MOST, 1 / (isWon ? chance : 1 - chance)));
     loser.isWin = false;
     award(world, loser, stage - MATCHES);
   }
   if (stage === FINAL)
     for (const fighter of fighters) if (fighter.isWin) award(world, fighter, OVER - MATCHES);
-  payBets(world, state);
+  payBets(world, state, odds);
 }
 
 function award(world: World, { rid }: Fighter, place: number): void {
@@ -123,14 +145,14 @@ function award(world: World, { rid }: Fighter, place: number): void {
     });
 }
 
-/** Who has bet on a winner gets twice his stake. */
-function payBets(world: World, state: Tournament): void {
+/** The less likely a victory was, the more it brings to who has bet on it. */
+function payBets(world: World, state: Tournament, odds: ReadonlyMap<number, number>): void {
   for (const [rid, { orid, betId }] of Object.entries(state.bets)) {
     const person = personById({ world }, Number(rid));
     const stake = rowOf('PunchScheduleData', state.stage)?.consume?.[betId - 1];
-    const hasWon = state.fighters.some(fighter => fighter.rid === orid && fighter.isWin);
-    if (!person || !stake || !hasWon) continue;
-    const goods = [money(stake.type, 2 * stake.num)];
+    const times = odds.get(orid);
+    if (!person || !stake || !times) continue;
+    const goods = [money(stake.type, Math.round(times * stake.num))];
     sendMail(person, { title: '武道会押注', text: '少侠慧眼识英雄，所押之人已经得胜。', goods });
   }
   state.bets = {};
