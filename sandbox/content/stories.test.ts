@@ -124,7 +124,8 @@ test('a defeat in the middle of a hint holds up neither the next try nor the nex
     tapOn('ZJM-TZGQAN');
     await fight.play(1);
     tapOn('GQQZ-TZAN');
-    await fight.play(2);
+    // Behind the boss's title.
+    await fight.play(4);
   };
   await callBoss();
   expect(words()).toEqual([expect.stringContaining('绝技')]);
