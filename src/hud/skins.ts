@@ -200,7 +200,7 @@ export const MainViewSkin = skin({
     itemGroup3: group({ ...whole, ...letsThrough }),
     middleBtnGrp: group(
       // Icons are placed by their left edge, which lies half an icon beside their middle.
-      { ...letsThrough, horizontalCenter: -42, bottom: 400, width: 0, height: 0 },
+      { ...letsThrough, horizontalCenter: -42, bottom: 560, width: 0, height: 0 },
       {
         teamBtn: iconButton('home_team', '队伍'),
         worldBossBtn: activityIcon,

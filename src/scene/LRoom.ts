@@ -9,7 +9,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { beginShow } from '#ui/inTurn';
+import { BOSS as BOSS_TITLE, beginShow } from '#ui/inTurn';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
@@ -86,7 +86,7 @@ export class LRoom extends Room {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
       RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, 330);
       // Hints about him come behind his title.
-      beginShow(TITLE_SHOWS);
+      beginShow(TITLE_SHOWS, BOSS_TITLE);
     }
     this.waiting = false;
     use('SceneManager')?.stopBattleWait();

@@ -10,6 +10,7 @@ import { callLater } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props, Struct } from '#platform/core/remote/calls';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import { Point } from '#platform/engine/geometry';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
@@ -31,7 +32,7 @@ const TRIAL_ROUND = 10030;
 const BEFORE_TRIAL = 10020;
 const MOST_RETRIES = 3;
 const WHITE = 0xffffff;
-const VICTORY = 'shenglijiesuan';
+const [VICTORY, VICTORY_STAYS] = ['shenglijiesuan', 'shenglixunhuan'];
 const victoryUrl = () => ConstD.getUIEffect(`${VICTORY}/`);
 /** Not all figures have it. */
 const CHEER = 'C_win';
@@ -47,6 +48,7 @@ export class MainRoom extends LRoom {
   private isNextLoaded = false;
   /** What the boss's fall shows. */
   private victory: PreloadUtils | undefined = undefined;
+  private word: MmeRender | undefined = undefined;
 
   get bossCanChallenge(): boolean {
     return this.power >= this.bossPower;
@@ -155,6 +157,7 @@ export class MainRoom extends LRoom {
     beginShow(WIN_SHOWS);
     SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
     this.lightUp();
+    this.showVictory();
     if (this.lastRound) this.endAutoChallenge();
     use('SceneManager')?.battleOver(
       this.$eid,
@@ -185,10 +188,19 @@ export class MainRoom extends LRoom {
     this.slowMaskTimeId = this.addOnceTimer(0.12, this.resetOverMask);
   }
 
-  /** Who still stands cheers under the word of victory. */
+  /** The word comes with the last blow, and stays as long as the player does. */
+  private showVictory(): void {
+    this.word?.dispose();
+    const stay = () => this.word?.playAction(VICTORY_STAYS, 0, 0, true);
+    this.word = RenderUtils.playSceneEffect(
+      ...([victoryUrl(), VICTORY, Layer.MAP_EFFECT, 'M', 0, -270, false, stay] as const),
+    );
+    this.word?.scale.set(1.5);
+  }
+
+  /** Who still stands cheers under it. */
   private cheer(): void {
     SoundUtils.playUISound(UISound.BATTLE_WIN, this.hashCode);
-    RenderUtils.playSceneEffect(victoryUrl(), VICTORY, Layer.MAP_EFFECT, 'M', 0, -270)?.scale.set(1.5);
     for (const { guise, isDead } of this.getAgentByRid(ownRid())?.getRoles(false) ?? []) {
       if (isDead || !guise?.hasActionByName(CHEER)) continue;
       guise.playAction(CHEER, 0, false, () => guise.playAction('C_idle', 0, true));
@@ -235,6 +247,8 @@ export class MainRoom extends LRoom {
   override onLeftMap(): void {
     this.removeOverTimeQuit();
     this.stopDelay();
+    this.word?.dispose();
+    this.word = undefined;
     this.victory?.destroy();
     if (this.victory) ObjectPool.push(this.victory);
     this.victory = undefined;

@@ -38,6 +38,8 @@ let timer = 0;
 
 /** The show of his rising power, which knows best when it is over. */
 export const POWER = 'power';
+/** From the call of a boss until his title has been read. */
+export const BOSS = 'boss';
 
 /** Opens it now, or when those before it have closed and what shows by itself is over. The same one waits only once. */
 export function inTurn(open: () => unknown, waitsForPlayer = false, isLast = false): void {
@@ -91,14 +93,16 @@ function waitForEnd(): void {
 const LEVEL_SHOWS = 1600;
 let levelEnds = 0;
 
+export const isLevelShowing = (): boolean => engineTime() < levelEnds;
+
 export function beginLevel(): boolean {
-  if (engineTime() < levelEnds) return false;
+  if (isLevelShowing()) return false;
   levelEnds = engineTime() + LEVEL_SHOWS;
   beginShow(LEVEL_SHOWS);
   return true;
 }
 
-export const isShowing = (): boolean => ends.size > 0;
+export const isShowing = (name?: string): boolean => (name ? ends.has(name) : ends.size > 0);
 
 function next(): void {
   while (!isOpening && !ends.size && !opened.some(name => use('UI')?.isOpen(name))) {

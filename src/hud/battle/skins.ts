@@ -475,3 +475,17 @@ export const BattleSceneNameViewSkin = skin({
   parts: { nameTxt: label('place') },
   layout: row({ justify: 'center' }, 'nameTxt'),
 });
+
+export const ChapterTitleSkin = skin({
+  height: 190,
+  parts: {
+    ground: frame('cover', { ...whole, alpha: 0.8 }),
+    numberTxt: label('number', '', { fontSize: 30 }),
+    nameTxt: label('place', '', { fontSize: 76 }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    column({ justify: 'center', align: 'center', gap: 4 }, 'numberTxt', 'nameTxt'),
+  ),
+});

@@ -3,7 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Remote } from '#platform/core/remote/Mailbox';
-import { beginShow } from '#ui/inTurn';
+import { BOSS, beginShow } from '#ui/inTurn';
 import { ownRid } from '../ownRid';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
@@ -28,7 +28,7 @@ export class LRoomAgent extends RoomAgent {
     App.dispatch(Events.plotEventRaised, { event: 'TZGQBOSS' });
     if (!this.checkChallengeBoss(showMessage)) return false;
     this.hall.reqBoss();
-    beginShow(BOSS_COMES);
+    beginShow(BOSS_COMES, BOSS);
     return true;
   }
 

@@ -124,7 +124,7 @@ export class BaseMapView extends DisplayContainer {
 
   /** For the next round's map. */
   handOverGround(): void {
-    keepGround(this.ground);
+    keepGround(this, this.ground);
   }
 
   private get ground(): BaseMapLayer[] {

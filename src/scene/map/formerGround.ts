@@ -19,9 +19,11 @@ interface Ground {
 }
 
 let kept: Ground | undefined;
+/** The map that was entered last, and its ground: it may have come before the one that it follows goes. */
+let last: readonly [DisplayContainer, readonly BaseMapLayer[]] | undefined;
 
-/** Takes the pictures out of the layers, which are filled anew when their map is entered again. */
-export function keepGround(layers: readonly BaseMapLayer[]): void {
+/** Takes the pictures out of the map's layers, which are filled anew when it is entered again. */
+export function keepGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
   dropGround();
   const holder = new DisplayContainer();
   holder.touchEnabled = holder.touchChildren = false;
@@ -35,6 +37,8 @@ export function keepGround(layers: readonly BaseMapLayer[]): void {
     return own;
   });
   kept = { holder, pictures, timer: Functor.delay(dropGround, PATIENCE) };
+  if (last && last[0] !== map && last[0].parent) layGround(...last);
+  last = undefined;
 }
 
 export function dropGround(): void {
@@ -47,6 +51,7 @@ export function dropGround(): void {
 export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
   const ground = kept;
   kept = undefined;
+  last = [map, layers];
   if (!ground) return;
   clearTimeout(ground.timer);
   const top = Math.max(...layers.map(layer => map.getChildIndex(layer)));

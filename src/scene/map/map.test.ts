@@ -102,7 +102,7 @@ describe('scenery', () => {
     const [former, next] = [layerOf(1), layerOf(1)];
     former.showBg();
     await server.settled();
-    keepGround([former]);
+    keepGround(new DisplayContainer(), [former]);
     const map = new DisplayContainer();
     map.addChild(next);
     server.holdsBack = true;

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
+import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { disableBtn, enableBtn } from '#ui/common/locks';
@@ -16,6 +17,8 @@ import { itemList } from './rows';
 import type { DynamicLoginViewSkin } from './skins';
 
 const OPENED = 1;
+/** Milliseconds until the packet is open. */
+const OPENING = 800;
 
 export interface LoginWindow extends PartsOf<typeof DynamicLoginViewSkin> {}
 
@@ -98,6 +101,10 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.effectGrp.visible = true;
     this.getTxt.runs = StringUtils.textToRichText(itemList(redPacketeItems));
     this.packet.show(this.effectContainer, ConstD.getUIEffect('hongbao/'), 'hongbao');
+    // What was in it comes out of it.
+    this.getTxt.alpha = 0;
+    Tween.stop(this.getTxt);
+    Tween.on(this.getTxt).wait(OPENING).to({ alpha: 1 }, 200);
   }
 
   private hidePacket(): void {
@@ -107,6 +114,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 
   protected override removeUI(): void {
     this.packet.dispose();
+    Tween.stop(this.getTxt);
     super.removeUI();
   }
 }

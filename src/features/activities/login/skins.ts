@@ -125,18 +125,20 @@ const loginWindow = {
     effectGrp: group(
       { ...whole, inLayout: false },
       {
-        rect: frame('cover', { ...whole, alpha: 0.75 }),
+        rect: frame('cover', { ...whole, alpha: 0.9 }),
         effectContainer: group({
           horizontalCenter: 0,
-          verticalCenter: -60,
+          verticalCenter: -40,
           width: 0,
           height: 0,
+          scaleX: 2,
+          scaleY: 2,
           ...untouched,
         }),
         getTxt: label('bright', '', {
           horizontalCenter: 0,
-          verticalCenter: 170,
-          fontSize: 30,
+          verticalCenter: 130,
+          fontSize: 36,
           ...untouched,
         }),
       },

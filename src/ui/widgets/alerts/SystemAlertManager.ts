@@ -9,7 +9,7 @@ import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { beginShow, POWER } from '#ui/inTurn';
+import { BOSS, beginShow, isLevelShowing, isShowing, POWER } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
@@ -24,7 +24,7 @@ import { keepWords, PropColumn } from './PropColumn';
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
 /** Where lines begin to rise, changed attributes beside them, and the power's panel. */
-const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 780, 328];
+const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 780, 246];
 const WON_TOP = 640;
 /** How high these are: lines rise by so much, and are so high themselves. */
 const [RISE, LINE, POWER_HEIGHT, PROPS_HEIGHT] = [150, 50, 76, 170];
@@ -41,7 +41,9 @@ const BESIDE_PURSES = { top: 8, horizontalCenter: -60 };
 const HIGH = 170;
 const CORNER = { top: 4, left: 4 };
 /** The change stands in its middle, the power itself to the left of that. */
-const POWER_ASIDE = 130;
+const POWER_ASIDE = 250;
+/** Then it is the second line of the level's title. */
+const POWER_OF_LEVEL = 316;
 /** Where windows stand that lines don't cover. */
 const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIALOG];
 /** Milliseconds between the last change of power and its show, twice. */
@@ -184,8 +186,9 @@ export class SystemAlertManager {
     }
     // A dialog that reaches up to the bar has its own title there.
     const isHigh = !!window && window.y - PLAQUE < HIGH;
-    this.#powerHolder.scale.set(isAtWindow ? SMALL : 1);
-    const place = { top: besideWords(POWER_TOP, 0, POWER_HEIGHT), horizontalCenter: POWER_ASIDE };
+    this.#powerHolder.scale.set(SMALL);
+    const powerTop = isLevelShowing() ? POWER_OF_LEVEL : POWER_TOP;
+    const place = { top: besideWords(powerTop, 0, POWER_HEIGHT), horizontalCenter: POWER_ASIDE };
     Object.assign(this.#powerHolder, isAtWindow ? (isHigh ? BESIDE_PURSES : TITLE_BAR) : place);
   }
 
@@ -249,8 +252,8 @@ export class SystemAlertManager {
     const player = use('Player');
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
-    // It stands where the last gains are still read.
-    if (this.#news?.count || (this.#props?.count && !UI.in.isFree)) {
+    // Neither across a boss's title, nor where the last gains are still read.
+    if (isShowing(BOSS) || this.#news?.count || (this.#props?.count && !UI.in.isFree)) {
       this.abilityNum = 0;
       return;
     }
