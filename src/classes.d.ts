@@ -156,6 +156,7 @@ declare module '#platform/core/classes' {
     ChangeSexItem: typeof import('#ui/ItemView').ItemView;
     ChangeSexView: typeof import('#features/advancement/lord/ChangeSexView').ChangeSexView;
     ChapterInfo: typeof import('#features/dungeons/mainStage/ChapterInfo').ChapterInfo;
+    ChapterTitle: typeof import('#hud/battle/BattleSceneNameView').ChapterTitle;
     ChatBattleViewItem: typeof import('#features/social/chat/ChatBattleViewItem').ChatBattleViewItem;
     ChatChannelItem: typeof import('#ui/ItemView').ItemView;
     ChatCon: typeof import('#features/social/chat/ChatCon').ChatCon;
