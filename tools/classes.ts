@@ -1,4 +1,5 @@
 import { readFileSync, writeFileSync } from 'node:fs';
+import { isTest } from './isTest';
 
 const FILE = 'src/classes.d.ts';
 const HEAD = `// biome-ignore-all format: lines are as long as what they list.
@@ -15,7 +16,7 @@ const pathOf = (file: string) => file.replace(/^src\//, '#').replace(/\.ts$/, ''
 
 /** The types of all that these files (code by path) register by a written name, and of the remote calls they declare. */
 export function typeLists(sources: Readonly<Record<string, string>>): string {
-  const files = Object.entries(sources).filter(([file]) => !/[./]test(ing)?\.ts$/.test(file));
+  const files = Object.entries(sources).filter(([file]) => !isTest(file));
   return (
     HEAD +
     list('#platform/core/classes', 'Classes', [...classLines(files), ...rowLines(files)]) +

@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { posix } from 'node:path';
 import { tableParts } from '../sandbox/content';
+import { isTest } from './isTest';
 
 // `npm run find -- 宝盆` tells which folder, class and function a thing of the game is. It looks for windows' titles,
 // functions, classes, folders and the texts of the sample's tables, and follows what it finds: a button's words to the
@@ -32,7 +33,7 @@ for (const { id, name, opens, linkProcess } of rowsOf('OpenFunctionData'))
 type Files = readonly (readonly [file: string, code: string])[];
 const read = (folder: string): Files =>
   readdirSync(folder, { recursive: true, encoding: 'utf8' })
-    .filter(file => file.endsWith('.ts') && !/[./]test(ing)?\.ts$|\.d\.ts$/.test(file))
+    .filter(file => file.endsWith('.ts') && !isTest(file) && !file.endsWith('.d.ts'))
     .map(file => posix.join(folder, file.replaceAll('\\', '/')))
     .sort()
     .map(file => [file, readFileSync(file, 'utf8')] as const);

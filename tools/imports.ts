@@ -1,5 +1,6 @@
 import { posix } from 'node:path';
 import { parseSync } from 'vite';
+import { isTest } from './isTest';
 
 /** The folders of src/, lowest first: each may import from those before it. */
 const layers = [
@@ -27,7 +28,7 @@ export function importFaults(files: Record<string, string>): string[] {
   const imports = new Map<string, string[]>();
   const faults: string[] = [];
   for (const [file, code] of Object.entries(files)) {
-    if (/[./]test(ing)?\.ts$/.test(file)) continue;
+    if (isTest(file)) continue;
     const { always, later } = importsOf(file, code, files);
     imports.set(file, always);
     for (const target of [...always, ...later]) {

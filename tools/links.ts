@@ -1,4 +1,5 @@
 import type { TablePart } from '../sandbox/content/table';
+import { isTest } from './isTest';
 
 type Files = Readonly<Record<string, string>>;
 type Row = Readonly<Record<string, unknown>>;
@@ -81,7 +82,7 @@ class Targets {
 
 /** What leads nowhere: links in tables, texts and code, icons of functions, and what stories point at. */
 export function looseLinks(files: Files, parts: readonly TablePart[]): string[] {
-  const game = Object.entries(files).filter(([file]) => !/[./]test(ing)?\.ts$/.test(file));
+  const game = Object.entries(files).filter(([file]) => !isTest(file));
   const targets = new Targets(Object.fromEntries(game));
   return [
     // The content's own texts are in the tables.

@@ -1,3 +1,5 @@
+import { isTest } from './isTest';
+
 /** Names that the sample's tables and the skins have, by what they name. */
 export type Known = Readonly<Record<Kind, ReadonlySet<string>>>;
 type Kind = 'message' | 'function' | 'red point' | 'skin' | 'event' | 'picture';
@@ -36,7 +38,7 @@ const PLACES: readonly (readonly [
 export function nameFaults(files: Readonly<Record<string, string>>, known: Known): string[] {
   const faults: string[] = [];
   for (const [file, code] of Object.entries(files)) {
-    if (/[./]test(ing)?\.ts$/.test(file)) continue;
+    if (isTest(file)) continue;
     for (const [kind, before, argument = 0, prefix = ''] of PLACES) {
       for (const found of code.matchAll(before)) {
         const start = found.index + found[0].length;
@@ -193,4 +195,4 @@ export function unraised(client: Readonly<Record<string, string>>): string[] {
 }
 
 const withoutTests = (files: Readonly<Record<string, string>>) =>
-  Object.entries(files).filter(([file]) => !/[./]test(ing)?\.ts$|\.d\.ts$/.test(file));
+  Object.entries(files).filter(([file]) => !isTest(file) && !file.endsWith('.d.ts'));

@@ -1,5 +1,6 @@
 import type { RedPointData } from '#data/tables';
 import type { TablePart } from '../sandbox/content/table';
+import { isTest } from './isTest';
 import { argumentsAt, valuesIn } from './names';
 
 type Files = Readonly<Record<string, string>>;
@@ -21,7 +22,7 @@ const reminders = (files: Files): string[] =>
 
 /** The numbers by which code and tables name a point that they show. */
 function shownCodes(files: Files, parts: readonly TablePart[]): Set<number> {
-  const code = Object.entries(files).filter(([file]) => !/[./]test(ing)?\.ts$/.test(file));
+  const code = Object.entries(files).filter(([file]) => !isTest(file));
   const others = parts
     .filter(({ table }) => table !== 'RedPointData')
     .map(({ rows }) => JSON.stringify(rows));

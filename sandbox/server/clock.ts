@@ -91,9 +91,7 @@ export const eachWeek = (reset: (player: Player) => void) => void resets.week.pu
 export const eachMonth = (reset: (player: Player) => void) => void resets.month.push(reset);
 
 type Begun = Partial<Record<Span, readonly number[]>>;
-const seen = keep('days', (): { day: number; week: number; month: number; begun?: Begun } => ({
-  ...{ day: 0, week: 0, month: 0 },
-}));
+const seen = keep('days', (): Record<Span, number> & { begun?: Begun } => ({ day: 0, week: 0, month: 0 }));
 /** A machine's clock may be set back, and forward again: none of so many begins a second time. */
 const REMEMBERED = 40;
 
@@ -130,22 +128,24 @@ let schedules: Schedules | undefined;
 /** Windows start with a minute; the rules leave the milliseconds of the moment that was asked about. */
 const wholeMinute = (time: number): number => time - (time % 60_000);
 
-let begun: number | undefined;
+/** When what is being given began, in milliseconds. */
+let beginning: number | undefined;
 
 /** Gives what something brings that began at this time: in the hours that it brought the double, it still does. */
 export function asBegun(time: number, bring: () => void): void {
-  begun = time;
+  const former = beginning;
+  beginning = time;
   try {
     bring();
   } finally {
-    begun = undefined;
+    beginning = former;
   }
 }
 
 /** The window of a schedule that is open now, in milliseconds. */
 export function windowOf(here: Here, cycleId: number): { start: number; end: number } | undefined {
   schedules ??= new Schedules();
-  const date = DateUtils.getRelativeDate(begun ?? now(here));
+  const date = DateUtils.getRelativeDate(beginning ?? now(here));
   const start = wholeMinute(schedules.getStartTime(cycleId, date, openTime(here), 0));
   return start ? { start, end: start + schedules.cycleData[cycleId].duration * 1000 } : undefined;
 }
@@ -212,16 +212,17 @@ function checkStarts(world: World): void {
 
 // What drives them
 
-const checked = new WeakMap<World, { second: number; day: number }>();
+/** The second in which this was done last. */
+const checked = new WeakMap<World, number>();
 
 function tick({ world }: Here): void {
   const last = checked.get(world);
-  const [second, day] = [seconds(world), dayNumber(world)];
-  if (last?.second === second) return;
-  checked.set(world, { second, day });
+  const second = seconds(world);
+  if (last === second) return;
+  checked.set(world, second);
   if (openings.length) checkWindows(world);
   checkStarts(world);
-  if (last) for (const player of world.players) beginDay(player);
+  if (last !== undefined) for (const player of world.players) beginDay(player);
 }
 
 greet(player => {

@@ -123,10 +123,7 @@ export class TroubledGame {
     for (let tries = 0; !(GameService.connected && Player.in); tries++) {
       if (tries > 20) throw new Error('There is no way back into the game');
       await this.pass(1000);
-      const yes = prompts()
-        .flatMap(prompt => [...shown(prompt)])
-        .find(each => isDisplayed(each) && each.name === 'sureBtn');
-      if (yes) tapOn(yes);
+      prompts().some(sayYes);
     }
     await this.pass(3000);
   }
@@ -158,3 +155,14 @@ export class TroubledGame {
 /** Questions and notices, the foremost first. */
 export const prompts = (): Container[] =>
   [Layer.FLOAT_PROMPT, Layer.PROMPT].flatMap(layer => [...LayerManager.getLayer(layer).children].reverse());
+
+/** False where there is nothing to agree to. */
+export function sayYes(prompt: Container): boolean {
+  const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
+  if (yes) tapOn(yes);
+  return !!yes;
+}
+
+export function closePrompts(): void {
+  for (const prompt of prompts()) (prompt as { close?(): void }).close?.();
+}

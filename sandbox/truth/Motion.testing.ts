@@ -1,9 +1,8 @@
 import type { Container } from 'pixi.js';
-import { isDisplayed } from '#platform/engine/displayed';
 import { Button } from '#platform/kit/Button';
-import { controlsOf, shown, tapOn } from '../inspect';
+import { controlsOf, tapOn } from '../inspect';
 import { dayNumber, moveClock, now, TIME_ZONE } from '../server/clock';
-import { prompts, type TroubledGame, USUAL_LAG } from '../trouble/TroubledGame.testing';
+import { prompts, sayYes, type TroubledGame, USUAL_LAG } from '../trouble/TroubledGame.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
 import { type Changes, changesOf, goodsOf, ingotsTaken, isNamed } from './ledger.testing';
@@ -213,7 +212,7 @@ export class Motion {
     if (isChanged) await this.game.pass(300);
     this.visit.clear();
     const isThere = () => this.visit.isShowing(window) && controlsOf(window).get(key) === control;
-    const outcome = {
+    return {
       cost: new Map([...changes].filter(([, num]) => num < 0)),
       said: [...this.effects].filter(effect => effect.startsWith('"')),
       requests: [...this.effects].filter(effect => /^\w+$/.test(effect)),
@@ -224,7 +223,6 @@ export class Motion {
       stays: isThere() && labelOf(control) === label,
       ingots: ingotsTaken(changes, []),
     };
-    return outcome;
   }
 
   private async tap(control: Container, agrees = true): Promise<void> {
@@ -240,10 +238,7 @@ export class Motion {
   private async agree(most: number): Promise<void> {
     for (let turn = 0; turn < most && prompts().length; turn++) {
       this.asked.push(...prompts().flatMap(prompt => [...saysOf(prompt).parts.values()]));
-      for (const prompt of prompts()) {
-        const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
-        if (yes) tapOn(yes);
-      }
+      for (const prompt of prompts()) sayYes(prompt);
       // Just when some hours end he is asked anew.
       await this.game.pass(700);
     }

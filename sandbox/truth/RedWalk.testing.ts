@@ -9,7 +9,7 @@ import { Player } from '#player/Player';
 import { RedNode } from '#ui/red/RedNode';
 import { UI } from '#ui/UI';
 import { shown, tapAt, tapOn } from '../inspect';
-import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
+import { closePrompts, prompts, sayYes, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { askRedAnew, lightsOf, nameOf, redControls } from './askRedAnew.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
@@ -116,7 +116,7 @@ export class RedWalk {
       if (!others.length) break;
       for (const name of others) UI.in.closeUI(name as never);
     }
-    if (place !== HOME) for (const prompt of prompts()) (prompt as { close?(): void }).close?.();
+    if (place !== HOME) closePrompts();
   }
 
   private litHere(): Lit[] {
@@ -166,7 +166,7 @@ export class RedWalk {
     await this.bring(lit.control);
     const over = tapOnFree(lit.control);
     await this.game.pass(500);
-    for (const prompt of prompts()) agree(prompt);
+    for (const prompt of prompts()) sayYes(prompt);
     await this.game.pass(700);
     const hasFought = await this.leaveFight();
     const opened = openWindows().filter(name => !open.includes(name));
@@ -326,8 +326,3 @@ function tapOnFree(control: Container): string {
 
 const isWithin = (each: Container | null, control: Container): boolean =>
   !!each && (each === control || isWithin(each.parent, control));
-
-function agree(prompt: Container): void {
-  const yes = [...shown(prompt)].find(each => (each as { name?: string }).name === 'sureBtn');
-  if (yes) tapOn(yes);
-}

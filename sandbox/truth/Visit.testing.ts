@@ -3,7 +3,7 @@ import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { pagesOf } from '../inspect';
 import { openings } from '../openings';
-import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
+import { closePrompts, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { choose, type Says, saysOf } from './says.testing';
 import type { View } from './setting.testing';
 
@@ -69,7 +69,7 @@ export class Visit {
       if (!open.length) break;
       for (const name of open) UI.in.closeUI(name as never);
     }
-    for (const prompt of prompts()) (prompt as { close?(): void }).close?.();
+    closePrompts();
   }
 
   leave(): void {

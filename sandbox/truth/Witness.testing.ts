@@ -7,9 +7,9 @@ import { Player } from '#player/Player';
 import { renew } from '#ui/newDay';
 import { UI } from '#ui/UI';
 import { StepNumView } from '#ui/widgets/StepNumView';
-import { controlsOf, shown, tapOn, textFaults } from '../inspect';
+import { controlsOf, tapOn, textFaults } from '../inspect';
 import type { Goods } from '../server/bag';
-import { prompts, type TroubledGame } from '../trouble/TroubledGame.testing';
+import { prompts, sayYes, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { askRedAnew, watchLostPoints } from './askRedAnew.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
@@ -384,10 +384,5 @@ const promises = (control: Container): boolean =>
 /** Its own, or that of the row in which it stands. */
 const hasPoint = (control: Container, height = 3): boolean =>
   isRed(control) || (height > 0 && !!control.parent && hasPoint(control.parent, height - 1));
-
-function sayYes(prompt: Container): void {
-  const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
-  if (yes) tapOn(yes);
-}
 
 const shownPrizes = (): readonly Goods[] => UI.in.getUI('GetRewardView')?.params?.items ?? [];

@@ -11,8 +11,11 @@ export function watchPayments(): Set<string> {
   const letThrough = <A extends unknown[]>(send: (...values: A) => unknown) =>
     function (this: unknown, ...values: A) {
       isLetThrough = true;
-      send.apply(this, values);
-      isLetThrough = false;
+      try {
+        return send.apply(this, values);
+      } finally {
+        isLetThrough = false;
+      }
     };
   const { costInterface, ingotBuy } = PlatformUtils;
   vi.spyOn(PlatformUtils, 'costInterface').mockImplementation((costs, handlers, ...rest) => {

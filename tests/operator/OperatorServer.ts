@@ -2,7 +2,8 @@ import { readFile } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type RequestListener, type ServerResponse } from 'node:http';
 import { createServer as createSecureServer } from 'node:https';
 import type { AddressInfo } from 'node:net';
-import { extname, join } from 'node:path';
+import { extname, join, normalize } from 'node:path/posix';
+import { unescape as decode } from 'node:querystring';
 import { type WebSocket, WebSocketServer } from 'ws';
 import { effect, figure, font, picture, SILENCE } from './art';
 import { HERO, MAP, ROUND, tables, WOLF } from './tables';
@@ -16,6 +17,8 @@ const FIRST_ID = 2 ** 40;
 export const GUILD = 2 ** 41 + 5;
 const PACK = 3;
 const SEED = 4711;
+/** Of those that a WebSocket closes with. */
+const BAD_DATA = 1007;
 
 /** A connected player. */
 class Visit {
@@ -33,6 +36,8 @@ class Visit {
   ) {
     this.tell('Client', 0, 'setNetSeed', SEED, 0);
     socket.on('message', data => this.hear(new Uint8Array(data as Buffer)));
+    // One that breaks while nobody listens would end the process.
+    socket.on('error', () => {});
   }
 
   private tell(className: string, eid: number, name: string, ...args: readonly unknown[]): void {
@@ -55,7 +60,15 @@ class Visit {
 
   private hear(packet: Uint8Array): void {
     if (packet[0] > 127) cover(packet, SEED);
-    const { call, eid, args } = this.wire.read(packet);
+    let heard: ReturnType<Wire['read']>;
+    try {
+      heard = this.wire.read(packet);
+    } catch {
+      // Anybody can send anything, and the others play on.
+      this.socket.close(BAD_DATA);
+      return;
+    }
+    const { call, eid, args } = heard;
     this.requests.push(call.name);
     const answers: Readonly<Record<string, (eid: number, ...args: any[]) => void>> = this.answers;
     answers[call.name]?.(eid, ...args);
@@ -189,7 +202,8 @@ export class OperatorServer {
   }
 
   private async serve({ url = '/' }: IncomingMessage, response: ServerResponse): Promise<void> {
-    const path = decodeURIComponent(url.split('?')[0]);
+    // None of them leads out of the folder.
+    const path = normalize(`/${decode(url.split('?')[0])}`);
     const body = this.own(path) ?? (await readFile(join(this.dist, path)).catch(() => undefined));
     if (!body) this.missing.add(path);
     const type = TYPES[extname(path)] ?? 'image/png';

@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { posix } from 'node:path';
 import { parseSync } from 'vite';
+import { isTest } from '../isTest';
 import { oneLine } from './fields';
 
 /** What the lists of calls say for people. */
@@ -21,7 +22,7 @@ export function callNotes(): CallNotes {
   const areas = new Map<string, string>();
   const about: Record<string, string> = {};
   const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
-    name => name.endsWith('.ts') && !/test/.test(name),
+    name => name.endsWith('.ts') && !isTest(name),
   );
   for (const name of files.sort()) {
     const code = readFileSync(`src/${name}`, 'utf8');

@@ -6,7 +6,8 @@ import { UI } from '#ui/UI';
  * A ticked box that counts down and then begins a fight by itself.
  *
  * A refusal takes the tick away, whether here, by `begin` that answers `false`, or by the server. While a fight can't
- * begin, or the player looks at another window over the page, the count stays full. Each second and each change is a "tick", to which the page listens.
+ * begin, or the player looks at another window over the page, the count stays full. Each second and each change is a
+ * "tick", to which the page listens.
  *
  * Where fight follows upon fight, the tick lasts through won ones, and ends with a lost one, with the last one, and when
  * the player leaves the page:

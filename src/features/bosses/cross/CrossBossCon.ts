@@ -349,7 +349,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
       this.autoRelive = false;
       App.dispatch(Events.crossReviveFailed);
     };
-    const asking = { key: 'reliveCrossBoss', action: 'common_relive_now', onCancel };
+    const asking = { key: 'reliveCrossBoss', action: 'common_relive_now', isAgreed: true, onCancel };
     pay(this, { currencyArr: { moneyType, num } }, asking, rise);
   }
 

@@ -5,6 +5,9 @@ import type { CostInfo } from '#ui/common/pay';
 import type { CostHideOptions, CostMessages } from './CostGate';
 import { PlatformUtils } from './PlatformUtils';
 
+const time = vi.hoisted(() => ({ hours: 'today', settlesIn: 0 }));
+vi.mock('#data/moment', () => ({ moment: () => ({ ...time }) }));
+
 const ORE = 101;
 const JADE = 102;
 const ORE_OFFER = 7;
@@ -206,4 +209,22 @@ test.each<[string, number, number, boolean, unknown[][]]>([
   ],
 ])('a price in one currency: %s', (_, kind, num, isHide, expected) => {
   expect(buy(kind, num, isHide)).toEqual(expected);
+});
+
+test.each([
+  ['a price', () => run({ currencyArr: money(1, 20) })],
+  ['a price in one currency', () => buy(1, 20)],
+])('%s is agreed to for the day of its question', async (_, ask) => {
+  for (const [hours, expected] of [
+    ['today', 'pays'],
+    ['tomorrow', 'cancels'],
+  ]) {
+    time.hours = 'today';
+    ask();
+    steps = [];
+    time.hours = hours;
+    question!.yes();
+    await new Promise(resolve => setTimeout(resolve));
+    expect(steps.map(([what]) => what)).toEqual([expected]);
+  }
 });

@@ -261,7 +261,7 @@ export class CostGate {
     }
     const built = () => Msg.getPHE('common_cost_ingot_alert', `${isShowNum ? num : ''}${name}`) + actionMsg;
     const decline = () => cancelHandler?.call(thisObj);
-    const accept = (isNoMore = false) => stillAt(() => successHandler.call(thisObj, isNoMore), decline)();
+    const accept = stillAt((isNoMore = false) => successHandler.call(thisObj, isNoMore), decline);
     Prompt.confirm(question || built(), '', '', accept, decline, undefined, isShowCheck);
   }
 
@@ -309,21 +309,24 @@ function isNews(real: RealCost): boolean {
  * A yes to a question from before midnight, or from before the end of some hours, is no yes to today's price: the tap
  * that led to the question is made anew.
  */
-function stillAt(accept: () => unknown, decline: () => unknown): () => void {
+function stillAt(
+  accept: (isNoMore?: boolean) => unknown,
+  decline: () => unknown,
+): (isNoMore?: boolean) => void {
   const asked = moment();
   const { deed } = present;
-  return () => {
+  return isNoMore => {
     const { hours, settlesIn } = moment();
     const isSame = asked.hours === hours;
     if (isSame && !asked.settlesIn) {
-      accept();
+      accept(isNoMore);
       return;
     }
     // The question is just closing, and the new price may still be on its way.
     setTimeout(() => {
       const isThere = deed?.isThere();
       if (isSame && !isThere) {
-        accept();
+        accept(isNoMore);
         return;
       }
       decline();
