@@ -45,8 +45,10 @@ interface Place {
   readonly point: number;
 }
 
+/** None until the first question has brought points. */
 function places(here: Here): Place[] {
-  const { points } = kept(here);
+  const { points, closed } = kept(here);
+  if (!closed) return [];
   return everybody(here)
     .flatMap(person => (points[person.rid] === undefined ? [] : { person, point: points[person.rid] }))
     .sort((a, b) => b.point - a.point)

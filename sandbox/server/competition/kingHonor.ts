@@ -127,12 +127,17 @@ function isAllowed(player: Player, [soldier, warSpirit, pet, peri, stoic, look]:
   );
 }
 
-/** At first those who fight beside him anyway. */
+/** At first those who fight beside him anyway. They also stand in for whom the last period had lent. */
 function lineUpOf(leader: Leader): LineUp {
   const { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId } = leader.props;
-  return (
-    kept(leader).lineUp ?? [upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId, upStoicId ? 1 : 0]
-  );
+  const [soldier, warSpirit, pet, peri, stoic, look] = kept(leader).lineUp ?? [0, 0, 0, 0, 0, 0];
+  return [
+    soldier || upSoldierId,
+    warSpirit || battleWarSpiritId,
+    pet || upPetId,
+    peri || upPeriId,
+    ...(stoic ? ([stoic, look] as const) : ([upStoicId, upStoicId ? 1 : 0] as const)),
+  ];
 }
 
 /** Keeps it, unless something in it is neither his nor lent. */

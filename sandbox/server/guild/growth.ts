@@ -1,11 +1,13 @@
 import { effects } from '#sandbox/content/goods';
 import { updateAbility } from '../attributes';
+import { merged } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did, whenDone } from '../deeds';
-import { whenUsed } from '../items';
+import { dropsOf, whenUsed } from '../items';
 import { personOf } from '../people';
+import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { contribute, guildOf, levelRow, memberOf, offer, sendGuild, tellGuild } from './guilds';
@@ -108,7 +110,19 @@ answer('Player', {
   },
 });
 
+/** What a day's activity has earned and he has not fetched. */
+function sendUnclaimed(player: Player): void {
+  const { partyDayActivity, partyDayActivityGrade } = player.props;
+  const due = rowsOf('PartyDayActiveRewardData').filter(
+    ({ id, needActiveNum }) => id > partyDayActivityGrade && needActiveNum <= partyDayActivity,
+  );
+  const goods = merged(due.flatMap(({ reward }) => dropsOf(reward)));
+  const text = '少侠昨日的帮会活跃奖励尚未领取，特此奉上。';
+  if (goods.length) sendMail(player, { title: '帮会活跃奖励', text, goods });
+}
+
 eachDay(player => {
+  sendUnclaimed(player);
   Object.assign(player.props, {
     partyDaySacrifice: 0,
     partyDaySacrificeGrade: 0,

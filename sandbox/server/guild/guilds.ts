@@ -1,6 +1,6 @@
 import type { Calls } from '#platform/core/remote/calls';
 import { powerAt } from '#sandbox/content/dungeons/hall';
-import { dayNumber, now, seconds } from '../clock';
+import { dayNumber, seconds, TIME_ZONE } from '../clock';
 import { keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -313,13 +313,21 @@ function renew(here: Here, guild: Guild): void {
   for (const member of guild.members) member.donateToday = 0;
   const { bindIngot, money } = paramOf('PARTY_DONATE')!;
   const givers = personsOf(here, guild).filter(({ isMadeUp, rid }) => isMadeUp && (rid + day) % 3);
+  const time = seconds(here);
+  const sinceMidnight = (time + 3600 * TIME_ZONE) % 86_400;
   let exp = 0;
   for (const [index, person] of givers.entries()) {
     const [type, option] = (person.rid + day) % 4 ? [3, money] : [2, bindIngot];
     const member = memberOf(guild, person)!;
     member.donate += option.contri!;
     member.donateToday = option.contri!;
-    offer(guild, person, type, option.sacrifice!, Math.floor(now(here) / 1000) - 700 * (index + 1));
+    offer(
+      guild,
+      person,
+      type,
+      option.sacrifice!,
+      time - Math.floor((sinceMidnight * (index + 1)) / (givers.length + 1)),
+    );
     exp += option.exp!;
   }
   if (exp) enrich(here, guild, exp);

@@ -61,7 +61,7 @@ export const CrossServerHonorStackViewSkin = skin({
       ),
     ),
     ...ways,
-    rewardTitle: label('heading', '参战可得', { fontSize: 26 }),
+    rewardTitle: label('heading', '获胜与排名可得', { fontSize: 26 }),
     rewardList: rewards(7, { width: 560 }),
     practiceBtn: button('jade', '练 习', { width: 220 }),
     challengeBtn: button('gold', '挑 战', { width: 260 }),

@@ -11,13 +11,19 @@ import type { PartyDonateInfo } from './records';
 import type { GuildSacrificeItemSkin, GuildSacrificeStackViewSkin } from './skins';
 
 const BOX_RED = 20_508;
+const pictureOf = (name: string) => `resource/assets/res/icon/item/${name}.png`;
 
 export interface GuildSacrificeStackView extends PartsOf<typeof GuildSacrificeStackViewSkin> {}
 
 /** The offering of the day, what all of them come to, and the boxes that this opens. */
 export class GuildSacrificeStackView extends StackViewBase {
   static override skin = 'GuildSacrificeStackViewSkin';
-  override commands = [Events.guildGrew, Events.offeringsKnown, Events.offeringsChanged];
+  override commands = [
+    Events.guildGrew,
+    Events.offeringsKnown,
+    Events.offeringsChanged,
+    Events.partyDaySacrificeGradeChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -84,6 +90,9 @@ export class GuildSacrificeStackView extends StackViewBase {
     this.timesTxt.text = `${info.sacrificeTimes}/${sacrificeMaxTimes}`;
     for (const [index, text] of [this.needTxt1, this.needTxt2, this.needTxt3].entries())
       text.text = reward?.[index]?.value ?? '';
+    const taken = use('Player')?.partyDaySacrificeGrade ?? 0;
+    for (const [index, chest] of [this.chestImg1, this.chestImg2, this.chestImg3].entries())
+      chest.source = pictureOf(index < taken ? 'chest_open' : `chest_${index + 1}`);
   }
 }
 
@@ -98,7 +107,7 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.pictureImg.source = `resource/assets/res/icon/item/${this.picture}.png`;
+    this.pictureImg.source = pictureOf(this.picture);
     this.onTap(this.sacrificeBtn, () => this.data && use('Party')?.sacrificeGod(this.data.moneyType));
   }
 

@@ -162,6 +162,9 @@ test('donations, an offering, its boxes and a skill', async () => {
   await tap(offerings.box1);
   await tap(view('GuildSacrificeRewardView').claimBtn);
   expect([open(), Player.in!.partyDaySacrificeGrade]).toEqual([['GuildView'], 1]);
+  expect([offerings.chestImg1.source, offerings.chestImg2.source].map(path => path.includes('open'))).toEqual(
+    [true, false],
+  );
   await tap(offerings.box1);
   expect(view('GuildSacrificeRewardView').takenTxt.visible).toBe(true);
   UI.in.closeUI('GuildSacrificeRewardView');
@@ -179,6 +182,15 @@ test('donations, an offering, its boxes and a skill', async () => {
   expect([skills.levelTxt.text, skills.skillList.selectedIndex]).toEqual(['1/5', 0]);
   await tap(skills.upBtn);
   expect([party().getPartySkillInfoById(1)?.level, skills.skillList.selectedIndex]).toEqual([2, 1]);
+});
+
+test('what the activity of a day has earned comes by letter at midnight', async () => {
+  player().props.partyDayActivity = 50;
+  moveClock(world, 86_400_000 - ((now(world) + 28_800_000) % 86_400_000) + 1000);
+  await pass(2000);
+  const { mails } = player().character.areas.mail as { mails: { title: string }[] };
+  expect(mails.filter(({ title }) => title === '帮会活跃奖励')).toHaveLength(1);
+  expect(player().props.partyDayActivity).toBe(0);
 });
 
 test('the guild fights: its beast, its floors, and in teams that take members alone', async () => {
