@@ -91,8 +91,10 @@ export class GuildSacrificeStackView extends StackViewBase {
     for (const [index, text] of [this.needTxt1, this.needTxt2, this.needTxt3].entries())
       text.text = reward?.[index]?.value ?? '';
     const taken = use('Player')?.partyDaySacrificeGrade ?? 0;
-    for (const [index, chest] of [this.chestImg1, this.chestImg2, this.chestImg3].entries())
-      chest.source = pictureOf(index < taken ? 'chest_open' : `chest_${index + 1}`);
+    for (const [index, chest] of [this.chestImg1, this.chestImg2, this.chestImg3].entries()) {
+      const name = index < taken ? 'chest_open' : `chest_${index + 1}`;
+      chest.source = pictureOf(name);
+    }
   }
 }
 
