@@ -62,7 +62,7 @@ export const chapters = [
     monsters: [2001, 2006, 2007, 2002, 2008],
     boss: 3001,
     might: 1.32,
-    power: 4400,
+    power: 5000,
   },
   {
     name: '青蛟寒泽',
@@ -71,7 +71,7 @@ export const chapters = [
     monsters: [2004, 2003, 2010, 2005, 2009],
     boss: 3002,
     might: 1.1,
-    power: 9000,
+    power: 10700,
   },
   {
     name: '赤凰焦土',
@@ -80,7 +80,7 @@ export const chapters = [
     monsters: [2009, 2007, 2008, 2003, 2002],
     boss: 3003,
     might: 0.95,
-    power: 15500,
+    power: 16300,
   },
 ] as const;
 
