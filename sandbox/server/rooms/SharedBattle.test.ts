@@ -126,6 +126,47 @@ test('who has fallen comes back after his time, not before, and not at once by h
   expect([room().isAllDead(), room().deadHeros.size, room().isPlaying]).toEqual([false, 0, true]);
 });
 
+test('whoever grows or is relieved in the midst of a fight stays as wounded as he was', async () => {
+  const { props, session } = server();
+  start({ waves: [], boss: undefined, fallen: { backAfter: 10 } }).join(server());
+  await fight.play(3);
+  const shares = (): Record<string, number> =>
+    Object.fromEntries(
+      room().heroList.map(({ $className, props, hp }: any) => [
+        $className,
+        Math.round((10 * Math.max(hp, props.gv('hp'))) / props.gv('maxHp')) / 10,
+      ]),
+    );
+  const wound = (share: number) => {
+    for (const { $eid, props } of room().heroList)
+      session.run('a blow', () =>
+        sharedBattleOf(server())!.suffer(server(), $eid, share * props.gv('maxHp')),
+      );
+  };
+  expect(shares()).toEqual({ Avatar: 1, Soldier: 1 });
+  wound(0.7);
+  props.level++;
+  await fight.play(1);
+  expect(shares()).toEqual({ Avatar: 0.3, Soldier: 0.3 });
+  const [one, other] = [props.upSoldierId, props.upSoldierId === 3 ? 4 : 3];
+  for (const id of [other, 0, one]) {
+    props.upSoldierId = id;
+    await fight.play(1);
+    expect(shares()).toEqual({ Avatar: 0.3, ...(id && { Soldier: 0.3 }) });
+  }
+  wound(1);
+  props.upSoldierId = other;
+  await fight.play(1);
+  expect(room().isAllDead()).toBe(true);
+  await fight.play(9.5);
+  room().getAgentByRid(Player.in!.rid).hall.heroRelive();
+  await fight.play(2);
+  expect([room().heroList.some(({ isDead }: any) => isDead), shares()]).toEqual([
+    false,
+    { Avatar: 1, Soldier: 1 },
+  ]);
+});
+
 test.each<[string, Partial<SharedMode<'WorldRoom'>>, () => unknown, string]>([
   ['all have fallen', {}, fell, 'lost'],
   ['he falls where that is the end', { fallen: 'lose' }, fell, 'lost'],

@@ -139,6 +139,8 @@ export function teach(kind: Kind, skills: Gift): void {
 export class Team {
   private readonly members = new Map<Kind, Thing<'Role'>>();
   private readonly fullHealth = new Map<Kind, number>();
+  /** The share of it that the last of a kind had when he went. */
+  private readonly shares = new Map<Kind, number>();
 
   constructor(
     private readonly player: Leader,
@@ -180,7 +182,10 @@ export class Team {
   }
 
   revive(): void {
+    this.shares.clear();
     for (const [kind, { props }] of this.members) props.hp = this.fullHealth.get(kind)!;
+    const isStale = [...this.members].some(([kind, { props }]) => this.looksOf(kind).heroId !== props.heroId);
+    if (isStale) this.renew();
   }
 
   place(x: number, y: number, isRight = true): void {
@@ -190,21 +195,30 @@ export class Team {
     }
   }
 
-  /** Whoever was replaced goes first: his successor begins where he stood. */
+  /**
+   * Whoever was replaced goes first: his successor begins where he stood, and as wounded as he was. Nobody takes the
+   * place of one who has fallen until he would get up.
+   */
   renew(): void {
     for (const kind of Object.keys(MEMBERS) as Kind[]) {
       const looks = this.looksOf(kind);
       const member = this.members.get(kind);
+      if (this.keepsHealth && member?.props.hp === 0) continue;
       if (member && looks.heroId === member.props.heroId) {
         Object.assign(member.props, looks);
         // Another shape has other skills.
         this.tell(kind, member);
       } else {
-        if (member) this.viewers.remove(member);
-        this.members.delete(kind);
+        if (member) this.dismiss(kind, member);
         if (looks.heroId) this.enter(kind, looks);
       }
     }
+  }
+
+  private dismiss(kind: Kind, member: Thing<'Role'>): void {
+    if (this.keepsHealth) this.shares.set(kind, member.props.hp / this.fullHealth.get(kind)!);
+    this.viewers.remove(member);
+    this.members.delete(kind);
   }
 
   private looksOf(kind: Kind): ReturnType<Looks[Kind]> {
@@ -217,7 +231,8 @@ export class Team {
   }
 
   private enter(kind: Kind, looks: object): void {
-    const hp = this.keepsHealth ? totalOf('maxHp', this.attributesOf(kind)) : 0;
+    const full = this.keepsHealth ? totalOf('maxHp', this.attributesOf(kind)) : 0;
+    const hp = Math.ceil(full * (this.shares.get(kind) ?? 1));
     const member = this.viewers.create(kind, { ...this.own, ...looks, ...(hp && { hp }) });
     this.members.set(kind, member);
     this.tell(kind, member);

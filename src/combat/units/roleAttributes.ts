@@ -29,6 +29,8 @@ export const attributes = {
     // The store has filled the health up with the new values, also that of the fallen.
     const share = maxHp ? hp / maxHp : 1;
     if (!reset) props.setPropValue('hp', this.isDead ? 0 : share * props.gv('maxHp'));
+    // Where the server keeps it, nothing else changes it.
+    else if (this.hp > 0) props.setPropValue('hp', this.hp);
     this.skill.setAllSKillLv(this.svrSkillData, this.svrSkillList, this.svrBuffList);
     if (!this.isEntend) return;
     this.skill.applySelfBuffList(1);
