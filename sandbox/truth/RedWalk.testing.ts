@@ -1,6 +1,6 @@
 import type { Container } from 'pixi.js';
 import { use } from '#platform/core/classes';
-import { isDisplayed } from '#platform/engine/displayed';
+import { isDisplayed, isWithin } from '#platform/engine/displayed';
 import { Button } from '#platform/kit/Button';
 import { ItemRenderer } from '#platform/kit/ItemRenderer';
 import { List } from '#platform/kit/List';
@@ -323,6 +323,3 @@ function tapOnFree(control: Container): string {
   tapAt(stage, x, y);
   return over;
 }
-
-const isWithin = (each: Container | null, control: Container): boolean =>
-  !!each && (each === control || isWithin(each.parent, control));

@@ -1,5 +1,5 @@
 import { Container, type ContainerChild, Graphics } from 'pixi.js';
-import { displayed, isDisplayed } from './displayed';
+import { displayed, isDisplayed, isWithin } from './displayed';
 import { Rectangle } from './geometry';
 import type { Stage } from './Stage';
 
@@ -47,7 +47,8 @@ export class DisplayContainer extends displayed(Container) {
 
   override addChild<T extends ContainerChild[]>(...children: T): T[0] {
     for (const child of children) {
-      if (this.#isWithin(child)) continue;
+      // A container put into its own content would make the tree a ring.
+      if (isWithin(this, child)) continue;
       super.addChild(child);
       this.childArrived(child);
     }
@@ -62,7 +63,7 @@ export class DisplayContainer extends displayed(Container) {
   }
 
   override addChildAt<T extends ContainerChild>(child: T, index: number): T {
-    if (this.#isWithin(child)) return child;
+    if (isWithin(this, child)) return child;
     const last = child.parent === this ? this.children.length - 1 : this.children.length;
     super.addChildAt(child, Math.max(0, Math.min(index, last)));
     this.childArrived(child);
@@ -132,11 +133,5 @@ export class DisplayContainer extends displayed(Container) {
 
   protected childLeft(child: ContainerChild): void {
     if (this.stage && child !== moving) tell(child, undefined);
-  }
-
-  /** A container put into its own content would make the tree a ring. */
-  #isWithin(object: ContainerChild): boolean {
-    for (let at: ContainerChild | null = this; at; at = at.parent) if (at === object) return true;
-    return false;
   }
 }
