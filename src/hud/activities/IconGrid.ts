@@ -102,7 +102,11 @@ export abstract class IconGrid<I extends Component> extends View {
 
   /** A step has ended. */
   finishNewFunctionOpen(icon?: I, isVisible = true): void {
-    if (icon) icon.visible = icon.inLayout = isVisible;
+    if (icon) {
+      icon.visible = icon.inLayout = isVisible;
+      // The group was measured when its icons were still on their way.
+      icon.invalidateLayout();
+    }
     this.queue.next();
   }
 

@@ -101,6 +101,8 @@ test('of several changes of one function only the last counts, and icons come on
   expect(shown()).not.toHaveProperty(`${RANKS}`);
   go(1500);
   expect(shown()).toEqual({ [MAIL]: [0, 0], [FRIENDS]: [80, 0], [RANKS]: [160, 0], [BAG]: [240, 0] });
+  // Where the group is cut off at its edge, the last one would not be seen.
+  expect(group.width).toBe(240 + icons()[0].width);
 
   change(FRIENDS, 3);
   go(1500);
