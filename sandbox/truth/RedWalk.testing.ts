@@ -76,7 +76,7 @@ export class RedWalk {
     await this.leaveFight();
     askRedAnew();
     for (;;) {
-      this.closeOthers();
+      await this.closeOthers();
       const lit = this.litHere();
       const fresh = this.way.length < depth ? lit.filter(({ key }) => !this.passed.has(key)) : [];
       // A button may do what the rows beside it call for. Tabs come last, the inner before the outer ones.
@@ -109,12 +109,14 @@ export class RedWalk {
   }
 
   /** What opens by itself lies over the way. */
-  private closeOthers(): void {
+  private async closeOthers(): Promise<void> {
     const { place } = this;
     for (let turn = 0; turn < MOST_WAITING; turn++) {
       const others = openWindows().filter(name => !this.way.some(way => way.place === name));
       if (!others.length) break;
       for (const name of others) UI.in.closeUI(name as never);
+      // The next one follows in a moment.
+      await this.game.pass(500);
     }
     if (place !== HOME) closePrompts();
   }
