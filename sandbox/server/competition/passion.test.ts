@@ -59,7 +59,14 @@ test('a free seat is taken at once, another one in a fight with who holds it', a
   expect([1, 2, 3, 4, 5].filter(pos => city().getDeskInfo(pos)?.info)).toEqual([1, 3, 4]);
   me().challengeDesk(2);
   await fight.play(0.5);
-  expect(city().getDeskInfo(2)!.info!.rid).toBe(me().rid);
+  const isSeated = () => [city().getDeskInfo(2)!.info?.rid === me().rid, !city().shows(me())];
+  expect(isSeated()).toEqual([true, true]);
+  // Whoever walks leaves it.
+  me().moveToTarget({ x: me().x + 300, y: me().y });
+  await fight.play(0.5);
+  expect(isSeated()).toEqual([false, false]);
+  me().challengeDesk(2);
+  await fight.play(0.5);
   // The holder is one of the strongest: otherwise his first blow may end it.
   server().props.level = 100;
   me().challengeDesk(1);

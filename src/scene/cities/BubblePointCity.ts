@@ -66,14 +66,17 @@ export class BubblePointCity extends RCity {
   }
 
   syncDeskList(list: readonly Desk[]): void {
+    const own = this.playerSelf as CityAgent | undefined;
+    const hasSat = !!own && !!this.getSeat(own);
     this.resetData();
     for (const desk of list) if (this.deskMap.has(desk.pos)) this.deskMap.set(desk.pos, desk);
     for (const [pos, desk] of this.deskMap) this.seatView?.setDesk(pos, desk);
-    for (const agent of this.agentList as CityAgent[]) {
+    for (const agent of this.agentList) {
       if (this.shows(agent)) agent.show();
       else agent.hide();
-      if (agent.hold && this.getSeat(agent)) agent.ai.stopMove();
     }
+    // Or he would still arrive where he was going.
+    if (own && !hasSat && this.getSeat(own)) own.ai.stopMove();
   }
 
   getSeat({ rid }: Agent): Desk | undefined {

@@ -11,6 +11,7 @@ const ASKED = `(function isAsked(it) {
   return it.visible && (it.label === '否' || it.children.some(isAsked));
 })(classes.find('core.App').stage)`;
 const NODE_IS_OPEN = `classes.find('UI').in.isOpen('ThreeNodeView')`;
+const GUARDS_SHOW = `${NODE_IS_OPEN} && classes.find('UI').in.getUI('ThreeNodeView').guardGrp?.visible`;
 /** Where a fort of another camp stands on the screen. */
 const FORT = `(city => {
   const own = city.getAgentByRid(classes.find('Player').in.rid);
@@ -137,7 +138,9 @@ async function camps(player: Tourist): Promise<void> {
   for (let tries = 0; tries < 30 && (await player.read(ROOM)) !== 'ThreeRoom'; tries++) {
     const fort = await player.read<{ x: number; y: number } | undefined>(FORT);
     if (await player.read(ASKED)) await player.tapOne('Button', `it.label === '否'`);
-    else if (await player.read(NODE_IS_OPEN)) await player.tap('ThreeNodeView', 'attackBtn');
+    else if (await player.read(GUARDS_SHOW)) await player.tap('ThreeNodeView', 'attackBtn');
+    // He was beaten on the way, and is at home.
+    else if (await player.read(NODE_IS_OPEN)) await player.close('ThreeNodeView');
     else if (fort) await player.page.touchscreen.tap(fort.x, fort.y);
     await player.page.waitForTimeout(2000);
   }
@@ -162,9 +165,12 @@ async function melee(player: Tourist): Promise<void> {
 async function passion(player: Tourist): Promise<void> {
   await player.joinActivity(PASSION);
   await player.until('the chat', inCity('BubblePointCity'));
-  // The first of them sit.
-  await player.tapOne('PassionPlayerListItem', 'it.itemIndex === 3');
-  await player.tapOne('Button', `it.label === '切磋'`);
+  // The first of them sit, and somebody may want to be left alone.
+  for (let place = 3; place < 5 && (await player.read(ROOM)) !== 'PKRoom'; place++) {
+    await player.tapOne('PassionPlayerListItem', `it.itemIndex === ${place}`);
+    await player.tapOne('Button', `it.label === '切磋'`);
+    await player.page.waitForTimeout(6000);
+  }
   await player.isIn('PKRoom');
   await leave(player);
 }
