@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
-import { stand, useTables } from '#data/testing';
+import { stand, standGate, useTables } from '#data/testing';
 import { GameEntity } from '#platform/core/entity/GameEntity';
 import { GameService } from '#platform/core/remote/GameService';
 import { BagItems } from '#player/bag/BagItems';
@@ -68,9 +68,7 @@ beforeEach(async () => {
   useTables(JSON.parse(content('resource/config/data.json')!));
   stand('login.Prompt', { msgId() {}, alert() {}, confirm: (...values: any[]) => (asked = values[3]) });
   stand('NewFunction', { isOpen: () => true });
-  stand('PlatformUtils', {
-    costInterface: (_: unknown, { successHandler }: { successHandler(): void }) => successHandler(),
-  });
+  standGate();
   world = new World({ schema: Dump.instance, log: line => lines.push(line) });
   connectTo(world, Dump.instance);
   GameService.registerEntityClass('Player', Player);

@@ -4,14 +4,11 @@ import type { Fault } from './Witness.testing';
 type Exception = readonly [fault: RegExp, why: string];
 
 /** What is meant so. */
-const MEANT: readonly Exception[] = [
+const EXCEPTIONS: readonly Exception[] = [
   [/ red point (20204|20603|20604|20606|20610|20612)/, 'It follows its hours within two seconds'],
-  [/^(Scene|Plot)LoadingView .*tipTxt/, 'Each time another advice'],
   [/\btweenListView\/(left|right)Btn/, 'Arrows tell how far a list is scrolled'],
-  [/^HillPaintView .*dice\d$/, 'The dice lie as they fell'],
-  [/^DynamicActivityView .*dice\d$/, 'The dice lie as they fell'],
-  [/^DynamicLoginView .*getTxt$/, 'What was in the red packet, for as long as one looks'],
-  [/^ElevenLoginView .*getTxt$/, 'What was in the red packet, for as long as one looks'],
+  [/^(HillPaint|DynamicActivity)View .*dice\d$/, 'The dice lie as they fell'],
+  [/^(Dynamic|Eleven)LoginView .*getTxt$/, 'What was in the red packet, for as long as one looks'],
   [/^OperationGuideView .*(left|right)Btn/, 'It begins with its first picture'],
   [/^FriendView .*list$/, 'A place in the recommendations is filled at the next look'],
   [/^RankActivityResultTipView .*after .*week passes/, 'The result of the next ranking takes its place'],
@@ -43,7 +40,6 @@ const MEANT: readonly Exception[] = [
   [/^PlayerSystemSetWindow performance\d/, 'It is chosen already'],
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
   [/^TimeLimitView .*\[6\]#2/, 'A discount draws attention until one looks at it'],
-  [/^StoicEnchantWindowView skillList\/.*#2/, 'An enchantment draws attention until one looks at it'],
   [/^TroubledBattleScoreRankView .* after .*passes/, 'Others go on fighting'],
   [/^FateHouseExpWindowView .* after .*passes/, 'It asks for the gifts of the other one as it opens'],
   [
@@ -95,8 +91,11 @@ const MEANT: readonly Exception[] = [
   ],
   [/^MainView .*msgList/, 'Others go on talking'],
   [/^ChatView .*msgList after what has happened/, 'Others go on talking'],
-  [/LoadingView .*tipTxt/, 'A tip by chance'],
-  [/^StoicEnchantWindowView skillList.*#2$/, 'It reminds again half an hour after it was opened'],
+  [/LoadingView .*tipTxt/, 'Each time another advice'],
+  [
+    /^StoicEnchantWindowView skillList.*#2/,
+    'An enchantment draws attention until one looks at it, and again half an hour later',
+  ],
   [/^GuildView .*(rename|sacrifice)Btn$/, 'In a window before he may have left his guild'],
   [/^WishDrawChooseView .*Txt/, 'What is chosen holds from its confirmation on'],
   [/^TalismanMainView .*3030[12]/, 'An arrow in the bag marks what a slot calls for'],
@@ -125,10 +124,7 @@ const MEANT: readonly Exception[] = [
   [/^GodArmsView power after paying/, 'Other attributes are drawn'],
 ];
 
-/** Faults that wait for the owner of an area. Take a line out, and the check tells whether it is mended. */
-const KNOWN: readonly Exception[] = [];
-
 export const isExcepted = ({ window, part, after }: Fault): boolean =>
-  [...MEANT, ...KNOWN].some(
+  EXCEPTIONS.some(
     ([fault]) => fault.test(`${window} ${part}`) || fault.test(`${window} ${part} after ${after}`),
   );

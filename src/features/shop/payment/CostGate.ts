@@ -296,7 +296,10 @@ export class CostGate {
 /** What the last deed that costs something was to pay. */
 let last = { deed: 0, price: '' };
 
-/** A tap that had to wait for the answer to the one before may meet a price that the player has not seen. */
+/**
+ * Notes the price, and tells whether it is one that the player has not seen: a tap that had to wait for the answer to the
+ * one before may meet it.
+ */
 function isNews(real: RealCost): boolean {
   const { isLate, count: deed } = present;
   const price = Object.entries(real).join();
