@@ -8,16 +8,18 @@ export function isFighting(): boolean {
   return !!room && !isA(room, 'MainRoom');
 }
 
-/** For windows that nobody has asked for: a fight under way ends before they open. */
+/** For windows that nobody has asked for: a fight under way ends before they open. A new login begins without them. */
 export function afterFight(open: () => void): void {
   if (!isFighting()) {
     open();
     return;
   }
+  const player = use('Player');
   const wait = () => {
-    if (isFighting()) return;
+    const isHere = use('Player') === player;
+    if (isHere && isFighting()) return;
     App.removeL(Events.sceneLoading, wait);
-    open();
+    if (isHere) open();
   };
   App.addL(Events.sceneLoading, wait);
 }
