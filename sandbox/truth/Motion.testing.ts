@@ -177,8 +177,9 @@ export class Motion {
     const [heard, lost] = [await comeBackTo(false), await comeBackTo(true)];
     if (!heard || !lost || !differences(heard, lost).length) return;
     // Chance, and made-up players, bring something else each time.
-    const again = await comeBackTo(false);
-    const loose = again ? differences(heard, again) : [...heard.keys()];
+    const [heardAgain, lostAgain] = [await comeBackTo(false), await comeBackTo(true)];
+    if (!heardAgain || !lostAgain) return;
+    const loose = [...differences(heard, heardAgain), ...differences(lost, lostAgain)];
     const wrong = differences(heard, lost).filter(path => !loose.includes(path));
     for (const path of wrong.slice(0, 3))
       this.tell(
