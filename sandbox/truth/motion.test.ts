@@ -5,9 +5,9 @@ import { PLAYERS, winAll } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf } from './Witness.testing';
 
-/** In a short run he hurries in one of so many windows. */
+/** In a short run only who has most hurries, and in one of so many windows. */
 const HURRIES = 12;
-const HASTY = ['a player half-way', 'a player who has won all'];
+const HASTY = isShort ? ['a player who has won all'] : ['a player half-way', 'a player who has won all'];
 
 test('haste, hesitation and a lost line take nothing that was not agreed to, and lose nothing', async () => {
   const game = await TroubledGame.start(SEED);
