@@ -4,7 +4,8 @@ import type { MethodEntry, Schema } from './Schema';
 
 // One answer before the next deed. Who taps twice on a slow line would else do the second time what he was shown before
 // the first: for nothing what now has a price. So a tap whose deed has been sent holds back the next ones, and they meet
-// what has come of it. None is lost, and no fight waits: only what a tap asks of the player's own entity counts.
+// what has come of it. While the server answers none is lost, and no fight waits: only what a tap asks of the player's own
+// entity counts.
 
 /** Milliseconds after a deed's first request when nobody waits any longer. */
 const PATIENCE = 1000;
@@ -38,8 +39,9 @@ interface Turn {
   /** The call that answers, where one has the request's name; else any does. */
   readonly answer: string | undefined;
   timer: ReturnType<typeof setTimeout>;
-  /** Something has come that may be the answer to this request, or to one before it. */
+  /** Something has come that may be the answer to this request. */
   isAnswered: boolean;
+  /** The same for any request of the deed. */
   isHeard: boolean;
 }
 
@@ -101,12 +103,9 @@ function end(whose: object): void {
 
 /** Nobody knows what has come of it, so it isn't done a second time: whoever still wants that taps again. */
 function giveUp({ deed: { whose, control }, isHeard }: Turn): void {
-  const queue = queues.get(whose);
-  if (queue && !isHeard)
-    queues.set(
-      whose,
-      queue.filter(deed => deed.control !== control),
-    );
+  const waiting = queues.get(whose) ?? [];
+  const others = waiting.filter(deed => deed.control !== control);
+  if (!isHeard) queues.set(whose, others);
   end(whose);
 }
 
