@@ -29,6 +29,7 @@ export class CreateRole extends LoginScreen {
   private defaultName = '';
   private _autoCreateTime = PATIENCE;
   private _animator: Animator | undefined;
+  private figure = '';
   private isFigureThere = false;
 
   protected override defaultSkin() {
@@ -68,6 +69,7 @@ export class CreateRole extends LoginScreen {
     BlurTxtMgr.instance.detach(this.nameTxt);
     this._animator?.destroy();
     this._animator = undefined;
+    this.figure = '';
     this.isFigureThere = false;
   }
 
@@ -98,6 +100,8 @@ export class CreateRole extends LoginScreen {
     const sex = this.choice?.sex ?? 1;
     const figure = sex === 1 ? 'zj_cj_nan' : 'zj_cj_nv';
     const isFirst = !this._animator;
+    if (figure !== this.figure) this.isFigureThere = false;
+    this.figure = figure;
     this._animator = RenderUtils.playAnimatorGroup(
       this.animator,
       this._animator,

@@ -1,5 +1,6 @@
 import type { Container } from 'pixi.js';
 import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { type Hashed, nextHashCode } from '#platform/core/hash';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PlotScript } from '#platform/core/PlotScript';
@@ -17,6 +18,8 @@ import type { GuideSymbol } from './symbols';
 /** Windows over the screens, and what is celebrated over all of them. */
 const COVERING = [Layer.DIALOG, Layer.FLOAT_PROMPT];
 const ORIGIN = { x: 0, y: 0 };
+const WAY_OUT = 'GBAN';
+const READING = 6000;
 const corner = new Point();
 
 /**
@@ -37,6 +40,9 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   showPos: PointLike = ORIGIN;
   /** None while it is hidden. */
   #layer: Container | undefined = undefined;
+  /** What holds its control, and since when. */
+  #screen: Container | undefined = undefined;
+  #since = 0;
 
   constructor(
     readonly relateUI: string,
@@ -61,12 +67,20 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     const layer = screen.parent!;
     const symbol = this.guideSymbol!;
     // It stays where it is: should its control go meanwhile, its step has to hear of it.
-    symbol.visible = !isCovered(screen) && !this.isInTheWay(screen);
+    if (screen !== this.#screen) this.#since = engineTime();
+    this.#screen = screen;
+    symbol.visible = !isCovered(screen) && !this.isInTheWay(screen) && !this.#isHasty(screen);
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
     // A window that is opened again comes to the front.
     else if (layer.children.indexOf(symbol) < layer.children.indexOf(screen)) layer.addChild(symbol);
     return false;
+  }
+
+  /** Who has just opened a dialog wants to read it, and knows the way out. */
+  #isHasty(screen: Container): boolean {
+    const isDialog = screen.parent === LayerManager.getLayer(Layer.DIALOG);
+    return isDialog && this.relateUI === WAY_OUT && engineTime() - this.#since < READING;
   }
 
   /** Makes it invisible for as long as it would cover more than it tells. */
