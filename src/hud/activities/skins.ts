@@ -51,9 +51,9 @@ export const FirstRechargeAdViewSkin = skin({
         item: part('SingleItemView', { infoId: 3, width: 84, height: 84, x: 88, y: 90, ...untouched }),
         adWord: image('resource/assets/res/text/wz_首充豪礼.png', {
           x: 8,
-          y: 6,
-          width: 136,
-          height: 44,
+          y: 4,
+          width: 210,
+          height: 68,
           ...untouched,
         }),
       },

@@ -1,3 +1,4 @@
+import type { Container } from 'pixi.js';
 import { ConstD } from '#data/ConstD';
 import { BOUND_INGOT, CurrencyConstD, GOLD } from '#data/CurrencyConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
@@ -38,7 +39,8 @@ const [NEWS_TOP, NEWS_STEP, NEWS_FREE] = [152, 46, 3];
 const SMALL = 0.78;
 const TITLE_BAR = { top: 94, horizontalCenter: 230 };
 const BESIDE_PURSES = { top: 8, horizontalCenter: -60 };
-const HIGH = 170;
+/** Left of this the titles of full windows begin, and above it their pages. */
+const [TITLE_LEFT, PAGES_TOP] = [200, 170];
 const CORNER = { top: 4, left: 4 };
 /** The change stands in its middle, the power itself to the left of that. */
 const POWER_ASIDE = 250;
@@ -46,6 +48,8 @@ const POWER_ASIDE = 250;
 const POWER_OF_LEVEL = 316;
 /** Where windows stand that lines don't cover. */
 const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIALOG];
+/** Milliseconds until a window has its place. */
+const LAYOUT = 60;
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
@@ -129,6 +133,8 @@ export class SystemAlertManager {
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
     App.addL(Events.windowOpened, this.#makeRoom, this);
+    // Once it stands at its place.
+    App.addL(Events.windowOpened, () => Functor.delay(() => this.#makeRoom(), LAYOUT));
     App.addL(Events.windowClosed, this.#makeRoom, this);
     App.addL(Events.windowClosed, () => {
       if (this.#powerBefore !== undefined && !isCelebrating()) this.abilityNum = 0;
@@ -169,7 +175,7 @@ export class SystemAlertManager {
   #makeRoom(): void {
     const { stage } = this.#root ?? {};
     if (!stage) return;
-    const window = frontDialog();
+    const window = frontWindow(DIALOGS);
     const bottom = window ? window.y + window.height + LOWEST : 0;
     const above = window && window.y - PLAQUE >= HIGHEST ? window.y - PLAQUE : undefined;
     const below = window && stage.stageHeight - bottom >= HIGHEST ? stage.stageHeight - LOWEST : undefined;
@@ -184,12 +190,10 @@ export class SystemAlertManager {
       const place = { left: 10, top: besideWords(PROPS_TOP, LINE, PROPS_HEIGHT) };
       Object.assign(this.#propHolder, isAtWindow ? CORNER : place);
     }
-    // A dialog that reaches up to the bar has its own title there.
-    const isHigh = !!window && window.y - PLAQUE < HIGH;
     this.#powerHolder.scale.set(SMALL);
     const powerTop = isLevelShowing() ? POWER_OF_LEVEL : POWER_TOP;
     const place = { top: besideWords(powerTop, 0, POWER_HEIGHT), horizontalCenter: POWER_ASIDE };
-    Object.assign(this.#powerHolder, isAtWindow ? (isHigh ? BESIDE_PURSES : TITLE_BAR) : place);
+    Object.assign(this.#powerHolder, isAtWindow ? (hasTitleInBar(stage) ? BESIDE_PURSES : TITLE_BAR) : place);
   }
 
   showSystemNotice(text: string, announcement?: AnnounceInfo): void {
@@ -276,11 +280,20 @@ function besideWords(place: number, above: number, below: number): number {
   return top - above >= HIGHEST ? top : Math.max(...covered.map(band => band.bottom)) + above;
 }
 
-function frontDialog(): UIView | undefined {
+function frontWindow(layers: readonly number[]): UIView | undefined {
   const shown = (view: unknown) => view instanceof UIView && view.modal && view.visible;
-  return DIALOGS.flatMap(layer => LayerManager.getLayer(layer).children.toReversed()).find(shown) as
+  return layers.flatMap(layer => LayerManager.getLayer(layer).children.toReversed()).find(shown) as
     | UIView
     | undefined;
+}
+
+/** Dialogs have it in their middle, and high ones reach up to where other windows have room beside theirs. */
+function hasTitleInBar(stage: Container): boolean {
+  const title = frontWindow([...DIALOGS, Layer.FLOAT_PANEL, Layer.GROUND_PANEL])?.panelBottomView
+    ?.titleDisplay;
+  if (!title?.parent) return false;
+  const { x, y } = stage.toLocal({ x: 0, y: 0 }, title);
+  return x > TITLE_LEFT && y < PAGES_TOP;
 }
 
 /** While a new function is shown or a scene loads, nothing else asks for the player's eye. */
