@@ -87,7 +87,8 @@ test('who calls for a master finds one, is taught, and graduates in time', async
   await pass(100);
   expect([told.splice(0).length, Player.in!.masterRid]).toEqual([1, guest.rid]);
   moveClock(world, 2 * DAY);
-  await pass(1500);
+  // Until the new day's prices are known.
+  await pass(3000);
   page = await open(0);
   expect([page.currentState, con().canLeaveMaster()]).toEqual(['graduate', true]);
   const { ingot } = player().props;
