@@ -7,6 +7,7 @@ import { UI } from '#ui/UI';
 import { type Goods, give, stackAt } from './bag';
 import { giveOrder } from './bosses/wanted';
 import { moveClock, nextWindow, now } from './clock';
+import { fillPlaces } from './competition/kingHonor.testing';
 import type { Entity } from './core/Entity';
 import { Fight } from './core/fight.testing';
 import { setFunction } from './functions';
@@ -208,6 +209,7 @@ const modes: readonly ModeRow[] = [
     funcId: 70_017,
     gather(player) {
       const honor = player._kingHonor!;
+      fillPlaces(honor);
       honor.reqApplyKingHonor(honor.embattleList);
     },
     enter: player => player._kingHonor!.reqKingHonorRobet(),

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
@@ -7,6 +8,7 @@ import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
 import { setFunction } from '../functions';
 import { sharedBattleOf } from '../rooms/SharedBattle';
+import { fillPlaces } from './kingHonor.testing';
 
 import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'], {
   eager: true,
@@ -34,8 +36,9 @@ afterEach(() => {
 });
 
 async function meet(): Promise<void> {
-  guest.ask('reqApplyKingHonor', 0, 0, 0, 0, 0, 0);
   const honor = Player.in!._kingHonor!;
+  fillPlaces(honor);
+  guest.ask('reqApplyKingHonor', 0, ...honor.embattleList.slice(2).map(({ id }) => id), 1);
   honor.reqApplyKingHonor(honor.embattleList);
   await fight.play(0.5);
   expect(opened).toEqual(['HonorMatchView', 'HonorMatchLoadView']);
@@ -68,6 +71,18 @@ test('who has lost his opponent before the fight may apply again, and has paid n
   expect([room().$className, own.props.kingHonorTimes]).toEqual(['MainRoom', 5]);
   opened.length = 0;
   const honor = Player.in!._kingHonor!;
+  honor.reqApplyKingHonor(honor.embattleList);
+  await fight.play(0.5);
+  expect(opened).toEqual(['HonorMatchView']);
+});
+
+test('who has left a place empty is told so, and keeps his challenge', async () => {
+  const told = vi.spyOn(Prompt, 'msgId');
+  const honor = Player.in!._kingHonor!;
+  honor.reqApplyKingHonor(honor.embattleList);
+  await fight.play(0.5);
+  expect([opened, told.mock.calls.length, honor.isWaitingApply]).toEqual([[], 1, false]);
+  fillPlaces(honor);
   honor.reqApplyKingHonor(honor.embattleList);
   await fight.play(0.5);
   expect(opened).toEqual(['HonorMatchView']);

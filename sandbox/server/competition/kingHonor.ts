@@ -147,6 +147,9 @@ function setLineUp(player: Player, lineUp: LineUp): number {
   return 0;
 }
 
+/** The present period lends him whom he lacks. */
+const isWhole = (lineUp: LineUp): boolean => lineUp.slice(0, 5).every(id => id > 0);
+
 function fightersOf(player: Player) {
   const [upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId] = lineUpOf(player);
   return withChoices(player, { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId });
@@ -286,7 +289,10 @@ answer('Player', {
         : player.props.kingHonorTimes > 0
           ? ''
           : 'common_chal_times_not_enough';
-    const ret = away(player) || (refusal ? codeOf(refusal) : setLineUp(player, lineUp));
+    const ret =
+      away(player) ||
+      (refusal ? codeOf(refusal) : setLineUp(player, lineUp)) ||
+      (isWhole(lineUpOf(player)) ? 0 : codeOf('king_honor_no_enough_member'));
     player.client.onApplyKingHonor(ret, ...lineUpOf(player));
     if (ret || pairs.has(player)) return;
     const other = [...waiting].find(each => each !== player && each.world === player.world);
@@ -308,8 +314,8 @@ answer('Player', {
     });
   },
   reqKingHonorPractice(player, ...lineUp) {
-    const isWhole = lineUp.slice(0, 5).every(id => id > 0) && isOpenFor(player, FUNCTION);
-    const refusal = isWhole ? 0 : codeOf('king_honor_no_enough_member');
+    const refusal =
+      isWhole(lineUp) && isOpenFor(player, FUNCTION) ? 0 : codeOf('king_honor_no_enough_member');
     const ret = away(player) || refusal || setLineUp(player, lineUp);
     player.client.onKingHonorPractice(ret, ...lineUpOf(player));
     if (ret) return;
