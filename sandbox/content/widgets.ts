@@ -58,7 +58,7 @@ export const texts = messages('界面', {
   common_rank_form_1: '暂无',
   common_reach_max_num: '已达到最大数量',
   common_reach_min_num: '已达到最小数量',
-  double_eleven_turn_table_is_playing: '正在开启宝箱，请稍候',
+  double_eleven_turn_table_is_playing: '正在抽取，请稍候',
   item_box_drop_log: '打开宝箱，获得{$0}',
   item_destory_desc: '销毁后将获得{$0}，是否继续？',
   item_tip_power_desc: '战力+{$0}',

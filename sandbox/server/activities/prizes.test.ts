@@ -3,6 +3,7 @@ import { Dump } from '#calls';
 import { operations } from '../../content/activities/running';
 import { updateAbility } from '../attributes';
 import { give } from '../bag';
+import { moveClock } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
@@ -32,5 +33,39 @@ test.each(shown)('whoever wins %i gains the power of %i that stands beside it', 
   else guest.ask('soldierActive', rowsOf('SoldierData').find(row => row.activationItem === token)?.id);
   updateAbility(player);
   expect(player.props.ability - before).toBe(power);
+  guest.leave();
+});
+
+test('the made-up play along: their points, payments and wins grow, and the pool moves', () => {
+  const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
+  const guest = new Guest(world, '小红', { level: 60 });
+  openAll(guest.player);
+  const idOf = (name: string) => operations.find(each => each.name === name)!.id;
+  const look = () => {
+    guest.ask('getOperRankList', idOf('夺宝榜'));
+    guest.ask('getFullSvrRanks', idOf('充值返利'));
+    guest.ask('getPoolTurntableHistory', idOf('瓜分奖池'));
+    guest.ask('reqPoolTurntablePoolNum', idOf('瓜分奖池'));
+    const last = (call: string) => guest.told(call).at(-1)!;
+    const sumOf = (rows: any, column: string) =>
+      JSON.parse(rows).reduce((sum: number, row: any) => sum + row[column], 0);
+    const ranks = last('onGetOperRankList').find(each => String(each).startsWith('['));
+    return {
+      points: sumOf(ranks, 'value'),
+      paid: sumOf(last('onGetFullSvrRanks')[3], 'total'),
+      lastWin: (last('onGetPoolTurntableHistory')[1] as any)[0].time,
+      pool: last('onGetPoolTurntablePoolNum')[1],
+    };
+  };
+  const days = [look()];
+  for (let day = 1; day < 4; day++) {
+    moveClock({ world }, 86_400_000);
+    days.push(look());
+  }
+  for (const column of ['points', 'paid', 'lastWin'] as const) {
+    const values = days.map(each => each[column]);
+    expect(values).toEqual([...new Set(values)].sort((a, b) => a - b));
+  }
+  expect(new Set(days.map(({ pool }) => pool)).size).toBe(4);
   guest.leave();
 });

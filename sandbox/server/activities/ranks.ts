@@ -4,7 +4,7 @@ import { answer, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { prizesOf } from '../items';
-import { everybody, furnish } from '../people';
+import { everybody, furnish, type Person } from '../people';
 import { Ranking } from '../rankings';
 import { sendMail } from '../social/mail';
 import { codeOf, rowsOf } from '../tables';
@@ -18,6 +18,7 @@ import {
   onRest,
   operationOf,
   ownIn,
+  progressOf,
   runningOf,
   timeLimitOf,
 } from './running';
@@ -30,9 +31,17 @@ const PRACTICE = 1;
 /** The state of a reward that the mail has brought. */
 const SENT = 2;
 
+/** The made-up gather theirs from the start of a run to its end. */
+function pointsOf({ props, isMadeUp, world }: Person): number {
+  const run = isMadeUp && allOf({ world }, RANK).find(({ config }) => config.pointPropName);
+  return run
+    ? 10 * Math.floor((props.crossPointTotal / 10) * progressOf({ world }, run))
+    : props.crossPointTotal;
+}
+
 /** By what an activity calls the value. */
 const measures: Readonly<Record<string, Ranking>> = {
-  points: new Ranking('activityPoints', ({ props }) => props.crossPointTotal),
+  points: new Ranking('activityPoints', pointsOf),
   ability: new Ranking('activityAbility', ({ props }) => props.ability),
   promotion: new Ranking('activityPromotion', person => promotionOf(person, PRACTICE)),
   recruit: new Ranking('activityRecruit', scoreOf),

@@ -9,7 +9,16 @@ import { afterPayment } from '../shop/payment';
 import { sendMail } from '../social/mail';
 import { codeOf } from '../tables';
 import { reward } from '../wallet';
-import { type Activity, onArrival, onEnd, onRest, operationOf, ownIn, runningOf } from './running';
+import {
+  type Activity,
+  onArrival,
+  onEnd,
+  onRest,
+  operationOf,
+  ownIn,
+  progressOf,
+  runningOf,
+} from './running';
 
 type Player = Entity<'Player'>;
 
@@ -137,7 +146,7 @@ interface Board {
 }
 const boards = keepForAll('feedback', (): Record<string, Board> => ({}));
 
-/** The made-up have paid before. */
+/** What the made-up will have paid at the end is settled at first. */
 function boardOf(here: { world: World }, activity: Activity): Board {
   const all = boards(here);
   if (!all[activity.run]) {
@@ -148,20 +157,26 @@ function boardOf(here: { world: World }, activity: Activity): Board {
   return all[activity.run];
 }
 
-const placesOn = ({ totals }: Board) =>
+const placesOn = (here: { world: World }, { totals }: Board, progress: number) =>
   Object.entries(totals)
-    .map(([rid, total]) => ({ rid: Number(rid), total }))
+    .map(([id, total]) => {
+      const rid = Number(id);
+      return { rid, total: personById(here, rid)?.isMadeUp ? Math.floor(total * progress) : total };
+    })
+    .filter(({ total }) => total > 0)
     .sort((a, b) => b.total - a.total);
 
-const hasStopped = (here: { world: World }, { end, config }: Activity): boolean =>
-  seconds(here) > end - 60 * config.durationShowTime;
+/** Its last minutes only show who has won. */
+const stopOf = ({ end, config }: Activity): number => end - 60 * config.durationShowTime;
+const hasStopped = (here: { world: World }, activity: Activity): boolean => seconds(here) > stopOf(activity);
 
 answer('Player', {
   getFullSvrRanks(player, id) {
     const activity = operationOf(player, FEEDBACK, id);
     if (!activity) return;
     const board = boardOf(player, activity);
-    const ranking = placesOn(board).map(({ rid, total }) => {
+    const progress = progressOf(player, { start: activity.start, end: stopOf(activity) });
+    const ranking = placesOn(player, board, progress).map(({ rid, total }) => {
       const person = personById(player, rid);
       return { rid, total, name: person?.name ?? '', region_name: person?.isMadeUp ? '云海服' : '落霞服' };
     });
@@ -186,7 +201,7 @@ onEnd(FEEDBACK, (world, { run, label, config }) => {
   const { [run]: board } = boards({ world });
   if (!board) return;
   delete boards({ world })[run];
-  for (const [index, { rid }] of placesOn(board).entries()) {
+  for (const [index, { rid }] of placesOn({ world }, board, 1).entries()) {
     const rank = index + 1;
     const person = personById({ world }, rid);
     const prize = config.datas.find((each: any) => each.startRank <= rank && rank <= each.endRank);

@@ -50,6 +50,10 @@ export interface Activity {
   readonly label: string;
 }
 
+/** From 0 at its start to 1 at its end, as far as the made-up have come in it. */
+export const progressOf = (here: Here, { start, end }: Pick<Activity, 'start' | 'end'>): number =>
+  Math.max(0, Math.min(1, (seconds(here) - start) / (end - start)));
+
 const DAY = 86_400;
 
 /** When each began, in seconds; 0 when the developer has ended it. */

@@ -20,6 +20,8 @@ const POOL = 18;
 /** Points for a spin. */
 const POINTS = 10;
 const MANY = 10;
+/** Where it comes from: the client tells of it when its lamp or pointer stands still. */
+const UNTOLD = 1309;
 
 const fresh = () => ({
   num: 0,
@@ -88,7 +90,7 @@ function spin(player: Player, key: string, config: Config, state: State, times: 
     if (isExclude) state.excludes.push(index);
     const won = { id: config.rewardItemIds[index - 1], num: config.rewardItemNums[index - 1] };
     note(player, key, config, { Items: [won], posId: index });
-    return { index, items: reward(player, [won]) };
+    return { index, items: reward(player, [won], UNTOLD) };
   });
   state.num += times;
   state.total += times;
@@ -157,8 +159,28 @@ answer('Player', {
 const POOLED = 0.5;
 
 const pools = keepForAll('pools', (): Record<string, number> => ({}));
-const poolOf = (here: Here, { run, config }: Activity): number =>
-  (pools(here)[run] ??= Math.floor(config.maxPool * 0.4));
+/** When the made-up have drawn last, in seconds: ten times in each of these pauses. */
+const drawnAt = keepForAll('poolTimes', (): Record<string, number> => ({}));
+const [PAUSE, MOST_PAUSES] = [1200, 200];
+
+function poolOf(here: Here, { run, config }: Activity): number {
+  const [all, times, time] = [pools(here), drawnAt(here), seconds(here)];
+  all[run] ??= Math.floor(config.maxPool * 0.4);
+  times[run] ??= time;
+  const pauses = Math.floor((time - times[run]) / PAUSE);
+  if (pauses > 0) times[run] += PAUSE * pauses;
+  for (let draws = MANY * Math.min(pauses, MOST_PAUSES); draws > 0; draws--)
+    all[run] = drawFrom(config, all[run]).pool;
+  return all[run];
+}
+
+/** What a draw pays in comes first. */
+function drawFrom(config: Config, held: number) {
+  const posId = draw(config);
+  const pool = Math.min(config.maxPool, held + POOLED * config.moneyNum);
+  const specialAward = Math.floor(pool * config.poolRates[posId - 1]);
+  return { posId, specialAward, pool: pool - specialAward };
+}
 
 /** What the first places of a ranking get from the pool whose draws bring its points. */
 export function sharePool(here: Here, pointPropName: string): Goods[] {
@@ -187,15 +209,11 @@ answer('Player', {
       : pay(player, [money(config.moneyType, config.moneyNum * times)]);
     if (ret) return client.onPoolTurntable(id, ret, 0, []);
     const results = Array.from({ length: times }, () => {
-      const posId = draw(config);
-      const rate = config.poolRates[posId - 1];
-      let pool = Math.min(config.maxPool, poolOf(player, activity) + POOLED * config.moneyNum);
-      const specialAward = Math.floor(pool * rate);
-      pool -= specialAward;
+      const { posId, specialAward, pool } = drawFrom(config, poolOf(player, activity));
       pools(player)[run] = pool;
       const won = { id: config.rewardItemIds[posId - 1], num: config.rewardItemNums[posId - 1] };
       note(player, run, config, specialAward ? { Items: [], specialAward, posId } : { Items: [won], posId });
-      const items = reward(player, specialAward ? [money(config.moneyType, specialAward)] : [won]);
+      const items = reward(player, specialAward ? [money(config.moneyType, specialAward)] : [won], UNTOLD);
       return { posId, Items: specialAward ? [] : items, specialAward, poolNum: pool };
     });
     props.crossPointTotal += config.point * times;

@@ -17,20 +17,28 @@ export interface Win {
 
 const KEPT = 20;
 const [FIRST, MADE_UP] = [3, 6];
+/** In seconds: so long after the last win one of the made-up has another. */
+const PAUSE = 1500;
 const kept = keepForAll('turntables', (): Record<string, Win[]> => ({}));
 
-/** The made-up have been here before, and have won one of these each. */
+/** The made-up have been here before, have won one of these each, and go on winning them. */
 export function winsOf(here: Here, key: string, prizes: readonly Goods[], firstPlace = 1): Win[] {
   const all = kept(here);
-  all[key] ??= everybody({ world: here.world })
+  const now = seconds(here);
+  const log = (all[key] ??= []);
+  const last = Math.max(log[0]?.time ?? 0, now - MADE_UP * PAUSE);
+  if (last + PAUSE > now) return log;
+  const others = everybody({ world: here.world })
     .filter(({ isMadeUp }) => isMadeUp)
-    .slice(FIRST, FIRST + MADE_UP)
-    .map(({ rid, name }, index) => {
-      const place = index % prizes.length;
-      const time = seconds(here) - 700 * (index + 1);
-      return { name, rid, time, Items: [prizes[place]], posId: firstPlace + place };
-    });
-  return all[key];
+    .slice(FIRST);
+  for (let time = last + PAUSE; time <= now; time += PAUSE) {
+    const turn = Math.floor(time / PAUSE);
+    const { rid, name } = others[turn % others.length];
+    const place = turn % Math.min(MADE_UP, prizes.length);
+    log.unshift({ name, rid, time, Items: [prizes[place]], posId: firstPlace + place });
+  }
+  log.length = Math.min(log.length, KEPT);
+  return log;
 }
 
 /** As the client gets them. */

@@ -11,7 +11,12 @@ import { itemsAt } from '../itemsOf';
 import type { RedPacketLog } from './calls';
 
 /** Windows of activities that stay when something was paid in them. */
-const PAYING = ['DynamicActivityView', 'DoubleElevenGiftView'] as const;
+const PAYING = [
+  'DynamicActivityView',
+  'DoubleElevenGiftView',
+  'DynamicCycleRechargeView',
+  'DynamicFeedbackView',
+] as const;
 const [SIGN_IN, WITH_TURNTABLE, TURNTABLE] = [13, 99_997, 14];
 
 /** The first full list of those that the game holds by itself tells nothing, and so do all that come before it. */

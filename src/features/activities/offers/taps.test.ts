@@ -47,7 +47,12 @@ test('the ranking of recharges opens by itself, and puts the payer on his place'
   const view = await open(71_090, 'DynamicFeedbackView');
   expect([view.rankTxt.text, view.itemList.elementCount]).toEqual(['未上榜', 10]);
   await recharge(980);
-  expect([view.rankTxt.text, view.desctxt.text]).toEqual(['6', '已充值98元']);
+  // In its first minute nobody else has paid.
+  expect([view.rankTxt.visible, view.rankImg.visible, view.desctxt.text]).toEqual([
+    false,
+    true,
+    '已充值98元',
+  ]);
 });
 
 test('a cycle that is taken whole is followed by the next, and what a player pays counts there', async () => {

@@ -2,7 +2,8 @@ import { button, frame, group, image, label, list, scroller, untouched } from '#
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { pictured, picturedLayout } from '../pageSkins';
 
-const goods = () => part('SingleItemView', { infoId: 2, width: 96, height: 96 });
+/** With the amount: its price is that of all together. */
+const goods = () => part('SingleItemView', { infoId: 3, width: 96, height: 96 });
 const money = () => image('', { width: 30, height: 30, ...untouched });
 
 // Lower prices

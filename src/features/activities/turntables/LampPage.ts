@@ -2,6 +2,7 @@ import { ItemFromID_D } from '#data/ItemFromID_D';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { use } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { List } from '#platform/kit/List';
@@ -79,6 +80,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   private showWon(): void {
     const { pending } = this;
     this.pending = [];
+    this.showLog();
     this.showCells();
     if (pending.length) this.present(pending);
   }
@@ -118,12 +120,16 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     if (times === 1 && turntable.isDynamic) markReady(this, this.buyOneBtn, turntable.isInReach);
   }
 
+  /** It would tell what was won before the lamp does. */
   protected showLog(): void {
-    this.logList.collection = this.logs.slice(0, this.logLines);
+    if (!this.lamp.isPlaying) this.logList.collection = this.logs.slice(0, this.logLines);
   }
 
   protected override removeUI(): void {
     this.lamp.stop();
+    for (const { itemColorName, num } of this.pending)
+      use('SystemAlertManager')?.showGainAlert({ itemColorName, num });
+    this.pending = [];
     ItemFromID_D.isShowRareAnimation = true;
     super.removeUI();
   }
