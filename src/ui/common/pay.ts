@@ -53,8 +53,8 @@ interface Payer {
  * The way to pay for anything: sends the request as soon as its price can be paid. Before ingots go, the player is
  * asked with their amount; where something is short he is led to more. Of several costs one is enough.
  *
- *     pay(this, { currencyArr: { moneyType, num } }, { key: 'openGiftBuy', action: 'opengift_buy_action' }, () =>
- *       this.owner.hall.openGiftBuy(id),
+ *     pay(this, { currencyArr: { moneyType, num } }, { key: 'buyInvestFund', action: 'invest_fund_buy_action' }, () =>
+ *       this.owner.hall.buyInvestFund(id),
  *     );
  */
 export function pay(

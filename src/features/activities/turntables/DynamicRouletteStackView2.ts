@@ -69,6 +69,8 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
     this.updateImage(this.titleImg, ConstD.getRouletteImg(`text/${banner}`, false));
     this.ruleTxt.text = Msg.getPHE('pool_turntable_point_rule', point);
     this.updateTotalPool();
+    // The gleam stands where the bar ends, which has its width only then.
+    this.later(this.updateTotalPool);
   }
 
   private updateTotalPool(): void {

@@ -86,6 +86,8 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     const pack = this.packs.get(id);
     if (!pack) return;
     const { vip = 0, moneyType = 0, moneyNum: num = 0 } = pack.cfg;
+    // Asked anew after midnight, it is another day's.
+    const day = Msg.getPHE('common_day_form_0', GradeUtils.toGradeUpper(pack.days));
     if (vip > this.owner.vipLevel) {
       Prompt.msgId('opengift_not_allow_buy');
       return;
@@ -93,7 +95,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     pay(
       this,
       { currencyArr: { moneyType, num } },
-      { key: 'openGiftBuy', action: 'opengift_buy_action' },
+      { key: 'openGiftBuy', actionMsg: Msg.getPHE('opengift_buy_action', day) },
       () => this.owner.hall.openGiftBuy(id),
     );
   }
