@@ -23,5 +23,6 @@ test('haste, hesitation and a lost line take nothing that was not agreed to, and
   const told = motion.faults.map(lineOf).join('\n');
   expect(told, told).toBe('');
   if (isShort) expect(motion.tried).toBeGreaterThan(0);
+  expect(game.errors).toEqual([]);
   game.end();
 }, 3_600_000);
