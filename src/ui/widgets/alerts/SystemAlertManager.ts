@@ -257,11 +257,12 @@ export class SystemAlertManager {
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
     // Neither across a boss's title, nor where the last gains are still read.
-    if (isShowing(BOSS) || this.#news?.count || (this.#props?.count && !UI.in.isFree)) {
+    const isTaken = isShowing(BOSS) || this.#news?.count || (this.#props?.count && !UI.in.isFree);
+    // Nor before what has waited for too long.
+    if (isTaken || !beginShow(POWER_SHOWS, POWER)) {
       this.abilityNum = 0;
       return;
     }
-    if (!beginShow(POWER_SHOWS, POWER)) return;
     this.#makeRoom();
     this.#powerHolder.removeChildren();
     const panel = new FightPowerChangeItem();
