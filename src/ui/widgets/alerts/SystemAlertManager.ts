@@ -35,7 +35,7 @@ const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
  * While a window is open nothing floats over its pages: what he gains is told in the bar of its title, his power behind
  * that, and his attributes beside the purses.
  */
-const [NEWS_TOP, NEWS_STEP, NEWS_FREE] = [152, 46, 3];
+const [NEWS_TOP, NEWS_ABOVE, NEWS_STEP, NEWS_FREE] = [152, 106, 46, 3];
 const SMALL = 0.78;
 const TITLE_BAR = { top: 94, horizontalCenter: 230 };
 const BESIDE_PURSES = { top: 8, horizontalCenter: -60 };
@@ -165,7 +165,9 @@ export class SystemAlertManager {
     (isAtWindow ? this.#news : lines)?.add(gainText(gain), WHITE, gain.icon);
     // All that a chest has held can be read.
     const more = Math.max(0, (this.#news?.count ?? 0) - NEWS_FREE);
-    if (isAtWindow && this.#newsHolder) this.#newsHolder.top = NEWS_TOP + more * NEWS_STEP;
+    const { stage } = this.#root ?? {};
+    const top = stage && hasTitleInBar(stage) ? NEWS_ABOVE : NEWS_TOP;
+    if (isAtWindow && this.#newsHolder) this.#newsHolder.top = top + more * NEWS_STEP;
   }
 
   /**
