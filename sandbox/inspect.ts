@@ -1,4 +1,5 @@
 import type { Container } from 'pixi.js';
+import { Animator } from '#platform/engine/animation/Animator';
 import { isDisplayed } from '#platform/engine/displayed';
 import type { Stage } from '#platform/engine/Stage';
 import { Button } from '#platform/kit/Button';
@@ -28,6 +29,22 @@ export function textFaults(window: Container): string[] {
   }
   return [...faults];
 }
+
+/** Players look alike; of others, one has taken another's place. */
+const PLAYER = /^avatar_/;
+
+/** Figures that stand twice in a window, its lists aside. */
+export function twins(window: Container): string[] {
+  const figures: string[] = [];
+  for (const each of shown(window))
+    if (each instanceof Animator && each.resId && !PLAYER.test(each.resId) && !isInRow(each))
+      figures.push(each.resId);
+  const again = figures.filter((each, place) => figures.indexOf(each) < place);
+  return again.map(each => `Two of its figures are ${each}`);
+}
+
+const isInRow = ({ parent }: Container): boolean =>
+  !!parent && (parent instanceof ItemRenderer || isInRow(parent));
 
 export function lacksTitle(window: Container): boolean {
   return (window as unknown as Partial<UIView>).panelBottomView?.titleDisplay?.text === '';

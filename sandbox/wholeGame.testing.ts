@@ -9,6 +9,7 @@ import type { List } from '#platform/kit/List';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 import { shown, tapOn } from './inspect';
+import { watchPrices } from './payments.testing';
 import { give } from './server/bag';
 import type { Character, World } from './server/core/World';
 import { openAll } from './server/functions';
@@ -40,6 +41,8 @@ export function playGame(props: Character['props'] = {}, now?: Date): void {
     await pass(3000);
     UI.in.closeUI('SceneLoadingView');
   });
+
+  beforeEach(() => watchPrices(fault => errors.push(fault)));
 
   afterEach(() => {
     UI.in.closeOpenedUI();

@@ -18,6 +18,7 @@ import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { XingNengHelp } from '#ui/XingNengHelp';
 import { shown, tapOn } from '../inspect';
+import { watchPrices } from '../payments.testing';
 import { askForRiches } from '../riches';
 import { World } from '../server/core/World';
 import { setting } from '../server/developer';
@@ -50,6 +51,8 @@ export class TroubledGame {
       if (level === 'error') game.errors.push(String((failure as Error)?.stack ?? failure));
     };
     assets.getAsset = (source, callback, owner) => callback.call(owner, undefined, source);
+
+    watchPrices(fault => game.errors.push(fault));
 
     setStage();
     onPhase('tweens', Tween.update);

@@ -8,6 +8,7 @@ import { renew } from '#ui/newDay';
 import { UI } from '#ui/UI';
 import { StepNumView } from '#ui/widgets/StepNumView';
 import { controlsOf, tapOn, textFaults } from '../inspect';
+import { watchPayments } from '../payments.testing';
 import type { Goods } from '../server/bag';
 import { prompts, sayYes, type TroubledGame } from '../trouble/TroubledGame.testing';
 import { askRedAnew, watchLostPoints } from './askRedAnew.testing';
@@ -18,12 +19,12 @@ import {
   type Changes,
   changesOf,
   goodsOf,
+  INGOTS,
   ingotsTaken,
   isNamed,
   limitGoods,
   powersOf,
 } from './ledger.testing';
-import { watchPayments } from './payments.testing';
 import { choicesOf, differences, isRed, type Says, saysOf } from './says.testing';
 import { SEED, type View } from './setting.testing';
 import { Visit } from './Visit.testing';
@@ -56,14 +57,19 @@ export class Witness {
   private readonly chance = new Random(SEED);
   private readonly effects = watchEffects();
   private readonly lostPoints = watchLostPoints();
-  private readonly unasked = watchPayments();
+  /** Requests that took ingots though the gate had not let them through. */
+  private readonly unasked = new Set<string>();
   /** Who plays. */
   player = '';
   private visit!: Visit;
   private page = '';
   private deed = '';
 
-  constructor(private readonly game: TroubledGame) {}
+  constructor(private readonly game: TroubledGame) {
+    watchPayments((request, taken, { ways }) => {
+      if (!ways && INGOTS.some(id => taken.has(id))) this.unasked.add(request);
+    });
+  }
 
   /** Makes each tap that there is in a window, or so many. */
   async look(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {

@@ -5,7 +5,7 @@ import { EQUIPMENT_PAGE, exchange, type Goods } from '../server/bag';
 import type { Character, World } from '../server/core/World';
 import { rowOf, rowsOf } from '../server/tables';
 
-type Owner = World['players'][number];
+export type Owner = World['players'][number];
 /** So much more of each item, or less. */
 export type Changes = ReadonlyMap<number, number>;
 const MOST_EQUIPMENT = 70;
@@ -38,7 +38,7 @@ export function changesOf(before: Changes, after: Changes): Changes {
   return new Map(changes.filter(([, num]) => num));
 }
 
-const INGOTS = [1, 2].map(kind => rowOf('MoneyListData', kind)!.itemId);
+export const INGOTS = [1, 2].map(kind => rowOf('MoneyListData', kind)!.itemId);
 
 /** Ingots stand in for bound ones, so both are one price. A prize may have brought some back. */
 export function ingotsTaken(changes: Changes, prizes: readonly Goods[]): number {

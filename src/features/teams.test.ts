@@ -6,7 +6,7 @@ import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
 import { goHome } from '#sandbox/server/rooms/Battle';
 import { codeOf } from '#sandbox/server/tables';
-import { agreeToAll, player, playGame, row, tap, view, world } from '#sandbox/wholeGame.testing';
+import { agreeToAll, open, player, playGame, row, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedPromptView } from '#ui/red/RedPromptView';
 import { UI } from '#ui/UI';
@@ -125,9 +125,12 @@ test('the undertown: members follow a call in the chat, and a leader who goes le
 });
 
 test('a member sees the fight when his leader begins, whatever he is looking at', async () => {
+  const window = await open('UnderTownRoomView', 2);
+  const { text: second } = window.chapterNameTxt;
   guest.ask('reqCreateUndertownTeam', 1, 1);
   Player.in!.hall.reqJoinUndertownTeam(1, 1, guest.rid);
   await pass(300);
+  expect([window.chapterNameTxt.text === second, window.memberList.visible]).toEqual([false, true]);
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');
   guest.ask('reqStartUndertown');

@@ -11,7 +11,7 @@ import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { isUnexplained, pictureArt } from '#sandbox/art/pictures/index';
 import { content, spelled } from '#sandbox/content/index';
-import { controlsOf, pagesOf, tapAt, tapOn, textFaults } from '#sandbox/inspect';
+import { controlsOf, pagesOf, tapAt, tapOn, textFaults, twins } from '#sandbox/inspect';
 import { looksFaults } from '#sandbox/looks';
 import { openings } from '#sandbox/openings/index';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
@@ -154,7 +154,7 @@ async function read(name: string): Promise<void> {
   const window = await open(name);
   if (!window) return;
   for await (const _ of pagesOf(window, settle)) {
-    errors.push(...textFaults(window), ...looksFaults(window, sizeOf));
+    errors.push(...textFaults(window), ...looksFaults(window, sizeOf), ...twins(window));
   }
 }
 

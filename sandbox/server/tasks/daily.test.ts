@@ -135,4 +135,7 @@ test('standing rises by duties and by what is made up for, and strengthens the h
   moveClock(server(), 2 * DAY);
   await settle();
   expect(prestige.recycleList?.map(({ num }) => num)).toEqual([2, 2, 3, 3, 2]);
+  moveClock(server(), 2 * DAY);
+  await settle();
+  expect(prestige.recycleList?.map(({ num }) => num)).toEqual([3, 3, 3, 3, 3]);
 });

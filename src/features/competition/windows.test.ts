@@ -55,7 +55,7 @@ test('an escort that arrives offers its reward once', async () => {
   expect([UI.in.isOpen('BodyguardProtectRewardView'), road.getRewardBtn.visible]).toEqual([false, true]);
   await tap(road.getRewardBtn);
   await tap(view('BodyguardProtectRewardView').getBtn);
-  expect(road.goProtectBtn.visible).toBe(true);
+  expect([UI.in.isOpen('BodyguardProtectRewardView'), road.goProtectBtn.visible]).toEqual([false, true]);
 });
 
 test('who changes the line of passion chat goes on talking there', async () => {

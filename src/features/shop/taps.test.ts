@@ -1,10 +1,15 @@
 import { expect, test, vi } from 'vitest';
+import { Data } from '#data/Data';
 import { Dialog } from '#framework/prompts/Dialog';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
+import { countOf } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
+import { found, sendGuild } from '#sandbox/server/guild/guilds';
+import { personById } from '#sandbox/server/people';
 import { open, payNext, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -12,6 +17,14 @@ import { UI } from '#ui/UI';
 // What costs money, in the client and its server in one process, with real taps.
 
 const DAY = 86_400_000;
+/** What opens offers when it was done often enough. */
+const DEEDS = [
+  'encounterRankCov',
+  'dartCarTimes',
+  'examTimes',
+  'materialChallengeCount',
+  'maxTowerId',
+] as const;
 
 const pageOf = (view: any) => within(view, StackViewBase) as any;
 
@@ -107,4 +120,34 @@ test('a gift that was paid for waits until it is taken, and each purchase names 
   expect([later.currentState, later.getBtn.enabled]).toEqual(['canGet_state', true]);
   await tap(later.getBtn);
   expect(NewFunction.isShow(71_010)).toBe(false);
+});
+
+test('shops sell just what they show as open', async () => {
+  const shop = Player.in!.shop!;
+  const tags = new Set(Data.getData('RandomShopData').map(({ tag }) => tag));
+  for (const { propName } of Data.getData('MoneyListData')) player().props[propName as 'gold'] = 1e7;
+  const guild = found(personById(player(), player().character.rid)!, '听雨楼', '', 1);
+  const wrong: string[] = [];
+  let [open, closed] = [0, 0];
+  for (const done of [0, 3, 40]) {
+    for (const name of DEEDS) player().props[name] = done;
+    guild.level = 1 + Math.min(done, 4);
+    sendGuild(player());
+    for (const tag of tags) {
+      shop.getRandomShopList(tag);
+      await pass(100);
+      for (const offer of shop
+        .getRandomShopListById(tag)
+        .filter(each => each.conditionType && each.canBuyMax)) {
+        const before = countOf(player(), offer.itemId);
+        Player.in!.hall.buyRandomShop(offer.id, 1);
+        await pass(100);
+        const isSold = countOf(player(), offer.itemId) > before;
+        if (isSold !== offer.isUnLock) wrong.push(`${tag} ${offer.item?.name} after ${done}: ${isSold}`);
+        if (isSold) open++;
+        else closed++;
+      }
+    }
+  }
+  expect([wrong, open > 0, closed > 0]).toEqual([[], true, true]);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
-import { give } from '#sandbox/server/bag';
+import { countOf, give } from '#sandbox/server/bag';
 import { did } from '#sandbox/server/deeds';
 import { setFunction } from '#sandbox/server/functions';
 import { open, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
@@ -59,9 +59,11 @@ test('a stage of the plan is done step by step, and the next one is skipped with
   player().props.planId = 5;
   give(player(), [{ id: PASS, num: 9 }]);
   await pass(100);
+  const left = 9 - window.wakeCost.costNum_1;
   await tap(window.completeBtn);
   await tap(view('TargetStraightWindowView').completeBtn);
   expect([Player.in!.planId, UI.in.isOpen('TargetStraightWindowView')]).toEqual([6, false]);
+  expect(countOf(player(), PASS)).toBe(left);
   expect(window.panelBottomView.titleDisplay.text).toBe('灵甲附体');
 });
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useMessages, useTables } from '#data/testing';
 import { UIName } from '#data/UIName';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -44,7 +45,11 @@ beforeAll(() => {
   useTables({
     AttData: [{ id: 1, name: 'pa', propIcon: 'att' }] as never,
     ItemData: [{ id: 5, icon: 'sword' }] as never,
-    MoneyListData: [{ id: 2, note: '元宝', res: 'ingot' }] as never,
+    MoneyListData: [
+      { id: 2, note: '元宝', res: 'ingot' },
+      { id: 3, note: '金币', res: 'gold' },
+      { id: 4, note: '声望', res: 'prestige' },
+    ] as never,
   });
   onPhase('tweens', Tween.update);
   stage = new Stage();
@@ -73,6 +78,14 @@ test('lines push one another up and fade; there are never more than six', async 
   expect(heights.toSorted((a, b) => b - a)).toEqual([-50, -96, -142, -188, -234, -280]);
   await pass(2500);
   expect(shown('SystemAlertItem')).toEqual([]);
+});
+
+test('money that comes in has a line, but for gold, which comes with each monster', async () => {
+  for (const currencyType of [3, 4])
+    App.dispatch(Events.moneyChanged, { currencyType, addValue: 5 } as never);
+  await pass(100);
+  expect(shown('SystemAlertItem').map(({ c_text }) => c_text.text)).toEqual(['获得声望 x 5']);
+  await pass(3000);
 });
 
 test('a burst of changes of power is shown once, from the first value to the last', async () => {

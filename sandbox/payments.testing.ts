@@ -1,0 +1,152 @@
+import { vi } from 'vitest';
+import { PlatformUtils } from '#features/shop/payment/PlatformUtils';
+import { screen } from '#platform/engine/screen';
+import { Player } from '#player/Player';
+import type { CostInfo } from '#ui/common/pay';
+import { CostView } from '#ui/widgets/CostView';
+import { shown } from './inspect';
+import type { Goods } from './server/bag';
+import { Session } from './server/core/Session';
+import { rowOf, rowsOf } from './server/tables';
+import { INGOT } from './server/wallet';
+import { watchRequests } from './truth/effects.testing';
+import { changesOf, goodsOf, INGOTS, type Owner } from './truth/ledger.testing';
+
+/** Amounts by item. Money is the item that stands for it, and bound ingots are ingots, which stand in for them. */
+type Price = ReadonlyMap<number, number>;
+
+/** What the player knows as his request goes out. */
+interface Deal {
+  /** To what he has agreed at the gate before all payments. */
+  readonly ways: readonly CostInfo[] | undefined;
+  /** What his windows say of costs. */
+  readonly seen: readonly Goods[];
+}
+
+type Note = (request: string, taken: Price, deal: Deal) => void;
+const notes: Note[] = [];
+
+/** Tells what each of the player's requests takes. */
+export function watchPayments(note: Note): void {
+  const { run } = Session.prototype;
+  if (!vi.isMockFunction(run)) {
+    notes.length = 0;
+    const sent = followDeals();
+    vi.spyOn(Session.prototype, 'run').mockImplementation(function (this: Session, name, step) {
+      const { player } = this;
+      if (!player || player.eid !== Player.in?.$eid) return run.call(this, name, step);
+      // What was on its way is lost with the connection.
+      if (name === 'farewell') sent.clear();
+      const deal = sent.get(name)?.shift();
+      const taken = takenFrom(player, () => run.call(this, name, step));
+      if (deal && taken.size) for (const each of notes) each(name.split('.')[1], taken, deal);
+    });
+  }
+  notes.push(note);
+}
+
+/** Tells where the server takes another price than the one to which the player has agreed, or than he sees. */
+export function watchPrices(tell: (fault: string) => void): void {
+  watchPayments((request, taken, { ways, seen }) => {
+    // What is missing may be bought along.
+    if (!ways || ways.some(({ isCoin }) => isCoin)) return;
+    const prices = ways.map(pricesIn);
+    // Vouchers are no price, but what is exchanged.
+    if (!prices.some(price => !price.size || isSame(price, taken)))
+      tell(`${request} takes ${text(taken)} for ${prices.map(text).join(' or ')}`);
+    for (const [id, num] of taken) {
+      const said = seen.filter(cost => paidWith(cost.id) === id).map(cost => cost.num);
+      // One button may do the same many times.
+      if (said.length && !said.some(each => num % each === 0))
+        tell(`${request} takes ${num} of ${id}, and its window says ${said}`);
+    }
+  });
+}
+
+/** By their requests, in the order in which they were sent. */
+function followDeals(): Map<string, Deal[]> {
+  const sent = new Map<string, Deal[]>();
+  let ways: readonly CostInfo[] | undefined;
+  const agree = <V>(to: readonly CostInfo[], send: () => V): V => {
+    ways = to;
+    try {
+      return send();
+    } finally {
+      ways = undefined;
+    }
+  };
+  const { costInterface, ingotBuy } = PlatformUtils;
+  vi.spyOn(PlatformUtils, 'costInterface').mockImplementation((costs, handlers, ...rest) => {
+    const { successHandler, thisObj } = handlers;
+    const send = () => agree(listOf(costs), () => successHandler.call(thisObj));
+    costInterface.call(PlatformUtils, costs, { ...handlers, successHandler: send }, ...rest);
+  });
+  vi.spyOn(PlatformUtils, 'ingotBuy').mockImplementation(
+    (action, question, moneyType, num, send, ...rest) => {
+      const sendPaid = (isNoMore: boolean) =>
+        agree([{ currencyArr: { moneyType, num } }], () => send(isNoMore));
+      ingotBuy.call(PlatformUtils, action, question, moneyType, num, sendPaid, ...rest);
+    },
+  );
+  watchRequests(({ className, name }) => {
+    const request = `${className}.${name}`;
+    sent.set(request, [...(sent.get(request) ?? []), { ways, seen: ways ? costsInSight() : [] }]);
+  });
+  return sent;
+}
+
+/** What goes meanwhile. A prize may bring the same money back, and is no part of the price. */
+function takenFrom(player: Owner, step: () => void): Price {
+  const before = goodsOf(player);
+  const { props } = player;
+  const spent = new Map<string, number>();
+  const watched = new Proxy(props, {
+    set(_, name: 'gold', value) {
+      if (value < props[name]) spent.set(name, (spent.get(name) ?? 0) + props[name] - value);
+      props[name] = value;
+      return true;
+    },
+  });
+  Object.assign(player, { props: watched });
+  step();
+  Object.assign(player, { props });
+  const purse = new Map(rowsOf('MoneyListData').map(({ itemId, propName }) => [itemId, propName]));
+  const items = [...changesOf(before, goodsOf(player))].filter(([id]) => !purse.has(id));
+  return priceOf([
+    ...items.map(([id, num]) => ({ id, num: -num })),
+    ...Array.from(purse, ([id, name]) => ({ id, num: spent.get(name) ?? 0 })),
+  ]);
+}
+
+/** A line that has been of an item and of money keeps both. */
+function costsInSight(): Goods[] {
+  const views = [...shown(screen.stage!)].filter(each => each instanceof CostView);
+  const lines = views.flatMap(view => [
+    [view.itemId_1, view.currencyId_1, view.discountNum_1 ?? view.costNum_1],
+    [view.itemId_2, view.currencyId_2, view.discountNum_2 ?? view.costNum_2],
+  ]);
+  return lines.flatMap(([id, kind, num]) => [
+    { id, num },
+    { id: itemOf(kind), num },
+  ]);
+}
+
+const listOf = <T>(value: T | readonly T[] | undefined) => (value ? [value].flat() : []) as readonly T[];
+const itemOf = (kind: number) => rowOf('MoneyListData', kind)?.itemId ?? 0;
+const paidWith = (id: number) => (INGOTS.includes(id) ? itemOf(INGOT) : id);
+
+const pricesIn = ({ itemArr, currencyArr }: CostInfo): Price =>
+  priceOf([
+    ...listOf(itemArr).map(({ itemId, num }) => ({ id: itemId, num })),
+    ...listOf(currencyArr).map(({ moneyType, num }) => ({ id: itemOf(moneyType), num })),
+  ]);
+
+function priceOf(goods: readonly Goods[]): Price {
+  const price = new Map<number, number>();
+  for (const { id, num } of goods) if (num > 0) price.set(paidWith(id), (price.get(paidWith(id)) ?? 0) + num);
+  return price;
+}
+
+const isSame = (one: Price, other: Price) =>
+  one.size === other.size && [...one].every(([id, num]) => other.get(id) === num);
+const text = (price: Price) => Array.from(price, ([id, num]) => `${num} of ${id}`).join(' and ') || 'nothing';
