@@ -62,7 +62,7 @@ operation({
     pointPropName: POINTS,
     point: 10,
     // All together they give back about what the draws bring in.
-    poolRates: [0.03, 0, 0, 0, 0.005, 0, 0, 0.01, 0, 0, 0, 0.005, 0, 0],
+    poolRates: [0.03, 0, 0, 0, 0.01, 0, 0, 0.02, 0, 0, 0, 0.01, 0, 0],
     rewardItemIds: [
       POOL_SHARE,
       101,

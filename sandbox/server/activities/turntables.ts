@@ -165,7 +165,7 @@ const [PAUSE, MOST_PAUSES] = [1200, 200];
 
 function poolOf(here: Here, { run, config }: Activity): number {
   const [all, times, time] = [pools(here), drawnAt(here), seconds(here)];
-  all[run] ??= Math.floor(config.maxPool * 0.4);
+  all[run] ??= Math.floor(config.maxPool * 0.2);
   times[run] ??= time;
   const pauses = Math.floor((time - times[run]) / PAUSE);
   if (pauses > 0) times[run] += PAUSE * pauses;

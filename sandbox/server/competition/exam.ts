@@ -65,7 +65,8 @@ const recordOf = ({ rank, point, person }: Place) => {
 /** Who has answered nothing has no place. */
 function ranksFor(player: Player, all = places(player)): [Struct<'ExamRank'>[], number, number] {
   const own = all.find(({ person }) => person.character === player.character);
-  return [all.slice(0, SHOWN_RANKS).map(recordOf), own?.rank ?? 0, own?.point ?? 0];
+  const point = own?.point ?? kept(player).points[player.props.rid] ?? 0;
+  return [all.slice(0, SHOWN_RANKS).map(recordOf), own?.rank ?? 0, point];
 }
 
 // The course. Whatever the clock does, each question is asked and closed once, in their order.

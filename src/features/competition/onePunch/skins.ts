@@ -277,7 +277,7 @@ export const OnePunchBetWindowSkin = skin({
     versusTxt: label('heading', '对', { fontSize: 40 }),
     rightRadio: fighter,
     betList: list({ itemRenderer: 'OnePunchBetItem', gap: 8, virtual: false }),
-    hintTxt: label('quiet', '押中得双倍，以信件奉上'),
+    hintTxt: label('quiet', '押中者按双方战力得偿，以信件奉上'),
     betMark: label('gain', '本轮已下注，静候佳音'),
   },
   frame: 'paper',
