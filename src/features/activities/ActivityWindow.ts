@@ -1,4 +1,5 @@
 import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Group } from '#platform/kit/Group';
 import type { List } from '#platform/kit/List';
@@ -85,10 +86,22 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     this.later(this.showTabs);
   }
 
+  private get wanted(): number {
+    const [, key = ''] = String(this.params ?? '').split(this.separator);
+    return key.trim() ? Number(key) : Number.NaN;
+  }
+
+  /** From one of its pages a link may lead to an activity that has ended: nothing would happen. */
+  protected override onOpen(): void {
+    super.onOpen();
+    const { wanted } = this;
+    const tabs = Number.isNaN(wanted) || !this.isReady ? [] : (this.tabsOf(this.owner) ?? []);
+    if (tabs.length && !tabs.some(tab => this.keyOf(tab) === wanted)) Prompt.msgId('activity_over');
+  }
+
   override update(): void {
     super.update();
-    const [, key = ''] = String(this.params ?? '').split(this.separator);
-    const wanted = key.trim() ? Number(key) : Number.NaN;
+    const { wanted } = this;
     if (Number.isNaN(wanted)) this.reset();
     this.showTabs(wanted);
   }

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { enter } from '#hud/activities/entries';
 import { pass } from '#platform/core/testing';
 import { operations } from '#sandbox/content/activities/running';
@@ -77,6 +78,20 @@ test('a recharge reaches a target, whose reward is given once, on both roads', a
     player().props.rechargeIngotTotal -= 60;
     await pass(200);
   }
+});
+
+test('a way to an activity that has ended says so', async () => {
+  await open(OPERATIONS);
+  await turnTo('夺宝榜');
+  const told = vi.spyOn(Prompt, 'msgId');
+  await setRunning(114, 0);
+  await tap(within(view(), DynamicRankStackView).commonBtn);
+  expect([told.mock.calls.flat(), view().tabBar.selectedItem.label]).toEqual([['activity_over'], '夺宝榜']);
+  await setRunning(114, 1);
+  told.mockClear();
+  await tap(within(view(), DynamicRankStackView).commonBtn);
+  expect([told.mock.calls, view().tabBar.selectedItem.label]).toEqual([[], '幸运夺宝']);
+  told.mockRestore();
 });
 
 test('goods are bought for less, and items exchanged, as often as there are some', async () => {
