@@ -139,11 +139,13 @@ test('a hint that is passed over goes, and the next one comes', async () => {
   await followHands('背包初探');
   expect(words()).toEqual([expect.stringContaining('背包')]);
   tapOn('ZJM-ZXRW');
-  await fight.play(1);
+  // Behind what shows by itself.
+  await fight.play(15, () => words().join().includes('关上窗口'));
   expect(words()).toEqual([expect.stringContaining('关上窗口')]);
   UI.in.closeOpenedUI();
   use('Player')!.reportTask(use('TaskCon')!.taskList[0].taskId);
   await fight.play(1);
+  await fight.play(15, () => hands().length > 0);
   expect([taskName(), words().join(), hands().length]).toEqual([
     '佩剑在身',
     expect.not.stringContaining('领奖'),

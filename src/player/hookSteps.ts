@@ -7,7 +7,7 @@ import { callPage, pageSetting } from '#platform/core/bridge';
 import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import { BOSS, beginLevel, inTurn, isShowing } from '#ui/inTurn';
+import { BOSS, beginLevel, inTurn, isShowing, POWER } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { roleReport } from '#ui/roleReport';
 import { call, type Field, type Operation } from './components';
@@ -165,7 +165,7 @@ export const showLevel: Step = ({ level }) => {
   if (level < (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) return;
   // It comes once, however often he rises in a window, and doesn't cover what he is doing there.
   const isBusy = use('GameStatic')?.specialUICount || use('UI')?.isFree === false || mainRoom()?.isBoss;
-  if (isBusy || isShowing(BOSS)) inTurn(celebrateLevel, true);
+  if (isBusy || isShowing(BOSS) || isShowing(POWER)) inTurn(celebrateLevel, true);
   else celebrateLevel();
 };
 

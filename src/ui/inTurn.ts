@@ -48,9 +48,15 @@ export function inTurn(open: () => unknown, waitsForPlayer = false, isLast = fal
   next();
 }
 
+/** In the city or on the main road, with no boss there, and not on the way to somewhere else. */
+function isOnRoad(): boolean {
+  const isElsewhere = !!use('SceneManager')?.room && !mainRoom();
+  return use('GameStatic')?.enteredMap !== false && !isElsewhere && !mainRoom()?.isBoss;
+}
+
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
-  const isFree = use('UI')?.isFree !== false && !mainRoom()?.isBoss;
+  const isFree = use('UI')?.isFree !== false && isOnRoad();
   const turns = waiting.filter(({ waitsForPlayer }) => isFree || !waitsForPlayer);
   return turns.sort((a, b) => Number(a.isLast) - Number(b.isLast));
 }
@@ -101,6 +107,9 @@ export function beginLevel(): boolean {
   beginShow(LEVEL_SHOWS);
   return true;
 }
+
+/** Nothing shows by itself, nor is it about to. */
+export const isQuiet = (): boolean => !ends.size && !ready().length;
 
 export const isShowing = (name?: string): boolean => (name ? ends.has(name) : ends.size > 0);
 

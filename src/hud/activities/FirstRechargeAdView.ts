@@ -13,7 +13,7 @@ import type { ActivityIconView } from './ActivityIconView';
 import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
-const GAP = 12;
+const GAP = 150;
 const WINDOW = 'FirstRechargeMainView';
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
@@ -74,7 +74,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     const offer = use('FirstChargeCon')?.curInfo;
     if (!offer) return;
     const { adGroup, titleEffect, effect, item } = this;
-    // Below the icons, where nothing else wants taps.
+    // Below the icons and the heroes' heads, where nothing else wants taps.
     adGroup.y = this.MaxRow * this.RowGap + GAP;
     adGroup.visible = true;
     this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));

@@ -91,6 +91,10 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   protected override removeUI(): void {
     super.removeUI();
     countSpecialWindow(-1);
+    // The next one doesn't begin with the words and the picture of this one.
+    this.nameTxt.text = '';
+    this.descriptionTxt.runs = [];
+    for (const image of [this.currencyIcon, this.titleIcon]) this.updateImage(image, '');
     this.effect?.dispose();
     this.effect = undefined;
   }

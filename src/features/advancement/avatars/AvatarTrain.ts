@@ -13,7 +13,7 @@ import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RedCheck } from '#player/PlayerCom';
-import { beginShow, inTurn } from '#ui/inTurn';
+import { beginShow, endShow, inTurn } from '#ui/inTurn';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 
@@ -40,6 +40,7 @@ export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as co
 const TRAINING = 31_200;
 /** Milliseconds for which a new skill is shown in the fight. */
 const SKILL_SHOWS = 6500;
+const SKILL = 'skill';
 
 /**
  * Trains the player's avatars, and keeps all exteriors: those of spirits too, whose component changes them here.
@@ -76,6 +77,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     this.triggerRedTip();
     this.refreshAllHero();
     super.onCreate();
+    this.addL(Events.bossCalled, this.#makeWay);
   }
 
   override onDestroy(): void {
@@ -244,15 +246,26 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     const skillId = opened.get(this.owner.upAvatarId);
     this.curActiveSkillId = 0;
     if (!skillId) return;
-    inTurn(
-      () => {
-        this.curActiveSkillId = skillId;
-        beginShow(SKILL_SHOWS);
-        App.dispatch(Events.avatarSkillOpened);
-      },
-      true,
-      true,
-    );
+    this.#announce(skillId);
+  }
+
+  /** Alone in the fight. When a boss comes, it goes, and has its turn behind him. */
+  #announce(skillId: number): void {
+    const begin = () => {
+      this.curActiveSkillId = skillId;
+      beginShow(SKILL_SHOWS, SKILL);
+      App.dispatch(Events.avatarSkillOpened);
+    };
+    inTurn(begin, true, true);
+  }
+
+  #makeWay(): void {
+    const skillId = this.curActiveSkillId;
+    if (!skillId) return;
+    this.curActiveSkillId = 0;
+    endShow(SKILL);
+    App.dispatch(Events.avatarSkillOpened);
+    this.#announce(skillId);
   }
 
   // What heroes get

@@ -1,6 +1,5 @@
 import type { Container } from 'pixi.js';
 import { classes } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { type Hashed, nextHashCode } from '#platform/core/hash';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PlotScript } from '#platform/core/PlotScript';
@@ -8,7 +7,7 @@ import type { PointLike } from '#platform/core/Random';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Point } from '#platform/engine/geometry';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { isShowing } from '#ui/inTurn';
+import { isQuiet } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { Callback } from '../events';
@@ -19,7 +18,6 @@ import type { GuideSymbol } from './symbols';
 const COVERING = [Layer.DIALOG, Layer.FLOAT_PROMPT];
 const ORIGIN = { x: 0, y: 0 };
 const WAY_OUT = 'GBAN';
-const READING = 6000;
 const corner = new Point();
 
 /**
@@ -40,9 +38,6 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   showPos: PointLike = ORIGIN;
   /** None while it is hidden. */
   #layer: Container | undefined = undefined;
-  /** What holds its control, and since when. */
-  #screen: Container | undefined = undefined;
-  #since = 0;
 
   constructor(
     readonly relateUI: string,
@@ -63,12 +58,10 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
       return this.onHide();
     }
     // What the player has gained comes first.
-    if (!this.#layer && isShowing()) return false;
+    if (!this.#layer && !isQuiet()) return false;
     const layer = screen.parent!;
     const symbol = this.guideSymbol!;
     // It stays where it is: should its control go meanwhile, its step has to hear of it.
-    if (screen !== this.#screen) this.#since = engineTime();
-    this.#screen = screen;
     symbol.visible = !isCovered(screen) && !this.isInTheWay(screen) && !this.#isHasty(screen);
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
@@ -77,10 +70,9 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     return false;
   }
 
-  /** Who has just opened a dialog wants to read it, and knows the way out. */
+  /** Tasks lead to the main pages, and out of these again. Other windows he has opened himself, for what is in them. */
   #isHasty(screen: Container): boolean {
-    const isDialog = screen.parent === LayerManager.getLayer(Layer.DIALOG);
-    return isDialog && this.relateUI === WAY_OUT && engineTime() - this.#since < READING;
+    return this.relateUI === WAY_OUT && screen instanceof UIView && !UI.isMainPanel(screen.className);
   }
 
   /** Makes it invisible for as long as it would cover more than it tells. */

@@ -35,6 +35,13 @@ export class LineColumn {
     addTick(this.#onTick, this);
   }
 
+  dropGains(): void {
+    for (const line of this.#lines.filter(({ currentState }) => currentState === 'gain')) {
+      line.dispose();
+      this.#lines = this.#lines.filter(each => each !== line);
+    }
+  }
+
   #onTick(now: number): void {
     const passed = now - this.#last;
     if (passed < SHORTEST_TICK) return;

@@ -71,6 +71,13 @@ export class PropColumn {
   ) {}
 
   add(key: string, value: number): void {
+    const known = this.columns > 1 && this.#lines.find(({ attKey }) => attKey === key);
+    if (known) {
+      // There is no room for both.
+      known.attValue += value;
+      known.update();
+      return;
+    }
     this.count++;
     const line = ObjectPool.pop(SystemPropItem);
     const [x, y] = this.#place(Math.min(MOST, this.count));

@@ -10,7 +10,7 @@ import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { BOSS, beginShow, isLevelShowing, isShowing, POWER } from '#ui/inTurn';
+import { BOSS, beginShow, endShow, isLevelShowing, isQuiet, isShowing, POWER } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
@@ -55,6 +55,9 @@ const POWER_DELAY = 300;
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
 const POWER_SHOWS = 6000;
 
+/** Of what was gained meanwhile, so much is told. */
+const MOST_HELD = 4;
+
 /** What somebody has gained. */
 export interface Gain {
   /** In markup. */
@@ -91,6 +94,9 @@ export class SystemAlertManager {
   #powerHolder!: Group;
   #banner: NoticeBanner | undefined = undefined;
 
+  /** By their names. */
+  readonly #held = new Map<string, Gain>();
+  #heldDelay = 0;
   #powerCount = 0;
   /** Before the burst of changes that is going on. */
   #powerBefore: number | undefined = undefined;
@@ -133,6 +139,14 @@ export class SystemAlertManager {
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
     App.addL(Events.windowOpened, this.#makeRoom, this);
+    // What he has read in the fight doesn't go with him.
+    App.addL(Events.windowOpened, () => {
+      if (!UI.in.isFree) for (const lines of [this.#alerts, this.#gains]) lines?.dropGains();
+    });
+    App.addL(Events.bossCalled, () => {
+      this.#powerHolder.removeChildren();
+      endShow(POWER);
+    });
     // Once it stands at its place.
     App.addL(Events.windowOpened, () => Functor.delay(() => this.#makeRoom(), LAYOUT));
     App.addL(Events.windowClosed, this.#makeRoom, this);
@@ -142,6 +156,7 @@ export class SystemAlertManager {
   }
 
   onDisconnect(): void {
+    this.#held.clear();
     this.#banner?.clear();
   }
 
@@ -159,7 +174,30 @@ export class SystemAlertManager {
     this.#tellGain(gain, this.#alerts);
   }
 
+  /** While something shows by itself or a boss fights, gains wait, and the same ones are told as one. */
   #tellGain(gain: Gain, lines: LineColumn | undefined): void {
+    if (isShowing() || isCelebrating() || mainRoom()?.isBoss) {
+      const known = this.#held.get(gain.itemColorName);
+      this.#held.set(gain.itemColorName, { ...gain, num: gain.num + (known?.num ?? 0) });
+      this.#release();
+      return;
+    }
+    this.#writeGain(gain, lines);
+  }
+
+  #release(): void {
+    clearTimeout(this.#heldDelay);
+    if (!this.#held.size) return;
+    if (isCelebrating() || mainRoom()?.isBoss || !isQuiet()) {
+      this.#heldDelay = Functor.delay(() => this.#release(), POWER_DELAY);
+      return;
+    }
+    const gains = [...this.#held.values()];
+    this.#held.clear();
+    for (const gain of gains.slice(0, MOST_HELD)) this.#writeGain(gain, this.#alerts);
+  }
+
+  #writeGain(gain: Gain, lines: LineColumn | undefined): void {
     this.#makeRoom();
     const isAtWindow = !UI.in.isFree;
     (isAtWindow ? this.#news : lines)?.add(gainText(gain), WHITE, gain.icon);
@@ -245,7 +283,7 @@ export class SystemAlertManager {
     clearTimeout(this.#secondDelay);
     if (!(old > 0)) return;
     // Until the panel comes.
-    beginShow(3 * POWER_DELAY, POWER);
+    beginShow(3 * POWER_DELAY);
     this.#powerCount++;
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
@@ -259,7 +297,8 @@ export class SystemAlertManager {
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
     // Neither across a boss's title, nor where the last gains are still read.
-    const isTaken = isShowing(BOSS) || this.#news?.count || (this.#props?.count && !UI.in.isFree);
+    const isFighting = isShowing(BOSS) || mainRoom()?.isBoss;
+    const isTaken = isFighting || this.#news?.count || (this.#props?.count && !UI.in.isFree);
     // Nor before what has waited for too long.
     if (isTaken || !beginShow(POWER_SHOWS, POWER)) {
       this.abilityNum = 0;
