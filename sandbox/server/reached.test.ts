@@ -32,7 +32,12 @@ afterEach(() => {
 test.each(rowsOf('PersonalBossData').map(row => [row.id, row] as const))(
   'the personal boss %i takes all that his row asks for',
   (id, { minLevelLimit = 0, minGradeLimit = 0, vipLimit = 0, type }) => {
-    const met = { level: minLevelLimit, grade: minGradeLimit, vipLevel: vipLimit, monthCard_m: +(type === 2) };
+    const met = {
+      level: minLevelLimit,
+      grade: minGradeLimit,
+      vipLevel: vipLimit,
+      monthCard_m: +(type === 2),
+    };
     const isRefused = (props: object) => {
       Object.assign(guest.player.props, met, props);
       return guest.answerTo('challengePersonalBoss', 'onPersonalBossChallengeBegin', id)[0] > 0;

@@ -55,6 +55,8 @@ test('a player finds three camps with their teams, and leads his own to a node t
   await fight.play(0.5);
   expect([me().movingNodeId, city().showingPath]).toEqual([0, false]);
   const { gold } = server().props;
+  // Not for having come.
+  expect(await fight.play(20, () => me().point > 0)).toBe(false);
   expect(await fight.play(65, () => me().point > 0)).toBe(true);
   expect(server().props.gold).toBeGreaterThan(gold);
   expect(city().rankList[0].point).toBeGreaterThan(0);
@@ -106,10 +108,17 @@ test('he takes a node from those who hold it, in a fight over the city', async (
 });
 
 test('teams are joined at home, led by one, and left; what is not allowed changes nothing', async () => {
-  const { guest, ask, told } = comrade(me().side);
+  const { guest, town, ask, told } = comrade(me().side);
   me().createTeam();
   await fight.play(0.5);
-  const { teamId } = me();
+  const { teamId, side } = me();
+  // Another camp is at home elsewhere.
+  const { props } = town.agentOf(guest.player)!;
+  const [foe, friend] = [(side % 3) + 1, side].map(camp => ({ side: camp, bornNodeId: camp, nodeId: camp }));
+  Object.assign(props, foe);
+  ask('joinTeam', teamId);
+  expect(told('onJoinTeam')[0]).toBeGreaterThan(0);
+  Object.assign(props, friend);
   ask('joinTeam', 9999);
   expect(told('onJoinTeam')[0]).toBeGreaterThan(0);
   ask('joinTeam', teamId);

@@ -46,7 +46,15 @@ test('a double tap buys one challenge', async () => {
 test('an escort that arrives offers its reward once', async () => {
   const road = await open('BodyguardShowView');
   await tap(road.goProtectBtn);
-  await tap(view('BodyguardMainView').protectBtn);
+  const cars = view('BodyguardMainView');
+  const money = () => player().props.ingot + player().props.bindIngot;
+  // Each car has its price, and tells it.
+  for (const _ of 'two') {
+    const [price, before] = [Number(cars.costProgressTxt2.text), money()];
+    await press(cars.refreshBtn, 1000);
+    expect([price > 0, before - money()]).toEqual([true, price]);
+  }
+  await tap(cars.protectBtn);
   moveClock(world, 16 * MINUTE);
   await pass(3000);
   expect(UI.in.isOpen('BodyguardProtectRewardView')).toBe(true);

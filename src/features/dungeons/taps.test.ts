@@ -3,8 +3,9 @@ import { type Of, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { battleOf } from '#sandbox/server/rooms/Battle';
-import { agreeToAll, openPage, player, playGame, tap, view } from '#sandbox/wholeGame.testing';
+import { agreeToAll, openPage, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
+import { LinkUtils } from '#ui/links/LinkUtils';
 
 const told = agreeToAll();
 playGame({ level: 20 });
@@ -21,10 +22,11 @@ async function beatAll(): Promise<boolean> {
 }
 
 /** He goes back to the hall. */
-async function win(): Promise<void> {
-  await beatAll();
+async function win(): Promise<boolean> {
+  const isOffered = await beatAll();
   await tap(view('BattleResultView').winView.sureBtn);
   await pass(2000);
+  return isOffered;
 }
 
 test('a ticked box leads from floor to floor until one is refused; who fights by hand is left in peace', async () => {
@@ -37,7 +39,8 @@ test('a ticked box leads from floor to floor until one is refused; who fights by
   for (const floor of [2, 3]) {
     await pass(7000);
     expect([floor, isInTower()]).toEqual([floor, true]);
-    await win();
+    // The third one wants just his level.
+    expect(await win()).toBe(floor < 3);
     expect([Player.in!.maxTowerId, page().checkBox.selected]).toEqual([floor, true]);
   }
   told.splice(0);
@@ -58,10 +61,27 @@ test('dreams lead on by themselves as far as there is one to fight, and the page
     await pass(7000);
   }
   expect(SceneManager.in.room?.$className).toBe('MainRoom');
-  player().props.level = 40;
+  player().props.level = 30;
   await openPage('DungeonView', 3);
   await tap(page().chapterList.rendererAt(0).stageList.rendererAt(0), page().autoCheck);
   const { id } = use('FairylandCon')!.curFairylandDungeonInfo!;
   await pass(7000);
   expect([id, (SceneManager.in.room as Of<'FairylandRoom'>).fairylandId]).toEqual([4, 4]);
+});
+
+test('the dungeons for teams tell those who are too low from when on, and others what they bring', async () => {
+  player().props.level = 30;
+  await pass(100);
+  const { itemList } = (await openPage<any>('CrossServerHallView', 0)).tweenListView;
+  const lines = [0, 1, 2].map(place => row(itemList, place).rewardNameTxt);
+  expect(lines.map(({ text }) => text)).toEqual(['首通奖励', '首通奖励', '40级开放']);
+  // In another colour.
+  const [open, other, closed] = lines.map(({ textColor }) => textColor);
+  expect([other === open, closed === 0xc00c0c]).toEqual([true, true]);
+});
+
+test('a link leads to a challenge while it is open, which tells how long it stays', async () => {
+  expect(LinkUtils.openLink('OPEN_PANEL:LimitedChallengeView:1')).toBe(true);
+  await pass(500);
+  expect(view('LimitedChallengeView').timeTxt.text).toMatch(/\d/);
 });

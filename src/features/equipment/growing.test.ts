@@ -220,6 +220,13 @@ test('filters choose what is broken up, and all of them stands for each', async 
   const page = await openPage<DiamondResolveStackView>('DiamondMainView', 2);
   const chosen = () => page.itemList.selectedItems.map(({ id }) => id).sort();
   const held = Player.in!._items!.getItemsByQualityAndLevel(-1, -1).map(({ id }) => id);
+  const labels = [page.typeList, page.numList].map(list =>
+    [0, 1].map(place => row(list, place).labelTxt.text),
+  );
+  expect(labels).toEqual([
+    ['全部', '绿钻'],
+    ['全部', '1钻'],
+  ]);
   await tap(page.typeList.rendererAt(1));
   expect(chosen()).toEqual([]);
   await tap(page.numList.rendererAt(2));

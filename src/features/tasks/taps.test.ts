@@ -84,6 +84,10 @@ test('the hint of the second stage leads to what is open', async () => {
 test('an achievement is taken from its row, and its level brings a reward', async () => {
   const window = await open('TargetGrowStackView');
   const first = () => Plan.instance!.achieveList[0];
+  expect([window.currentState, window.targetTxt.text]).toEqual([
+    'lock',
+    Plan.instance!.getAchieveLvDataById(1)!.name,
+  ]);
   did(player(), 'kill', 10_000);
   await pass(100);
   while (!Player.in!.achieveLevel) {

@@ -2,9 +2,10 @@ import { beforeAll, expect, test } from 'vitest';
 import { runFrame } from '#platform/core/frame';
 import { pass } from '#platform/core/testing';
 import type { Component } from '#platform/kit/Component';
+import type { TabBar } from '#platform/kit/TabBar';
 import { Player } from '#player/Player';
 import { countOf, give, take } from '#sandbox/server/bag';
-import { openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { SpiritComposeStackView } from './SpiritComposeStackView';
@@ -31,6 +32,14 @@ beforeAll(() => {
 });
 
 test('a piece in each slot hatches the spirit; it fights with the skills that its pages show', async () => {
+  // Souls wait for that, the other pages don't.
+  const { tabBar } = await open<{ tabBar: TabBar }>('WantedOrderMainView');
+  const reached: number[] = [];
+  for (const tab of [1, 2, 3]) {
+    await tap(tabBar.rendererAt(tab));
+    reached.push(tabBar.selectedIndex);
+  }
+  expect(reached).toEqual([1, 2, 2]);
   give(
     player(),
     PIECES.slice(0, 4).map(id => ({ id, num: 1 })),
@@ -80,6 +89,7 @@ test('a soul runs along its line into the new ball, and drives a skill', async (
   await pass(3000);
   runFrame(3000);
   expect([page.upGradeBtn.enabled, page.currentState]).toEqual([true, 'not_full_state']);
+  expect([page.nextSkillGrp.visible, !!page.nextDescTxt.text]).toEqual([true, true]);
   await tap(page.upGradeBtn);
   await pass(3000);
   expect([slot(1).soulInfo.lv, page.upGradeBtn.enabled, countOf(player(), MARROW)]).toEqual([2, true, 0]);

@@ -92,6 +92,12 @@ test('who is short of power uses an item, or sees where there is more', () => {
   tower.on_darkTowerPower(9);
   expect([tower.usingItem, tower.waitingToChallenge]).toEqual([false, 0]);
   expect(player.requests).toEqual([['reqDarkTowerBoss', 1]]);
+  // Nobody waits for what he hasn't got.
+  player.darkTowerPower = 9;
+  Object.assign(tower, { reqBossLock: false });
+  held = 0;
+  tower.reqDarkTowerBoss(1);
+  expect([tower.usingItem, tower.waitingToChallenge]).toEqual([false, 0]);
 });
 
 test('an item that brings nothing does not stop the automatic challenge for ever', () => {

@@ -131,6 +131,25 @@ test("another player's window follows his records, and nobody else's", async () 
   ]);
 });
 
+test('the followers of another player stand at his levels', async () => {
+  const levels = { pet: 4, peri: 5, stoic: 6 };
+  await hearOf(7, 30, {
+    pet: { id: 1, lv: levels.pet, star: 2 },
+    peri: { id: 1, lv: levels.peri, jjlv: 2, starLv: 3 },
+    stoic: { id: 1, lv: levels.stoic, imgId: 2, fmlv: 3 },
+  });
+  for (const [icon, tip, level] of [
+    ['petIcon', 'PetTip', levels.pet],
+    ['periIcon', 'PeriTip', levels.peri],
+    ['stoicIcon', 'StoicTip', levels.stoic],
+  ] as const) {
+    tapOn(info()[icon]);
+    await pass(300);
+    expect([tip, (UI.in.getUI(tip) as any)?.tipVo?.data.level]).toEqual([tip, level]);
+    UI.in.closeUI(tip);
+  }
+});
+
 test('with friends in the game he can be followed, and talked to once that is allowed', async () => {
   const con = use('FriendCon')!;
   const friends = {
