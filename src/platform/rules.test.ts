@@ -11,7 +11,7 @@ import { TimerManager } from './core/TimerManager';
 import { DisplayContainer } from './engine/DisplayContainer';
 import { Stage } from './engine/Stage';
 import { Tween } from './engine/tween/Tween';
-import { Component, Image, Label, List, ListCollection, ProgressBar, RootLayer } from './kit';
+import { Component, Image, ItemRenderer, Label, List, ListCollection, ProgressBar, RootLayer, TabBar } from './kit';
 import { button, label } from './kit/parts';
 import { fill, part, registerSkins, row, skin } from './kit/skin';
 import { assets } from './resources/assets';
@@ -262,6 +262,28 @@ test('where a box loses its only part, the next one takes its place', () => {
   backBtn.inLayout = false;
   runFrame();
   expect([okBtn.x, okBtn.width]).toEqual([0, 200]);
+});
+
+test('a tab that was hidden from the first takes its place as soon as it wants one', () => {
+  class Tab extends ItemRenderer<{ isOpen: boolean }> {
+    override grow = 1;
+    protected override defaultSkin = () => skin({ height: 40, parts: {} });
+    protected override dataChanged(): void {
+      this.visible = this.inLayout = !!this.data?.isOpen;
+    }
+  }
+  const bar = new TabBar();
+  const collection = [true, false, true].map(isOpen => ({ isOpen }));
+  Object.assign(bar, { width: 308, height: 40, itemRenderer: Tab, collection });
+  stage.addChild(bar);
+  const places = () => [0, 1, 2].map(index => bar.rendererAt(index)!.x);
+  const settle = () => [1, 2, 3].forEach(() => runFrame());
+  settle();
+  expect([places()[0], places()[2]]).toEqual([0, 158]);
+  const hidden = bar.rendererAt(1)!;
+  hidden.visible = hidden.inLayout = true;
+  settle();
+  expect(places()).toEqual([0, 105.33, 210.67].map(x => expect.closeTo(x, 1)));
 });
 
 test('12 touches of the object, of its children, and being disabled are three things', () => {

@@ -262,7 +262,11 @@ export class RowGroup extends Group {
       else this.#withoutRoom.delete(index);
       return true;
     }
-    if (!hasRoom) return false;
+    if (!hasRoom) {
+      // Left unarranged, it couldn't tell when it wants its room back.
+      renderer.validateTree();
+      return false;
+    }
     const cell = this.#rowCells[index];
     renderer.measureTree();
     renderer.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
