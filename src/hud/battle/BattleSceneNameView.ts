@@ -1,10 +1,12 @@
 import { Data } from '#data/Data';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { isOnFormerGround } from '#scene/map/formerGround';
 import { beginShow, inTurn } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { beginWords, endWords } from '#ui/spoken';
@@ -12,6 +14,8 @@ import { View } from '#ui/View';
 import type { BattleSceneNameViewSkin, ChapterTitleSkin } from './skins';
 
 const [FADE, STAY] = [300, 2200];
+/** Between two looks at the ground. */
+const LOOK = 100;
 
 export interface ChapterTitle extends PartsOf<typeof ChapterTitleSkin> {}
 
@@ -65,9 +69,14 @@ export class BattleSceneNameView extends View {
     this.nameTxt.runs = StringUtils.textToRichText(name ? PHE.format(name) : '');
     const chapter = Data.getItem('CopyData', mainRoom()?.mainRoundId ?? 0)?.sectionId;
     if (!chapter || chapter === this.#chapter) return;
-    if (this.#chapter)
-      inTurn(() => LayerManager.addLayer(Layer.SCENE_EFFECT, new ChapterTitle(chapter)), true);
+    if (this.#chapter) Functor.delay(() => this.#announce(chapter), LOOK);
     this.#chapter = chapter;
+  }
+
+  /** As soon as its own ground is there. */
+  #announce(chapter: number): void {
+    if (isOnFormerGround()) Functor.delay(() => this.#announce(chapter), LOOK);
+    else inTurn(() => LayerManager.addLayer(Layer.SCENE_EFFECT, new ChapterTitle(chapter)), true);
   }
 }
 

@@ -479,7 +479,7 @@ export const BattleSceneNameViewSkin = skin({
 export const ChapterTitleSkin = skin({
   height: 190,
   parts: {
-    ground: frame('cover', { ...whole, alpha: 0.8 }),
+    ground: frame('cover', { ...whole, alpha: 0.94 }),
     numberTxt: label('number', '', { fontSize: 30 }),
     nameTxt: label('place', '', { fontSize: 76 }),
   },

@@ -21,6 +21,11 @@ interface Ground {
 let kept: Ground | undefined;
 /** The map that was entered last, and its ground: it may have come before the one that it follows goes. */
 let last: readonly [DisplayContainer, readonly BaseMapLayer[]] | undefined;
+/** What lies over the next map, until it begins to fade. */
+let laid: DisplayContainer | undefined;
+
+/** Whether the player still sees the place that he has left. */
+export const isOnFormerGround = (): boolean => !!kept || !!laid?.parent;
 
 /** Takes the pictures out of the map's layers, which are filled anew when it is entered again. */
 export function keepGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
@@ -55,15 +60,17 @@ export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]
   if (!ground) return;
   clearTimeout(ground.timer);
   const top = Math.max(...layers.map(layer => map.getChildIndex(layer)));
-  map.addChildAt(ground.holder, top + 1);
+  laid = map.addChildAt(ground.holder, top + 1);
   const since = engineTime();
   const look = () => {
     const isThere = layers.every(({ isPainted }) => isPainted);
     if (ground.holder.parent && !isThere && engineTime() - since < PATIENCE) Functor.delay(look, 100);
-    else
+    else {
+      if (laid === ground.holder) laid = undefined;
       Tween.on(ground.holder)
         .to({ alpha: 0 }, FADE)
         .call(() => end(ground));
+    }
   };
   look();
 }

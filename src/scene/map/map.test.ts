@@ -17,7 +17,7 @@ import { BaseMapLayer } from './BaseMapLayer';
 import { sortFigures } from './BaseMapView';
 import { damageGlyphs } from './damageFont';
 import { FloatTexts } from './FloatTexts';
-import { keepGround, layGround } from './formerGround';
+import { isOnFormerGround, keepGround, layGround } from './formerGround';
 import { Glide } from './Glide';
 import { MapTile } from './MapTile';
 
@@ -27,7 +27,7 @@ const WIDTH = 1340;
 describe('scenery', () => {
   let server: TestServer;
   let camera: Rectangle;
-  const layerOf = (speed: number) => {
+  const layerOf = (speed: number, element = 1) => {
     const mapCfg = { id: 1, sceneMap: 'hills', mapWide: WIDTH };
     const scene = {
       mapCfg,
@@ -36,7 +36,7 @@ describe('scenery', () => {
       mapHeight: WIDTH,
       camera,
       getSpeedByLayer: () => speed,
-      getElementsByLayer: () => [1],
+      getElementsByLayer: () => [element],
     };
     return new BaseMapLayer(scene as unknown as Scene, 3);
   };
@@ -44,7 +44,12 @@ describe('scenery', () => {
   beforeEach(() => {
     server = new TestServer({});
     camera = new Rectangle(0, 134, 750, 1206);
-    useTables({ SceneElementData: [{ id: 1, guise: 'hills/ground' }] });
+    useTables({
+      SceneElementData: [
+        { id: 1, guise: 'hills/ground' },
+        { id: 2, guise: 'hills/next' },
+      ],
+    });
   });
 
   test.each([0, 0.3, 1])('that goes at %f of the camera fills the screen wherever it is', speed => {
@@ -95,11 +100,13 @@ describe('scenery', () => {
   });
 
   test('the ground that the player leaves stays until that of the next round is there', async () => {
-    server.files[`${RES}/hills/ground_min.png`] = png(134, 134);
-    server.files[`${RES}/hills/ground.json`] = { column: 3, row: 3, mapId: 'ground' };
-    for (let i = 0; i < 9; i++) server.files[`${RES}/hills/ground/${i}.png`] = png(512, 512);
+    for (const name of ['ground', 'next']) {
+      server.files[`${RES}/hills/${name}_min.png`] = png(134, 134);
+      server.files[`${RES}/hills/${name}.json`] = { column: 3, row: 3, mapId: name };
+      for (let i = 0; i < 9; i++) server.files[`${RES}/hills/${name}/${i}.png`] = png(512, 512);
+    }
     onPhase('tweens', Tween.update);
-    const [former, next] = [layerOf(1), layerOf(1)];
+    const [former, next] = [layerOf(1), layerOf(1, 2)];
     former.showBg();
     await server.settled();
     keepGround(new DisplayContainer(), [former]);
@@ -110,6 +117,7 @@ describe('scenery', () => {
     layGround(map, [next]);
     await new Promise(resolve => setTimeout(resolve, 300));
     expect(map.children).toHaveLength(2);
+    expect(isOnFormerGround()).toBe(true);
     server.holdsBack = false;
     await server.answer();
     await until(() => {
@@ -117,6 +125,7 @@ describe('scenery', () => {
       runFrame();
       expect(map.children).toEqual([next]);
     });
+    expect(isOnFormerGround()).toBe(false);
     next.destroy();
     former.destroy();
   });
