@@ -75,10 +75,13 @@ featureRoom('PartyPerBossRoom', LRoom, {
 featureRoom('PersonalBossRoom', LRoom, {
   countDown: ({ personalId }) => columnOf('PersonalBossData', personalId, 'time'),
   onPass(time, rate, dropItems) {
-    const boss = use('BossPerCon')?.getBossPersonalInfoById(this.personalId);
+    const bosses = use('BossPerCon');
+    const boss = bosses?.getBossPersonalInfoById(this.personalId);
     if (boss) {
       boss.challengeTimes--;
       boss.isCanRush = true;
+      // He may have been the last who could be fought today.
+      bosses?.triggerRedTip();
     }
     this.win(dropItems, { time, rate, bossId: this.personalId });
   },

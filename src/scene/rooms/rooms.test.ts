@@ -91,6 +91,14 @@ test.each<[room: string, values: object, call: string, args: unknown[], over: un
   expect([room.waiting, told]).toEqual([true, over ? [over] : []]);
 });
 
+test('a boss who has fallen for today no longer asks for a fight', () => {
+  const boss = { challengeTimes: 1, isCanRush: false };
+  feature('BossPerCon', { getBossPersonalInfoById: () => boss });
+  make('PersonalBossRoom', { personalId: 7 }).onPass(12, 2, []);
+  expect(boss).toEqual({ challengeTimes: 0, isCanRush: true });
+  expect(heard).toEqual([['triggerRedTip']]);
+});
+
 test('a passed team dungeon drops its first items with the others, and lets the team go', () => {
   feature('TeamDungeonCon');
   const closed = vi.spyOn(UI.in, 'closeUI').mock.calls;
