@@ -209,10 +209,13 @@ export const MainViewSkin = skin({
       free,
     ),
     leftIcons: part('FirstRechargeAdView', {
-      ...{ LocationType: IconPlace.left, PositionParam: 'LUC', MaxRow: 3, RowGap: 100, ColumnGap: 92 },
+      ...{ LocationType: IconPlace.left, PositionParam: 'LUC', MaxRow: 3, RowGap: 90, ColumnGap: 92 },
+      // Their lowest titles end above the heroes' heads.
+      IsSmallIcon: true,
     }),
     rightIcons: part('RightIconGroupView', {
-      ...{ LocationType: IconPlace.right, PositionParam: 'RUR', MaxColumn: 2, RowGap: 100, ColumnGap: 90 },
+      ...{ LocationType: IconPlace.right, PositionParam: 'RUR', MaxColumn: 2, RowGap: 90, ColumnGap: 90 },
+      IsSmallIcon: true,
     }),
     messagebtn: iconButton('home_message', '私信'),
     rewardPreBtn: iconButton('home_reward', '奖励'),
