@@ -58,7 +58,7 @@ interface Place {
 }
 
 const CONTROLS = {
-  task: { p_ui: 'ZJM-ZXRW', tip: '150,56', words: '0,210' },
+  task: { p_ui: 'ZJM-ZXRW', tip: '150,56', words: '0,290' },
   bag: { p_ui: 'BB-BBAN', words: '-300,-160' },
   forge: { p_ui: 'DZAN', words: '-185,-160' },
   /** The tab of the bag's equipment: its words stand over places that a newcomer has nothing for. */
@@ -67,7 +67,7 @@ const CONTROLS = {
   /** All windows have one, so words would follow him over what he has opened. */
   close: { p_ui: 'GBAN', tip: '32,40', turns: 1 },
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '300,36', turns: 3, words: '-230,-136' },
-  intensify: { p_ui: 'DZ-QH-QHAN', tip: '200,36', turns: 3, words: '-200,-250' },
+  intensify: { p_ui: 'DZ-QH-QHAN', tip: '200,36', turns: 3, words: '-200,-490' },
   boss: { p_ui: 'ZJM-TZGQAN', tip: '205,36', turns: 3, words: '0,-200' },
   call: { p_ui: 'GQQZ-TZAN', tip: '130,36', turns: 3, words: '0,-200' },
   auto: { p_ui: 'ZDZDAN', words: '0,-136' },
