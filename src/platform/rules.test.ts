@@ -11,7 +11,17 @@ import { TimerManager } from './core/TimerManager';
 import { DisplayContainer } from './engine/DisplayContainer';
 import { Stage } from './engine/Stage';
 import { Tween } from './engine/tween/Tween';
-import { Component, Image, ItemRenderer, Label, List, ListCollection, ProgressBar, RootLayer, TabBar } from './kit';
+import {
+  Component,
+  Image,
+  ItemRenderer,
+  Label,
+  List,
+  ListCollection,
+  ProgressBar,
+  RootLayer,
+  TabBar,
+} from './kit';
 import { button, label } from './kit/parts';
 import { fill, part, registerSkins, row, skin } from './kit/skin';
 import { assets } from './resources/assets';
@@ -277,7 +287,9 @@ test('a tab that was hidden from the first takes its place as soon as it wants o
   Object.assign(bar, { width: 308, height: 40, itemRenderer: Tab, collection });
   stage.addChild(bar);
   const places = () => [0, 1, 2].map(index => bar.rendererAt(index)!.x);
-  const settle = () => [1, 2, 3].forEach(() => runFrame());
+  const settle = () => {
+    for (let frame = 0; frame < 3; frame++) runFrame();
+  };
   settle();
   expect([places()[0], places()[2]]).toEqual([0, 158]);
   const hidden = bar.rendererAt(1)!;
