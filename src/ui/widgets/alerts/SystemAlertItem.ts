@@ -37,6 +37,8 @@ export class SystemAlertItem extends View {
     this.buildSkin();
     this.currentState = icon ? 'gain' : 'word';
     this.icon.source = icon;
+    // On a busy screen its former words would show until the new ones are painted.
+    this.c_text.unload();
     this.c_text.textColor = color;
     this.c_text.runs = StringUtils.textToRichText(markup ?? '');
   }
