@@ -114,15 +114,10 @@ export const isQuiet = (): boolean => !ends.size && !ready().length;
 export const isShowing = (name?: string): boolean => (name ? ends.has(name) : ends.size > 0);
 
 function next(): void {
+  clearTimeout(pause);
   while (!isOpening && !ends.size && !opened.some(name => use('UI')?.isOpen(name))) {
     const [turn] = ready();
-    if (!turn) return;
-    const rest = closedAt + PAUSE - engineTime();
-    if (turn.waitsForPlayer && rest > 0) {
-      clearTimeout(pause);
-      pause = Functor.delay(next, rest);
-      return;
-    }
+    if (!turn || (turn.waitsForPlayer && Math.abs(engineTime() - closedAt) < PAUSE)) break;
     waiting = waiting.filter(each => each !== turn);
     opened = [];
     isOpening = true;
@@ -132,12 +127,13 @@ function next(): void {
       isOpening = false;
     }
   }
+  // Much can end what they wait for: a boss, a loading screen, a window.
+  if (waiting.length) pause = Functor.delay(() => callAhead(next), PAUSE);
 }
 
 App.addL(Events.windowOpened, ({ className }) => {
   if (isOpening) opened.push(className);
 });
-App.addL(Events.sceneEntered, () => callAhead(next));
 App.addL(Events.windowClosed, ({ className }) => {
   // All windows close when a lost connection is made anew, and none of them may come back by itself.
   if (!GameService.connected) waiting = [];
