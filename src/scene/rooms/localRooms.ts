@@ -66,8 +66,10 @@ featureRoom('OverlordRoom', LRoom, {
 featureRoom('PartyPerBossRoom', LRoom, {
   countDown: true,
   onPass(items) {
-    const boss = use('PartyPersonalBoss')?.getBossInfo(this.bossId);
+    const bosses = use('PartyPersonalBoss');
+    const boss = bosses?.getBossInfo(this.bossId);
     if (boss) boss.state = 1;
+    bosses?.triggerRedTip();
     this.win(items);
   },
 });

@@ -92,11 +92,14 @@ test.each<[room: string, values: object, call: string, args: unknown[], over: un
 });
 
 test('a boss who has fallen for today no longer asks for a fight', () => {
-  const boss = { challengeTimes: 1, isCanRush: false };
-  feature('BossPerCon', { getBossPersonalInfoById: () => boss });
+  const own = { challengeTimes: 1, isCanRush: false };
+  const guilds = { state: 0 };
+  feature('BossPerCon', { getBossPersonalInfoById: () => own });
+  feature('PartyPersonalBoss', { getBossInfo: () => guilds });
   make('PersonalBossRoom', { personalId: 7 }).onPass(12, 2, []);
-  expect(boss).toEqual({ challengeTimes: 0, isCanRush: true });
-  expect(heard).toEqual([['triggerRedTip']]);
+  make('PartyPerBossRoom', { bossId: 3 }).onPass([]);
+  expect([own, guilds]).toEqual([{ challengeTimes: 0, isCanRush: true }, { state: 1 }]);
+  expect(heard).toEqual([['triggerRedTip'], ['triggerRedTip']]);
 });
 
 test('a passed team dungeon drops its first items with the others, and lets the team go', () => {

@@ -127,6 +127,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     for (const { bossId, passPlayer } of passes ?? [])
       for (const record of passPlayer) this.#notePass(bossId, record);
     this.maxBossId = maxBossId;
+    this.triggerRedTip();
     App.dispatch(Events.guildFloorsKnown);
   }
 
@@ -151,6 +152,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     if (isRefused(ret)) return;
     const info = this.getBossInfo(bossId);
     if (info) info.state = 1;
+    this.triggerRedTip();
     App.dispatch(Events.guildFloorSwept, { id: bossId });
   }
 }
