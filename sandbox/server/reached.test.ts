@@ -113,3 +113,13 @@ test('a member finds the teams of his guild at the stage that they have gathered
   );
   expect(isListed).toEqual([true, false]);
 });
+
+test('all players hear who has drawn something fine, and of nothing else', () => {
+  const colorOf = (id: unknown) => rowOf('ItemData', id as number)?.color ?? 0;
+  guest.player.props.ingot = 1e6;
+  const drawn = Array.from({ length: 3 }, () => guest.answerTo('drawCard', 'drawCardResult', 1, 3, true)[8]);
+  const heard = guest.told('onDrawAddLog').map(([, , , , id]) => id);
+  const others = drawn.flat().filter(({ id }) => !heard.includes(id));
+  expect([heard.length > 0, others.length > 0]).toEqual([true, true]);
+  expect(Math.min(...heard.map(colorOf))).toBeGreaterThan(Math.max(...others.map(({ id }) => colorOf(id))));
+});

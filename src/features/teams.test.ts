@@ -173,6 +173,7 @@ test('a wanted order: taken from the board, hunted with a friend who gets ready 
   await tap(row(page.myList, 0));
   const window = view('WantedPublishView');
   expect([window.challengeBtn.visible, window.readyBtn.visible]).toEqual([true, false]);
+  expect(window.challengeBtn.label).toMatch(/^\d+秒后挑战$/);
   await tap(window.challengeBtn);
   expect(UI.in.isOpen('WantedPublishView')).toBe(true);
 

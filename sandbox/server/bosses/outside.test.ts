@@ -91,6 +91,22 @@ test('a boss belongs to who holds him; the same one costs once, and comes again'
   expect(Player.in!.SBossTowerCount).toBe(count - 2);
 });
 
+test('whoever falls fights nobody and is fought by nobody; others go on', async () => {
+  await enter();
+  await fight.play(2);
+  const [first, second, third] = rivals().map(({ rid }) => rid);
+  const own = Player.in!.rid;
+  const propsOf = (rid: number) => battle().fighters.get(rid)!.agent.props;
+  const turns = [
+    [own, first],
+    [first, own],
+    [second, third],
+  ] as const;
+  for (const [rid, to] of turns) propsOf(rid).targetRid = to;
+  battle().fall(server());
+  expect(turns.map(([rid]) => propsOf(rid).targetRid)).toEqual([0, 0, third]);
+});
+
 test('the fallen pay for standing up, and strength has its price and its pause', async () => {
   await enter();
   await fight.play(2);

@@ -18,6 +18,8 @@ playGame({ level: 70, gold: 1e7, ingot: 1e4, vipLevel: 8 }, new Date('2030-01-07
 test('a bet is made for the stage that shows, and the next one closes its window', async () => {
   const page = (await open('OnePunchStackView')).viewStack;
   await pass(500);
+  // The time to apply is over, and calls nobody.
+  expect(use('FighterMathCon')!.checkApply()).toBe(false);
   use('FighterMathCon')!.checkBetBtn([1, 8]);
   const { gold } = player().props;
   await tap(row(view('OnePunchBetWindow').betList, 0).betBtn);

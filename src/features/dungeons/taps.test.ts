@@ -3,9 +3,10 @@ import { type Of, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { battleOf } from '#sandbox/server/rooms/Battle';
-import { agreeToAll, openPage, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
+import { agreeToAll, open, openPage, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { LinkUtils } from '#ui/links/LinkUtils';
+import { UI } from '#ui/UI';
 
 const told = agreeToAll();
 playGame({ level: 20 });
@@ -76,12 +77,21 @@ test('the dungeons for teams tell those who are too low from when on, and others
   const lines = [0, 1, 2].map(place => row(itemList, place).rewardNameTxt);
   expect(lines.map(({ text }) => text)).toEqual(['首通奖励', '首通奖励', '40级开放']);
   // In another colour.
-  const [open, other, closed] = lines.map(({ textColor }) => textColor);
-  expect([other === open, closed === 0xc00c0c]).toEqual([true, true]);
+  const [free, other, closed] = lines.map(({ textColor }) => textColor);
+  expect([other === free, closed === 0xc00c0c]).toEqual([true, true]);
 });
 
 test('a link leads to a challenge while it is open, which tells how long it stays', async () => {
   expect(LinkUtils.openLink('OPEN_PANEL:LimitedChallengeView:1')).toBe(true);
   await pass(500);
   expect(view('LimitedChallengeView').timeTxt.text).toMatch(/\d/);
+});
+
+test('what a first victory has brought shows for five seconds', async () => {
+  const isOpen = () => UI.in.isOpen('StageMapReceiveWindow');
+  await open('StageMapReceiveWindow', []);
+  await pass(4000);
+  const before = isOpen();
+  await pass(700);
+  expect([before, isOpen()]).toEqual([true, false]);
 });
