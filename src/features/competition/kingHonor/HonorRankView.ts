@@ -17,7 +17,7 @@ export interface HonorRankView extends PartsOf<typeof HonorRankViewSkin> {}
 export class HonorRankView extends DialogView {
   static override skin = 'HonorRankViewSkin';
   override modal = false;
-  override commands = [Events.honorRankingKnown];
+  override commands = [Events.honorRankingKnown, 'newDay'];
 
   protected override addUI(): void {
     super.addUI();
@@ -35,8 +35,10 @@ export class HonorRankView extends DialogView {
     this.myTimeTxt.text = dateOf(time);
   }
 
-  override command(): void {
-    this.update();
+  /** Midnight ranks anew. */
+  override command(code: string): void {
+    if (code === 'newDay') KingHonor.in?.reqKingHonorRank();
+    else this.update();
   }
 }
 
