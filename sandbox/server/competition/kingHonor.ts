@@ -16,7 +16,7 @@ import { awardFor, type Place, ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
-import { type Leader, withChoices } from '../rooms/Team';
+import { type Leader, whenRenewed, withChoices } from '../rooms/Team';
 import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
@@ -156,7 +156,13 @@ function fightersOf(player: Player) {
 }
 
 // Behind the companions, by which the client judges it.
-greet(player => player.client.onLoadKingHonor(...lineUpOf(player)), 4);
+const tellLineUp = (player: Player) => player.client.onLoadKingHonor(...lineUpOf(player));
+greet(tellLineUp, 4);
+// Whoever fights beside him by now takes a place that is still empty.
+whenRenewed(player => {
+  const { lineUp } = kept(player);
+  if (!lineUp || !isWhole(lineUp)) tellLineUp(player);
+});
 eachDay(({ props }) => {
   props.kingHonorTimes = CHALLENGES;
 });
