@@ -101,12 +101,14 @@ export class Motion {
     await this.goBack(begun);
     const quick = await this.hurry(key, patient);
     await this.goBack(begun);
-    if (quick && beyond(quick, patient, second).length) {
+    // A window may open with another companion, who has no such control: then there is nothing to compare with.
+    const isKnown = (first: Outcome, next: Outcome | undefined) => !first.stays || !!next;
+    if (quick && isKnown(patient, second) && beyond(quick, patient, second).length) {
       // Taps before the patient one may have made the difference.
       const first = await this.does(key, control => this.tap(control));
-      if (first?.isChanged)
-        for (const [part, ...says] of beyond(quick, first, await again(first)))
-          this.tell(`${key}${part}`, ...says);
+      const next = first?.isChanged ? await again(first) : undefined;
+      if (first?.isChanged && isKnown(first, next))
+        for (const [part, ...says] of beyond(quick, first, next)) this.tell(`${key}${part}`, ...says);
       await this.goBack(begun);
     }
     if (patient.ingots && this.isNew('a late yes', patient)) {
@@ -210,7 +212,7 @@ export class Motion {
     const isChanged = differences(before, state).length > 0;
     // What has come of it may lie over the control, and the next celebration waits for the end of the first one.
     this.visit.clear();
-    if (isChanged) await this.game.pass(300);
+    if (isChanged) await this.game.pass(1000);
     this.visit.clear();
     const isThere = () => this.visit.isShowing(window) && controlsOf(window).get(key) === control;
     return {

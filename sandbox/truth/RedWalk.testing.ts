@@ -26,6 +26,8 @@ const MAIN_STAGE = 1;
 const MOST_DEEDS = 3;
 /** Each deed may close the window, and a way is taken anew for the next one. */
 const MOST_VISITS = 20;
+/** Milliseconds for which a new function is shown. */
+const CELEBRATION = 3500;
 /** Of those that open one after the other. */
 const MOST_WAITING = 200;
 /** A wheel still turns. */
@@ -190,6 +192,8 @@ export class RedWalk {
     // Arrows turn pages.
     if ([...this.effects].some(effect => PATIENCE.test(effect))) return this.game.pass(10_000);
     if (isDone || this.learn(lit) || differences(said, this.says()).length) return;
+    // What is celebrated goes by itself, and he taps again.
+    if (over && times === 1) return this.game.pass(CELEBRATION);
     await this.suspect(
       lit,
       over ? `nothing, for ${over} lies over it` : `nothing: ${[...this.effects].join(', ')}`,

@@ -128,7 +128,7 @@ function next(): void {
     }
   }
   // Much can end what they wait for: a boss, a loading screen, a window.
-  if (waiting.length) pause = Functor.delay(() => callAhead(next), PAUSE);
+  if (waiting.length && GameService.connected) pause = Functor.delay(() => callAhead(next), PAUSE);
 }
 
 App.addL(Events.windowOpened, ({ className }) => {
