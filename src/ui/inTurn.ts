@@ -111,7 +111,9 @@ export function beginLevel(): boolean {
 /** Nothing shows by itself, nor is it about to. */
 export const isQuiet = (): boolean => !ends.size && !ready().length;
 
-export const isShowing = (name?: string): boolean => (name ? ends.has(name) : ends.size > 0);
+/** One that is over may still be listed beside a longer one. */
+export const isShowing = (name?: string): boolean =>
+  name ? (ends.get(name) ?? 0) > engineTime() : ends.size > 0;
 
 function next(): void {
   clearTimeout(pause);

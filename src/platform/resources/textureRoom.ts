@@ -12,8 +12,6 @@ const UNSEEN = 3000;
 /** Beyond so much more than the room whatever isn't on the screen may go, as the city does while a fight loads. */
 const CROWDED = 32 * MB;
 const OFF_SCREEN = 300;
-/** Nothing is brought ahead that would make it more. */
-const MOST = ROOM + CROWDED;
 
 export const bytesOf = ({ pixelWidth, pixelHeight }: TextureSource): number => 4 * pixelWidth * pixelHeight;
 
@@ -27,7 +25,7 @@ const heldBy = (textures: readonly TextureSource[]) => textures.reduce((sum, eac
 
 /** Whether the picture may come before anybody sees it: a fight's many figures would be more than fits at once. */
 export function hasRoomFor(picture: Picture, renderer: WebGLRenderer): boolean {
-  return heldBy(texturesOn(renderer)) + bytesOf(picture) <= MOST;
+  return heldBy(texturesOn(renderer)) + bytesOf(picture) <= roomHere() + CROWDED;
 }
 
 function roomHere(): number {

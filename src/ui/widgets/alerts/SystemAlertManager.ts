@@ -117,6 +117,7 @@ export class SystemAlertManager {
     const gains = column({ top: GAINS_TOP, horizontalCenter: 0 });
     this.#gainHolder = gains;
     this.#powerHolder = column({ top: POWER_TOP, horizontalCenter: 0 });
+    this.#powerHolder.scale.set(SMALL);
     const news = column({ top: NEWS_TOP, horizontalCenter: 0 });
     this.#newsHolder = news;
     this.#root.addChild(alerts, news, this.#powerHolder);
@@ -230,7 +231,6 @@ export class SystemAlertManager {
       const place = { left: 10, top: besideWords(PROPS_TOP, LINE, PROPS_HEIGHT) };
       Object.assign(this.#propHolder, isAtWindow ? CORNER : place);
     }
-    this.#powerHolder.scale.set(SMALL);
     const powerTop = isLevelShowing() ? POWER_OF_LEVEL : POWER_TOP;
     const place = { top: besideWords(powerTop, 0, POWER_HEIGHT), horizontalCenter: POWER_ASIDE };
     Object.assign(this.#powerHolder, isAtWindow ? (hasTitleInBar(stage) ? BESIDE_PURSES : TITLE_BAR) : place);
