@@ -110,6 +110,18 @@ test('the greeting comes again until it has been heard', async () => {
   expect(await greets()).toBe(false);
 });
 
+test('the first fight begins when he has been told of it', async () => {
+  expect(await fight.play(3, () => shown('PlotDialog').length > 0)).toBe(true);
+  await fight.play(1);
+  const before = mainRoom()!.power;
+  expect(await fight.play(30, () => UI.in.isOpen('StartGameView'))).toBe(true);
+  await fight.play(1);
+  expect([mainRoom()!.power, mainRoom()!.isPause]).toEqual([before, true]);
+  // Its window closes by itself.
+  await fight.play(7);
+  expect(mainRoom()!.isPause).toBe(false);
+});
+
 test('a story can be told in a later round too', async () => {
   await followHands('披坚执锐');
   Plot.instance!.playPlot(20_001);
@@ -137,9 +149,10 @@ test('a defeat in the middle of a hint holds up neither the next try nor the nex
 
 test('a hint that is passed over goes, and the next one comes', async () => {
   await followHands('背包初探');
+  // Behind what shows by itself.
+  await fight.play(15, () => words().length > 0);
   expect(words()).toEqual([expect.stringContaining('背包')]);
   tapOn('ZJM-ZXRW');
-  // Behind what shows by itself.
   await fight.play(15, () => words().join().includes('关上窗口'));
   expect(words()).toEqual([expect.stringContaining('关上窗口')]);
   UI.in.closeOpenedUI();

@@ -71,6 +71,8 @@ const CONTROLS = {
   boss: { p_ui: 'ZJM-TZGQAN', tip: '205,36', turns: 3, words: '0,-200' },
   call: { p_ui: 'GQQZ-TZAN', tip: '130,36', turns: 3, words: '0,-200' },
   auto: { p_ui: 'ZDZDAN', words: '0,-136' },
+  /** Of the window that tells what there is to win. */
+  start: { p_ui: 'KSYXMB-KSYXAN', tip: '150,56' },
   // In the sky: the lord stands right above the button.
   skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
 } satisfies Record<string, Place>;
@@ -110,7 +112,13 @@ function cue(id: number, when: When, ...names: string[]): StoryData {
   return { id, ...newcomer, ...when, steps: [aside, ...names.map(event)] };
 }
 
-/** Lines go on by themselves for those who only watch. Another story cuts them short, each with a skip of its own. */
+/** The fight waits until the story that has them is over. */
+const holdFight: StoryStep[] = [event('TZZD'), { type: '406', after: 'begin', p_event: 'TZZD' }];
+
+/**
+ * Lines go on by themselves for those who only watch, and nobody fights meanwhile. Another story cuts them short, each
+ * with a skip of its own.
+ */
 function talk(id: number, when: When, lines: readonly (readonly [actor: number, text: string])[]): StoryData {
   const said = lines.map(
     ([actor, text]): StoryStep => ({
@@ -122,7 +130,7 @@ function talk(id: number, when: When, lines: readonly (readonly [actor: number, 
     }),
   );
   const cut = [fromBegin(event(NEXT)), ...said.map(() => endAll)];
-  return { id, ...newcomer, ...when, steps: [begin, ...said, endAll, ...cut] };
+  return { id, ...newcomer, ...when, steps: [begin, ...holdFight, ...said, endAll, ...cut] };
 }
 
 /** Leads out of the window in which the task was met, and to its reward. */
@@ -151,7 +159,8 @@ export const stories = table('StoryData', [
     ...newcomer,
     needDonePlot: [GREETING],
     dropGroupId: 12,
-    steps: [shown('KSYXMB-KSYXAN')],
+    // The fight begins with the tap, or when the window has closed by itself.
+    steps: [begin, ...holdFight, { ...hand('start'), p_hide: 1 }, endAll, fromBegin(event(NEXT)), endAll],
   },
   handIn(
     20_010,

@@ -48,10 +48,11 @@ export function inTurn(open: () => unknown, waitsForPlayer = false, isLast = fal
   next();
 }
 
-/** In the city or on the main road, with no boss there, and not on the way to somewhere else. */
+/** In the city or on the main road, with no boss there and nobody who tells a story, and not on the way elsewhere. */
 function isOnRoad(): boolean {
+  const { enteredMap = true, isInPlot } = use('GameStatic') ?? {};
   const isElsewhere = !!use('SceneManager')?.room && !mainRoom();
-  return use('GameStatic')?.enteredMap !== false && !isElsewhere && !mainRoom()?.isBoss;
+  return enteredMap && !isInPlot && !isElsewhere && !mainRoom()?.isBoss;
 }
 
 /** Those that nothing but a show keeps from opening. */

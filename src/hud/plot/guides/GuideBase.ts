@@ -38,6 +38,8 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   showPos: PointLike = ORIGIN;
   /** None while it is hidden. */
   #layer: Container | undefined = undefined;
+  /** Its control shows; the guide may still wait for its turn. */
+  #isDue = false;
 
   constructor(
     readonly relateUI: string,
@@ -53,10 +55,12 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     const control = shownControl(this.relateUI);
     const screen = control && screenOf(control, guideLayer);
     if (!control || !screen) {
-      if (!this.#layer) return false;
+      if (!this.#isDue) return false;
+      this.#isDue = false;
       this.hide();
       return this.onHide();
     }
+    this.#isDue = true;
     // What the player has gained comes first.
     if (!this.#layer && !isQuiet()) return false;
     const layer = screen.parent!;
