@@ -40,6 +40,8 @@ let timer = 0;
 export const POWER = 'power';
 /** From the call of a boss until his title has been read. */
 export const BOSS = 'boss';
+/** Lines that tell what he has won. */
+export const GAINS = 'gains';
 
 /** Opens it now, or when those before it have closed and what shows by itself is over. The same one waits only once. */
 export function inTurn(open: () => unknown, waitsForPlayer = false, isLast = false): void {
@@ -109,8 +111,9 @@ export function beginLevel(): boolean {
   return true;
 }
 
-/** Nothing shows by itself, nor is it about to. */
-export const isQuiet = (): boolean => !ends.size && !ready().length;
+/** Nothing shows by itself beside this, nor is it about to. */
+export const isQuiet = (but = ''): boolean =>
+  [...ends.keys()].every(name => but && name === but) && !ready().length;
 
 /** One that is over may still be listed beside a longer one. */
 export const isShowing = (name?: string): boolean =>

@@ -32,7 +32,7 @@ export class Gains {
   tell(): void {
     const alerts = use('SystemAlertManager');
     for (const [, gain] of [...this.gains].sort(([a], [b]) => a - b)) {
-      if (RISING_GAINS.includes(gain.fromId)) alerts?.showGainAlert(gain);
+      if (RISING_GAINS.includes(gain.fromId)) alerts?.showGainAlert({ ...gain, isLoot: true });
       else alerts?.showGainItemAlert(gain);
     }
   }

@@ -8,9 +8,10 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
+import type { Stage } from '#platform/engine/Stage';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { BOSS, beginShow, endShow, isLevelShowing, isQuiet, isShowing, POWER } from '#ui/inTurn';
+import { BOSS, beginShow, endShow, GAINS, isLevelShowing, isQuiet, isShowing, POWER } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
@@ -21,21 +22,24 @@ import { LineColumn } from './LineColumn';
 import { NoticeBanner } from './NoticeBanner';
 import { PowerFigures } from './PowerFigures';
 import { keepWords, PropColumn } from './PropColumn';
+import { SystemAlertItem } from './SystemAlertItem';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
 /** Where lines begin to rise, changed attributes beside them, and the power's panel. */
 const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 780, 246];
-const WON_TOP = 640;
 /** How high these are: lines rise by so much, and are so high themselves. */
 const [RISE, LINE, POWER_HEIGHT, PROPS_HEIGHT] = [150, 50, 76, 170];
 /** How far a window's plaque stands out of it, and the lowest and the highest place for lines beside it. */
 const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
 /**
- * While a window is open nothing floats over its pages: what he gains is told in the bar of its title, his power behind
- * that, and his attributes beside the purses.
+ * While a window is open nothing floats over its pages: what he gains is told in the bar of its title, one after the
+ * other, his power behind that, and his attributes beside the purses.
  */
-const [NEWS_TOP, NEWS_ABOVE, NEWS_STEP, NEWS_FREE] = [152, 106, 46, 3];
+/** How long each of them shows, and its room beside the window where that has no such bar. */
+const [GAIN_SHOWS, NEWS_ROOM, LINE_HEIGHT] = [800, 56, 42];
+/** Until a line fades. */
+const LINE_SHOWS = 1500;
 const SMALL = 0.78;
 const TITLE_BAR = { top: 94, horizontalCenter: 230 };
 const BESIDE_PURSES = { top: 8, horizontalCenter: -60 };
@@ -65,6 +69,13 @@ export interface Gain {
   readonly num: number;
   /** Its picture. */
   readonly icon?: string;
+  /** Monsters leave it: that is told on the road. */
+  readonly isLoot?: boolean;
+}
+
+interface HeldGain extends Gain {
+  /** Where it is told on the road. */
+  readonly lines: LineColumn | undefined;
 }
 
 /** A container that takes no touches. */
@@ -82,12 +93,12 @@ export class SystemAlertManager {
   #root!: Group;
   #alertHolder: Group | undefined = undefined;
   #gainHolder: Group | undefined = undefined;
-  #newsHolder: Group | undefined = undefined;
+  #newsHolder!: Group;
   /** Where no game has started, its lines go nowhere. */
   #alerts: LineColumn | undefined;
   #gains: LineColumn | undefined;
   /** What is gained while a window is open. */
-  #news: LineColumn | undefined;
+  readonly #news = SystemAlertItem.create();
   #props: PropColumn | undefined;
   #propHolder: Group | undefined = undefined;
   #figures: PowerFigures | undefined;
@@ -95,7 +106,7 @@ export class SystemAlertManager {
   #banner: NoticeBanner | undefined = undefined;
 
   /** By their names. */
-  readonly #held = new Map<string, Gain>();
+  readonly #held = new Map<string, HeldGain>();
   #heldDelay = 0;
   #powerCount = 0;
   /** Before the burst of changes that is going on. */
@@ -118,14 +129,15 @@ export class SystemAlertManager {
     this.#gainHolder = gains;
     this.#powerHolder = column({ top: POWER_TOP, horizontalCenter: 0 });
     this.#powerHolder.scale.set(SMALL);
-    const news = column({ top: NEWS_TOP, horizontalCenter: 0 });
+    const news = column({ horizontalCenter: 0 });
     this.#newsHolder = news;
+    news.addChild(this.#news);
+    this.#news.visible = false;
     this.#root.addChild(alerts, news, this.#powerHolder);
     LayerManager.addLayer(Layer.SYSTEM_MSG, this.#root);
     LayerManager.addLayer(Layer.SCENE_SYS_MSG, gains);
     this.#alerts = new LineColumn(alerts);
     this.#gains = new LineColumn(gains);
-    this.#news = new LineColumn(news);
     this.#propHolder = column({ top: PROPS_TOP, left: 10 });
     this.#props = new PropColumn(this.#propHolder, this.#root);
     this.#figures = new PowerFigures(column({ top: 500, horizontalCenter: 0 }), this.#root, this);
@@ -139,6 +151,10 @@ export class SystemAlertManager {
     App.addL(Events.powerChanged, this.#onPower, this);
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
+    for (const change of [Events.windowOpened, Events.windowClosed])
+      App.addL(change, () => {
+        this.#news.visible = false;
+      });
     App.addL(Events.windowOpened, this.#makeRoom, this);
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
@@ -175,38 +191,38 @@ export class SystemAlertManager {
     this.#tellGain(gain, this.#alerts);
   }
 
-  /** While something shows by itself or a boss fights, gains wait, and the same ones are told as one. */
+  /** Gains come behind all else that a deed has brought, one after the other, and the same ones are told as one. */
   #tellGain(gain: Gain, lines: LineColumn | undefined): void {
-    if (isShowing() || isCelebrating() || mainRoom()?.isBoss) {
-      const known = this.#held.get(gain.itemColorName);
-      this.#held.set(gain.itemColorName, { ...gain, num: gain.num + (known?.num ?? 0) });
-      this.#release();
-      return;
-    }
-    this.#writeGain(gain, lines);
+    const known = this.#held.get(gain.itemColorName);
+    this.#held.set(gain.itemColorName, { ...gain, lines, num: gain.num + (known?.num ?? 0) });
+    this.#heldDelay ||= Functor.delay(() => this.#release(), POWER_DELAY);
   }
 
   #release(): void {
-    clearTimeout(this.#heldDelay);
-    if (!this.#held.size) return;
-    if (isCelebrating() || mainRoom()?.isBoss || !isQuiet()) {
-      this.#heldDelay = Functor.delay(() => this.#release(), POWER_DELAY);
-      return;
-    }
-    const gains = [...this.#held.values()];
-    this.#held.clear();
-    for (const gain of gains.slice(0, MOST_HELD)) this.#writeGain(gain, this.#alerts);
+    this.#heldDelay = 0;
+    this.#news.visible = false;
+    const { isFree } = UI.in;
+    if (isFree) for (const name of [...this.#held.keys()].slice(MOST_HELD)) this.#held.delete(name);
+    const gain = [...this.#held.values()].find(({ isLoot }) => !isLoot || isFree);
+    const isCalm = isQuiet(GAINS) && !isCelebrating() && !(isFree && mainRoom()?.isBoss);
+    const isTold = gain && isCalm && this.#tellHeld(gain);
+    if (isTold) this.#held.delete(gain.itemColorName);
+    // Hints wait for what he has won himself.
+    if (isTold && !gain.isLoot) beginShow(LINE_SHOWS, GAINS);
+    if (this.#held.size || isTold)
+      this.#heldDelay = Functor.delay(() => this.#release(), isTold ? GAIN_SHOWS : POWER_DELAY);
   }
 
-  #writeGain(gain: Gain, lines: LineColumn | undefined): void {
+  #tellHeld(gain: HeldGain): boolean {
     this.#makeRoom();
-    const isAtWindow = !UI.in.isFree;
-    (isAtWindow ? this.#news : lines)?.add(gainText(gain), WHITE, gain.icon);
-    // All that a chest has held can be read.
-    const more = Math.max(0, (this.#news?.count ?? 0) - NEWS_FREE);
-    const { stage } = this.#root ?? {};
-    const top = stage && hasTitleInBar(stage) ? NEWS_ABOVE : NEWS_TOP;
-    if (isAtWindow && this.#newsHolder) this.#newsHolder.top = top + more * NEWS_STEP;
+    if (UI.in.isFree) gain.lines?.add(gainText(gain), WHITE, gain.icon);
+    else {
+      const place = newsPlace(this.#root.stage!);
+      if (!place) return false;
+      this.#newsHolder.top = place;
+      this.#news.show(gainText(gain), WHITE, gain.icon);
+    }
+    return true;
   }
 
   /**
@@ -221,9 +237,7 @@ export class SystemAlertManager {
     const above = window && window.y - PLAQUE >= HIGHEST ? window.y - PLAQUE : undefined;
     const below = window && stage.stageHeight - bottom >= HIGHEST ? stage.stageHeight - LOWEST : undefined;
     if (this.#alertHolder) this.#alertHolder.top = above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE);
-    // What a boss leaves lies on the ground, and over that stands the victory: lines keep between them.
-    const free = mainRoom()?.isBoss ? WON_TOP : GAINS_TOP;
-    if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? besideWords(free, RISE, LINE);
+    if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? besideWords(GAINS_TOP, RISE, LINE);
     const isAtWindow = !UI.in.isFree;
     if (this.#props && this.#propHolder) {
       this.#props.columns = isAtWindow ? 2 : 1;
@@ -298,7 +312,7 @@ export class SystemAlertManager {
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
     // Neither across a boss's title, nor where the last gains are still read.
     const isFighting = isShowing(BOSS) || mainRoom()?.isBoss;
-    const isTaken = isFighting || this.#news?.count || (this.#props?.count && !UI.in.isFree);
+    const isTaken = isFighting || this.#news.visible || (this.#props?.count && !UI.in.isFree);
     // Nor before what has waited for too long.
     if (isTaken || !beginShow(POWER_SHOWS, POWER)) {
       this.abilityNum = 0;
@@ -329,13 +343,27 @@ function frontWindow(layers: readonly number[]): UIView | undefined {
     | undefined;
 }
 
+/** Its foremost title: full windows have it at the left of their bar, others on a plaque in the middle. */
+function frontTitle(stage: Container) {
+  const window = frontWindow([...DIALOGS, Layer.FLOAT_PANEL, Layer.GROUND_PANEL]);
+  const title = window?.panelBottomView?.titleDisplay;
+  if (!title?.parent) return undefined;
+  const { x, y } = stage.toLocal({ x: 0, y: title.height / 2 }, title);
+  return { window: window!, y, isPlaque: x > TITLE_LEFT };
+}
+
+/** Where one line covers nothing of the foremost window: in the bar of its title, or else below it. */
+function newsPlace(stage: Stage): number | undefined {
+  const title = frontTitle(stage);
+  if (title?.isPlaque === false) return title.y - LINE_HEIGHT / 2;
+  const bottom = title && title.window.y + title.window.height;
+  return bottom && stage.stageHeight - bottom >= NEWS_ROOM ? bottom + NEWS_ROOM - LINE_HEIGHT : undefined;
+}
+
 /** Dialogs have it in their middle, and high ones reach up to where other windows have room beside theirs. */
 function hasTitleInBar(stage: Container): boolean {
-  const title = frontWindow([...DIALOGS, Layer.FLOAT_PANEL, Layer.GROUND_PANEL])?.panelBottomView
-    ?.titleDisplay;
-  if (!title?.parent) return false;
-  const { x, y } = stage.toLocal({ x: 0, y: 0 }, title);
-  return x > TITLE_LEFT && y < PAGES_TOP;
+  const title = frontTitle(stage);
+  return !!title?.isPlaque && title.y < PAGES_TOP;
 }
 
 /** While a new function is shown or a scene loads, nothing else asks for the player's eye. */

@@ -83,7 +83,7 @@ test('lines push one another up and fade; there are never more than six', async 
 test('money that comes in has a line, but for gold, which comes with each monster', async () => {
   for (const currencyType of [3, 4])
     App.dispatch(Events.moneyChanged, { currencyType, addValue: 5 } as never);
-  await pass(100);
+  await pass(400);
   expect(shown('SystemAlertItem').map(({ c_text }) => c_text.text)).toEqual(['获得声望 x 5']);
   await pass(3000);
 });
