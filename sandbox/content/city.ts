@@ -10,7 +10,7 @@ export const opening = functions([
     picture: 'city',
     level: 2,
     description: '城中有人相候，也有市集书信。',
-    flyTo: 'ZCAN',
+    openShow: true,
   },
 ]);
 

@@ -41,11 +41,27 @@ interface Opening {
 const DAYS = [25, 36, 43, 50, 55, 60];
 
 const [HIDDEN, GREY] = [1, 2];
-/** The lists that announce a function: the next one, and those of each day. */
-const ANNOUNCED = [1, 3];
+/** The lists that announce a function: the next great one, and those of each day. */
+const [NEXT, OF_DAY] = [1, 3];
+
+/** The buttons of the lower menu, with the windows to which they lead; all others are found in the city. */
+const MENU: readonly (readonly [button: string, ...windows: string[]])[] = [
+  ['RWAN', 'RoleView', 'TitleView', 'JingMaiMainView', 'TalismanMainView', 'RuneMainView', 'YinYangMainView'],
+  ['RWAN', 'RebirthView', 'GodArmsView'],
+  ['DZAN', 'ForgeView'],
+  ['LCAN', 'PetMainView'],
+  ['MSAN', 'PeriMainView'],
+  ['FJAN', 'SoldierMainView'],
+  ['BTAN', 'StoicMainView'],
+  ['VORN', 'WarSpiritMainView'],
+];
+const CITY = 'ZCAN';
+const wayTo = (panel: string | number = '') =>
+  MENU.find(([, ...windows]) => windows.includes(String(panel).split(':')[0]))?.[0] ?? CITY;
 
 /**
- * Functions that open by themselves, and are announced and celebrated. A row without `openLevel` stays closed.
+ * Functions that open by themselves. Who rises quickly opens many, so only the great ones are celebrated: what comes
+ * with a gift, and where `openShow` says so. Red points lead to the others. A row without `openLevel` stays closed.
  * No level opens more than two that a player sees, so that he can look at each.
  *
  * `at: 'cityFoot'` gives a function its icon in the home city, `at: 'left'` one beside the fight; few belong there.
@@ -55,24 +71,28 @@ const ANNOUNCED = [1, 3];
 export function functions(
   openings: readonly (Opening & Omit<Partial<OpenFunctionData>, keyof Opening>)[],
 ): TablePart {
-  const rows = openings.map(({ id, name, picture, level, description = '', at, order = level, ...more }) => ({
-    id,
-    name,
-    icon: `resource/assets/res/icon/func/func_${picture}.png`,
-    titleRes: `resource/assets/res/text/wz_${name}.png`,
-    description: more.openReward ? `${description}<br/>开启赠礼：{$0}` : description,
-    unOpenShowType: at ? HIDDEN : GREY,
-    unOpenShowDes: `${level}级开启`,
-    ...(at && { functionLocation: [IconPlace[at]], functionList: order }),
-    openLevel: level,
-    openShow: true,
-    flyTo: 'BB-BBAN',
-    isShowType: ANNOUNCED,
-    forecastList: level,
-    dayNum: 1 + DAYS.filter(last => last < level).length,
-    ...(more.opens ? linkTo(more.opens) : linksOf.get(id)),
-    ...more,
-  }));
+  const rows = openings.map(({ id, name, picture, level, description = '', at, order = level, ...more }) => {
+    const links = more.opens ? linkTo(more.opens) : linksOf.get(id);
+    const { openShow = !!more.openReward } = more;
+    return {
+      id,
+      name,
+      icon: `resource/assets/res/icon/func/func_${picture}.png`,
+      titleRes: `resource/assets/res/text/wz_${name}.png`,
+      description: more.openReward ? `${description}<br/>开启赠礼：{$0}` : description,
+      unOpenShowType: at ? HIDDEN : GREY,
+      unOpenShowDes: `${level}级开启`,
+      ...(at && { functionLocation: [IconPlace[at]], functionList: order }),
+      openLevel: level,
+      openShow,
+      flyTo: wayTo(links?.linkProcess),
+      isShowType: openShow ? [NEXT, OF_DAY] : [OF_DAY],
+      forecastList: level,
+      dayNum: 1 + DAYS.filter(last => last < level).length,
+      ...links,
+      ...more,
+    };
+  });
   return table('OpenFunctionData', rows);
 }
 

@@ -49,7 +49,9 @@ beforeEach(() => {
   GameService.registerEntityClass('Player', Player);
 });
 
-afterEach(() => {
+afterEach(async () => {
+  // What shows by itself ends with its test.
+  await pass(9000);
   UI.in.closeOpenedUI(false);
   GameService.disconnect();
   GameService.removeEntities();
@@ -93,7 +95,11 @@ test('what a session begins with, in its order', async () => {
 /** Time that passes on the screen as well. */
 const celebrated = () => UI.in.getUI('FuncNewWindow')?.params?.name;
 const celebration = async () => {
-  for (let time = 0; time < 8000 && !celebrated(); time += 100) await pass(100);
+  for (let time = 0; time < 40_000 && !celebrated(); time += 100) {
+    await pass(100);
+    // The token of a new companion waits for an answer, and the others for it.
+    UI.in.closeUI('FuncNewItemWindow');
+  }
 };
 
 test('test commands need the setting; levels open functions, which are celebrated one by one', async () => {
@@ -113,7 +119,7 @@ test('test commands need the setting; levels open functions, which are celebrate
   const due = Data.getData('OpenFunctionData')
     .filter(({ openShow, openLevel = 99 }) => openShow && openLevel > 1 && openLevel <= 18)
     .sort((a, b) => a.openLevel! - b.openLevel!);
-  // He sees his new power first.
+  // He hears the greeting first, and sees his new power.
   await celebration();
   for (const { name } of due) {
     // The token of a new companion waits for an answer, and the others for it.

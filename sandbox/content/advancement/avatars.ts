@@ -226,7 +226,6 @@ export const opening = functions([
     level: 13,
     description: '以露淬灵，剑随心动。',
     openReward: WELCOME,
-    flyTo: 'RWAN',
     // It is a tab of the hero's window.
     unOpenShowType: 1,
   },

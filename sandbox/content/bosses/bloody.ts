@@ -21,7 +21,6 @@ export const opening = functions([
     picture: 'bloody-sword',
     level: 54,
     description: '三人浴血，一战封神。',
-    flyTo: 'ZCAN',
   },
 ]);
 

@@ -57,6 +57,7 @@ export const opening = functions([
     picture: 'horned-skull',
     level: 12,
     description: '一人一剑，独战群魔。',
+    openShow: true,
   },
 ]);
 

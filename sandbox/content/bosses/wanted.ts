@@ -20,7 +20,6 @@ export const opening = functions([
     picture: 'wanted-reward',
     level: 35,
     description: '悬赏榜上，妖首待取。',
-    flyTo: 'ZCAN',
   },
 ]);
 

@@ -44,6 +44,7 @@ export const opening = functions([
     picture: 'dragon-head',
     level: 24,
     description: '妖王每个整点降临世间，群雄共讨之。',
+    openShow: true,
     at: 'cityRight',
   },
 ]);

@@ -483,7 +483,6 @@ export const opening = functions([
     level: OPEN_AT,
     description: '一诺千金，并肩而战。',
     openReward: WELCOME,
-    flyTo: 'FJAN',
   },
   {
     id: GRADES,

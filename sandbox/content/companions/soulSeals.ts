@@ -227,7 +227,6 @@ export const opening = functions([
     level: 52,
     description: '神兽虽去，残魂犹在。',
     openReward: WELCOME,
-    flyTo: 'VORN',
   },
   { id: COMPOSING, name: '魂印合成', picture: 'magic-swirl', level: 52, openShow: false, isShowType: [] },
 ]);

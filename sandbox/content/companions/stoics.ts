@@ -203,7 +203,6 @@ export const opening = functions([
     level: OPEN_AT,
     description: '甲胄有灵，立于你身后。',
     openReward: WELCOME,
-    flyTo: 'BTAN',
     // Until then its place beside the skills stays free.
     condition: true,
     preShowLevel: 26,

@@ -296,7 +296,6 @@ export const opening = functions([
     level: 35,
     description: '怒极则变，一怒惊天。',
     openReward: WELCOME,
-    flyTo: 'VORN',
   },
 ]);
 

@@ -29,7 +29,6 @@ export const opening = functions([
     picture: 'world',
     level: 34,
     description: '各服侠士齐聚于此，结队而行。',
-    flyTo: 'ZCAN',
   },
 ]);
 

@@ -19,7 +19,6 @@ export const opening = functions([
     picture: 'dungeon-gate',
     level: 43,
     description: '城下有城，三人同行，方可深入。',
-    flyTo: 'ZCAN',
   },
 ]);
 

@@ -18,7 +18,6 @@ export const opening = functions([
     openReward: 7101,
     at: 'cityFoot',
     order: 32,
-    flyTo: 'ZCAN',
   },
 ]);
 

@@ -26,6 +26,7 @@ export const opening = functions([
     picture: 'notebook',
     level: 6,
     description: '循序渐进，方成大器。',
+    openShow: true,
     flyTo: 'ZD-JXAN',
     // Until it opens, its place above the fight tells of it.
     isShowType: [1, 2, 3],
