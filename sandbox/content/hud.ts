@@ -253,6 +253,7 @@ const life = Object.fromEntries(
 );
 
 /** All of it is there before the game begins: the interface comes at once, and its numbers are no plain letters. */
+/** Loaded before the first scene, while the player waits: pictures that only pages need are in "ui_pages". */
 export const pictures = group('common', {
   font_merge_fnt: 'assets/res/ui/common/font_merge_fnt.fnt',
   word_vip: common('word_vip'),

@@ -12,6 +12,7 @@ export const preload = group('preload', {
     Array.from({ length: 12 }, (_, frame) => `preload_small_loading${frame}`),
   ),
   ...pictures('login', ['serverlist_state_idle', 'serverlist_state_crowded', 'serverlist_state_busy']),
+  login_bg: 'assets/res/bg/login_bg.png',
 });
 export const sound = group('sound', { sound_button_press_mp3: 'assets/sound/button_press.mp3' });
 export const loadbg = group('loadbg', { preload_bg_2_jpg: 'assets/res/preload/bg_2.jpg' });
@@ -29,4 +30,6 @@ export const createroleanimator = group('createroleanimator', {
     'create_role_name_2',
   ]),
   create_role_bg_jpg: 'assets/res/login/create_role_bg.jpg',
+  zj_cj_nan: 'assets/res/animator/zj_cj_nan/',
+  zj_cj_nv: 'assets/res/animator/zj_cj_nv/',
 });

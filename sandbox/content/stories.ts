@@ -1,5 +1,5 @@
 import { type StoryData, type StoryStep, WAIT_STEP, Wait } from '#hud/plot/tables';
-import { table } from './table';
+import { group, table } from './table';
 import { mainLine } from './tasks/main';
 
 // What leads a newcomer along his first tasks. Nothing here is forced, and no hint waits for an earlier one to be
@@ -13,6 +13,8 @@ const newcomer = { once: 1, levelMin: 1, levelMax: LAST_LEVEL };
 const GUIDE = 31;
 export const guide = table('HeroData', [{ id: GUIDE, name: '云笙', rarity: 1, guise: GUIDE }]);
 export const guideLook = table('HeroResData', [{ id: GUIDE, examRes: 'npc_nv_5' }]);
+/** She speaks as soon as a newcomer sees the game. */
+export const guideFace = group('common', { npc_nv_5: 'assets/res/ui/exam/npc_nv_5.png' });
 
 /** A name that no task has is left to the check of the tables. */
 const task = (name: string): number => mainLine.find(row => row.name === name)?.id ?? -1;

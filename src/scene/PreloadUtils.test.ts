@@ -73,6 +73,26 @@ test('first come the descriptions, then the pictures that they name; the word th
   loader.destroy();
 });
 
+test('the bar keeps room for the pictures while the descriptions arrive', async () => {
+  const mc = Object.fromEntries(Array.from({ length: 18 }, (_, action) => [`C_${action}`, {}]));
+  const names = ['bear', 'boar'];
+  for (const name of names) server.files[`${RES}/${name}/${name}.json`] = { isNew: true, mc };
+  server.holdsBack = true;
+  const loader = new PreloadUtils();
+  loader.preloadResource(
+    names.map(name => `${RES}/${name}/${name}.json`),
+    undefined,
+    view,
+  );
+  await server.settled();
+  for (const _ of names) {
+    await server.answer(1);
+    runFrame();
+  }
+  expect(heard).toEqual([5, 5]);
+  loader.destroy();
+});
+
 test('with nothing to load all is there at once; whoever has left hears nothing', async () => {
   const loader = new PreloadUtils();
   loader.preloadResource([], () => heard.push('at once'));

@@ -138,6 +138,7 @@ export class PreloadUtils implements Hashed {
     const index = wave.indexOf(url);
     if (index >= 0) wave.splice(index, 1);
     if (data && type === 'json') this.readDescription(url, data);
+    if (this.loader) this.loader.coming = _urls.length ? _nextUrls.length : 0;
     if (_urls.length) return;
     if (isFirst && _nextUrls.length) this.load(_nextUrls, false);
     else if (!_nextUrls.length) this.complete();

@@ -191,7 +191,7 @@ operation({
 });
 
 const figure = (place: number, res: string) => [`feedback_figure_${place}`, `assets/res/bust/${res}.png`];
-export const rechargePictures = group('common', {
+export const rechargePictures = group('ui_pages', {
   ...Object.fromEntries([
     figure(0, 'avatar_1'),
     figure(1, 'avatar_2'),

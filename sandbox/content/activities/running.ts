@@ -64,7 +64,7 @@ export const timeLimitGroups = table('TimeLimitData', groups);
 
 const iconAt = (name: string) => `assets/res/ui/timeLimit/${name}.png`;
 const pageIcons = { timeLimit_pageIcon_gift: iconAt('timeLimit_pageIcon_gift') } as Record<string, string>;
-export const timeLimitIcons = group('common', pageIcons);
+export const timeLimitIcons = group('ui_pages', pageIcons);
 
 /** The gifts for levels have their tab there too. */
 export const levelGifts = table('SystemParamData', {

@@ -98,7 +98,7 @@ export const groupRows = table(
   groups.map(({ id, items }) => ({ id, tabPic: id, items: items.map(activityId => ({ activityId })) })),
 );
 export const tabPictures = group(
-  'common',
+  'ui_pages',
   Object.fromEntries(
     groups.map(({ id, name }) => [`openServer_text_${id}`, `assets/res/text/wz_${name}.png`]),
   ),

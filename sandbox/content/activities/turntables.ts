@@ -172,7 +172,7 @@ export const turntablePoints = redPoints([
 
 export const shareRules = table('SystemParamData', { SHARE_WECHAT_LIMIT: 5, SHARE_WECHAT_CD: HOUR });
 
-export const turntablePictures = group('common', {
+export const turntablePictures = group('ui_pages', {
   dynamic_red_label_bg: 'assets/res/ui/common/dynamic_red_label_bg.png',
   dynamic_green_label_bg: 'assets/res/ui/common/dynamic_green_label_bg.png',
 });

@@ -47,7 +47,7 @@ export const headRows = table(
   })),
 );
 export const pictures = group(
-  'common',
+  'ui_pages',
   Object.fromEntries(
     // The first two are the heroes from whom a newcomer chooses.
     heads.map((_, index) => [

@@ -152,7 +152,7 @@ export const homeItem = table('HomeItemData', [
   },
 ]);
 
-export const pictures = group('common', { arrow_12: 'assets/res/ui/common/arrow_12.png' });
+export const pictures = group('ui_pages', { arrow_12: 'assets/res/ui/common/arrow_12.png' });
 
 export const windowTitles = titles({ ThreeNodeView: '据点', ThreeNodeRewardView: '据点收益' });
 

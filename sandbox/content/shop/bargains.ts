@@ -226,7 +226,7 @@ export const points = redPoints([
   { code: 14_003, under: RED.icon, funcIdList: [funcs.openGift], isLoginShow: true },
 ]);
 
-export const pictures = group('common', {
+export const pictures = group('ui_pages', {
   one_yuan_slogan_one: 'assets/res/text/one_yuan_slogan_one.png',
   one_yuan_slogan_all: 'assets/res/text/one_yuan_slogan_all.png',
   openServerGift_text_sv1: 'assets/res/text/wz_开服.png',

@@ -74,7 +74,7 @@ export const shares = table('ShareData', [
 ]);
 export const drops = table('DropGroupData', groups);
 
-export const pictures = group('common', {
+export const pictures = group('ui_pages', {
   chest_banner: 'assets/res/ui/banner/chest_banner.png',
   chest_friend_1: 'assets/res/icon/head/head_chest_1.png',
   chest_friend_2: 'assets/res/icon/head/head_chest_2.png',

@@ -83,7 +83,7 @@ export const points = redPoints([
 
 const banners = { 1: '等级基金', 2: '小额投资', 3: '超值投资' };
 export const pictures = group(
-  'common',
+  'ui_pages',
   Object.fromEntries(
     Object.keys(banners).map(place => [
       `fund_banner_${place}`,

@@ -32,4 +32,4 @@ export const texts = messages('收益', {
 });
 
 /** Stands for items of any kind. */
-export const pictures = group('common', { item: 'assets/res/icon/item/bag.png' });
+export const pictures = group('ui_pages', { item: 'assets/res/icon/item/bag.png' });

@@ -46,7 +46,7 @@ export const gifts = table('PlatformGiftData', [
 ]);
 export const drops = table('DropGroupData', groups);
 
-export const pictures = group('common', {
+export const pictures = group('ui_pages', {
   platform_vip_banner: 'assets/res/ui/banner/platform_vip_banner.png',
 });
 export const words = pictureWords({ platform_vip_banner: '会员尊享' });

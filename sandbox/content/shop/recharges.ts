@@ -108,7 +108,7 @@ export const points = redPoints([
 ]);
 
 export const pictures = group(
-  'common',
+  'ui_pages',
   Object.fromEntries(
     offers.map(({ id }) => [
       `firstRecharge_banner_${id}`,

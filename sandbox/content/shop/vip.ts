@@ -113,7 +113,7 @@ export const vipTexts = messages('VIP', {
 
 /** Words that the VIP windows name without a path. */
 export const vipWords = group(
-  'common',
+  'ui_pages',
   Object.fromEntries(
     [
       ...[1, 5, 7, 10, 12, 13, 14, 15].map(number => `vip_text_${number}`),

@@ -22,7 +22,7 @@ export const points = redPoints([
   { code: 11_500, under: 10_015, funcIdList: [64_034] },
 ]);
 
-export const pictures = group('common', {
+export const pictures = group('ui_pages', {
   mail_parcel: 'assets/res/ui/mail/mail_parcel.png',
   mail_parcel_open: 'assets/res/ui/mail/mail_parcel_open.png',
 });

@@ -90,7 +90,7 @@ const writings: Record<string, readonly string[]> = {
   house_desc: ['一檐风雨两人相守', '小院春深花开并蒂', '雕梁画栋琴瑟和鸣', '云海之上比翼双飞'],
 };
 export const pictures = group(
-  'common',
+  'ui_pages',
   Object.fromEntries(
     Object.entries(writings).flatMap(([name, words]) =>
       words.map((word, index) => [

@@ -57,7 +57,7 @@ export const points = redPoints([
   { code: 11_302, under: 11_301, funcIdList: [70_030] },
 ]);
 
-export const pictures = group('common', {
+export const pictures = group('ui_pages', {
   exp: 'assets/res/ui/common/currency_exp.png',
   ...Object.fromEntries(
     [1, 2, 3].map(rank => [`word_rank_${rank}`, `assets/res/ui/common/word_rank_${rank}.png`]),

@@ -58,7 +58,7 @@ const banners = {
   guide_page_2: '随时归来',
 };
 export const pictures = group(
-  'common',
+  'ui_pages',
   Object.fromEntries(Object.keys(banners).map(name => [name, `assets/res/ui/banner/${name}.png`])),
 );
 export const words = pictureWords(banners);

@@ -18,6 +18,8 @@ interface Job {
 export class Loader {
   showLoadingView = false;
   loadingView: LoadingView | undefined = undefined;
+  /** So many files are asked for behind these: the bar leaves them their room. */
+  coming = 0;
   readonly #jobs = new Set<Job>();
   /** By owner, what lets each file go. */
   readonly #kept = new Map<number, Map<Resource, () => void>>();
@@ -82,7 +84,8 @@ export class Loader {
     callLater(() => {
       this.#reporting = false;
       if (!this.showLoadingView) return;
-      this.loadingView?.setProgress((this.#loaded / this.#total) * 100, this.#loaded, this.#total);
+      const total = this.#total + this.coming;
+      this.loadingView?.setProgress((this.#loaded / total) * 100, this.#loaded, total);
     });
   }
 }
