@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { Item } from '#data/items';
 import { classes } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
@@ -82,4 +83,21 @@ test('what he gains in a window is told above its pages, and a new level behind 
   UI.in.closeUI('BagView');
   await pass(1000);
   expect(title).toHaveBeenCalledOnce();
+});
+
+test('prizes that a window shows are not told again in lines', async () => {
+  const told = () => [...shown(screen.stage!)].some(each => classes.nameOf(each) === 'SystemAlertItem');
+  await pass(9000);
+  UI.in.closeOpenedUI();
+  give(player(), [{ id: 401, num: 3 }]);
+  UI.in.openUI('FuncGetItemsWindow', [Item.getItemObject(0, 401, 3)!]);
+  await pass(1000);
+  UI.in.closeUI('FuncGetItemsWindow');
+  for (let time = 0; time < 3000; time += 100) {
+    await pass(100);
+    expect(told()).toBe(false);
+  }
+  give(player(), [{ id: 401, num: 3 }]);
+  await pass(1000);
+  expect(told()).toBe(true);
 });

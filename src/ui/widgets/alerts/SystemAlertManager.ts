@@ -27,16 +27,16 @@ import { SystemAlertItem } from './SystemAlertItem';
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
 /** Where lines begin to rise, changed attributes beside them, and the power's panel. */
-const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 780, 246];
+const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 740, 246];
 /** How high these are: lines rise by so much, and are so high themselves. */
 const [RISE, LINE, POWER_HEIGHT, PROPS_HEIGHT] = [150, 50, 76, 170];
 /** How far a window's plaque stands out of it, and the lowest and the highest place for lines beside it. */
 const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
 /**
  * While a window is open nothing floats over its pages: what he gains is told in the bar of its title, one after the
- * other, his power behind that, and his attributes beside the purses.
+ * other, his power behind that, and his attributes beside the purses. That is how long one shows, and its room beside a
+ * window that has no such bar.
  */
-/** How long each of them shows, and its room beside the window where that has no such bar. */
 const [GAIN_SHOWS, NEWS_ROOM, LINE_HEIGHT] = [800, 56, 42];
 /** Until a line fades. */
 const LINE_SHOWS = 1500;
@@ -59,6 +59,8 @@ const POWER_DELAY = 300;
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
 const POWER_SHOWS = 6000;
 
+/** Whoever sees his prizes there needn't read of them again. */
+const PRIZE_WINDOWS = ['BattleResultView', 'GetRewardView', 'FuncGetItemsWindow'];
 /** Of what was gained meanwhile, so much is told. */
 const MOST_HELD = 4;
 
@@ -155,6 +157,9 @@ export class SystemAlertManager {
       App.addL(change, () => {
         this.#news.visible = false;
       });
+    App.addL(Events.windowOpened, ({ className }) => {
+      if (PRIZE_WINDOWS.includes(className)) this.#held.clear();
+    });
     App.addL(Events.windowOpened, this.#makeRoom, this);
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
@@ -193,6 +198,7 @@ export class SystemAlertManager {
 
   /** Gains come behind all else that a deed has brought, one after the other, and the same ones are told as one. */
   #tellGain(gain: Gain, lines: LineColumn | undefined): void {
+    if (PRIZE_WINDOWS.some(name => UI.in.isOpen(name))) return;
     const known = this.#held.get(gain.itemColorName);
     this.#held.set(gain.itemColorName, { ...gain, lines, num: gain.num + (known?.num ?? 0) });
     this.#heldDelay ||= Functor.delay(() => this.#release(), POWER_DELAY);
