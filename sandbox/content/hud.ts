@@ -200,8 +200,13 @@ const items: Readonly<Record<string, Item>> = {
 
   ReliveView: view('itemGroup1', { scenes: [302], showType: ALWAYS, special: true, layout: '{hc:0,vc:0}' }),
 
-  // Over the heads of those who fight.
-  middleBtnGrp: own({ ...but(), showType: ALWAYS, layout: '{type:2,bottom:600}' }),
+  // Between the tasks and the next function, far from those who fight; a boss's title needs this place.
+  middleBtnGrp: own({
+    ...but(),
+    showType: WITHOUT_BOSS,
+    parent: 'itemGroup1',
+    layout: '{type:1,top:218,hc:53}',
+  }),
   messagebtn: own({
     ...but(),
     showType: WITHOUT_BOSS,

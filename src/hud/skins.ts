@@ -199,8 +199,7 @@ export const MainViewSkin = skin({
     itemGroup2: group({ ...whole, ...letsThrough }),
     itemGroup3: group({ ...whole, ...letsThrough }),
     middleBtnGrp: group(
-      // Icons are placed by their left edge, which lies half an icon beside their middle.
-      { ...letsThrough, horizontalCenter: -42, bottom: 560, width: 0, height: 0 },
+      { ...letsThrough, width: 0, height: 0 },
       {
         teamBtn: iconButton('home_team', '队伍'),
         worldBossBtn: activityIcon,

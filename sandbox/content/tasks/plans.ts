@@ -110,13 +110,18 @@ interface Stage {
 
 const STOIC = 10_080;
 
+/** None asks for what the main line asks for at the time: the two stand below each other. */
 const stages: readonly Stage[] = [
-  { name: '初出茅庐', story: '先站稳脚跟，再谈江湖。', asks: [level(9), passed(4), forge('intensify', 8)] },
+  {
+    name: '初出茅庐',
+    story: '先站稳脚跟，再谈江湖。',
+    asks: [level(9), times('kill', 100, '击败妖怪'), forge('intensify', 8)],
+  },
   { name: '小试牛刀', story: '山中妖怪，正好试剑。', asks: [level(12), passed(8), forge('intensify', 20)] },
   {
     name: '师门召唤',
     story: '师父遣妖试剑，莫负期望。',
-    asks: [level(15), passed(10), times('kill', 80, '击败妖怪')],
+    asks: [level(15), passed(9), times('kill', 300, '击败妖怪')],
     functionId: 72_031,
     funcRes: 'plan_func_mentor',
   },
@@ -133,7 +138,7 @@ const stages: readonly Stage[] = [
     functionId: STOIC,
     funcRes: 'plan_func_stoic',
   },
-  { name: '登高望远', story: '塔高千仞，步步为营。', asks: [level(30), passed(20), tower(5)] },
+  { name: '登高望远', story: '塔高千仞，步步为营。', asks: [level(30), passed(19), tower(5)] },
   {
     name: '深渊问路',
     story: '越深之处，越有奇珍。',
@@ -150,7 +155,7 @@ const stages: readonly Stage[] = [
     story: '千锤百炼，始见真章。',
     asks: [level(54), bloody(1, 3), forge('intensify', 160)],
   },
-  { name: '焦土称雄', story: '赤凰折翼，天下皆知。', asks: [level(56), passed(30), tower(15)] },
+  { name: '焦土称雄', story: '赤凰折翼，天下皆知。', asks: [level(56), passed(29), tower(15)] },
   { name: '一代宗师', story: '开山立派，门庭若市。', asks: [level(58), forge('refine', 160), tower(25)] },
   { name: '天下无双', story: '放眼江湖，已无敌手。', asks: [level(68), forge('intensify', 400), tower(35)] },
   {
