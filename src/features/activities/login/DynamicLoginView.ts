@@ -58,6 +58,8 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.itemList.collection = record.dayInfoArr;
     this.logList.collection = record.logArr;
     this.lockPacket(record.redPackete !== 0);
+    // Out of sight, so that it is there when he opens it.
+    if (!record.redPackete) this.playPacket();
   }
 
   override command(code: string, data?: { readonly id: number; readonly day?: number }): void {
@@ -100,11 +102,15 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     if (this.effectGrp.visible) return;
     this.effectGrp.visible = true;
     this.getTxt.runs = StringUtils.textToRichText(itemList(redPacketeItems));
-    this.packet.show(this.effectContainer, ConstD.getUIEffect('hongbao/'), 'hongbao');
+    this.playPacket();
     // What was in it comes out of it.
     this.getTxt.alpha = 0;
     Tween.stop(this.getTxt);
     Tween.on(this.getTxt).wait(OPENING).to({ alpha: 1 }, 200);
+  }
+
+  private playPacket(): void {
+    this.packet.show(this.effectContainer, ConstD.getUIEffect('hongbao/'), 'hongbao');
   }
 
   private hidePacket(): void {
