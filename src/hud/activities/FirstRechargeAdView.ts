@@ -13,7 +13,6 @@ import type { ActivityIconView } from './ActivityIconView';
 import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
-const GAP = 150;
 const WINDOW = 'FirstRechargeMainView';
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
@@ -74,8 +73,9 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     const offer = use('FirstChargeCon')?.curInfo;
     if (!offer) return;
     const { adGroup, titleEffect, effect, item } = this;
-    // Below the icons and the heroes' heads, where nothing else wants taps.
-    adGroup.y = this.MaxRow * this.RowGap + GAP;
+    // In the lowest row, behind its icons: above the heads of those who fight.
+    adGroup.x = Math.floor(this.shownCount / this.MaxRow) * this.ColumnGap;
+    adGroup.y = (this.MaxRow - 1) * this.RowGap;
     adGroup.visible = true;
     this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));
 

@@ -34,12 +34,12 @@ export const IconGroupSkin = skin({ parts: {}, layout: free });
 export const FirstRechargeAdViewSkin = skin({
   parts: {
     adGroup: group(
-      // Small enough to leave the heroes' place free.
+      // As high as an icon.
       {
         width: 260,
         height: 190,
-        scaleX: 0.5,
-        scaleY: 0.5,
+        scaleX: 0.4,
+        scaleY: 0.4,
         visible: false,
         inLayout: false,
         touchEnabled: false,

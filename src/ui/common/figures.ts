@@ -41,6 +41,8 @@ class PlayerFigure {
     this.container.scaleX = this.container.scaleY = scale;
     for (const [index, layer] of this.#layers.entries()) {
       layer.unload();
+      // A weapon alone would hang in the air until its bearer comes.
+      layer.visible = false;
       const name = addresses[index];
       const root = ConstD.getAnimatorUrl();
       RenderUtils.playAnimatorUrl(this.container, layer, name, name, IDLE, root, true, false, false, false);
@@ -59,7 +61,10 @@ class PlayerFigure {
 
   #onReady(layer: Animator): void {
     if (!this.#loading.delete(layer) || this.#loading.size) return;
-    for (const each of this.#layers.toReversed()) if (each.resId) each.play(each.resId, IDLE, true);
+    for (const each of this.#layers.toReversed()) {
+      each.visible = true;
+      if (each.resId) each.play(each.resId, IDLE, true);
+    }
   }
 
   #onFashion(): void {
