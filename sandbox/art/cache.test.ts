@@ -67,7 +67,7 @@ test('hostile paths reach neither the disk nor the painter', async () => {
 test('threads draw, and an order that is open at the end is no riddle', async () => {
   const studio = new Studio(1);
   const art = await studio.draw('assets/res/ui/qt_3.png');
-  expect([art?.type, art?.body.toString('latin1', 1, 4)]).toEqual(['image/png', 'PNG']);
+  expect([art?.type, art?.body.toString('latin1', 8, 12)]).toEqual(['image/webp', 'WEBP']);
   const open = studio.draw('assets/res/sound/music/login.mp3');
   await Promise.all([expect(open).rejects.toThrow(/ended/), studio.close()]);
 });

@@ -28,8 +28,8 @@ export async function draw(path: string): Promise<Art | undefined> {
   return ending === 'json' || ending === 'fnt' ? undefined : encode(pictureArt(plain), ending);
 }
 
-/** A third of the time for a tenth more bytes: only the filter that compares with the left neighbour. */
-const quick = { compressionLevel: 3, filters: 0x10 };
+/** Next to a PNG a third to a twentieth of the bytes, as fast. Browsers go by what is in a file, not by its ending. */
+const QUALITY = 95;
 
 async function encode(
   drawn: Brush | string | TileDescription | undefined,
@@ -39,7 +39,7 @@ async function encode(
   if (typeof drawn === 'string') return { type: 'text/plain; charset=utf-8', body: Buffer.from(drawn) };
   if (!('canvas' in drawn)) return { type: 'application/json', body: Buffer.from(JSON.stringify(drawn)) };
   const canvas = drawn.canvas as Canvas;
-  if (ending === 'png') return { type: 'image/png', body: await canvas.encode('png', quick) };
+  if (ending === 'png') return { type: 'image/webp', body: await canvas.encode('webp', QUALITY) };
   const opaque = newBrush(canvas.width, canvas.height);
   opaque.fillStyle = '#141c2b';
   opaque.fillRect(0, 0, canvas.width, canvas.height);

@@ -61,7 +61,7 @@ const digest = async (path: string) =>
 
 test.each(pictures)('%s is drawn', async (path, width, height) => {
   const drawn = (await art(root + path))!;
-  expect(drawn.type).toBe(path.endsWith('jpg') ? 'image/jpeg' : 'image/png');
+  expect(drawn.type).toBe(path.endsWith('jpg') ? 'image/jpeg' : 'image/webp');
   const image = await loadImage(drawn.body);
   expect([image.width, image.height]).toEqual([width ?? image.width, height ?? image.height]);
   const brush = newBrush(image.width, image.height);

@@ -9,6 +9,7 @@ import { Functor } from '#platform/core/Functor';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Utils } from '#platform/core/Utils';
 import { screen } from '#platform/engine/screen';
+import { ResManager } from '#platform/resources/ResManager';
 import { ownRoomAgent } from './ownRoomAgent';
 import { roleReport } from './roleReport';
 
@@ -127,6 +128,7 @@ export class GameStatic {
   static firstEnterGame(): void {
     if (!GameStatic.firstEnter) return;
     GameStatic.firstEnter = false;
+    ResManager.fetchAhead('first_windows');
     const login = pageSetting('$serverData');
     const player = use('Player');
     if (!login || !player) return;

@@ -196,6 +196,11 @@ export class ResManager {
     });
   }
 
+  /** Whenever nothing else is to be loaded. It doesn't stay if nobody uses it. */
+  static fetchAhead(group: string): void {
+    for (const { resource } of ResManager.groupItems(group)) resource.ask(() => {}, -1);
+  }
+
   /** Frees at once what nobody else holds. A load under way ends. */
   static releaseGroup(name: string): void {
     for (const release of ResManager.kept.get(name) ?? []) release();
