@@ -149,13 +149,6 @@ const items: Readonly<Record<string, Item>> = {
     // Between the icons of both sides.
     layout: '{type:1,top:334,left:330}',
   }),
-  ActivityRemindView: view('itemGroup3', {
-    scenes: [MAIN_STAGE],
-    showType: { main: 2 },
-    special: true,
-    // Below the letters and the invitations.
-    layout: '{type:2,bottom:372,left:24}',
-  }),
   ImperialExamRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
@@ -184,6 +177,13 @@ const items: Readonly<Record<string, Item>> = {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     layout: '{type:1,top:436,right:116}',
+  }),
+  // In its place for a while: the fighters stand below.
+  ActivityRemindView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:1,top:428,right:114}',
   }),
   HomeWakeBtn: view('itemGroup3', {
     scenes: [MAIN_STAGE],

@@ -22,6 +22,7 @@ const pauses: boolean[] = [];
 
 class Window extends UIView {
   override onOpenUI(params?: unknown): void {
+    super.onOpenUI(params);
     opened.push(params === undefined ? [this.constructor.name] : [this.constructor.name, params]);
   }
 }
@@ -34,7 +35,7 @@ beforeEach(() => {
   LayerManager.init(root);
   TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
   new TestServer({});
-  for (const name of ['BattleResultView', 'SpecialBossView', 'StageMapReceiveWindow']) {
+  for (const name of ['BagView', 'BattleResultView', 'SpecialBossView', 'StageMapReceiveWindow']) {
     UI.registerUI(name, { [name]: class extends Window {} }[name]);
   }
   registerEntities({ LRoomAgent, LRoom, MainRoom });
@@ -98,6 +99,22 @@ describe('the end of a battle', () => {
     expect(opened.map(([name]) => name)).toEqual(Array(results).fill('BattleResultView'));
     expect(opened[0][1]).toMatchObject({ result: 1, dropItems: [{ id: 2 }, { id: 1 }] });
     expect(battleWait().length).toBe(0);
+  });
+
+  test.each<[string, (room: LRoom) => unknown]>([
+    ['he has closed it', () => UI.in.closeUI('BagView')],
+    ['the server has taken him out of the room', room => GameService.removeEntity(room.$eid)],
+    ['he has long gone', () => play(15)],
+  ])('waits with its result for a player who uses a window, until %s', async (_, end) => {
+    const room = enter('LRoom');
+    UI.in.openUI('BagView');
+    opened.length = 0;
+    SceneManager.in.battleOver(room.$eid, 3, 0, 1);
+    await play(20);
+    expect(opened).toEqual([]);
+    await end(room);
+    await play(1);
+    expect(opened.map(([name]) => name)).toEqual(['BattleResultView']);
   });
 });
 

@@ -8,7 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { TimerManager } from '#platform/core/TimerManager';
 import { UI } from '#ui/UI';
 import type { Agent } from './agents/Agent';
-import { battleWait, holdBattleWait } from './battleWait';
+import { awaitPlayer, battleWait, holdBattleWait } from './battleWait';
 import type { City } from './cities/City';
 import { ownRid } from './ownRid';
 import type { Room } from './Room';
@@ -346,6 +346,9 @@ export class SceneManager {
         room.slowRender(SLOW_TIME, isMainStage || !isFlying);
       });
     }
+    if (sceneType === 100 || sceneType === 114) queue.add(() => UI.in.closeUI('BossExtraRewardPreView'));
+    const hasResult = sceneType !== PLOT && !(sceneType === MAIN_STAGE && result === VICTORY);
+    if (room && hasResult) queue.addAsync(() => awaitPlayer(room));
     queue.addAsync(() => this.onBattleOver(eid, sceneType, result, items, params));
     App.dispatch(Events.battleOver, { sceneType, battleId: battleId || (room?.battleId ?? 0), result });
   }
@@ -368,7 +371,6 @@ export class SceneManager {
         UI.in.openUI('StageMapReceiveWindow', params.firstDrop);
       }
     } else if (sceneType !== MAIN_STAGE || room) {
-      if (sceneType === 100 || sceneType === 114) UI.in.closeUI('BossExtraRewardPreView');
       const { DESCENDING, NUMERIC } = ArrayUtils;
       const dropItems = ArrayUtils.sortOn(
         [...(items ?? [])],

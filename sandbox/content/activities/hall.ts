@@ -48,7 +48,7 @@ export const activities = table('ActivityMgrData', [
     preType: 2,
     preLink: PANEL,
     preLinkParam: 'DungeonView:0',
-    remindDuration: 300,
+    remindDuration: 60,
     onGoing: 2,
     textLink: PANEL,
     textLinkParam: 'DungeonView:0',

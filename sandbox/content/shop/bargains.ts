@@ -144,7 +144,7 @@ export const defeats = table(
     id: index + 1,
     day: index + 1,
     funid: ROOMS,
-    occurrences: 2,
+    occurrences: 1,
     probability: 0.5,
   })),
 );

@@ -70,8 +70,10 @@ export interface Mode<C extends LocalRoom> extends Fight<C> {
 const MONSTER = { baseHp: 0.4, basePa: 2.4, basePd: 0.4 };
 const LEADER = { baseHp: 3, basePa: 3.6, basePd: 0.8 };
 
-/** Seconds after which the fight begins for a client that still loads, and ends for one that shows its result for ever. */
+/** Seconds after which the fight begins for a client that still loads. */
 const PATIENCE = 60;
+/** And those in which a player who has won may do other things before he looks at the result. */
+const STAYS = 900;
 
 /** Duels stay where they begin. */
 const ARENA = { wavePosType: 1, wavePos: '["1:0:750"]' };
@@ -191,7 +193,7 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
       this.idle = 0;
       this.isReady = true;
       this.countTime();
-    } else if (++this.idle > PATIENCE && !this.isPlaying) goHome(this.player);
+    } else if (++this.idle > STAYS && !this.isPlaying) goHome(this.player);
   }
 }
 

@@ -1,7 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { headOf } from '#ui/widgets/icons/showHead';
@@ -9,9 +9,7 @@ import { show } from '#ui/widgets/show';
 import type { BattleFailViewSkin } from '../skins';
 import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
-
-/** The one page of the power advice that a defeat leaves out. */
-const OTHER_ADVICE = 2;
+import { advice } from './resultPictures';
 
 /** A defeat: ways to become stronger, or what is left of it all the same. */
 export interface BattleFailView extends PartsOf<typeof BattleFailViewSkin> {}
@@ -31,8 +29,7 @@ export class BattleFailView extends ResultPanel {
     this.playEffect(false);
     if (this.currentState === '1') {
       this.strongerList.scrollV = 0;
-      const records = use('Player')?.playerStrong?.getStrongsByType(OTHER_ADVICE, true) ?? [];
-      const shown = records.filter(({ display }) => display);
+      const shown = advice();
       this.strongerList.collection = shown;
       show(this.strongerGroup, shown.length > 0);
       this.#showLack();

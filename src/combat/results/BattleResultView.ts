@@ -1,6 +1,8 @@
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { afterFight } from '#scene/afterFight';
 import { DialogView } from '#ui/DialogView';
+import { inTurn } from '#ui/inTurn';
 import type { BattleResultViewSkin } from '../skins';
 import type { BattleResult } from './ResultPanel';
 
@@ -29,11 +31,11 @@ export class BattleResultView extends DialogView<BattleResult> {
     if (sceneType === WANTED) use('Wanted')?.disposeData();
     for (const view of [this.winView, this.failView, this.wantedView]) view?.forget();
     super.onCloseUI();
-    if (result === 2) offerGift(sceneType!);
+    if (result === 2) afterFight(() => inTurn(() => offerGift(sceneType!), true));
   }
 }
 
-/** Some defeats end with a small offer; it counts only when there was one to show. */
+/** Some defeats end with a small offer, when the player is back; it counts only when there was one to show. */
 function offerGift(sceneType: number): void {
   const gifts = use('FailGift');
   const id = gifts?.getGiftId(sceneType) ?? -1;

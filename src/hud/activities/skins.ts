@@ -64,7 +64,7 @@ export const FirstRechargeAdViewSkin = skin({
 });
 
 export const ActivityRemindViewSkin = skin({
-  width: 384,
+  width: 344,
   frame: 'tip',
   parts: {
     activityItemView: part('ActivityNoticeItemView', { ...untouched, isShowTime: false }),
@@ -72,13 +72,13 @@ export const ActivityRemindViewSkin = skin({
       ...{ left: 6, top: 4, scaleX: 0.6, scaleY: 0.6, inLayout: false },
     }),
     remainTimeTxt: label('bright'),
-    cancelBtn: button('dark', '忽略', { width: 120 }),
-    goBtn: button('gold', '前往', { width: 120 }),
+    cancelBtn: button('dark', '忽略', { width: 106 }),
+    goBtn: button('gold', '前往', { width: 106 }),
   },
   layout: row(
-    { pad: [14, 14, 12, 14], gap: 12 },
+    { pad: [10, 12, 10, 12], gap: 8 },
     'activityItemView',
-    column({ gap: 8 }, 'remainTimeTxt', row({ gap: 10 }, 'cancelBtn', 'goBtn')),
+    column({ gap: 4 }, 'remainTimeTxt', row({ gap: 8 }, 'cancelBtn', 'goBtn')),
   ),
 });
 

@@ -15,15 +15,27 @@ export function isSurplus({ id }: Item): boolean {
   return !!companion?.isActive && companion.demolitionNum > 0;
 }
 
-/** Offers to wake the item's companion, unless it is awake. With `showMsg` a closed function says why it is. */
-export function offerActivation(item: Item, showMsg = false): void {
+let offered: Item | undefined;
+
+/** By its turn the player may have woken it. */
+function offerLast(): void {
+  const item = offered;
+  offered = undefined;
+  if (item && !use('Player')?.assistController?.getInfoByItemId(item.id)?.isActive)
+    use('UI')?.openUI(WINDOW, item);
+}
+
+/**
+ * Offers to wake the item's companion, unless it is awake: at once to who taps it, and who has just won it is asked when
+ * he is back on the road. A closed function tells the former why it is.
+ */
+export function offerActivation(item: Item, isTapped = false): void {
   const assist = use('Player')?.assistController;
-  if (!isActivationItem(item) || !use('NewFunction')?.isOpen(FUNCTIONS[item.subType], showMsg)) return;
+  if (!isActivationItem(item) || !use('NewFunction')?.isOpen(FUNCTIONS[item.subType], isTapped)) return;
   const companion = assist?.getInfoByItemId(item.id);
   if (!companion || companion.isActive || !assist?.isActivateOn) return;
-  const open = () => use('UI')?.openUI(WINDOW, item);
   // Of several at once the last one stays.
-  if (use('UI')?.isOpen(WINDOW)) open();
-  // By its turn the player may have woken it.
-  else inTurn(() => companion.isActive || open());
+  offered = item;
+  if (isTapped || use('UI')?.isOpen(WINDOW)) offerLast();
+  else inTurn(offerLast, true);
 }

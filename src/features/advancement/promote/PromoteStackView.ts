@@ -364,10 +364,15 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     if (ranking) UI.in.openUI('TimeLimitView', `${ranking.mainActivityId}:${ranking.index}`);
   }
 
-  /** What is worn explains itself. */
+  /** What is worn explains itself. An empty slot takes what the bag has for it, and else offers one to buy. */
   #onSlot({ item, index }: ItemTap<PromoteEquipCell>): void {
-    const offered = this.#system?.equipModuleInfo.emptyEquipArr[index];
-    if (!item.equip && offered) UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(offered) });
+    const slots = this.#system?.equipModuleInfo;
+    if (!slots || item.equip) return;
+    const part = slots.equipType[index];
+    const held = slots.checkSlotEquipCanChange(part);
+    const offered = slots.emptyEquipArr[index];
+    if (held) use('PromoteCon')?.useModesEquip(part, held.idx);
+    else if (offered) UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(offered) });
   }
 
   /** Shows what in the bag raises the system, each kind once. Tells whether there was anything. */

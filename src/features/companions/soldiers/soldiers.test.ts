@@ -49,9 +49,8 @@ test('a soldier is woken, raised and sent into the fight by taps, with the skill
     { id: MARROW, num: 6 },
   ]);
   await pass(100);
-  // His token offers to wake him.
-  expect(UI.in.isOpen('FuncNewItemWindow')).toBe(true);
-  UI.in.closeUI('FuncNewItemWindow');
+  // His token offers to wake him, but not over the page where he can be.
+  expect(UI.in.isOpen('FuncNewItemWindow')).toBe(false);
   await tap(page().activateBtn);
   expect([soldier().isActive, countOf(player(), TOKEN), page().soldierEffectContainer.visible]).toEqual([
     true,

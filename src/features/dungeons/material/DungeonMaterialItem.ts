@@ -16,7 +16,7 @@ import type { DungeonMaterialItemSkin } from './skins';
 
 const FIGHT_RED = 20404;
 const PLENTY = '#19B41C';
-const SHOWN_REWARDS = 5;
+const SHOWN_REWARDS = 6;
 
 export interface DungeonMaterialItem extends PartsOf<typeof DungeonMaterialItemSkin> {}
 

@@ -55,7 +55,7 @@ export const DungeonMaterialItemSkin = skin({
       { markTxt: label('gold', '月卡加成', { fontSize: 18 }) },
       row({ frame: 'gold', pad: [4, 12] }, 'markTxt'),
     ),
-    rewardItemList: list({ left: 20, bottom: 20, width: 400, fillsWidth: false }),
+    rewardItemList: list({ left: 20, bottom: 20, width: 440, fillsWidth: false }),
     unlockGroup: group(
       { right: 20, bottom: 22, width: 230 },
       {

@@ -27,21 +27,24 @@ export interface TaskRow {
   readonly getBtn: Button;
 }
 
-/** Milliseconds behind a reward in which a finger that takes one after the other leaves for nowhere. */
-const QUICK = 800;
-let tookAt = Number.NEGATIVE_INFINITY;
+/** Milliseconds in which an answer comes. */
+const ANSWERS = 3000;
+/** And those in which the finger that took a reward may come down once more at the same place. */
+const QUICK = 1500;
 
 /** A task with the way to do it, and the reward that is taken once. */
 export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
   protected abstract readonly window: string;
   /** What guides call its button, before the row's place. */
   protected abstract readonly takeName: string;
+  #tookAt = Number.NEGATIVE_INFINITY;
+  #restsUntil = Number.NEGATIVE_INFINITY;
 
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.goBtn, this.onGoClick);
     this.onTap(this.getBtn, () => {
-      tookAt = engineTime();
+      this.#tookAt = engineTime();
       this.onGetClick();
     });
   }
@@ -52,14 +55,24 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
     this.regUI(this.getBtn, `${this.takeName}:${this.itemIndex}`);
     this.regGuide(`${classes.nameOf(this)}.onGetClick:${this.itemIndex}`, this.onGetClick);
     this.show(this.data);
+    this.#keepClear();
   }
 
   protected abstract show(task: T): void;
   abstract onGetClick(): void;
 
-  /** The next task's way stands where the reward of the last one was. */
+  /** Where the reward of the last task was, the way to the next one would lead him off who takes all that wait. */
+  #keepClear(): void {
+    const now = engineTime();
+    if (this.goBtn.visible && now - this.#tookAt < ANSWERS) {
+      this.#tookAt = Number.NEGATIVE_INFINITY;
+      this.#restsUntil = now + QUICK;
+      this.after(QUICK, this.update);
+    }
+    if (now < this.#restsUntil) this.goBtn.visible = false;
+  }
+
   onGoClick(): void {
-    if (engineTime() - tookAt < QUICK) return;
     const { linkType, linkProcess } = this.data;
     if (leadsAway(this.window, linkType, linkProcess) && linkProcess) UI.in.closeUI(this.window);
   }
