@@ -210,7 +210,8 @@ export class SystemAlertManager {
     const { isFree } = UI.in;
     if (isFree) for (const name of [...this.#held.keys()].slice(MOST_HELD)) this.#held.delete(name);
     const gain = [...this.#held.values()].find(({ isLoot }) => !isLoot || isFree);
-    const isCalm = isQuiet(GAINS) && !isCelebrating() && !(isFree && mainRoom()?.isBoss);
+    // At a window he sees nothing of the fight.
+    const isCalm = !isCelebrating() && (isFree ? isQuiet(GAINS) && !mainRoom()?.isBoss : !isShowing(POWER));
     const isTold = gain && isCalm && this.#tellHeld(gain);
     if (isTold) this.#held.delete(gain.itemColorName);
     // Hints wait for what he has won himself.
