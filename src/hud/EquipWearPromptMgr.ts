@@ -5,11 +5,13 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { Equip } from '#player/items/Equip';
+import { beginShow, endShow, inTurn, When } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { EquipWearPromptView } from './EquipWearPromptView';
 
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SECOND = 1000;
+const CARD = 'card';
 
 /** Offers better equipment that fell in battle, a card at a time, and puts it on when the player does nothing. */
 export class EquipWearPromptMgr {
@@ -39,11 +41,16 @@ export class EquipWearPromptMgr {
 
   updateGoodsList(): void {
     this.waitWearList = SLOTS.flatMap(slot => EquipWearPromptMgr.goodsMap.get(slot) ?? []);
-    if (!this.isRunning) this.checkNext();
+    this.checkNext();
+  }
+
+  /** Each has its turn where he can see it. */
+  checkNext(): void {
+    if (!this.isRunning && this.waitWearList.length) inTurn(this.#offer, When.FIGHT);
   }
 
   /** The highest slot comes first. */
-  checkNext(): void {
+  readonly #offer = () => {
     const equip = this.waitWearList.pop();
     if (!equip) return;
     EquipWearPromptMgr.goodsMap.delete(equip.slotId);
@@ -51,7 +58,7 @@ export class EquipWearPromptMgr {
     if (!equip.canWear(true)) return;
     this.card.updateData(equip);
     this.flyShow();
-  }
+  };
 
   flyShow(): void {
     if (this.isRunning) return;
@@ -60,6 +67,7 @@ export class EquipWearPromptMgr {
     this.updateState();
     Tween.on(this.card).to({ right: this.offSetRight }, this.animateDuring, Ease.backOut);
     this.tickCount = this.autoTime;
+    beginShow(this.autoTime * SECOND, CARD);
     this.showCount();
     this.ticker.start();
   }
@@ -72,6 +80,7 @@ export class EquipWearPromptMgr {
     this.card.visible = false;
     this.tickCount = this.autoTime;
     this.ticker.stop();
+    endShow(CARD);
     this.checkNext();
   }
 
@@ -83,6 +92,7 @@ export class EquipWearPromptMgr {
 
   /** With the interface that shows it. What it has left would name places in the bag of another time. */
   dispose(): void {
+    this.waitWearList = [];
     this.ticker.stop();
     Tween.stop(this.card);
     this.isRunning = false;

@@ -7,8 +7,7 @@ import { callPage, pageSetting } from '#platform/core/bridge';
 import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import { BOSS, beginLevel, inTurn, isShowing, POWER } from '#ui/inTurn';
-import { mainRoom } from '#ui/ownRoomAgent';
+import { beginShow, inTurn, isShowing, LEVEL, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
 import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
@@ -139,34 +138,22 @@ export const reportLevel: Step = (player, before) => {
   if (login) callPage('sdk_report_levelup', login.channel, rid, login.uid, svrId, ability, level, before);
 };
 
+const LEVEL_SHOWS = 1600;
+
+/** Several levels at once are one. */
 const celebrateLevel = () => {
-  if (!beginLevel()) return;
-  const end = () => App.removeL(Events.windowOpened, leave);
-  const title = use('RenderUtils')?.playSceneEffect(
-    ConstD.getUIEffect('djts/'),
-    'idle',
-    undefined,
-    undefined,
-    0,
-    0,
-    true,
-    end,
-  );
-  // Who goes on to a window wants to see that.
-  const leave = () => {
-    if (use('UI')?.isFree) return;
-    end();
+  if (isShowing(LEVEL)) return;
+  const url = ConstD.getUIEffect('djts/');
+  const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, undefined, 0, 0, true);
+  beginShow(LEVEL_SHOWS, LEVEL, isUnseen => {
     title?.dispose();
-  };
-  App.addL(Events.windowOpened, leave);
+    if (isUnseen) inTurn(celebrateLevel, When.LEVEL);
+  });
 };
 
 export const showLevel: Step = ({ level }) => {
-  if (level < (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) return;
   // It comes once, however often he rises in a window, and doesn't cover what he is doing there.
-  const isBusy = use('GameStatic')?.specialUICount || use('UI')?.isFree === false || mainRoom()?.isBoss;
-  if (isBusy || isShowing(BOSS) || isShowing(POWER)) inTurn(celebrateLevel, true);
-  else celebrateLevel();
+  if (level >= (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) inTurn(celebrateLevel, When.LEVEL);
 };
 
 export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));

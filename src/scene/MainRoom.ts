@@ -15,7 +15,7 @@ import { Point } from '#platform/engine/geometry';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { beginShow } from '#ui/inTurn';
+import { beginShow, isShowing } from '#ui/inTurn';
 import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
@@ -38,12 +38,15 @@ const victoryUrl = () => ConstD.getUIEffect(`${VICTORY}/`);
 const CHEER = 'C_win';
 /** Milliseconds until the drops of the boss have reached the player. */
 const WIN_SHOWS = 4500;
+/** Seconds between two looks at whether something else shows. */
+const SHOW_REST = 0.3;
 
 /** A round of the main stage: waves that raise the power until the boss can be challenged, and behind him the next round. */
 export interface MainRoom extends Props<'MainRoom'> {}
 export class MainRoom extends LRoom {
   private retries = 0;
   private delayId = 0;
+  private challengeId = 0;
   private isDelayOver = false;
   private isNextLoaded = false;
   /** What the boss's fall shows. */
@@ -91,8 +94,18 @@ export class MainRoom extends LRoom {
     super.on_power();
     if (!this.bossCanChallenge) return;
     App.dispatch(Events.plotEventRaised, { event: 'GQBOSSKTZ' });
+    this.challengeBySelf();
+  }
+
+  private challengeBySelf(): void {
+    this.delTimer(this.challengeId);
     // What falls in the boss's own phase still counts, and must not end the automatic challenge.
     if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
+    // The player sees first what he has won.
+    if (isShowing()) {
+      this.challengeId = this.addOnceTimer(SHOW_REST, this.challengeBySelf);
+      return;
+    }
     const agent = this.getAgentByRid(ownRid());
     if (!isA(agent, 'LRoomAgent')) return;
     if (agent.reqBoss(false)) UI.in.closeUI('StageHelpView');
@@ -154,7 +167,7 @@ export class MainRoom extends LRoom {
     firstItems: readonly Struct<'ItemInfo'>[],
   ): void {
     this.waiting = true;
-    beginShow(WIN_SHOWS);
+    beginShow(WIN_SHOWS, 'victory');
     SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
     this.lightUp();
     this.showVictory();

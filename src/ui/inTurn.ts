@@ -7,19 +7,40 @@ import { callAhead } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
 import { mainRoom } from './ownRoomAgent';
 
-// What asks for the player's eye by itself, one thing after the other: first his rising power, then windows that he
-// hasn't opened (what the time away has brought, a new function, an offer at the login), then hints.
+// What asks for the player's eye by itself, one thing after the other, in the order of their weight. Hints show only
+// while there is nothing else.
 //
 //   inTurn(() => UI.in.openUI('OfflineRewardsView', rewards));
 
+/** When something may come. Whatever waits together comes in this order. */
+export const When = {
+  /** Over his windows, too. */
+  SOON: 0,
+  /** A new level. It comes before the power that it brings; whatever follows is never over a window or a boss. */
+  LEVEL: 1,
+  FREE: 2,
+  /** Where he sees his heroes fight: not in the city. */
+  FIGHT: 3,
+  /** What others do. */
+  LAST: 4,
+} as const;
+type Moment = (typeof When)[keyof typeof When];
+
 interface Turn {
   readonly open: () => unknown;
-  /** It doesn't come over a window in which the player is doing something, nor over his fight with a boss. */
-  readonly waitsForPlayer: boolean;
-  /** Behind what waits with it, whoever came first. */
-  readonly isLast: boolean;
+  readonly when: Moment;
   readonly since: number;
 }
+
+interface Show {
+  readonly since: number;
+  readonly end: number;
+  /** It began in the fight or in the city, not in a window. */
+  readonly isFree: boolean;
+  readonly leave: Leave | undefined;
+}
+/** Takes it away for a boss, or for a window that the player has opened. Who has hardly seen it sees it again. */
+type Leave = (isUnseen: boolean) => unknown;
 
 let waiting: Turn[] = [];
 /** What the last of them has opened. */
@@ -27,103 +48,105 @@ let opened: string[] = [];
 let isOpening = false;
 
 /** However much the player gains at once, windows wait no longer for it: then the rest comes behind them. */
-const LONGEST_SHOW = 8000;
+const LONGEST_WAIT = 8000;
 /** Who closes a window often opens the next one. */
 const PAUSE = 400;
 let closedAt = Number.NEGATIVE_INFINITY;
 let pause = 0;
-/** When each show ends that has the player's eye now, and the timer for the last. */
-const ends = new Map<string, number>();
+/** What has the player's eye now, and the timer for the last of it. */
+const shows = new Map<string, Show>();
 let timer = 0;
+/** Whoever has seen less of it may see it again. */
+const GLANCE = 1500;
 
 /** The show of his rising power, which knows best when it is over. */
 export const POWER = 'power';
+/** The title of a new level. */
+export const LEVEL = 'level';
 /** From the call of a boss until his title has been read. */
 export const BOSS = 'boss';
 /** Lines that tell what he has won. */
 export const GAINS = 'gains';
 
 /** Opens it now, or when those before it have closed and what shows by itself is over. The same one waits only once. */
-export function inTurn(open: () => unknown, waitsForPlayer = false, isLast = false): void {
-  if (!waiting.some(turn => turn.open === open))
-    waiting.push({ open, waitsForPlayer, isLast, since: engineTime() });
+export function inTurn(open: () => unknown, when: Moment = When.SOON): void {
+  if (!waiting.some(turn => turn.open === open)) waiting.push({ open, when, since: engineTime() });
   next();
 }
 
-/** In the city or on the main road, with no boss there and nobody who tells a story, and not on the way elsewhere. */
-function isOnRoad(): boolean {
-  const { enteredMap = true, isInPlot } = use('GameStatic') ?? {};
+/** In the city or on the main road, with no boss there, and not on the way to somewhere else. */
+export function isOnRoad(): boolean {
   const isElsewhere = !!use('SceneManager')?.room && !mainRoom();
-  return enteredMap && !isInPlot && !isElsewhere && !mainRoom()?.isBoss;
+  return use('GameStatic')?.enteredMap !== false && !isElsewhere && !mainRoom()?.isBoss;
 }
 
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
+  if (use('GameStatic')?.isInPlot) return [];
   const isFree = use('UI')?.isFree !== false && isOnRoad();
-  const turns = waiting.filter(({ waitsForPlayer }) => isFree || !waitsForPlayer);
-  return turns.sort((a, b) => Number(a.isLast) - Number(b.isLast));
+  const seesFight = isFree && !use('UI')?.isOpen('HomeCityView');
+  const turns = waiting.filter(
+    ({ when }) => when === When.SOON || (when === When.FIGHT ? seesFight : isFree),
+  );
+  return turns.sort((a, b) => a.when - b.when);
 }
 
-/**
- * For so long the player watches something that needs no tap, as his rising power: windows and hints wait. It tells
- * whether that may begin now; when windows have waited for long enough, they come first.
- */
-export function beginShow(ms: number, name = ''): boolean {
+/** For so long the player watches something that needs no tap, as his rising power: all else waits. */
+export function beginShow(ms: number, name: string, leave?: Leave): void {
   const now = engineTime();
-  const isTooLong = ready().some(
-    ({ since, waitsForPlayer }) =>
-      now + ms > Math.max(since, waitsForPlayer ? closedAt : since) + LONGEST_SHOW,
-  );
-  if (isTooLong) return false;
+  if (name === BOSS) makeWay(true);
   // A short one doesn't end what still runs.
-  ends.set(name, Math.max(ends.get(name) ?? 0, now + ms));
+  const { since = now, end = 0, leave: formerly } = shows.get(name) ?? {};
+  const isFree = use('UI')?.isFree !== false;
+  shows.set(name, { since, end: Math.max(end, now + ms), isFree, leave: leave ?? formerly });
   waitForEnd();
-  return true;
+}
+
+/** Windows have waited for long enough: they come before his power rises once more. */
+export const isOverdue = (): boolean =>
+  ready().some(({ since, when }) => engineTime() > Math.max(since, when ? closedAt : since) + LONGEST_WAIT);
+
+function makeWay(isForBoss = false): void {
+  for (const [name, { since, isFree, leave }] of [...shows]) {
+    if (!leave || !(isFree || isForBoss)) continue;
+    shows.delete(name);
+    leave(engineTime() - since < GLANCE);
+  }
 }
 
 /** A show that is over before its time. */
 export function endShow(name: string): void {
-  ends.delete(name);
+  shows.delete(name);
   waitForEnd();
 }
 
 function waitForEnd(): void {
   clearTimeout(timer);
-  const rest = Math.max(0, ...ends.values()) - engineTime();
+  const rest = Math.max(0, ...[...shows.values()].map(({ end }) => end)) - engineTime();
   if (rest > 0) {
     timer = Functor.delay(waitForEnd, rest);
     return;
   }
-  ends.clear();
+  shows.clear();
   if (waiting.length) callAhead(next);
 }
 
-/** The new level's title; several levels at once are one. */
-const LEVEL_SHOWS = 1600;
-let levelEnds = 0;
+export const isLevelDue = (): boolean => ready().some(({ when }) => when === When.LEVEL);
 
-export const isLevelShowing = (): boolean => engineTime() < levelEnds;
-
-export function beginLevel(): boolean {
-  if (isLevelShowing()) return false;
-  levelEnds = engineTime() + LEVEL_SHOWS;
-  beginShow(LEVEL_SHOWS);
-  return true;
-}
-
-/** Nothing shows by itself beside this, nor is it about to. */
-export const isQuiet = (but = ''): boolean =>
-  [...ends.keys()].every(name => but && name === but) && !ready().length;
+/** Nothing shows by itself beside these, nor is it about to. */
+export const isQuiet = (...but: readonly string[]): boolean => !isShowingBeside(...but) && !ready().length;
+export const isShowingBeside = (...names: readonly string[]): boolean =>
+  [...shows.keys()].some(name => !names.includes(name));
 
 /** One that is over may still be listed beside a longer one. */
 export const isShowing = (name?: string): boolean =>
-  name ? (ends.get(name) ?? 0) > engineTime() : ends.size > 0;
+  name ? (shows.get(name)?.end ?? 0) > engineTime() : shows.size > 0;
 
 function next(): void {
   clearTimeout(pause);
-  while (!isOpening && !ends.size && !opened.some(name => use('UI')?.isOpen(name))) {
+  while (!isOpening && !shows.size && !opened.some(name => use('UI')?.isOpen(name))) {
     const [turn] = ready();
-    if (!turn || (turn.waitsForPlayer && Math.abs(engineTime() - closedAt) < PAUSE)) break;
+    if (!turn || (turn.when && Math.abs(engineTime() - closedAt) < PAUSE)) break;
     waiting = waiting.filter(each => each !== turn);
     opened = [];
     isOpening = true;
@@ -132,6 +155,8 @@ function next(): void {
     } finally {
       isOpening = false;
     }
+    // A window is there a frame later.
+    if (opened.length) beginShow(PAUSE, 'turn');
   }
   // Much can end what they wait for: a boss, a loading screen, a window.
   if (waiting.length && GameService.connected) pause = Functor.delay(() => callAhead(next), PAUSE);
@@ -139,10 +164,14 @@ function next(): void {
 
 App.addL(Events.windowOpened, ({ className }) => {
   if (isOpening) opened.push(className);
+  else if (use('UI')?.isFree === false) makeWay();
 });
 App.addL(Events.windowClosed, ({ className }) => {
   // All windows close when a lost connection is made anew, and none of them may come back by itself.
-  if (!GameService.connected) waiting = [];
+  if (!GameService.connected) {
+    waiting = [];
+    shows.clear();
+  }
   if (!opened.includes(className)) closedAt = engineTime();
   next();
 });

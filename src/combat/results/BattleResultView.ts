@@ -2,7 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { afterFight } from '#scene/afterFight';
 import { DialogView } from '#ui/DialogView';
-import { inTurn } from '#ui/inTurn';
+import { inTurn, When } from '#ui/inTurn';
 import type { BattleResultViewSkin } from '../skins';
 import type { BattleResult } from './ResultPanel';
 
@@ -31,7 +31,7 @@ export class BattleResultView extends DialogView<BattleResult> {
     if (sceneType === WANTED) use('Wanted')?.disposeData();
     for (const view of [this.winView, this.failView, this.wantedView]) view?.forget();
     super.onCloseUI();
-    if (result === 2) afterFight(() => inTurn(() => offerGift(sceneType!), true));
+    if (result === 2) afterFight(() => inTurn(() => offerGift(sceneType!), When.FREE));
   }
 }
 

@@ -7,7 +7,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { isOnFormerGround } from '#scene/map/formerGround';
-import { beginShow, inTurn } from '#ui/inTurn';
+import { beginShow, inTurn, When } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { beginWords, endWords } from '#ui/spoken';
 import { View } from '#ui/View';
@@ -32,7 +32,7 @@ export class ChapterTitle extends View {
 
   protected override addUI(): void {
     super.addUI();
-    beginShow(2 * FADE + STAY, 'chapter');
+    beginShow(2 * FADE + STAY, 'chapter', () => this.parent?.removeChild(this));
     beginWords(this);
     Tween.on(this)
       .to({ alpha: 1 }, FADE)
@@ -76,7 +76,7 @@ export class BattleSceneNameView extends View {
   /** As soon as its own ground is there. */
   #announce(chapter: number): void {
     if (isOnFormerGround()) Functor.delay(() => this.#announce(chapter), LOOK);
-    else inTurn(() => LayerManager.addLayer(Layer.SCENE_EFFECT, new ChapterTitle(chapter)), true);
+    else inTurn(() => LayerManager.addLayer(Layer.SCENE_EFFECT, new ChapterTitle(chapter)), When.FIGHT);
   }
 }
 

@@ -1,5 +1,5 @@
 import { use } from '#platform/core/classes';
-import { inTurn } from '#ui/inTurn';
+import { inTurn, When } from '#ui/inTurn';
 import type { Item } from '../items';
 
 const WINDOW = 'FuncNewItemWindow';
@@ -37,5 +37,5 @@ export function offerActivation(item: Item, isTapped = false): void {
   // Of several at once the last one stays.
   offered = item;
   if (isTapped || use('UI')?.isOpen(WINDOW)) offerLast();
-  else inTurn(offerLast, true);
+  else inTurn(offerLast, When.FREE);
 }

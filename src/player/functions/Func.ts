@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
-import { inTurn } from '#ui/inTurn';
+import { inTurn, When } from '#ui/inTurn';
 import { PlayerCom } from '../PlayerCom';
 import { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
@@ -13,7 +13,7 @@ const WINDOW = 'FuncNewWindow';
 /** Icons of the main interface that have no view of their own. */
 const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
 
-const celebrate = (info: FuncInfo | undefined) => inTurn(() => use('UI')?.openUI(WINDOW, info), true);
+const celebrate = (info: FuncInfo | undefined) => inTurn(() => use('UI')?.openUI(WINDOW, info), When.FREE);
 
 /** What is announced of functions, and the celebration of each that opens. */
 export class Func extends PlayerCom {

@@ -13,7 +13,7 @@ import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RedCheck } from '#player/PlayerCom';
-import { beginShow, endShow, inTurn } from '#ui/inTurn';
+import { beginShow, inTurn, When } from '#ui/inTurn';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 
@@ -77,7 +77,6 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     this.triggerRedTip();
     this.refreshAllHero();
     super.onCreate();
-    this.addL(Events.bossCalled, this.#makeWay);
   }
 
   override onDestroy(): void {
@@ -249,23 +248,20 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     this.#announce(skillId);
   }
 
-  /** Alone in the fight. When a boss comes, it goes, and has its turn behind him. */
+  /** Alone in the fight. */
   #announce(skillId: number): void {
-    const begin = () => {
-      this.curActiveSkillId = skillId;
-      beginShow(SKILL_SHOWS, SKILL);
+    const show = (id: number) => {
+      this.curActiveSkillId = id;
       App.dispatch(Events.avatarSkillOpened);
     };
-    inTurn(begin, true, true);
-  }
-
-  #makeWay(): void {
-    const skillId = this.curActiveSkillId;
-    if (!skillId) return;
-    this.curActiveSkillId = 0;
-    endShow(SKILL);
-    App.dispatch(Events.avatarSkillOpened);
-    this.#announce(skillId);
+    const begin = () => {
+      show(skillId);
+      beginShow(SKILL_SHOWS, SKILL, isUnseen => {
+        show(0);
+        if (isUnseen) this.#announce(skillId);
+      });
+    };
+    inTurn(begin, When.FIGHT);
   }
 
   // What heroes get

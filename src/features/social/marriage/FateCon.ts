@@ -14,6 +14,7 @@ import type { RedCheck } from '#player/PlayerCom';
 import { startingLater, type TeamSwitch } from '#player/teams/TeamStarts';
 import { isFighting } from '#scene/afterFight';
 import { pay } from '#ui/common/pay';
+import { inTurn, When } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { marryDungeonCalls } from '../marryDungeon/calls';
 import { FateTeams, SCENE_TYPE } from '../marryDungeon/FateTeams';
@@ -113,10 +114,7 @@ export class FateCon
     this.initCfg();
     if (this.isMarried || this.owner.buildLevel > 0) this.refreshAllHero();
     super.onCreate();
-    this.addL(Events.sceneLoading, () => {
-      this.checkNextProposal();
-      this.checkNextMarryNotice();
-    });
+    this.addL(Events.sceneLoading, this.checkNextProposal);
   }
 
   private initCfg(): void {
@@ -272,10 +270,14 @@ export class FateCon
   }
 
   checkNextMarryNotice(): void {
-    if (this.marryNoticeIsRunning || !this.marryNoticeMap.size || isFighting()) return;
+    if (!this.marryNoticeIsRunning && this.marryNoticeMap.size) inTurn(this.#showNotice, When.LAST);
+  }
+
+  readonly #showNotice = () => {
+    if (FateCon.in !== this || this.marryNoticeIsRunning || !this.marryNoticeMap.size) return;
     this.marryNoticeIsRunning = true;
     UI.in.openUI(BLESSING, this.marryNoticeMap.get(Math.min(...this.marryNoticeMap.keys())));
-  }
+  };
 
   removeMarryNotice(sn: number): void {
     this.marryNoticeIsRunning = false;

@@ -182,19 +182,26 @@ test('weddings of others are shown one after the other, whatever has closed the 
   const { rid } = Player.in!;
   con().onMarryNotice(9, rid, '', 5, '乙');
   expect(UI.in.isOpen('FateWeddingBlessingWindowView')).toBe(false);
+  UI.in.openUI('BagView');
   for (const sn of [12, 11, 13]) con().onMarryNotice(sn, 1, `甲${sn}`, 2, '乙');
-  await pass(200);
+  await pass(2000);
   const shown = () => view('FateWeddingBlessingWindowView')?.proposerTxt.text;
-  expect(shown()).toBe('甲12');
+  // Not over what he is doing, and behind all that is his own.
+  expect(shown()).toBeUndefined();
+  const next = async () => {
+    for (let second = 0; second < 60 && !shown(); second++) await pass(1000);
+    return shown();
+  };
   UI.in.closeOpenedUI();
-  await pass(300);
-  expect(shown()).toBe('甲11');
+  expect(await next()).toBe('甲11');
+  UI.in.closeOpenedUI();
+  expect(await next()).toBe('甲12');
   player().props.gold = 0;
   await pass(100);
   await tap(view('FateWeddingBlessingWindowView').sendBtn1);
-  expect([told.splice(0), shown()]).toEqual([['fate_cash_no_enough'], '甲11']);
+  expect([told.splice(0), shown()]).toEqual([['fate_cash_no_enough'], '甲12']);
   await tap(view('FateWeddingBlessingWindowView').panelBottomView.closeBtn);
-  expect(shown()).toBe('甲13');
+  expect(await next()).toBe('甲13');
   await tap(view('FateWeddingBlessingWindowView').sendBtn3);
   expect([UI.in.isOpen('FateWeddingBlessingWindowView'), con().marryNoticeMap.size]).toEqual([false, 0]);
 });

@@ -7,7 +7,7 @@ import type { PointLike } from '#platform/core/Random';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Point } from '#platform/engine/geometry';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { isQuiet } from '#ui/inTurn';
+import { GAINS, isQuiet } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { Callback } from '../events';
@@ -66,7 +66,8 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     const layer = screen.parent!;
     const symbol = this.guideSymbol!;
     // It stays where it is: should its control go meanwhile, its step has to hear of it.
-    symbol.visible = !isCovered(screen) && !this.isInTheWay(screen) && !this.#isHasty(screen);
+    const isFree = isQuiet(GAINS) && !isCovered(screen);
+    symbol.visible = isFree && !this.isInTheWay(screen) && !this.#isHasty(screen);
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
     // A window that is opened again comes to the front.

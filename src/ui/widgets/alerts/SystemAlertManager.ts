@@ -11,7 +11,18 @@ import { nextHashCode } from '#platform/core/hash';
 import type { Stage } from '#platform/engine/Stage';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { BOSS, beginShow, endShow, GAINS, isLevelShowing, isQuiet, isShowing, POWER } from '#ui/inTurn';
+import {
+  beginShow,
+  GAINS,
+  isLevelDue,
+  isOnRoad,
+  isOverdue,
+  isQuiet,
+  isShowing,
+  isShowingBeside,
+  LEVEL,
+  POWER,
+} from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
@@ -165,10 +176,6 @@ export class SystemAlertManager {
     App.addL(Events.windowOpened, () => {
       if (!UI.in.isFree) for (const lines of [this.#alerts, this.#gains]) lines?.dropGains();
     });
-    App.addL(Events.bossCalled, () => {
-      this.#powerHolder.removeChildren();
-      endShow(POWER);
-    });
     // Once it stands at its place.
     App.addL(Events.windowOpened, () => Functor.delay(() => this.#makeRoom(), LAYOUT));
     App.addL(Events.windowClosed, this.#makeRoom, this);
@@ -252,7 +259,7 @@ export class SystemAlertManager {
       const place = { left: 10, top: besideWords(PROPS_TOP, LINE, PROPS_HEIGHT) };
       Object.assign(this.#propHolder, isAtWindow ? CORNER : place);
     }
-    const powerTop = isLevelShowing() ? POWER_OF_LEVEL : POWER_TOP;
+    const powerTop = isShowing(LEVEL) ? POWER_OF_LEVEL : POWER_TOP;
     const place = { top: besideWords(powerTop, 0, POWER_HEIGHT), horizontalCenter: POWER_ASIDE };
     Object.assign(this.#powerHolder, isAtWindow ? (hasTitleInBar(stage) ? BESIDE_PURSES : TITLE_BAR) : place);
   }
@@ -262,7 +269,7 @@ export class SystemAlertManager {
   }
 
   showPropValue(key: string, value: number): void {
-    if (typeof value !== 'number' || Number.isNaN(value)) return;
+    if (typeof value !== 'number' || Number.isNaN(value) || isCelebrating()) return;
     this.#makeRoom();
     this.#props?.add(key, value);
   }
@@ -304,7 +311,7 @@ export class SystemAlertManager {
     clearTimeout(this.#secondDelay);
     if (!(old > 0)) return;
     // Until the panel comes.
-    beginShow(3 * POWER_DELAY);
+    beginShow(3 * POWER_DELAY, POWER);
     this.#powerCount++;
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
@@ -317,18 +324,26 @@ export class SystemAlertManager {
     const player = use('Player');
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
-    // Neither across a boss's title, nor where the last gains are still read.
-    const isFighting = isShowing(BOSS) || mainRoom()?.isBoss;
-    const isTaken = isFighting || this.#news.visible || (this.#props?.count && !UI.in.isFree);
+    // Neither beside anything else, nor where the last gains are still read. It belongs to a new level.
+    const isFighting = isShowingBeside(POWER, LEVEL, GAINS) || (UI.in.isFree && !isOnRoad());
+    const isRead = this.#news.visible || (this.#props?.count && !UI.in.isFree);
+    const isTaken = isFighting || isRead || isLevelDue() || use('GameStatic')?.isInPlot;
     // Nor before what has waited for too long.
-    if (isTaken || !beginShow(POWER_SHOWS, POWER)) {
+    if (isTaken || isOverdue()) {
       this.abilityNum = 0;
       return;
     }
+    const old = this.#powerBefore;
+    beginShow(POWER_SHOWS, POWER, isUnseen => {
+      this.#powerHolder.removeChildren();
+      if (!isUnseen) return;
+      this.#powerBefore = old;
+      this.abilityNum = 0;
+    });
     this.#makeRoom();
     this.#powerHolder.removeChildren();
     const panel = new FightPowerChangeItem();
-    panel.old = this.#powerBefore;
+    panel.old = old;
     panel.now = player.clientAbility;
     this.#powerBefore = undefined;
     this.#powerHolder.addChild(panel);
