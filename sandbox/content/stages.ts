@@ -194,18 +194,19 @@ export const stageDrops = table(
 export const roundRows = table(
   'CopyData',
   rounds.map(
-    ({ id }, serial): CopyData => ({
+    ({ id, map }, serial): CopyData => ({
       id,
       serialNumber: serial + 1,
       posId: rounds[serial + 1]?.id ?? 0,
       sectionId: Math.floor(serial / ROUNDS) + 1,
+      roundMap: map,
       firstDropId: FIRST_DROP + serial,
       dropId: USUAL_DROP + serial,
     }),
   ),
 );
 
-export const pace = table('SystemParamData', { ROUND_BATTLE_OVER_DELAY: 2 });
+export const pace = table('SystemParamData', { ROUND_BATTLE_OVER_DELAY: 3 });
 
 /** Without it the first blows would show the characters that stand for its glyphs. */
 export const numbers = group('common', { font_damage_1_fnt: 'assets/res/ui/common/font_damage_1_fnt.fnt' });

@@ -22,6 +22,7 @@ import { UISound } from '#ui/UISound';
 import type { RoomAgent } from './agents/RoomAgent';
 import { EntityTypeD } from './EntityTypeD';
 import { LRoom } from './LRoom';
+import { loadGround } from './map/nextGround';
 import { ownRid } from './ownRid';
 import { type PlayerRes, PreloadUtils } from './PreloadUtils';
 
@@ -36,6 +37,8 @@ const [VICTORY, VICTORY_STAYS] = ['shenglijiesuan', 'shenglixunhuan'];
 const victoryUrl = () => ConstD.getUIEffect(`${VICTORY}/`);
 /** Not all figures have it. */
 const CHEER = 'C_win';
+/** Seconds in which a round has loaded what it shows itself. */
+const OWN_LOADING = 6;
 /** Milliseconds until the drops of the boss have reached the player. */
 const WIN_SHOWS = 4500;
 /** Seconds between two looks at whether something else shows. */
@@ -49,8 +52,9 @@ export class MainRoom extends LRoom {
   private challengeId = 0;
   private isDelayOver = false;
   private isNextLoaded = false;
-  /** What the boss's fall shows. */
-  private victory: PreloadUtils | undefined = undefined;
+  /** What the boss's fall shows, and the next round: both are there when he falls. */
+  private ahead: PreloadUtils | undefined = undefined;
+  private dropNextGround = () => {};
   private word: MmeRender | undefined = undefined;
 
   get bossCanChallenge(): boolean {
@@ -115,10 +119,24 @@ export class MainRoom extends LRoom {
   on_isBoss(): void {
     if (!this.isBoss) return;
     if (this.wavePosType !== 3) this.playCameraMove = true;
-    this.victory ??= ObjectPool.pop(PreloadUtils);
-    this.victory.preloadResource([`${victoryUrl()}${VICTORY}${CConst.JSON}`]);
+    this.loadAhead();
     use('SceneManager')?.onReqBoss(true, true);
     App.dispatch(Events.bossCalled);
+  }
+
+  /** Behind the last round of a chapter the player may go on at once. */
+  override onReadyEnterMap(): void {
+    super.onReadyEnterMap();
+    this.addOnceTimer(this.lastRound ? 0 : OWN_LOADING, this.loadAhead);
+  }
+
+  private loadAhead(): void {
+    if (this.ahead || !this.isReady) return;
+    this.ahead = ObjectPool.pop(PreloadUtils);
+    const urls = [`${victoryUrl()}${VICTORY}${CConst.JSON}`];
+    this.ahead.preloadResource(PreloadUtils.putSceneUrls(urls, this, 0, this.nextHeroIds, [this.nextPlayer]));
+    const map = Data.getItem('CopyData', this.posId)?.roundMap;
+    if (map && map !== this.sceneId) this.dropNextGround = loadGround(map, this);
   }
 
   private endAutoChallenge(): void {
@@ -252,8 +270,10 @@ export class MainRoom extends LRoom {
   }
 
   override leaveMap(reason?: number): void {
-    // The next round follows without a loading screen.
-    if (this.isSceneOpen && (this.waiting || this.lastRound)) this.mapView?.handOverGround();
+    // The next round follows without a loading screen; it may have come by now.
+    const next = use('SceneManager')?.room;
+    const goesOn = this.waiting || this.lastRound;
+    if (this.isSceneOpen && goesOn && isA(next, 'MainRoom')) this.mapView?.handOverGround();
     super.leaveMap(reason);
   }
 
@@ -262,9 +282,11 @@ export class MainRoom extends LRoom {
     this.stopDelay();
     this.word?.dispose();
     this.word = undefined;
-    this.victory?.destroy();
-    if (this.victory) ObjectPool.push(this.victory);
-    this.victory = undefined;
+    this.dropNextGround();
+    this.dropNextGround = () => {};
+    this.ahead?.destroy();
+    if (this.ahead) ObjectPool.push(this.ahead);
+    this.ahead = undefined;
     super.onLeftMap();
   }
 
@@ -276,8 +298,11 @@ export class MainRoom extends LRoom {
   }
 
   override preloadNextRoundResource(completion?: () => void, view?: LoadingView): void {
-    const player = this.getPlayerInfo(this.mainRoundId === BEFORE_TRIAL);
-    this.preloadUtils?.preloadSceneResource(this, this.nextHeroIds, [player], completion, view);
+    this.preloadUtils?.preloadSceneResource(this, this.nextHeroIds, [this.nextPlayer], completion, view);
+  }
+
+  private get nextPlayer(): PlayerRes {
+    return this.getPlayerInfo(this.mainRoundId === BEFORE_TRIAL);
   }
 
   /** What the player's units look like. */

@@ -228,7 +228,8 @@ export class Scene extends GameEntity {
       SoundUtils.prepareBGM(this.music);
       const name = this.loadingUIName;
       if (!UI.in.isOpen(name)) UI.in.openUI(name);
-      this.preloadSceneResource(() => this.sendMapReady(), UI.in.getUI(name) as unknown as LoadingView);
+      const ready = () => this.mapView?.whenPainted(() => this.isSceneOpen && this.sendMapReady());
+      this.preloadSceneResource(ready, UI.in.getUI(name) as unknown as LoadingView);
     } else {
       this.preloadSceneResource();
       this.sendMapReady();

@@ -65,6 +65,8 @@ declare module '#data/tables' {
     /** The round behind it; 0 for the last. */
     posId?: number;
     sectionId: number;
+    /** Its ground, which then is there when it begins. Without it, it loads as the round goes on. */
+    roundMap?: number;
     /** What the first victory brings. */
     firstDropId?: number;
     dropId?: number;
@@ -90,6 +92,7 @@ export const rules: TableRules = {
     CopyData: {
       posId: 'CopyData',
       sectionId: 'MainChapterData',
+      roundMap: 'MapData',
       firstDropId: 'DropGroupData',
       dropId: 'DropGroupData',
     },

@@ -18,7 +18,7 @@ import type { BaseGuise } from '../BaseGuise';
 import type { Scene } from '../Scene';
 import { STEP_TIME } from '../steps';
 import { BaseMapLayer } from './BaseMapLayer';
-import { keepGround, layGround } from './formerGround';
+import { keepGround, layGround, whenPainted } from './formerGround';
 import { Glide } from './Glide';
 
 /** They show also under a window that fills the screen. */
@@ -125,6 +125,11 @@ export class BaseMapView extends DisplayContainer {
   /** For the next round's map. */
   handOverGround(): void {
     keepGround(this, this.ground);
+  }
+
+  /** Calls back when the scenery behind the figures can be seen. */
+  whenPainted(then: () => void): void {
+    whenPainted(this.ground, then);
   }
 
   private get ground(): BaseMapLayer[] {

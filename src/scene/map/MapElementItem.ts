@@ -12,6 +12,9 @@ import { LoadManager } from '#platform/resources/LoadManager';
 import type { Scene } from '../Scene';
 import { MapTileCanvas, type TileDescription } from './MapTileCanvas';
 
+/** What a picture has to know of its place: the scene, or one that is still to come. */
+export type Place = Pick<Scene, 'mapWidth' | 'mapHeight' | 'sceneMap' | 'camera'>;
+
 /** A picture of the scenery, as wide as the map. It shows small at once, and its tiles load where they are seen. */
 export class MapElementItem extends DisplayContainer {
   private readonly loader: Loader;
@@ -24,7 +27,7 @@ export class MapElementItem extends DisplayContainer {
   private isDestroy = false;
 
   constructor(
-    private readonly scene: Scene,
+    private readonly scene: Place,
     private readonly mapCfg: MapData | undefined,
     { guise, x = 0, y = 0, width = 1, height = 1 }: SceneElementData,
   ) {

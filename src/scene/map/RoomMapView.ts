@@ -19,10 +19,19 @@ import { FloatTexts } from './FloatTexts';
 const FLOATS = 7;
 const SKILL_NAMES = 12;
 
-/** Milliseconds: a drop leaps out of the fallen, lies there, and flies to the player. */
+/** Milliseconds: a drop leaps out of the fallen, stays to be read, and flies to the player. */
 const LEAP_TIME = 600;
-const LIE_TIME = 2500;
+const STAY_TIME = 2500;
+/** Where no window names it again. */
+const LONG_STAY_TIME = 3300;
 const FLIGHT_TIME = 500;
+
+/** Drops stand side by side above all heads, where nothing covers them and they cover nobody. */
+const IN_FRONT = 9;
+const ABOVE_ROAD = 160;
+const COLUMN = 110;
+const ROW = 125;
+const MOST_IN_ROW = 6;
 /** Below the title of a boss, who often meets a skill at once. */
 const SKILL_NAME = 260;
 
@@ -93,35 +102,32 @@ export class RoomMapView extends BaseMapView {
       if (room && advancesQueue) releaseBattleWait(room, true);
       return;
     }
-    const { camera, roadTop, roadFloor } = room;
-    const turns = Math.random() < 0.5;
+    const places = placesAbove(room, items.length);
     const drops = items.map((item, index) => {
       const drop = ObjectPool.pop(DropIcon);
-      // By chance, but each further out than the one before it, and to the other side: none hides another.
-      const upTo = (most: number) => Math.floor(((index + Math.random()) / items.length) * most);
-      const highW = upTo(100);
-      const goesRight = index % 2 === Number(turns);
+      const place = places[index];
       drop.data = item;
       Object.assign(drop, {
         startX: x,
         startY: y,
-        highW,
-        highX: x + (goesRight ? highW : -highW),
-        highY: y - upTo(100) - 100,
-        endY: Math.max(roadTop, Math.min(y + Math.floor(Math.random() * 100) - 50, roadFloor)),
-        leftx: camera.left + upTo(150) + 40,
-        rightx: camera.right - upTo(150) - 40,
+        highX: (x + place.x) / 2,
+        highY: place.y,
+        highW: 0,
+        endY: place.y,
+        leftx: place.x,
+        rightx: place.x,
       });
       drop.position.set(x, y);
       drop.scale.set(1);
       return drop;
     });
-    for (const drop of drops.toReversed()) this.avatarContainer.addChild(drop);
+    for (const drop of drops.toReversed()) this.layers[IN_FRONT].addChild(drop);
     for (const drop of drops) {
       drop.factor = 0;
       Tween.on(drop).to({ factor: 1 }, LEAP_TIME);
       const ends = advancesQueue && drop === drops.at(-1);
-      Functor.delay(() => flyToPlayer(drop, room, ownerRid, ends), LIE_TIME);
+      const stay = advancesQueue ? STAY_TIME : LONG_STAY_TIME;
+      Functor.delay(() => flyToPlayer(drop, room, ownerRid, ends), stay);
     }
   }
 
@@ -150,6 +156,21 @@ export class RoomMapView extends BaseMapView {
     for (const effect of [...this._skillNameEffects]) this.clearSkillNameEffect(effect);
     super.onDestroy();
   }
+}
+
+/** In as few rows as they need, each in the middle of what the player sees. */
+function placesAbove({ camera, roadTop }: Room, count: number): { x: number; y: number }[] {
+  const rows = Math.ceil(count / MOST_IN_ROW);
+  const most = Math.ceil(count / rows);
+  const middle = camera.x + camera.width / 2;
+  return Array.from({ length: count }, (_, index) => {
+    const row = Math.floor(index / most);
+    const inRow = Math.min(most, count - row * most);
+    return {
+      x: middle + ((index % most) - (inRow - 1) / 2) * COLUMN,
+      y: roadTop - ABOVE_ROAD + (row - (rows - 1) / 2) * ROW,
+    };
+  });
 }
 
 function flyToPlayer(drop: Drop, room: Room, ownerRid: number, ends: boolean): void {

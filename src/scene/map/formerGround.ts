@@ -8,7 +8,7 @@ import type { MapElementItem } from './MapElementItem';
 // On the way from one round to the next no loading screen shows. The ground that the player leaves stays under his feet
 // until that of the next round is there.
 
-/** Milliseconds: so long it waits for a next scene, and in that for the ground. */
+/** Milliseconds: so long one waits for a next scene, and in that for the ground. */
 const PATIENCE = 5000;
 const FADE = 400;
 
@@ -61,16 +61,21 @@ export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]
   clearTimeout(ground.timer);
   const top = Math.max(...layers.map(layer => map.getChildIndex(layer)));
   laid = map.addChildAt(ground.holder, top + 1);
+  whenPainted(layers, () => {
+    if (laid === ground.holder) laid = undefined;
+    Tween.on(ground.holder)
+      .to({ alpha: 0 }, FADE)
+      .call(() => end(ground));
+  });
+}
+
+/** Calls back when all that shows of them has its picture, at once or after a while; at last without. */
+export function whenPainted(layers: readonly BaseMapLayer[], then: () => void): void {
   const since = engineTime();
   const look = () => {
     const isThere = layers.every(({ isPainted }) => isPainted);
-    if (ground.holder.parent && !isThere && engineTime() - since < PATIENCE) Functor.delay(look, 100);
-    else {
-      if (laid === ground.holder) laid = undefined;
-      Tween.on(ground.holder)
-        .to({ alpha: 0 }, FADE)
-        .call(() => end(ground));
-    }
+    if (isThere || engineTime() - since >= PATIENCE) then();
+    else Functor.delay(look, 100);
   };
   look();
 }

@@ -27,8 +27,7 @@ const scaled = <const P extends PartSpecs>(parts: P) =>
 
 const picture = (name = '') => part('UIImage', { source: name, ...whole });
 const effect = group({ width: 0, height: 0, horizontalCenter: 0, verticalCenter: 0 });
-const name = (style: 'strong' | 'bright') =>
-  label(style, '', { horizontalCenter: 0, top: SIZE + 6, fontSize: 20, bold: false });
+const name = label('strong', '', { horizontalCenter: 0, top: SIZE + 6, fontSize: 20, bold: false });
 
 /** What stands where: the amount in the corner, the name below the picture. */
 const iconStates = {
@@ -48,7 +47,7 @@ export const GoodsItem_Normal_Skin = skin({
       effect,
       limitTimeImg: image('icon_limit_time', { left: 3, top: 3, height: 24 }),
       numTxt: number('count', '', { right: 9, bottom: 7 }),
-      nameTxt: name('strong'),
+      nameTxt: name,
     }),
   },
   layout: free,
@@ -111,7 +110,7 @@ export const GoodsItem_Probability_Skin = skin({
 
 export const GoodsItem_PromoteEquip_Skin = skin({
   ...composite,
-  parts: { scaleGrp: scaled({ goodsItem, partImg: sign(), ...grade, nameTxt: name('strong') }) },
+  parts: { scaleGrp: scaled({ goodsItem, partImg: sign(), ...grade, nameTxt: name }) },
   states: {
     none_state: { without: ['nameTxt'] },
     num_state: { without: ['nameTxt'] },
@@ -139,7 +138,13 @@ export const Goods_item_drop_skin1 = skin({
   height: 80,
   parts: {
     dropEffect: group({ width: 0, height: 0, left: 40, top: 74 }),
-    scaleGrp: scaled({ quality: picture(), icon: picture(), nameTxt: name('bright') }),
+    scaleGrp: scaled({
+      quality: picture(),
+      icon: picture(),
+      numTxt: number('count', '', { right: 9, bottom: 7 }),
+      // Over any scenery.
+      nameTxt: label('label', '', { horizontalCenter: 0, top: SIZE + 4, fontSize: 30, stroke: 4 }),
+    }),
   },
   layout: free,
 });
