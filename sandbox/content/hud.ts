@@ -159,7 +159,8 @@ const items: Readonly<Record<string, Item>> = {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:2,bottom:400,right:12}',
+    // Below the plan, above the heads of those who fight.
+    layout: '{type:1,top:536,right:112}',
   }),
   FuncView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
@@ -213,7 +214,7 @@ const items: Readonly<Record<string, Item>> = {
     special: true,
     parent: 'itemGroup3',
     // Beside the treasure bowl.
-    layout: '{type:2,bottom:400,right:120}',
+    layout: '{type:1,top:536,right:212}',
   }),
   backBtn: own({ ...but(MAIN_STAGE), showType: ALWAYS, special: true, parent: 'itemGroup1' }),
   pointTxt: own({

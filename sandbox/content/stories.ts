@@ -13,8 +13,13 @@ const newcomer = { once: 1, levelMin: 1, levelMax: LAST_LEVEL };
 const GUIDE = 31;
 export const guide = table('HeroData', [{ id: GUIDE, name: '云笙', rarity: 1, guise: GUIDE }]);
 export const guideLook = table('HeroResData', [{ id: GUIDE, examRes: 'npc_nv_5' }]);
-/** She speaks as soon as a newcomer sees the game. */
-export const guideFace = group('common', { npc_nv_5: 'assets/res/ui/exam/npc_nv_5.png' });
+/** She and the newcomer speak as soon as he sees the game. */
+export const faces = group(
+  'common',
+  Object.fromEntries(
+    ['npc_nv_5', 'avatar_1', 'avatar_2'].map(name => [`face_${name}`, `assets/res/ui/exam/${name}.png`]),
+  ),
+);
 
 /** A name that no task has is left to the check of the tables. */
 const task = (name: string): number => mainLine.find(row => row.name === name)?.id ?? -1;
@@ -60,7 +65,8 @@ interface Place {
 }
 
 const CONTROLS = {
-  task: { p_ui: 'ZJM-ZXRW', tip: '150,56', words: '0,290' },
+  // Beside the first icons, above the heads of those who fight; so are the words about the boss's button.
+  task: { p_ui: 'ZJM-ZXRW', tip: '150,56', words: '100,290' },
   bag: { p_ui: 'BB-BBAN', words: '-300,-160' },
   forge: { p_ui: 'DZAN', words: '-185,-160' },
   /** The tab of the bag's equipment: its words stand over places that a newcomer has nothing for. */
@@ -70,7 +76,7 @@ const CONTROLS = {
   close: { p_ui: 'GBAN', tip: '32,40', turns: 1 },
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '300,36', turns: 3, words: '-230,-136' },
   intensify: { p_ui: 'DZ-QH-QHAN', tip: '200,36', turns: 3, words: '-200,-490' },
-  boss: { p_ui: 'ZJM-TZGQAN', tip: '205,36', turns: 3, words: '0,-200' },
+  boss: { p_ui: 'ZJM-TZGQAN', tip: '205,36', turns: 3, words: '100,-426' },
   call: { p_ui: 'GQQZ-TZAN', tip: '130,36', turns: 3, words: '0,-200' },
   auto: { p_ui: 'ZDZDAN', words: '0,-136' },
   /** Of the window that tells what there is to win. */

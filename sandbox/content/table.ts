@@ -80,7 +80,7 @@ export function functions(
       icon: `resource/assets/res/icon/func/func_${picture}.png`,
       titleRes: `resource/assets/res/text/wz_${name}.png`,
       description: more.openReward ? `${description}<br/>开启赠礼：{$0}` : description,
-      unOpenShowType: at ? HIDDEN : GREY,
+      unOpenShowType: at || more.functionLocation ? HIDDEN : GREY,
       unOpenShowDes: `${level}级开启`,
       ...(at && { functionLocation: [IconPlace[at]], functionList: order }),
       openLevel: level,

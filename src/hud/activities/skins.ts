@@ -1,7 +1,7 @@
 import { button, frame, group, image, label, untouched } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
 
-/** A medal of this size, with its title over its foot, and a time above that: what stands below covers neither. */
+/** A medal of this size, with its title over its foot, and a small time above that: what stands below covers neither. */
 const activityIcon = (size: number, titleScale: number) =>
   ({
     width: size + 10,
@@ -15,8 +15,8 @@ const activityIcon = (size: number, titleScale: number) =>
         free,
       ),
       timeGrp: group(
-        { horizontalCenter: 0, top: size - 38, visible: false },
-        { timeTxt: label('bar') },
+        { horizontalCenter: 0, top: size - 32, visible: false },
+        { timeTxt: label('bar', '', { fontSize: 16 }) },
         row({ pad: [1, 6], frame: 'pill' }, 'timeTxt'),
       ),
       redPrompt: part('RedPointView', { right: 4, top: 2, visible: false }),

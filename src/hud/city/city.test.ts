@@ -16,6 +16,7 @@ import { UI } from '#ui/UI';
 
 // The client and its server in one process, with real taps.
 
+const MARKET = 100_010;
 const DUNGEONS = 62_020;
 const TOWER = 62_040;
 const HERALD = 62_082;
@@ -72,6 +73,7 @@ test('who is let in comes back to the city, and who is not hears why', async () 
 });
 
 test('the upper icons fold away, and are back the next time', async () => {
+  await openFunction(MARKET);
   UI.in.openUI('HomeCityView');
   await pass(400);
   tapOn(city().arrowBtn);

@@ -151,6 +151,7 @@ export const HomeRewardBoxViewSkin = skin({
     effect,
     boxImg: image('', { width: 84, height: 84, horizontalCenter: 0, top: 0 }),
     effect1: effect,
+    titleTxt: label('label', '宝盆', { horizontalCenter: 0, top: 70, fontSize: 19, ...untouched }),
     rect: group(whole),
   },
   layout: free,
