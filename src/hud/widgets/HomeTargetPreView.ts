@@ -11,6 +11,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import type { FuncInfo } from '#player/functions/FuncInfo';
+import { mainRoom } from '#ui/ownRoomAgent';
 import { ITEM_TIP, Tips, TipVO } from '#ui/Tips';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -99,7 +100,8 @@ export class HomeTargetPreView extends View {
 
   #show(): void {
     const info = this.#info;
-    this.visible = !!info && !!use('NewFunction')?.isOpen(ANNOUNCEMENTS);
+    // What a boss's fall brings may call it back: the victory stands alone.
+    this.visible = !!info && !mainRoom()?.isBoss && !!use('NewFunction')?.isOpen(ANNOUNCEMENTS);
     if (!info || !this.visible) {
       this.#clear();
       return;
