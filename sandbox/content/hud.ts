@@ -184,7 +184,7 @@ const items: Readonly<Record<string, Item>> = {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:1,top:428,right:114}',
+    layout: '{type:1,top:428,right:104}',
   }),
   HomeWakeBtn: view('itemGroup3', {
     scenes: [MAIN_STAGE],

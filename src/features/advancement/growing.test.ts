@@ -156,6 +156,22 @@ test('a promotion tells what its next level will bring, the skill of that level 
   }
 });
 
+test('an empty slot of a promotion takes what the bag has for it, and else offers one to buy', async () => {
+  const page = await openPage<PromoteStackView>('RoleView', 2);
+  const { equipModuleInfo } = use('PromoteCon')!.getSysInfoByType(1)!;
+  await hold([equipModuleInfo.emptyEquipArr[1], 1]);
+  const offers: boolean[] = [];
+  for (const slot of [1, 2]) {
+    await tap(page.equipList.rendererAt(slot));
+    offers.push(UI.in.isOpen('BuyMaterialWindow'));
+  }
+  const isWorn = equipModuleInfo.promoteEquipArr.map(equip => !!equip);
+  expect([offers, isWorn]).toEqual([
+    [false, true],
+    [false, true, false, false],
+  ]);
+});
+
 test('a title moves up as soon as its token is there, and is activated and worn', async () => {
   const page = await openPage<TitleStackView>('TitleView');
   const titles = Player.in!._titleController!;

@@ -90,10 +90,15 @@ test('an achievement is taken from its row, and its level brings a reward', asyn
   ]);
   did(player(), 'kill', 10_000);
   await pass(100);
-  while (!Player.in!.achieveLevel) {
-    const ready = Plan.instance!.achieveList.findIndex(({ state }) => state === 1);
-    await tap(row(window.itemList, ready).getBtn);
-  }
+  // Where the reward was, the next task's way comes once the finger has gone.
+  const ready = () => Plan.instance!.achieveList.findIndex(({ state }) => state === 1);
+  const place = ready();
+  const ways = () => row(window.itemList, place).goBtn.visible;
+  while (ready() === place) await tap(row(window.itemList, place).getBtn);
+  const atOnce = ways();
+  await pass(2000);
+  expect([atOnce, ways()]).toEqual([false, true]);
+  while (!Player.in!.achieveLevel) await tap(row(window.itemList, ready()).getBtn);
   expect([window.currentState, first().condType]).toEqual(['unlock', 114]);
   // What the level gives is shown off, over the window.
   UI.in.closeOpenedUI();

@@ -64,7 +64,7 @@ export const FirstRechargeAdViewSkin = skin({
 });
 
 export const ActivityRemindViewSkin = skin({
-  width: 344,
+  width: 354,
   frame: 'tip',
   parts: {
     activityItemView: part('ActivityNoticeItemView', { ...untouched, isShowTime: false }),

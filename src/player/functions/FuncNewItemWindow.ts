@@ -26,6 +26,7 @@ export class FuncNewItemWindow extends DialogView<Item> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.goBtn, this.onTapGo);
+    this.onTap(this.closeBtn, this.close);
     this.regUI(this, 'QWJHJM');
     this.regUI(this.goBtn, 'QWJHJM-QWAN');
     this.regGuide('FuncNewItemWindow.onTapGo', this.onTapGo, this);

@@ -151,6 +151,7 @@ export const FuncNewItemWindowSkin = skin({
     descTxt: label('text', '', { ...wrapped, lineSpacing: 8 }),
     line: frame('field', { height: 2, fillsWidth: true }),
     goBtn: button('gold', '前往激活', { width: 260 }),
+    closeBtn: button('close', '', { width: 72, right: -20, top: -20 }),
   },
   layout: sheet(
     { gap: 20, align: 'center' },

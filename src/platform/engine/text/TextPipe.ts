@@ -30,6 +30,8 @@ class FieldTexture extends BatchableSprite {
   version = -1;
   /** What the drawing order was built with. */
   planned: TextureSource | undefined = undefined;
+  /** The frame for which the last order that it stands in was built. */
+  ordered = -1;
 }
 
 /**
@@ -41,6 +43,8 @@ class TextPipe {
   static extension = { type: [ExtensionType.WebGLPipes], name: 'textField' } as const;
   readonly #fields: GCManagedHash<any>;
   readonly #late = new Set<TextField>();
+  /** Of each drawing order, the frames for which it was built last and before that. */
+  readonly #builds = new WeakMap<InstructionSet, { last: number; former: number }>();
 
   constructor(private readonly renderer: WebGLRenderer) {
     renderer.runners.resolutionChange.add(this);
@@ -75,10 +79,27 @@ class TextPipe {
 
   addRenderable(field: TextField, instructions: InstructionSet): void {
     const drawn = this.#drawnOf(field);
+    const isBack = this.#order(drawn, instructions);
     this.#refresh(field, drawn);
+    // Until it is painted, a window that opens again would show its former words.
+    if (isBack && this.#late.has(field)) this.#dropTexture(drawn);
     drawn.planned = drawn.texture.source;
     this.#place(field, drawn);
     this.renderer.renderPipes.batch.addToBatch(drawn, instructions);
+  }
+
+  /** Tells whether it hasn't shown until now. */
+  #order(drawn: FieldTexture, instructions: InstructionSet): boolean {
+    const { tick } = this.renderer;
+    const builds = this.#builds.get(instructions) ?? { last: -1, former: -1 };
+    if (builds.last !== tick) {
+      builds.former = builds.last;
+      builds.last = tick;
+      this.#builds.set(instructions, builds);
+    }
+    const isBack = drawn.ordered !== builds.former && drawn.ordered !== tick;
+    drawn.ordered = tick;
+    return isBack;
   }
 
   updateRenderable(field: TextField): void {
