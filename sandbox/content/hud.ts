@@ -201,12 +201,12 @@ const items: Readonly<Record<string, Item>> = {
 
   ReliveView: view('itemGroup1', { scenes: [302], showType: ALWAYS, special: true, layout: '{hc:0,vc:0}' }),
 
-  // Between the tasks and the next function, far from those who fight; a boss's title needs this place.
+  // In the sky, beside what is announced; a boss's title needs this place.
   middleBtnGrp: own({
     ...but(),
     showType: WITHOUT_BOSS,
     parent: 'itemGroup1',
-    layout: '{type:1,top:218,hc:53}',
+    layout: '{type:1,top:326,hc:150}',
   }),
   messagebtn: own({
     ...but(),

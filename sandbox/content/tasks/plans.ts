@@ -29,7 +29,7 @@ export const opening = functions([
     openShow: true,
     flyTo: 'ZD-JXAN',
     // Until it opens, its place above the fight tells of it.
-    isShowType: [1, 2, 3],
+    isShowType: [2, 3],
     unOpenShowDes: '计划将于6级开启',
     showResId: 'plan',
   },
