@@ -15,7 +15,7 @@ const SHAPELESS = /\/?(?:equip_star_bg_|qc_|boss_hp_bar_)\d/;
 // What can be measured of a window's looks: letters that are too small or too faint, that stand beside the middle of
 // their button, or lie over one another, and pictures that are stretched.
 
-interface Box {
+export interface Box {
   x: number;
   y: number;
   right: number;
@@ -31,13 +31,13 @@ const FAINTEST = 3;
 /** Less than this nobody sees. */
 const MOST_STRETCHED = 1.1;
 
-function boxOf(object: Container, x: number, y: number, width: number, height: number): Box {
+export function boxOf(object: Container, x: number, y: number, width: number, height: number): Box {
   const from = object.toGlobal({ x, y });
   const to = object.toGlobal({ x: x + width, y: y + height });
   return { x: from.x, y: from.y, right: to.x, bottom: to.y };
 }
 
-const common = (a: Box, b: Box): Box => ({
+export const common = (a: Box, b: Box): Box => ({
   x: Math.max(a.x, b.x),
   y: Math.max(a.y, b.y),
   right: Math.min(a.right, b.right),
@@ -51,7 +51,7 @@ const holds = (outer: Box, inner: Box) =>
   outer.bottom >= inner.bottom - 4;
 
 /** What scrollers leave of an object. */
-function clipped(object: Container, box: Box): Box {
+export function clipped(object: Container, box: Box): Box {
   let left = box;
   for (let at = object.parent; at; at = at.parent) {
     if (at instanceof Group && at.clipContent)
@@ -80,7 +80,7 @@ function over(frame: FrameStyle, behind: Colour | undefined): Colour | undefined
 const numberOf = (colour: Colour) => colour.reduce((sum, value) => 256 * sum + Math.round(value), 0);
 
 /** The letters of a text, without the empty rest of its field. */
-function lettersOf(text: TextField): Box {
+export function lettersOf(text: TextField): Box {
   const { block, blockX, blockY } = text;
   return boxOf(text, blockX, blockY, block.width, block.height);
 }

@@ -1,4 +1,4 @@
-import { Texture } from 'pixi.js';
+import { Texture, TextureSource } from 'pixi.js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -9,9 +9,11 @@ import type { Stage } from '#platform/engine/Stage';
 import { Tween } from '#platform/engine/tween/Tween';
 import { makers } from '#platform/resources/makers';
 import { art } from '../art';
+import { pictureArt } from '../art/pictures';
 import { tapAt } from '../inspect';
 import { enterGame, leaveGame, setStage } from '../wholeGame';
 import { Critic, MINUTE } from './Critic';
+import { coveredWords } from './covered';
 import { Newcomer } from './Newcomer';
 import { look, type Sight } from './sight';
 
@@ -55,6 +57,18 @@ async function read(url: string) {
   return { ok: !!text, text: async () => text, json: async () => JSON.parse(text!) };
 }
 
+const pictures = new Map<string, Texture>();
+/** As large as it would be, with nothing on it. */
+function blank(path: string): Texture {
+  if (!/resource\/(?!.*\/map\/).*\.(?:png|jpg)/.test(path)) return Texture.WHITE;
+  const plain = path.replace(/^.*?(?=resource\/)/, '').replace(/\?.*/, '');
+  if (!pictures.has(plain)) {
+    const { width, height } = pictureArt(plain).canvas;
+    pictures.set(plain, new Texture({ source: new TextureSource({ width, height }) }));
+  }
+  return pictures.get(plain)!;
+}
+
 /** As if the test were the page. */
 function see(): Sight | undefined {
   vi.stubGlobal('window', { classes });
@@ -71,7 +85,7 @@ beforeAll(async () => {
   vi.useFakeTimers({ now: new Date(2026, 2, 4, 19, 20) });
   const chance = new Random(Number(SEED));
   vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
-  vi.spyOn(makers, 'image').mockImplementation(async () => Texture.WHITE);
+  vi.spyOn(makers, 'image').mockImplementation(async ({ path }) => blank(path));
   vi.spyOn(makers, 'sound').mockImplementation(async () => new ArrayBuffer(0));
   vi.stubGlobal('fetch', read);
   GameLog.write = (level, [failure]) => {
@@ -96,6 +110,7 @@ test('a newcomer gets on, has something new all the time, and never stands befor
   const diary: string[] = [];
   let rounds = 0;
   for (let start: number | undefined; ; await pass(GLANCE)) {
+    critic.read(coveredWords(), Date.now());
     const sight = see();
     if (!sight) continue;
     start ??= sight.time;

@@ -15,7 +15,7 @@ export interface Sight {
   readonly red: readonly Place[];
   /** Where a hand points, or a story asks for a tap. */
   readonly hands: readonly Place[];
-  /** What asks for his eye by itself: a new function or companion, his rising power, hints. */
+  /** What asks for his eye by itself: a new level, function or companion, his rising power, hints. */
   readonly events: readonly string[];
   /** Open windows beside the main interface. */
   readonly windows: readonly string[];
@@ -66,21 +66,33 @@ export function look(): Sight | undefined {
   const home = UI?.in.getUI('HomeView');
   const controls: Record<string, Place> = {};
   const [redInMenu, red, hands, texts]: [Place[], Place[], Place[], string[]] = [[], [], [], []];
-  const events: string[] = [];
-  const eventful = [
-    'FuncNewWindow',
-    'FuncNewItemWindow',
-    'FightPowerChangeItem',
-    'BustHint',
-    'Arrow',
-    'FocusRect',
-  ];
-  const kinds = new Map(eventful.map(name => [classes.find(name) ?? classes.find(`com.${name}`), name]));
+  const events = new Set<string>();
+  const eventful: Record<string, string> = {
+    FuncNewWindow: 'function',
+    FuncNewItemWindow: 'companion',
+    FightPowerChangeItem: 'power',
+    BustHint: 'hint',
+    Arrow: 'hint',
+    FocusRect: 'hint',
+    PlotDialog: 'talk',
+    GetItemAlert: 'rare item',
+    EquipWearPromptView: 'better equipment',
+    SkillActiveView: 'skill',
+    ChapterTitle: 'chapter',
+    BattleResultView: 'result',
+  };
+  const kinds = new Map(
+    Object.entries(eventful).map(([name, event]) => [
+      classes.find(name) ?? classes.find(`com.${name}`),
+      event,
+    ]),
+  );
+  const titles: Record<string, string> = { djts: 'level', qiangdilaixi: 'boss', shenglijiesuan: 'victory' };
   const visit = (node: any): void => {
     if (!node.visible) return;
     if (typeof node.text === 'string') texts.push(node.text);
-    const event = kinds.get(node.constructor);
-    if (event) events.push(event);
+    const event = kinds.get(node.constructor) ?? titles[String(node.url).split('/').at(-2) ?? ''];
+    if (event && node.alpha > 0.3) events.add(event);
     const points =
       node.getCurActionName?.() === 'xiaoshouzhi' ||
       (node.touchEnabled !== undefined && node.name === 'tapHint');
@@ -129,7 +141,7 @@ export function look(): Sight | undefined {
     redInMenu,
     red,
     hands,
-    events,
+    events: [...events],
     windows,
     texts,
     defeat: defeat || undefined,

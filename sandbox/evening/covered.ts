@@ -1,0 +1,64 @@
+import type { Container } from 'pixi.js';
+import { classes } from '#platform/core/classes';
+import { TextField } from '#platform/engine/text/TextField';
+import { Group } from '#platform/kit/Group';
+import { Image } from '#platform/kit/Image';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { UIView } from '#ui/UIView';
+import { type Box, boxOf, clipped, common, lettersOf } from '../looks';
+
+/** Part of what comes and goes as one. */
+interface Piece {
+  readonly whole: Container;
+  readonly box: Box;
+  readonly text?: string;
+}
+
+/** Fainter things are on their way in or out. */
+const FAINT = 0.4;
+/** Of a text's letters, so much may lie below something. */
+const READABLE = 0.25;
+/** Only a line around what it points at, and a talk before which all else waits. */
+const EXPECTED = ['FocusRect', 'PlotDialog'];
+
+/** Plain groups are known by what they hold. */
+const nameOf = (object: Container): string =>
+  classes.nameOf(object)?.replace('com.', '') ??
+  (object.children[0] ? nameOf(object.children[0]) : object.constructor.name);
+const SCREEN: Box = { x: 0, y: 0, right: 750, bottom: 1206 };
+const areaOf = ({ x, y, right, bottom }: Box) => Math.max(0, right - x) * Math.max(0, bottom - y);
+
+/** Nothing of the scene itself: there, fighters and numbers run through each other. */
+const LAYERS = Object.entries(Layer).flatMap(([name, id]) => (name.startsWith('MAP') ? [] : id));
+
+function* pieces(object: Container, whole: Container | undefined, alpha: number): Generator<Piece> {
+  const seen = alpha * object.alpha;
+  if (!object.visible || seen < FAINT) return;
+  if (whole && object instanceof TextField && object.text.trim())
+    yield { whole, box: clipped(object, lettersOf(object)), text: object.text };
+  if (whole && object instanceof Image && (object.source || object.frame))
+    yield { whole, box: clipped(object, boxOf(object, 0, 0, object.drawnWidth, object.drawnHeight)) };
+  // What only holds others places them, each for itself.
+  const isHolder = !whole && object.constructor === Group;
+  for (const child of object.children) yield* pieces(child, whole ?? (isHolder ? undefined : child), seen);
+}
+
+/** Words that cannot be read since something lies on them that the player hasn't opened: by both their names. */
+export function coveredWords(): Map<string, string> {
+  const found = new Map<string, string>();
+  const all = LAYERS.flatMap(id => [...pieces(LayerManager.getLayer(id), undefined, 1)]);
+  for (const [index, { whole, box, text }] of all.entries()) {
+    if (text === undefined) continue;
+    const others = all.slice(index + 1).filter(other => other.whole !== whole);
+    // Nobody reads what a window has darkened.
+    if (others.some(other => areaOf(other.box) >= areaOf(SCREEN))) continue;
+    const above = others.find(
+      other =>
+        !(other.whole instanceof UIView) &&
+        !EXPECTED.includes(nameOf(other.whole)) &&
+        areaOf(common(box, other.box)) > READABLE * areaOf(box),
+    );
+    if (above) found.set(`${nameOf(above.whole)} lies on ${nameOf(whole)}`, text);
+  }
+  return found;
+}
