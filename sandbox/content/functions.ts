@@ -34,7 +34,6 @@ export const preview = functions([
     level: 0,
     at: 'cityLeft',
     opens: 'FUNC_PRE_VIEW',
-    openShow: false,
     isShowType: [],
   },
 ]);
@@ -46,7 +45,6 @@ export const bag = functions([
     picture: 'hammer-break',
     level: 5,
     description: '用不上的装备，拆了还能换回好料。',
-    openShow: false,
     isShowType: [],
   },
 ]);

@@ -60,8 +60,8 @@ const wayTo = (panel: string | number = '') =>
   MENU.find(([, ...windows]) => windows.includes(String(panel).split(':')[0]))?.[0] ?? CITY;
 
 /**
- * Functions that open by themselves. Who rises quickly opens many, so only the great ones are celebrated: what comes
- * with a gift, and where `openShow` says so. Red points lead to the others. A row without `openLevel` stays closed.
+ * Functions that open by themselves. Who rises quickly opens many, so only the great ones are celebrated, by
+ * `openShow`. Red points lead to the others. A row without `openLevel` stays closed.
  * No level opens more than two that a player sees, so that he can look at each.
  *
  * `at: 'cityFoot'` gives a function its icon in the home city, `at: 'left'` one beside the fight; few belong there.
@@ -73,7 +73,7 @@ export function functions(
 ): TablePart {
   const rows = openings.map(({ id, name, picture, level, description = '', at, order = level, ...more }) => {
     const links = more.opens ? linkTo(more.opens) : linksOf.get(id);
-    const { openShow = !!more.openReward } = more;
+    const { openShow = false } = more;
     return {
       id,
       name,

@@ -9,7 +9,7 @@ export const festival = { id: 100 };
 const BOUND_INGOT = 2;
 const COUPON = 6402;
 
-const quiet = { at: 'cityTop' as const, openShow: false, isShowType: [] };
+const quiet = { at: 'cityTop' as const, isShowType: [] };
 export const opening = functions([
   { id: funcs.login, name: '佳节红包', picture: 'red-packet', level: 28, order: 8, ...quiet },
   { id: funcs.gifts, name: '佳节双礼', picture: 'balloons', level: 38, order: 9, ...quiet },

@@ -26,7 +26,6 @@ export const opening = functions([
     level: 7,
     description: '何时何地有何盛会，一望便知。',
     at: 'left',
-    openShow: false,
     isShowType: [],
   },
 ]);

@@ -7,7 +7,7 @@ const [MOONSTONE, DIE] = [61, 63];
 /** The client counts recharges for those behind the first. */
 const funcs = { gifts: 70_045, days: 71_085 };
 
-const quiet = { at: 'cityTop' as const, openShow: false, isShowType: [] };
+const quiet = { at: 'cityTop' as const, isShowType: [] };
 export const loginFunctions = functions([
   { id: funcs.days, name: '登录红包', picture: 'shiny-purse', level: 8, order: 12, ...quiet },
   { id: funcs.gifts, name: '签到宝轮', picture: 'cartwheel', level: 29, order: 13, ...quiet },

@@ -98,7 +98,6 @@ export const opening = functions([
     picture: 'oni',
     level: 36,
     at: 'cityTop',
-    openShow: false,
     isShowType: [],
   },
 ]);

@@ -6,7 +6,7 @@ const [OFFERS, PACK] = [11, 12];
 const COUPON = 6402;
 const funcs = { packs: 71_082, tabs: 71_087, pair: 71_088, bowl: 71_080 };
 
-const quiet = { at: 'cityTop' as const, openShow: false, isShowType: [] };
+const quiet = { at: 'cityTop' as const, isShowType: [] };
 export const offerFunctions = functions([
   { id: funcs.packs, name: '惊喜礼包', picture: 'box-unpacking', level: 52, order: 14, ...quiet },
   { id: funcs.tabs, name: '超值特惠', picture: 'price-tag', level: 62, order: 15, ...quiet },

@@ -4,7 +4,7 @@ import { operation } from './running';
 const [FEEDBACK, CYCLES, SINGLE] = [15, 16, 21];
 const funcs = { feedback: 71_090, cycles: 71_091 };
 
-const quiet = { at: 'cityTop' as const, openShow: false, isShowType: [] };
+const quiet = { at: 'cityTop' as const, isShowType: [] };
 export const rechargeFunctions = functions([
   { id: funcs.feedback, name: '充值返利', picture: 'receive-money', level: 60, order: 10, ...quiet },
   { id: funcs.cycles, name: '循环充值', picture: 'cycle', level: 58, order: 11, ...quiet },

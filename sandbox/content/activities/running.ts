@@ -88,7 +88,7 @@ export function timeLimit(sample: Item & Run): void {
   items.sort((a, b) => a.index - b.index);
 }
 
-const quiet = { openShow: false, isShowType: [] };
+const quiet = { isShowType: [] };
 
 export const runningFunctions = functions([
   { id: icons.operations, name: '精彩活动', level: 10, picture: 'party-popper', at: 'left', ...quiet },

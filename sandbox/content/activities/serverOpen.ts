@@ -120,7 +120,6 @@ export const opening = functions([
     level: 4,
     at: 'cityTop',
     order: 0,
-    openShow: false,
     isShowType: [],
   },
 ]);

@@ -13,7 +13,6 @@ export const opening = functions([
     level: 3,
     at: 'cityTop',
     order: 1,
-    openShow: false,
     isShowType: [],
   },
 ]);

@@ -51,7 +51,6 @@ export const opening = functions([
     picture: 'slot-machine',
     level: 44,
     at: 'cityTop',
-    openShow: false,
     isShowType: [],
   },
 ]);

@@ -48,7 +48,6 @@ export const opening = functions([
     level: 25,
     at: 'cityTop',
     order: 7,
-    openShow: false,
     isShowType: [],
   },
 ]);

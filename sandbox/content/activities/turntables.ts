@@ -152,7 +152,7 @@ export const turntableDrops = table(
   })),
 );
 
-const quiet = { openShow: false, isShowType: [] };
+const quiet = { isShowType: [] };
 const offered = { ...quiet, level: 12, openLevel: undefined, unOpenShowType: 1 };
 export const turntableFunctions = functions([
   { id: 90_050, name: '如意宝轮', picture: 'ship-wheel', level: 45, at: 'cityTop', ...quiet },

@@ -42,7 +42,6 @@ export const opening = functions([
     level: 2,
     description: '何处不足，一看便知。',
     at: 'cityFoot',
-    openShow: false,
     isShowType: [],
   },
 ]);

@@ -511,7 +511,7 @@ export const openings = functions([
     level,
     description,
     // Without its window nobody is told.
-    ...(place.window ? { openReward: welcomeOf(type) } : { openShow: false, isShowType: [] }),
+    ...(place.window ? { openReward: welcomeOf(type) } : { isShowType: [] }),
   })),
   {
     id: 10_051,

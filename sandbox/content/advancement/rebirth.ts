@@ -190,6 +190,7 @@ export const opening = functions([
     level: OPEN_AT,
     description: '历尽一世，再登一层。',
     openReward: welcome,
+    openShow: true,
   },
 ]);
 

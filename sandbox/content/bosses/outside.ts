@@ -145,7 +145,7 @@ export const room = table('RoomData', [
 
 /** The herald of the city asks for it, too. */
 export const opening = functions([
-  { id: FUNCTION, name: '野外首领', picture: 'wolf-howl', level: 7, openShow: false, isShowType: [] },
+  { id: FUNCTION, name: '野外首领', picture: 'wolf-howl', level: 7, isShowType: [] },
 ]);
 
 export const activity = table('ActivityMgrData', [

@@ -78,7 +78,6 @@ export const opening = functions([
     name,
     picture,
     level: 49 + 2 * index,
-    openShow: false,
     isShowType: [],
   })),
 ]);

@@ -16,7 +16,7 @@ const STROLL = 64_011;
 const EXEC_FUNCTION = 16;
 
 export const opening = functions([
-  { id: STROLL, name: '灯市', picture: 'asian-lantern', level: 5, openShow: false, isShowType: [] },
+  { id: STROLL, name: '灯市', picture: 'asian-lantern', level: 5, isShowType: [] },
 ]);
 
 export const activities = table('ActivityMgrData', [

@@ -267,6 +267,7 @@ export const opening = functions([
     level: OPEN_AT,
     description: '红尘有伴，仙侣为你抚琴疗伤。',
     openReward: WELCOME,
+    openShow: true,
     // Until then her place beside the skills stays free.
     condition: true,
     preShowLevel: 22,
@@ -276,7 +277,6 @@ export const opening = functions([
     name: '仙侣境界',
     picture: 'cloud-ring',
     level: OPEN_AT,
-    openShow: false,
     isShowType: [],
   },
 ]);

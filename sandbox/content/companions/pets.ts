@@ -277,6 +277,7 @@ export const opening = functions([
     level: OPEN_AT,
     description: '灵狐仙鹤，随你仗剑天涯。',
     openReward: WELCOME,
+    openShow: true,
   },
 ]);
 

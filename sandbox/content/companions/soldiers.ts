@@ -483,13 +483,13 @@ export const opening = functions([
     level: OPEN_AT,
     description: '一诺千金，并肩而战。',
     openReward: WELCOME,
+    openShow: true,
   },
   {
     id: GRADES,
     name: '佣兵根骨',
     picture: 'muscular-torso',
     level: OPEN_AT,
-    openShow: false,
     isShowType: [],
   },
 ]);

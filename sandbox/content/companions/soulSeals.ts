@@ -228,7 +228,7 @@ export const opening = functions([
     description: '神兽虽去，残魂犹在。',
     openReward: WELCOME,
   },
-  { id: COMPOSING, name: '魂印合成', picture: 'magic-swirl', level: 52, openShow: false, isShowType: [] },
+  { id: COMPOSING, name: '魂印合成', picture: 'magic-swirl', level: 52, isShowType: [] },
 ]);
 
 const eachSlot = { numType: 2, numTypeParam: `1:${slots.length}` };

@@ -349,7 +349,7 @@ export const welcome = table('DropGroupData', [
   },
 ]);
 
-const later = { openShow: false, isShowType: [] };
+const later = { isShowType: [] };
 export const opening = functions([
   {
     id: SPIRITS,
@@ -358,6 +358,7 @@ export const opening = functions([
     level: 47,
     description: '器物有灵，闻声而至。',
     openReward: WELCOME,
+    openShow: true,
     flyTo: 'RWAN',
     unOpenShowType: 1,
   },

@@ -203,6 +203,7 @@ export const opening = functions([
     level: OPEN_AT,
     description: '甲胄有灵，立于你身后。',
     openReward: WELCOME,
+    openShow: true,
     // Until then its place beside the skills stays free.
     condition: true,
     preShowLevel: 26,
@@ -212,7 +213,6 @@ export const opening = functions([
     name: '灵甲附灵',
     picture: 'armor-upgrade',
     level: OPEN_AT,
-    openShow: false,
     isShowType: [],
   },
 ]);

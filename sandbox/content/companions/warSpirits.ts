@@ -296,6 +296,7 @@ export const opening = functions([
     level: 35,
     description: '怒极则变，一怒惊天。',
     openReward: WELCOME,
+    openShow: true,
   },
 ]);
 

@@ -102,7 +102,7 @@ export const opening = functions([
     level: 47,
     description: '三营会战，攻城略地。',
   },
-  { id: CAPTURE, name: '夺城之战', picture: 'siege-tower', level: 47, openShow: false, isShowType: [] },
+  { id: CAPTURE, name: '夺城之战', picture: 'siege-tower', level: 47, isShowType: [] },
 ]);
 
 const activity = {

@@ -32,7 +32,6 @@ export const opening = functions([
     picture: 'mounted-knight',
     level: 61,
     at: 'cityRight',
-    openShow: false,
     isShowType: [],
   },
 ]);

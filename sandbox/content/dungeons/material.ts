@@ -27,6 +27,7 @@ export const opening = functions([
     level: 9,
     description: '洞天福地多奇珍，强化之材尽在其中。',
     openReward: 21,
+    openShow: true,
   },
 ]);
 

@@ -225,9 +225,9 @@ export const openings = functions([
     description: '八件齐聚，钻光相映。',
     openReward: welcome,
   },
-  { id: COMPOSING, name: '套装合成', picture: 'anvil-impact', level: 53, openShow: false, isShowType: [] },
-  { id: RESOLVING, name: '钻装分解', picture: 'hammer-drop', level: 45, openShow: false, isShowType: [] },
-  { id: INLAYING, name: '首饰镶嵌', picture: 'gem-necklace', level: 45, openShow: false, isShowType: [] },
+  { id: COMPOSING, name: '套装合成', picture: 'anvil-impact', level: 53, isShowType: [] },
+  { id: RESOLVING, name: '钻装分解', picture: 'hammer-drop', level: 45, isShowType: [] },
+  { id: INLAYING, name: '首饰镶嵌', picture: 'gem-necklace', level: 45, isShowType: [] },
 ]);
 /** Each is lit by the screen that shows it. */
 const OF_SCREENS = [

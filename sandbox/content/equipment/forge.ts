@@ -219,6 +219,7 @@ export const openings = functions([
     level: 8,
     description: '千锤百炼，兵器自会认得主人。',
     openReward: 12,
+    openShow: true,
   },
   {
     id: 40020,

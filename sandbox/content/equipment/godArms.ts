@@ -194,6 +194,7 @@ export const openings = functions([
     level: OPEN_AT,
     description: '凡铁止于此，神兵自此始。',
     openReward: welcome,
+    openShow: true,
   },
   {
     id: GOD_DIAMONDS,

@@ -20,6 +20,7 @@ export const opening = functions([
     level: 16,
     description: '独行快，众行远。结帮立派，共图大业。',
     openReward: 7041,
+    openShow: true,
   },
 ]);
 

@@ -7,7 +7,7 @@ import { functions, group, messages, pictureWords, redPoints, schedules, table, 
 
 export const funcs = { one: 70_060, six: 70_062, openGift: 70_063 };
 
-const quiet = { openShow: false, isShowType: [] };
+const quiet = { isShowType: [] };
 export const opening = functions([
   { id: funcs.one, name: '一元礼包', picture: 'coinflip', level: 11, at: 'cityTop', order: 5, ...quiet },
   { id: funcs.six, name: '六元礼包', picture: 'coins', level: 34, at: 'cityTop', order: 6, ...quiet },

@@ -14,7 +14,6 @@ export const opening = functions([
     description: '分享江湖见闻，每日可开十五个宝匣。',
     at: 'cityTop',
     order: 20,
-    openShow: false,
     isShowType: [],
   },
 ]);

@@ -8,7 +8,7 @@ const WEEK = 7 * 86_400;
 const MONDAY = '2';
 const DROPS = 71_200;
 
-const quiet = { at: 'cityTop' as const, openShow: false, isShowType: [] };
+const quiet = { at: 'cityTop' as const, isShowType: [] };
 export const opening = functions([
   { id: funcs.level, name: '等级基金', picture: 'progression', level: 25, order: 2, ...quiet },
   { id: funcs.small, name: '小额投资', picture: 'piggy-bank', level: 26, order: 3, ...quiet },

@@ -65,7 +65,7 @@ export const shopFunctions = functions([
     description: '凭战功换取军需。',
     functionLocation: [CITY],
   },
-  { id: FUNCTIONS.svip, name: '珍宝阁', picture: 'queen-crown', level: 3, openShow: false, isShowType: [] },
+  { id: FUNCTIONS.svip, name: '珍宝阁', picture: 'queen-crown', level: 3, isShowType: [] },
 ]);
 
 /** The four windows, and below them the shops that have a red point. */

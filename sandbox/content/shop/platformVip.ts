@@ -4,7 +4,7 @@ import { functions, group, messages, pictureWords, redPoints, table, titles } fr
 export const funcs = { gifts: 90_060, packs: 90_070 };
 const CITY = 2;
 
-const quiet = { level: 12, openLevel: undefined, at: 'cityTop' as const, openShow: false, isShowType: [] };
+const quiet = { level: 12, openLevel: undefined, at: 'cityTop' as const, isShowType: [] };
 export const opening = functions([
   { id: funcs.gifts, name: '平台会员', picture: 'id-card', order: 25, ...quiet },
   { id: funcs.packs, name: '会员特惠', picture: 'ticket', order: 26, ...quiet },

@@ -10,7 +10,7 @@ const DROPS = 71_000;
 const PACT = 516;
 const SWORD = 1116;
 
-const quiet = { openShow: false, isShowType: [] };
+const quiet = { isShowType: [] };
 export const opening = functions([
   { id: funcs.first, name: '首充', picture: 'open-treasure-chest', level: 5, at: 'left', order: 1, ...quiet },
   { id: funcs.daily, name: '每日充值', picture: 'gold-bar', level: 7, at: 'cityTop', order: 1, ...quiet },

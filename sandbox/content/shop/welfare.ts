@@ -12,7 +12,7 @@ const FIRST = 70_501;
 const { drop, groups } = numberedFrom(FIRST);
 const ingots = (min: number) => coins(1, min);
 
-const quiet = { level: 4, openShow: false, isShowType: [] };
+const quiet = { level: 4, isShowType: [] };
 export const opening = functions([
   {
     id: funcs.signing,

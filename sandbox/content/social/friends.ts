@@ -10,7 +10,6 @@ export const opening = functions([
     picture: 'three-friends',
     level: 1,
     description: '四海之内，皆可为友。',
-    openShow: false,
     isShowType: [],
     functionLocation: [2],
     functionList: 30,

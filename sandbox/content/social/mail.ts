@@ -9,7 +9,6 @@ export const opening = functions([
     picture: 'envelope',
     level: 1,
     description: '江湖书信，随到随取。',
-    openShow: false,
     isShowType: [],
     at: 'cityFoot',
     order: 40,

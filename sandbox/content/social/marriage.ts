@@ -16,6 +16,7 @@ export const opening = functions([
     level: 22,
     description: '千里姻缘一线牵，名师高徒亦有缘。',
     openReward: 7101,
+    openShow: true,
     at: 'cityFoot',
     order: 32,
   },

@@ -10,7 +10,6 @@ export const opening = functions([
     picture: 'laurels-trophy',
     level: 10,
     description: '群雄并起，且看谁主沉浮。',
-    openShow: false,
     isShowType: [],
     at: 'cityFoot',
     order: 50,

@@ -6,7 +6,7 @@ const CITY = 2;
 const SHARE_COIN = 26;
 
 // At the city's sides: few players have them all.
-const quiet = { level: 12, openLevel: undefined, at: 'cityLeft' as const, openShow: false, isShowType: [] };
+const quiet = { level: 12, openLevel: undefined, at: 'cityLeft' as const, isShowType: [] };
 export const opening = functions([
   { id: funcs.favourites, name: '收藏有礼', picture: 'bookmarklet', order: 21, ...quiet },
   { id: funcs.account, name: '关注有礼', picture: 'heart-plus', order: 22, ...quiet },

@@ -11,7 +11,6 @@ export const opening = functions([
     openLevel: undefined,
     at: 'cityTop',
     order: 24,
-    openShow: false,
     isShowType: [],
   },
 ]);

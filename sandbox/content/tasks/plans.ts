@@ -39,7 +39,6 @@ export const opening = functions([
     picture: 'trophy',
     // The plan's banner leads there.
     level: 5,
-    openShow: false,
     at: 'cityFoot',
     description: '一步一印，皆有所得。',
   },

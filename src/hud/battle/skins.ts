@@ -405,12 +405,13 @@ const skillRow = list({
 export const SkillActiveViewSkin = skin({
   parts: {
     allGroup: group(
-      // All of it stands above the chat and the buttons below that.
-      { ...letsThrough, horizontalCenter: 0, bottom: 107, width: 620, height: 500 },
+      // All of it has its own ground in the sky, above the heads of those who fight.
+      { ...letsThrough, horizontalCenter: 0, bottom: 107, width: 620, height: 674 },
       {
         skillGroup: group(
           { ...whole, ...untouched },
           {
+            ground: frame('tip', { left: 0, right: 0, top: 0, height: 156 }),
             bgEffect: effectAt({ left: 256, top: 78 }),
             nameTxt: label('place', '', { left: 340, top: 52 }),
             nextTxt: label('label', '', { left: 340, top: 96 }),
@@ -418,7 +419,7 @@ export const SkillActiveViewSkin = skin({
           free,
         ),
         listGroup: group(
-          { x: 310, y: 170, anchorX: 310, anchorY: 50, width: 620, height: 100 },
+          { x: 310, y: 78, anchorX: 310, anchorY: 50, width: 620, height: 100 },
           { skillList: skillRow },
           column({ frame: 'tip', pad: 15, align: 'center', justify: 'center' }, 'skillList'),
         ),

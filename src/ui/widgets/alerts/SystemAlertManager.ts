@@ -67,6 +67,8 @@ const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIA
 const LAYOUT = 60;
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
+/** In which all attributes of one deed have changed. */
+const PROP_DELAY = 100;
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
 const POWER_SHOWS = 6000;
 
@@ -121,6 +123,9 @@ export class SystemAlertManager {
   /** By their names. */
   readonly #held = new Map<string, HeldGain>();
   #heldDelay = 0;
+  /** Changes of attributes that are not told yet. */
+  readonly #heldProps: [key: string, value: number][] = [];
+  #propDelay = 0;
   #powerCount = 0;
   /** Before the burst of changes that is going on. */
   #powerBefore: number | undefined = undefined;
@@ -186,6 +191,7 @@ export class SystemAlertManager {
 
   onDisconnect(): void {
     this.#held.clear();
+    this.#heldProps.length = 0;
     this.#banner?.clear();
   }
 
@@ -270,8 +276,16 @@ export class SystemAlertManager {
 
   showPropValue(key: string, value: number): void {
     if (typeof value !== 'number' || Number.isNaN(value) || isCelebrating()) return;
+    this.#heldProps.push([key, value]);
+    clearTimeout(this.#propDelay);
+    this.#propDelay = Functor.delay(() => this.#tellProps(), PROP_DELAY);
+  }
+
+  /** On the road they come with the power that they give. */
+  #tellProps(): void {
+    if (UI.in.isFree && this.#powerBefore !== undefined) return;
     this.#makeRoom();
-    this.#props?.add(key, value);
+    for (const [key, value] of this.#heldProps.splice(0)) this.#props?.add(key, value);
   }
 
   showAbility(value: number): void {
@@ -347,6 +361,7 @@ export class SystemAlertManager {
     panel.now = player.clientAbility;
     this.#powerBefore = undefined;
     this.#powerHolder.addChild(panel);
+    this.#tellProps();
   }
 }
 

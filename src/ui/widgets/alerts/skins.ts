@@ -63,20 +63,27 @@ export const FightPowerChangeItemSkin = skin({
   layout: free,
 });
 
+/** It moves over the lower bar, whose buttons are in use; what one sees of it stands in the sky above. */
 export const GetItemAlertSkin = skin({
   width: 360,
-  frame: 'tip',
+  height: 132,
   parts: {
-    effect: group({ width: 0, height: 0, inLayout: false, left: 66, top: 66 }),
-    goodsItem: part('SingleItemView', { infoId: 8, width: 96, height: 96 }),
-    gainTxt: label('small', '获得'),
-    itemNameTxt: label('bright', '', { bold: true }),
+    plate: group(
+      { left: 132, top: -668, width: 276, height: 116 },
+      {
+        effect: group({ width: 0, height: 0, inLayout: false, left: 58, top: 58 }),
+        goodsItem: part('SingleItemView', { infoId: 8, width: 96, height: 96 }),
+        gainTxt: label('small', '获得'),
+        itemNameTxt: label('bright', '', { bold: true }),
+      },
+      row(
+        { frame: 'tip', pad: 10, gap: 22 },
+        'goodsItem',
+        column({ gap: 8, align: 'start' }, 'gainTxt', 'itemNameTxt'),
+      ),
+    ),
   },
-  layout: row(
-    { pad: 18, gap: 34 },
-    'goodsItem',
-    column({ gap: 8, align: 'start' }, 'gainTxt', 'itemNameTxt'),
-  ),
+  layout: free,
 });
 
 export const CommonAlertViewSkin = skin({
