@@ -58,7 +58,7 @@ export function loadTables(withStories = false): void {
   const tables = JSON.parse(content('resource/config/data.json')!);
   if (!withStories) for (const story of tables.StoryData) story.steps = [];
   const { groupItems } = ResManager;
-  ResManager.groupItems = () => [{ content: tables } as never];
+  ResManager.groupItems = group => (group === 'config' ? [{ content: tables } as never] : []);
   Config.buildConfig();
   ResManager.groupItems = groupItems;
   // From here on messages come from the table, and no longer read as their keys.

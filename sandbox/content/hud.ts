@@ -64,7 +64,8 @@ const items: Readonly<Record<string, Item>> = {
   HomeBossRankView: view('itemGroup2', {
     scenes: HUNTS,
     showType: ALWAYS,
-    layout: '{type:1,top:232,right:12}',
+    // The boss stands at the right, and speaks there.
+    layout: '{type:1,top:304,left:12}',
   }),
   HomeBossExtraView: view('itemGroup2', {
     // A guild sees there how far it has come.

@@ -19,7 +19,9 @@ export const standGate = (): void =>
 /** Loads these tables, and no others, as the start of the game does. */
 export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }): void {
   for (const name of Object.keys(Config.datas)) delete Config.datas[name as keyof Tables];
-  stand('core.ResManager', { groupItems: () => [{ content: tables }] });
+  stand('core.ResManager', {
+    groupItems: (group: string) => (group === 'config' ? [{ content: tables }] : []),
+  });
   Config.buildConfig();
   Data.init();
 }

@@ -32,7 +32,14 @@ export const worldBosses = named<Boss>(6_003_001, [
 ]).map(boss => ({ ...boss, health: 400 * lifeAt(boss.level) }));
 
 export const rooms = table('RoomData', [
-  { id: SCENE_TYPE, roomName: 'WorldRoom', isShowBattleName: true, quitUi: 'WorldBossView' },
+  {
+    id: SCENE_TYPE,
+    roomName: 'WorldRoom',
+    isShowBattleName: true,
+    quitUi: 'WorldBossView',
+    // Who has hurt him has won something, though he got away.
+    failState: '2',
+  },
 ]);
 
 export const times = schedules([{ id: HOURLY, desc: '世界首领', minute: '0', duration: STAY }]);

@@ -99,12 +99,16 @@ export class Prey<C extends SharedRoom = SharedRoom> {
 
   /** His time is over. */
   leave(world: World): void {
-    const battle = this.battles.get(world);
     // They see a defeat, and have won their places all the same.
-    for (const player of battle?.players ?? [])
-      if (this.ranking.placeOf(player)) player.client.onCommonRet(codeOf('hunt_over'));
-    battle?.end(false);
+    this.promise(world, 'hunt_over');
+    this.battles.get(world)?.end(false);
     this.pay(world);
+  }
+
+  /** To all who fight him now: the result that they see doesn't have the prizes of their places. */
+  private promise(world: World, message: string): void {
+    for (const player of this.battles.get(world)?.players ?? [])
+      if (this.ranking.placeOf(player)) player.client.onCommonRet(codeOf(message));
   }
 
   private pay(world: World, killer?: Person): void {
@@ -154,6 +158,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
         this.ranking.add(by, amount);
         hunt.hurt?.(by, amount);
         if (left > 0) return;
+        this.promise(world, 'hunt_won');
         this.pay(world, by);
         hunt.felled(world);
       },

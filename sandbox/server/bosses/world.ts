@@ -9,11 +9,12 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf, whenUsed } from '../items';
 import { personOf } from '../people';
+import { spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
-import { money, pay, reward } from '../wallet';
+import { GOLD, money, pay, reward } from '../wallet';
 import { Prey } from './prey';
 
 type Player = Entity<'Player'>;
@@ -21,6 +22,8 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_030;
 const [CYCLE] = paramOf('WORLD_BOSS_REFLASH_CYCLE_LIST')!;
 const SHOWN_RANKS = 20;
+/** Gold for who hasn't felled him, for each of his levels. */
+const CONSOLATION = 200;
 /** Who takes a hundredth of his life has earned so many points. */
 const POINTS = 20;
 
@@ -58,7 +61,7 @@ const bosses = new Map(
       },
       felled: world => tellAll(world, id, false),
       won: (_, { client }) => client.onPass([]),
-      lost: (_, { client }) => client.onFail([]),
+      lost: (player, { client }) => client.onFail(spoils(player, [money(GOLD, CONSOLATION * level)])),
     });
     return [id, prey] as const;
   }),

@@ -447,7 +447,7 @@ export const HomeBossRankViewSkin = skin({
     titleTxt: label('label', '伤害排名', { fontSize: 20 }),
     rankScroller: scroller(
       { damageRankList: list({ itemRenderer: 'HomeBossRankListItem', virtual: false, gap: 2 }) },
-      { height: 150 },
+      { height: 118 },
     ),
     myRankItem: part('HomeBossRankListItem'),
   },
