@@ -16,7 +16,7 @@ const activityIcon = (size: number, titleScale: number) =>
       ),
       timeGrp: group(
         { horizontalCenter: 0, top: size - 32, visible: false },
-        { timeTxt: label('bar', '', { fontSize: 16 }) },
+        { timeTxt: label('bar', '', { fontSize: 18 }) },
         row({ pad: [1, 6], frame: 'pill' }, 'timeTxt'),
       ),
       redPrompt: part('RedPointView', { right: 4, top: 2, visible: false }),
