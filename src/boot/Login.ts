@@ -17,6 +17,7 @@ import { screen } from '#platform/engine/screen';
 import { Texture } from '#platform/engine/Texture';
 import { loadFonts } from '#platform/engine/text/fonts';
 import type { Image } from '#platform/kit/Image';
+import { Picture } from '#platform/resources/Picture';
 import { ResManager } from '#platform/resources/ResManager';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { floatMsg } from './floatMsg';
@@ -415,6 +416,8 @@ export class Login {
       Login.endMainLoading();
     };
     const ours = 'preload_bg_2_jpg';
+    const curtain = ResManager.content(ours)?.source;
+    if (curtain instanceof Picture) curtain.isCurtain = true;
     if (App.isWxGameOrQQGame && pageHas('getXyxLoadBg')) {
       callPage('getXyxLoadBg', picture => show(picture ? Texture.fromImageData(picture) : ours));
     } else show(ours);

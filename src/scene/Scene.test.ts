@@ -8,7 +8,7 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { Stage } from '#platform/engine/Stage';
 import { RootLayer } from '#platform/kit/index';
 import { Resource } from '#platform/resources/Resource';
-import { TestServer } from '#platform/resources/testServer';
+import { png, TestServer } from '#platform/resources/testServer';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -173,4 +173,37 @@ test('a room that goes behind the coming of the next leaves that its loading scr
   expect(seen()).toEqual([true, false, false]);
   GameService.removeEntities();
   await server.answer();
+});
+
+test('the scenery of the next round is there before it begins', async () => {
+  const res = 'resource/assets/res/map';
+  useTables({
+    CopyData: [{ id: 2, serialNumber: 2, sectionId: 1, roundMap: 2 }],
+    MapData: [
+      { id: 1, sceneMap: 'hills' },
+      { id: 2, sceneMap: 'lake', ground: { l1: { speed: 0, item: [2] } } },
+    ],
+    RoomData: [{ id: 1, roomName: 'MainRoom' }],
+    SceneElementData: [{ id: 2, guise: 'lake_sky' }],
+  });
+  server.holdsBack = false;
+  server.files[`${res}/lake_sky_min.png`] = png(134, 134);
+  server.files[`${res}/lake_sky.json`] = { column: 3, row: 3, mapId: 'sky' };
+  for (let i = 0; i < 9; i++) server.files[`${res}/lake/sky/${i}.png`] = png(512, 512);
+  const room: MainRoom = makeEntity('MainRoom', { roundMap: 1, posId: 2 });
+  room.onEnterMap([], [], [], []);
+  await server.settled();
+  room.isBoss = true;
+  room.on_isBoss();
+  await server.settled();
+  const tiles = () => server.requests.filter(url => url.includes('lake/sky/')).length;
+  const loaded = tiles();
+  expect(loaded).toBeGreaterThan(0);
+  GameService.removeEntity(room.$eid);
+  const next: MainRoom = makeEntity('MainRoom', { roundMap: 2 });
+  next.onEnterMap([], [], [], []);
+  await server.settled();
+  expect(tiles()).toBe(loaded);
+  expect(next.mapView!.layers[1].isPainted).toBe(true);
+  GameService.removeEntities();
 });

@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
@@ -97,6 +99,12 @@ test('prizes that a window shows are not told again in lines', async () => {
     await pass(100);
     expect(told()).toBe(false);
   }
+  // Nor what a fallen boss has left before his eyes.
+  give(player(), [{ id: 401, num: 3 }]);
+  await pass(100);
+  App.dispatch(Events.battleOver, { sceneType: 1, battleId: 0, result: 1 });
+  await pass(1000);
+  expect(told()).toBe(false);
   give(player(), [{ id: 401, num: 3 }]);
   await pass(1000);
   expect(told()).toBe(true);

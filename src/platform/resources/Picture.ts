@@ -15,6 +15,8 @@ export class Picture extends ImageSource {
   sentAt = 0;
   /** The first frame of what is being loaded shows it, however long that takes: until then it stays. */
   isBackdrop = false;
+  /** It covers the screen at any moment, and then at once: it never leaves the graphics card for others. */
+  isCurtain = false;
 
   private constructor(
     pixels: ImageBitmap,

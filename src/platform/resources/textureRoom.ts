@@ -48,7 +48,7 @@ export function makeRoom(renderer: WebGLRenderer, room = roomHere()): void {
   for (const picture of pictures) {
     const unseen = now - picture._gcLastUsed;
     const isAwaited = picture._gcLastUsed === picture.sentAt;
-    if (isAwaited && picture.isBackdrop) continue;
+    if (picture.isCurtain || (isAwaited && picture.isBackdrop)) continue;
     const mayGo = excess > CROWDED && !isAwaited ? unseen > OFF_SCREEN : unseen > UNSEEN;
     if (!mayGo) continue;
     excess -= bytesOf(picture);

@@ -85,6 +85,7 @@ async function work(renderer: WebGLRenderer): Promise<void> {
     }
     const mayWait = !upload.isSeen && !upload.top && !picture.isSmall && !picture.isBackdrop;
     if (mayWait && !hasRoomFor(picture, renderer)) {
+      picture.pack();
       uploads.splice(uploads.indexOf(upload), 1);
       upload.finish();
       continue;

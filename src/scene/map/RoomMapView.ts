@@ -159,7 +159,10 @@ export class RoomMapView extends BaseMapView {
 }
 
 /** In as few rows as they need, each in the middle of what the player sees. */
-function placesAbove({ camera, roadTop }: Room, count: number): { x: number; y: number }[] {
+export function placesAbove(
+  { camera, roadTop }: Pick<Room, 'camera' | 'roadTop'>,
+  count: number,
+): { x: number; y: number }[] {
   const rows = Math.ceil(count / MOST_IN_ROW);
   const most = Math.ceil(count / rows);
   const middle = camera.x + camera.width / 2;

@@ -20,6 +20,7 @@ import { FloatTexts } from './FloatTexts';
 import { isOnFormerGround, keepGround, layGround } from './formerGround';
 import { Glide } from './Glide';
 import { MapTile } from './MapTile';
+import { placesAbove } from './RoomMapView';
 
 const RES = 'resource/assets/res/map';
 const WIDTH = 1340;
@@ -129,6 +130,18 @@ describe('scenery', () => {
     next.destroy();
     former.destroy();
   });
+});
+
+test.each([1, 5, 9, 14])('%i drops stand side by side where the player looks', count => {
+  const camera = new Rectangle(500, 134, 750, 1206);
+  const places = placesAbove({ camera, roadTop: 1100 }, count);
+  expect(places).toHaveLength(count);
+  for (const [index, { x, y }] of places.entries()) {
+    expect(Math.abs(x - 875)).toBeLessThan(335);
+    for (const other of places.slice(index + 1)) {
+      expect(Math.max(Math.abs(other.x - x), Math.abs(other.y - y))).toBeGreaterThan(100);
+    }
+  }
 });
 
 test('what goes evenly from step to step is drawn evenly between them; a jump is one', () => {

@@ -143,7 +143,7 @@ export const Goods_item_drop_skin1 = skin({
       icon: picture(),
       numTxt: number('count', '', { right: 9, bottom: 7 }),
       // Over any scenery.
-      nameTxt: label('label', '', { horizontalCenter: 0, top: SIZE + 4, fontSize: 30, stroke: 4 }),
+      nameTxt: label('label', '', { horizontalCenter: 0, top: SIZE + 4, fontSize: 28, stroke: 4 }),
     }),
   },
   layout: free,

@@ -23,7 +23,6 @@ import {
   LEVEL,
   POWER,
 } from '#ui/inTurn';
-import { mainRoom } from '#ui/ownRoomAgent';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -74,6 +73,7 @@ const POWER_SHOWS = 6000;
 
 /** Whoever sees his prizes there needn't read of them again. */
 const PRIZE_WINDOWS = ['BattleResultView', 'GetRewardView', 'FuncGetItemsWindow'];
+const VICTORY = 1;
 /** Of what was gained meanwhile, so much is told. */
 const MOST_HELD = 4;
 
@@ -176,6 +176,10 @@ export class SystemAlertManager {
     App.addL(Events.windowOpened, ({ className }) => {
       if (PRIZE_WINDOWS.includes(className)) this.#held.clear();
     });
+    // The fallen boss has left it before his eyes.
+    App.addL(Events.battleOver, ({ result }) => {
+      if (result === VICTORY) this.#held.clear();
+    });
     App.addL(Events.windowOpened, this.#makeRoom, this);
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
@@ -223,8 +227,8 @@ export class SystemAlertManager {
     const { isFree } = UI.in;
     if (isFree) for (const name of [...this.#held.keys()].slice(MOST_HELD)) this.#held.delete(name);
     const gain = [...this.#held.values()].find(({ isLoot }) => !isLoot || isFree);
-    // At a window he sees nothing of the fight.
-    const isCalm = !isCelebrating() && (isFree ? isQuiet(GAINS) && !mainRoom()?.isBoss : !isShowing(POWER));
+    // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
+    const isCalm = !isCelebrating() && (isFree ? isQuiet(GAINS) && isOnRoad() : !isShowing(POWER));
     const isTold = gain && isCalm && this.#tellHeld(gain);
     if (isTold) this.#held.delete(gain.itemColorName);
     // Hints wait for what he has won himself.
