@@ -23,6 +23,8 @@ export class MapElementItem extends DisplayContainer {
   private visibleRect: Rectangle | undefined;
   private thumb: Bitmap | undefined = undefined;
   private description: TileDescription | undefined = undefined;
+  /** Nobody waits for it. */
+  private isMissing = false;
   private isStarted = false;
   private isDestroy = false;
 
@@ -51,6 +53,7 @@ export class MapElementItem extends DisplayContainer {
   }
 
   private onDescription(description: TileDescription | undefined): void {
+    this.isMissing = !description;
     if (this.isDestroy || !description || this.description) return;
     this.description = description;
     this.start();
@@ -73,7 +76,7 @@ export class MapElementItem extends DisplayContainer {
   }
 
   get isPainted(): boolean {
-    return this.isStarted && !!this.canvas?.isPainted;
+    return this.isMissing || (this.isStarted && !!this.canvas?.isPainted);
   }
 
   override destroy(): void {
