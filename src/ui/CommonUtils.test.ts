@@ -126,8 +126,12 @@ test('a locked button says why, wherever it goes', () => {
   const [panel, other] = [new Component(), new Component()];
   const button = new Component();
   const reasons: string[] = [];
-  Object.assign(button, { x: 10, y: 10, width: 80, height: 80 });
+  Object.assign(button, { x: 300, y: 10, width: 80, height: 80 });
   panel.addChild(button);
+  // A page that opens lays itself out when something is added.
+  panel.on('childAdded', () => {
+    button.x = 10;
+  });
   stage.addChild(panel, other);
   const tap = (x: number) => {
     stage.touch.begin(x, 20);
@@ -136,8 +140,8 @@ test('a locked button says why, wherever it goes', () => {
   };
   for (const tip of ['5级开启', '6级开启']) {
     CommonUtils.setGrayBtnTip(button, true, false, tip, reason => reasons.push(reason));
+    expect([tap(20), panel.childCount]).toEqual([[tip], 2]);
   }
-  expect([tap(20), panel.childCount]).toEqual([['6级开启'], 2]);
   button.x = 200;
   expect([tap(20), tap(220)]).toEqual([[], ['6级开启']]);
   button.visible = false;

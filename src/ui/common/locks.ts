@@ -16,9 +16,11 @@ class Cover extends Component {
   }
 
   align(): void {
-    const { parent, x, y, width, height, visible } = this.control;
+    const { parent } = this.control;
     if (this.parent !== parent) this.removeFromParent();
     if (parent && this.parent !== parent) parent.addChild(this);
+    // Only now: the parent may have laid out its controls because of it.
+    const { x, y, width, height, visible } = this.control;
     Object.assign(this, { x, y, width, height, visible });
   }
 
