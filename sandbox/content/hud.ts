@@ -92,7 +92,8 @@ const items: Readonly<Record<string, Item>> = {
     special: true,
     layout: '{vc:-60,right:120}',
   }),
-  SkillActiveView: view('itemGroup2', {
+  // Above all icons, for as long as it shows.
+  SkillActiveView: view('itemGroup3', {
     ...but(...CITIES),
     showType: ALWAYS,
     special: true,

@@ -197,7 +197,6 @@ export const MainViewSkin = skin({
   parts: {
     itemGroup1: group({ ...whole, ...letsThrough }),
     itemGroup2: group({ ...whole, ...letsThrough }),
-    itemGroup3: group({ ...whole, ...letsThrough }),
     middleBtnGrp: group(
       { ...letsThrough, width: 0, height: 0 },
       {
@@ -216,6 +215,8 @@ export const MainViewSkin = skin({
       ...{ LocationType: IconPlace.right, PositionParam: 'RUR', MaxColumn: 2, RowGap: 90, ColumnGap: 90 },
       IsSmallIcon: true,
     }),
+    // What a moment brings shows above the icons.
+    itemGroup3: group({ ...whole, ...letsThrough }),
     messagebtn: iconButton('home_message', '私信'),
     rewardPreBtn: iconButton('home_reward', '奖励'),
     scoreRankBtn: iconButton('home_rank', '排名'),

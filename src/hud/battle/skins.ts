@@ -408,20 +408,20 @@ export const SkillActiveViewSkin = skin({
       // All of it has its own ground in the sky, above the heads of those who fight.
       { ...letsThrough, horizontalCenter: 0, bottom: 107, width: 620, height: 674 },
       {
+        ground: frame('cover', { left: -65, right: -65, top: 0, height: 156, alpha: 0.94 }),
         skillGroup: group(
           { ...whole, ...untouched },
           {
-            ground: frame('tip', { left: 0, right: 0, top: 0, height: 156 }),
             bgEffect: effectAt({ left: 256, top: 78 }),
-            nameTxt: label('place', '', { left: 340, top: 52 }),
-            nextTxt: label('label', '', { left: 340, top: 96 }),
+            nameTxt: label('place', '', { left: 360, top: 40 }),
+            nextTxt: label('label', '', { left: 360, top: 90 }),
           },
           free,
         ),
         listGroup: group(
           { x: 310, y: 78, anchorX: 310, anchorY: 50, width: 620, height: 100 },
           { skillList: skillRow },
-          column({ frame: 'tip', pad: 15, align: 'center', justify: 'center' }, 'skillList'),
+          column({ align: 'center', justify: 'center' }, 'skillList'),
         ),
         skillItem: part('SkillIconItem2', { anchorX: 50, anchorY: 50 }),
         unlockEffect: effectAt({ left: 256, top: 78 }),
