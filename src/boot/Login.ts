@@ -217,7 +217,6 @@ export class Login {
   // Connecting
 
   static async connectServer(): Promise<void> {
-    closeLoadingDiv();
     if (App.isMobileNative) await Login.updateResources();
     if (Login.isAutoLogin || !GameConfig.SELECT_SERVER || Login.isAutoSelectServer) {
       Login.showSmallLoading();
@@ -230,6 +229,7 @@ export class Login {
 
   /** The native part brings the resources up to date, if the player agrees. */
   private static async updateResources(): Promise<void> {
+    closeLoadingDiv();
     const loading = mainLoading();
     onNative('showUpdateDialog', () => {
       const answer = (choice: string) => () => callNative('startUpdate', choice);
@@ -303,6 +303,7 @@ export class Login {
 
   /** However it ended: the player chooses between a new connection and a new start. */
   static async onDisconnect(): Promise<void> {
+    closeLoadingDiv();
     // It stays on through attempts that fail, until the player is back in the game.
     Login.isAutoLogin ||= Login.hasLoginSucc;
     Login.hasLoginSucc = false;
@@ -441,10 +442,11 @@ export class Login {
   }
 }
 
-/** What the page itself shows until the client has something to show. */
+/** What the page itself shows until the client has a screen or a question: the same picture as the first of these. */
 function closeLoadingDiv(): void {
   const element = globalThis.document?.getElementById('loadingDiv');
-  if (element) element.hidden = true;
+  // Once what takes its place is drawn.
+  if (element) setTimeout(() => (element.hidden = true), 50);
 }
 
 classes.register('login.Login', Login);

@@ -23,7 +23,6 @@ export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }):
     groupItems: (group: string) => (group === 'config' ? [{ content: tables }] : []),
   });
   Config.buildConfig();
-  stand('core.ResManager', { groupItems: () => [] });
   Data.init();
 }
 

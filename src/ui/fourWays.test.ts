@@ -46,7 +46,11 @@ const WAYS: Record<string, () => unknown> = {
 
   async 'a tip'() {
     const [source] = Data.getItem('ItemData', ORE)!.gainSource!;
-    Object.assign(Data.getItem('ResSourceData', source)!, { linkType: 3, linkParam: WINDOW });
+    Object.assign(Data.getItem('ResSourceData', source)!, {
+      functionId: 0,
+      linkType: 3,
+      linkParam: WINDOW,
+    });
     const control = UIName.getUI<DisplayObject>('BB-BBAN')!;
     Tips.ins.attachTip(control, 10001, Item.getItemObject(0, ORE));
     tapAt(middleOf(control));
