@@ -151,12 +151,6 @@ const items: Readonly<Record<string, Item>> = {
     // Between the icons of both sides.
     layout: '{type:1,top:334,left:330}',
   }),
-  ImperialExamRemindView: view('itemGroup3', {
-    scenes: [MAIN_STAGE],
-    showType: { main: 2 },
-    special: true,
-    layout: '{type:1,top:228,left:313}',
-  }),
   HomeRewardBoxView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
@@ -183,6 +177,12 @@ const items: Readonly<Record<string, Item>> = {
   }),
   // In its place for a while: the fighters stand below.
   ActivityRemindView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:1,top:428,right:104}',
+  }),
+  ImperialExamRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,

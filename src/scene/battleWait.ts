@@ -43,7 +43,8 @@ export function awaitPlayer(scene: TimerOwner): void {
     if (held.get(scene) !== turn) return false;
     if (present.count !== count) since = engineTime();
     ({ count } = present);
-    const isBusy = !UI.in.isFree && engineTime() - since < STAYS * 1000;
+    const seesFight = UI.in.isFree && !UI.in.isOpen('HomeCityView');
+    const isBusy = !seesFight && engineTime() - since < STAYS * 1000;
     if (!isBusy) releaseBattleWait(scene);
     return isBusy;
   };

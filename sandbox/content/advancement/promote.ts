@@ -600,7 +600,7 @@ export const texts = messages('晋阶', {
   common_have_get: '奖励已经领取',
   common_have_num: '{color:$2}{$0}/{$1}{/color}',
   common_num_unit: '{$0}颗',
-  get_more_halo_dungeon: '花费{$0}{$1}，可得双倍奖励',
+  get_more_halo_dungeon: '首通再赏一份。花费{$0}{$1}，可得双倍',
   get_more_halo_dungeon2: '花费{$0}{$1}，可得双倍首通奖励',
   promote_awake: '觉醒',
   promote_awake_break: '突破',

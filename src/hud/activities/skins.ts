@@ -83,12 +83,12 @@ export const ActivityRemindViewSkin = skin({
 });
 
 export const ImperialExamRemindViewSkin = skin({
-  width: 300,
+  width: 354,
   frame: 'tip',
   parts: {
     questionOrderTxt: label('bright'),
     remainTimeTxt: label('bright', '', { fontSize: 20 }),
-    remainTimeBar: part('ProgressBar', { skinName: 'ExamBarSkin', width: 260, slideDuration: 0 }),
+    remainTimeBar: part('ProgressBar', { skinName: 'ExamBarSkin', width: 318, slideDuration: 0 }),
   },
   layout: column({ pad: [14, 18], gap: 8 }, 'questionOrderTxt', 'remainTimeTxt', 'remainTimeBar'),
 });
