@@ -1,10 +1,13 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { Picture } from '#platform/resources/Picture';
+import { ResManager } from '#platform/resources/ResManager';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -16,6 +19,17 @@ import { UIView } from '#ui/UIView';
 import { bottomInset, topInset } from '../insets';
 import type { HomeCity1Item } from './HomeCity1Item';
 import type { HomeCitySkin } from './skins';
+
+const PICTURE = 'ui_homeCity_json.bg';
+
+/** The city takes the place of the fight at once, also the first time. */
+function keepPicture(): void {
+  App.removeL(Events.sceneEntered, keepPicture);
+  ResManager.find(PICTURE)?.item.resource.ask(texture => {
+    if (texture?.source instanceof Picture) texture.source.isCurtain = true;
+  }, -1);
+}
+App.addL(Events.sceneEntered, keepPicture);
 
 const FOLDING = 500;
 const [ARROW_RED, ACTIVITY_RED] = [10_044, 10_045];
@@ -121,7 +135,7 @@ export class HomeCityView extends UIView {
   protected override addUI(): void {
     super.addUI();
     // Until the city is there, one still sees the place that he leaves.
-    for (const part of [this.night, this.bg, this.buttonGroup]) showWithPicture(part, this.bg);
+    for (const part of [...this.children]) showWithPicture(part, this.bg);
     this.newCityBtn.setType(1);
     for (const [index, entry] of ENTRIES.entries()) this.#bindEntry(entry, index + 2);
     this.regUI(this.newCityBtn, 'XSJAN');
