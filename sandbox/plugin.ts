@@ -15,6 +15,9 @@ import { type GameServer, oneLine } from './modules.ts';
 import { type Resource, resources } from './resources.ts';
 import { keepStrangersOut } from './strangers.ts';
 
+/** Seconds. What a build shows doesn't change while its server runs. */
+const KEPT = 600;
+
 interface Modules {
   content: typeof import('./content/index.ts');
   art: typeof import('./art/index.ts');
@@ -55,7 +58,7 @@ export function sandbox(): Plugin {
         next();
       });
       // After the files of the build.
-      return () => sandbox.answer(preview.middlewares);
+      return () => sandbox.answer(preview.middlewares, KEPT);
     },
     async closePreviewServer() {
       await running?.close();
@@ -89,10 +92,10 @@ class Sandbox {
     });
   }
 
-  answer(middlewares: Connect.Server): void {
+  answer(middlewares: Connect.Server, keeps = 0): void {
     // Pictures that are being drawn when the server ends are no fault.
     const log = (line: string) => this.isClosing || this.log(line);
-    middlewares.use(resources(path => this.find(path), log));
+    middlewares.use(resources(path => this.find(path), log, keeps));
     middlewares.use((request, response, next) => {
       if (this.game?.handle) this.game.handle(request, response, next);
       else next();

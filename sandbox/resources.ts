@@ -15,6 +15,8 @@ const MOST_AT_ONCE = 100;
 export function resources(
   find: (path: string) => Promise<Resource | undefined>,
   log: (line: string) => void,
+  /** Seconds for which a browser may keep pictures and sounds without asking again. */
+  keeps = 0,
 ): Connect.NextHandleFunction {
   let underWay = 0;
   return async (request, response, next) => {
@@ -29,7 +31,8 @@ export function resources(
       const found = await find(decodeURIComponent(address).slice(1));
       if (!found) return answer(404).end();
       const etag = `"${createHash('sha1').update(found.body).digest('hex')}"`;
-      const headers = { 'Cache-Control': 'no-cache', ETag: etag };
+      const isKept = keeps && address.startsWith('/resource/assets/');
+      const headers = { 'Cache-Control': isKept ? `max-age=${keeps}` : 'no-cache', ETag: etag };
       if (request.headers['if-none-match'] === etag) return answer(304, headers).end();
       answer(200, {
         ...headers,

@@ -67,8 +67,9 @@ interface Place {
 const CONTROLS = {
   // Beside the first icons, above the heads of those who fight; so are the words about the boss's button.
   task: { p_ui: 'ZJM-ZXRW', tip: '150,56', words: '100,290' },
-  bag: { p_ui: 'BB-BBAN', words: '-300,-160' },
-  forge: { p_ui: 'DZAN', words: '-185,-160' },
+  // Over the chat, not over the way to the boss.
+  bag: { p_ui: 'BB-BBAN', words: '-300,-238' },
+  forge: { p_ui: 'DZAN', words: '-185,-238' },
   /** The tab of the bag's equipment: its words stand over places that a newcomer has nothing for. */
   equipment: { p_ui: 'BB-ZBAN', words: '130,620' },
   goods: { p_ui: 'BB-DJ', words: '110,400' },

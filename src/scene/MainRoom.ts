@@ -35,6 +35,8 @@ const MOST_RETRIES = 3;
 const WHITE = 0xffffff;
 const [VICTORY, VICTORY_STAYS] = ['shenglijiesuan', 'shenglixunhuan'];
 const victoryUrl = () => ConstD.getUIEffect(`${VICTORY}/`);
+/** What he opens meanwhile comes first. */
+const LAST = -2;
 /** Not all figures have it. */
 const CHEER = 'C_win';
 /** Seconds in which a round has loaded what it shows itself. */
@@ -133,6 +135,7 @@ export class MainRoom extends LRoom {
   private loadAhead(): void {
     if (this.ahead || !this.isReady) return;
     this.ahead = ObjectPool.pop(PreloadUtils);
+    this.ahead.priority = LAST;
     const urls = [`${victoryUrl()}${VICTORY}${CConst.JSON}`];
     this.ahead.preloadResource(PreloadUtils.putSceneUrls(urls, this, 0, this.nextHeroIds, [this.nextPlayer]));
     const map = Data.getItem('CopyData', this.posId)?.roundMap;

@@ -57,6 +57,8 @@ export class PreloadUtils implements Hashed {
   _callback: Completion = undefined;
   /** Only the pictures of these actions. */
   _actionNames: readonly string[] | undefined = undefined;
+  /** Of all that loads at a time. */
+  priority = 0;
   private loader: Loader | undefined = undefined;
 
   preloadSceneResource(
@@ -111,6 +113,7 @@ export class PreloadUtils implements Hashed {
   destroy(): void {
     this.forget();
     this.clear();
+    this.priority = 0;
     this.loader?.destroy(this.loaderName, this.hashCode);
     this.loader = undefined;
   }
@@ -127,7 +130,16 @@ export class PreloadUtils implements Hashed {
   private load(urls: readonly string[], isFirst: boolean): void {
     for (const url of [...urls]) {
       const type = CConst.getLoadType(StringUtils.getExt(url));
-      this.loader?.loadResByUrl(url, 0, this.preloadResourceComplete, this, true, type, isFirst, type);
+      this.loader?.loadResByUrl(
+        url,
+        this.priority,
+        this.preloadResourceComplete,
+        this,
+        true,
+        type,
+        isFirst,
+        type,
+      );
     }
   }
 

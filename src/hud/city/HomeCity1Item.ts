@@ -24,6 +24,7 @@ const PEOPLE: Readonly<Record<number, { readonly title: string; readonly model: 
 const pictureOf = (name: string) => `ui_homeCity_json.${name}`;
 const BUILDING: Point = [20, 18];
 const WANTED = 2;
+const WANTED_ORDERS = 90_090;
 
 export interface HomeCity1Item extends PartsOf<typeof CityWantedSkin> {}
 
@@ -70,7 +71,10 @@ export class HomeCity1Item extends View {
   /** Wanted orders bring double at some hours. */
   readonly #showHours = () => {
     if (!this.markFlag) return;
-    this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();
+    this.markFlag.visible =
+      this.#type === WANTED &&
+      !!use('NewFunction')?.isOpen(WANTED_ORDERS) &&
+      !!use('Wanted')?.get_isInDoubleDropCyCle();
     if (this.#type === WANTED) this.addCycle(1000, this.#showHours);
   };
 

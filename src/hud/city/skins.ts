@@ -19,8 +19,8 @@ const entry = (x: number, y: number, isNamedAbove = false) => {
       ),
       markFlag: image('resource/assets/res/text/wz_双倍.png', {
         ...untouched,
-        x: x + 20,
-        y: y - 170,
+        // At the corner of the name whose hours it tells of.
+        ...{ x: x + 34, y: plate.y - 20, scaleX: 0.5, scaleY: 0.5 },
         visible: false,
       }),
       redPrompt: part('RedPointView', { x: x + 50, y: plate.y - 8, visible: false }),
