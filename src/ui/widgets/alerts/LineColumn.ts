@@ -13,7 +13,7 @@ const FADES_AFTER = 1500;
 const LIFE = 2000;
 const FADE = 0.066;
 
-/** Lines that push one another up. A seventh takes the place of the oldest. */
+/** Lines that push one another up. A seventh takes the place of the oldest, and what is said again that of the first time. */
 export class LineColumn {
   /** Oldest first. */
   #lines: SystemAlertItem[] = [];
@@ -26,7 +26,9 @@ export class LineColumn {
   }
 
   add(markup: string, color: number, icon?: string): void {
-    const line = this.#lines.length >= MOST ? this.#lines.shift()! : SystemAlertItem.create();
+    const former = icon ? undefined : this.#lines.find(({ word }) => word === markup);
+    const line = former ?? (this.#lines.length >= MOST ? this.#lines[0] : SystemAlertItem.create());
+    this.#lines = this.#lines.filter(each => each !== line);
     line.show(markup, color, icon);
     this.group.addChild(line);
     this.#lines.push(line);

@@ -14,6 +14,8 @@ export class SystemAlertItem extends View {
   lifeTime = 0;
   /** 0 new, 1 known, 2 fading. */
   state = 0;
+  /** What it says; nothing for a gain. */
+  word = '';
 
   constructor() {
     super();
@@ -34,6 +36,7 @@ export class SystemAlertItem extends View {
   /** With a picture it is a gain. */
   show(markup: string, color: number, icon?: string): void {
     Object.assign(this, { lifeTime: 0, state: 0, alpha: 1, visible: true, y: 0 });
+    this.word = icon ? '' : markup;
     this.buildSkin();
     this.currentState = icon ? 'gain' : 'word';
     this.icon.source = icon;

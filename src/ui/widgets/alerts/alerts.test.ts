@@ -80,6 +80,17 @@ test('lines push one another up and fade; there are never more than six', async 
   expect(shown('SystemAlertItem')).toEqual([]);
 });
 
+test('what is said again takes the place of its former line', async () => {
+  for (const text of ['先打完', '背包已满', '先打完', '先打完']) {
+    SystemAlertManager.instance.showSystemAlert(text);
+    await pass(200);
+  }
+  const lines = shown('SystemAlertItem').toSorted((a, b) => a.y - b.y);
+  expect(lines.map(({ c_text }) => c_text.text)).toEqual(['背包已满', '先打完']);
+  await pass(3000);
+  expect(shown('SystemAlertItem')).toEqual([]);
+});
+
 test('money that comes in has a line, but for gold, which comes with each monster', async () => {
   for (const currencyType of [3, 4])
     App.dispatch(Events.moneyChanged, { currencyType, addValue: 5 } as never);
