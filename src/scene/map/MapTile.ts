@@ -8,6 +8,7 @@ import type { Loader } from '#platform/resources/Loader';
 import { LoaderDef } from '#platform/resources/LoaderDef';
 import { LoadManager } from '#platform/resources/LoadManager';
 import { Picture } from '#platform/resources/Picture';
+import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 import type { MapTileCanvas, TileRecord } from './MapTileCanvas';
 
 /** Milliseconds until the blurred piece under a loaded tile is gone. */
@@ -68,8 +69,20 @@ export class MapTile extends Bitmap {
     this.piece?.removeFromParent();
   }
 
+  /** What came ahead may have found no room on the graphics card, or have left it again. */
   private onPicture(picture: PixiTexture | undefined): void {
     if (this.isDestroy) return;
+    const source = picture?.source;
+    if (source instanceof Picture) source.isBackdrop = true;
+    if (!(source instanceof Picture && needsUpload(source))) {
+      this.end(picture);
+      return;
+    }
+    const { record } = this;
+    void uploadAhead(source).then(() => this.record === record && this.end(picture));
+  }
+
+  private end(picture: PixiTexture | undefined): void {
     this.hasEnded = true;
     if (picture) this.show(picture);
     if (!this.piece) return;
@@ -81,7 +94,6 @@ export class MapTile extends Bitmap {
   private show(picture: PixiTexture): void {
     const { filledWidth, record } = this;
     const { width, height } = picture.frame;
-    if (picture.source instanceof Picture) picture.source.isBackdrop = true;
     if (filledWidth > 0 && filledWidth < width) {
       this.cut = Texture.cut(picture, 0, 0, filledWidth - 0.5, height);
     }

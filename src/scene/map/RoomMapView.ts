@@ -6,6 +6,7 @@ import { Functor } from '#platform/core/Functor';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { DisplayEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -27,7 +28,6 @@ const LONG_STAY_TIME = 3300;
 const FLIGHT_TIME = 500;
 
 /** Drops stand side by side above all heads, where nothing covers them and they cover nobody. */
-const IN_FRONT = 9;
 const ABOVE_ROAD = 160;
 const COLUMN = 110;
 const ROW = 125;
@@ -44,10 +44,16 @@ export class RoomMapView extends BaseMapView {
   declare owner: Room | undefined;
   readonly _skillNameEffects: MmeRender[] = [];
   private readonly floats: FloatTexts;
+  private readonly drops = new DisplayContainer();
 
   constructor(room: Room) {
     super(room);
-    this.floats = new FloatTexts(room, this.layers[FLOATS]);
+    const numbers = new DisplayContainer();
+    for (const part of [numbers, this.drops]) {
+      part.touchEnabled = part.touchChildren = false;
+      this.layers[FLOATS].addChild(part);
+    }
+    this.floats = new FloatTexts(room, numbers);
   }
 
   protected override get layerClass(): typeof BaseMapLayer {
@@ -121,7 +127,7 @@ export class RoomMapView extends BaseMapView {
       drop.scale.set(1);
       return drop;
     });
-    for (const drop of drops.toReversed()) this.layers[IN_FRONT].addChild(drop);
+    for (const drop of drops.toReversed()) this.drops.addChild(drop);
     for (const drop of drops) {
       drop.factor = 0;
       Tween.on(drop).to({ factor: 1 }, LEAP_TIME);
