@@ -116,11 +116,15 @@ const stages: readonly Stage[] = [
     story: '先站稳脚跟，再谈江湖。',
     asks: [level(9), times('kill', 100, '击败妖怪'), forge('intensify', 8)],
   },
-  { name: '小试牛刀', story: '山中妖怪，正好试剑。', asks: [level(12), passed(8), forge('intensify', 20)] },
+  {
+    name: '小试牛刀',
+    story: '山中妖怪，正好试剑。',
+    asks: [level(12), times('personalBoss', 1, '战胜个人首领', 'DungeonView:1'), forge('intensify', 20)],
+  },
   {
     name: '师门召唤',
     story: '师父遣妖试剑，莫负期望。',
-    asks: [level(15), passed(9), times('kill', 300, '击败妖怪')],
+    asks: [level(15), forge('intensify', 40), times('kill', 300, '击败妖怪')],
     functionId: 72_031,
     funcRes: 'plan_func_mentor',
   },

@@ -38,8 +38,8 @@ export const FirstRechargeAdViewSkin = skin({
       {
         width: 260,
         height: 190,
-        scaleX: 0.4,
-        scaleY: 0.4,
+        scaleX: 0.48,
+        scaleY: 0.48,
         visible: false,
         inLayout: false,
         touchEnabled: false,

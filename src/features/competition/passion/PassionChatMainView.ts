@@ -76,6 +76,8 @@ export class PassionChatMainView extends View {
     this.onTap(this.rankBtn, () => UI.in.openUI('PassionChatRankView'));
     this.onTap(this.previewBtn, () => UI.in.openUI('PassionChatRewardWindow'));
     this.onTap(this.foldBtn, this.#fold);
+    // He first sees the place, and where the list has gone.
+    this.later(() => this.#isFolded || this.#fold());
   }
 
   override command(code: string): void {
