@@ -151,6 +151,7 @@ test('a hint that is passed over goes, and the next one comes', async () => {
   await followHands('背包初探');
   // Behind what shows by itself.
   await fight.play(15, () => words().length > 0);
+  await fight.play(1);
   expect(words()).toEqual([expect.stringContaining('背包')]);
   tapOn('ZJM-ZXRW');
   await fight.play(15, () => words().join().includes('关上窗口'));
@@ -171,7 +172,7 @@ test.each([
   ['a hint', () => hands().length > 0],
 ])('who gets far ahead during %s sees no more of it, nor when he comes back', async (_, isShown) => {
   expect(await fight.play(60, isShown)).toBe(true);
-  fight.world.players[0].props.level = 90;
+  fight.world.players[0].props.level = 20;
   await fight.play(1);
   expect(allShown()).toEqual([]);
   Plot.instance!.clearDonePlotIds();

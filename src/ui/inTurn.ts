@@ -56,7 +56,7 @@ let pause = 0;
 /** What has the player's eye now, and the timer for the last of it. */
 const shows = new Map<string, Show>();
 let timer = 0;
-/** Whoever has seen less of it may see it again. */
+/** Whoever has seen less of it, and not even half, may see it again. */
 const GLANCE = 1500;
 
 /** The show of his rising power, which knows best when it is over. */
@@ -107,10 +107,10 @@ export const isOverdue = (): boolean =>
   ready().some(({ since, when }) => engineTime() > Math.max(since, when ? closedAt : since) + LONGEST_WAIT);
 
 function makeWay(isForBoss = false): void {
-  for (const [name, { since, isFree, leave }] of [...shows]) {
+  for (const [name, { since, end, isFree, leave }] of [...shows]) {
     if (!leave || !(isFree || isForBoss)) continue;
     shows.delete(name);
-    leave(engineTime() - since < GLANCE);
+    leave(engineTime() - since < Math.min(GLANCE, (end - since) / 2));
   }
 }
 

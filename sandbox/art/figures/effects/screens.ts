@@ -50,8 +50,8 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   huiguang: { guang_xia: rays(light, 150), guang_shang: flash(light, 90) },
 
   // Words
-  // A function that opens at this level is celebrated below it.
-  djts: { idle: raised(banner('等级提升', light), 360) },
+  // Between the icons and the heads of those who fight.
+  djts: { idle: raised(banner('等级提升', light), 16) },
   vorndoulitisheng: { vorndoulitisheng: flash(fire, 60) },
   qiangdilaixi: { qiangdilaixi: banner('强敌来袭', blood) },
   qianjin: { qianjin: motto('前进', wind) },

@@ -1,5 +1,6 @@
 import type { Container } from 'pixi.js';
 import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { type Hashed, nextHashCode } from '#platform/core/hash';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PlotScript } from '#platform/core/PlotScript';
@@ -18,6 +19,8 @@ import type { GuideSymbol } from './symbols';
 const COVERING = [Layer.DIALOG, Layer.FLOAT_PROMPT];
 const ORIGIN = { x: 0, y: 0 };
 const WAY_OUT = 'GBAN';
+/** Who hasn't touched anything for so long has seen what there is in a window. */
+const REST = 4000;
 const corner = new Point();
 
 /**
@@ -25,6 +28,8 @@ const corner = new Point();
  * that a window which covers the one covers the other.
  */
 export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements Hashed {
+  /** When the player last touched the screen. */
+  static touchedAt = 0;
   readonly hashCode = nextHashCode();
   /** Its kind as a bit: 1 focus, 4 text, 8 arrow. */
   abstract readonly typeFlag: number;
@@ -75,9 +80,13 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     return false;
   }
 
-  /** Tasks lead to the main pages, and out of these again. Other windows he has opened himself, for what is in them. */
+  /**
+   * Tasks lead to the main pages, and out of these again, but not while he is busy there. Other windows he has opened
+   * himself, for what is in them.
+   */
   #isHasty(screen: Container): boolean {
-    return this.relateUI === WAY_OUT && screen instanceof UIView && !UI.isMainPanel(screen.className);
+    if (this.relateUI !== WAY_OUT || !(screen instanceof UIView)) return false;
+    return !UI.isMainPanel(screen.className) || engineTime() - GuideBase.touchedAt < REST;
   }
 
   /** Makes it invisible for as long as it would cover more than it tells. */

@@ -18,7 +18,6 @@ import {
   isOnRoad,
   isOverdue,
   isQuiet,
-  isShowing,
   isShowingBeside,
   LEVEL,
   POWER,
@@ -37,7 +36,7 @@ import { SystemAlertItem } from './SystemAlertItem';
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
 /** Where lines begin to rise, changed attributes beside them, and the power's panel. */
-const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 740, 246];
+const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 740, 272];
 /** How high these are: lines rise by so much, and are so high themselves. */
 const [RISE, LINE, POWER_HEIGHT, PROPS_HEIGHT] = [150, 50, 76, 170];
 /** How far a window's plaque stands out of it, and the lowest and the highest place for lines beside it. */
@@ -51,15 +50,14 @@ const [GAIN_SHOWS, NEWS_ROOM, LINE_HEIGHT] = [800, 56, 42];
 /** Until a line fades. */
 const LINE_SHOWS = 1500;
 const SMALL = 0.78;
+const POWER_SCALE = 0.7;
 const TITLE_BAR = { top: 94, horizontalCenter: 230 };
 const BESIDE_PURSES = { top: 8, horizontalCenter: -60 };
 /** Left of this the titles of full windows begin, and above it their pages. */
 const [TITLE_LEFT, PAGES_TOP] = [200, 170];
 const CORNER = { top: 4, left: 4 };
 /** The change stands in its middle, the power itself to the left of that. */
-const POWER_ASIDE = 250;
-/** Then it is the second line of the level's title. */
-const POWER_OF_LEVEL = 316;
+const POWER_ASIDE = 272;
 /** Where windows stand that lines don't cover. */
 const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIALOG];
 /** Milliseconds until a window has its place. */
@@ -68,6 +66,7 @@ const LAYOUT = 60;
 const POWER_DELAY = 300;
 /** In which all attributes of one deed have changed. */
 const PROP_DELAY = 100;
+const MOST_ROWS = 3;
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
 const POWER_SHOWS = 6000;
 
@@ -146,7 +145,7 @@ export class SystemAlertManager {
     const gains = column({ top: GAINS_TOP, horizontalCenter: 0 });
     this.#gainHolder = gains;
     this.#powerHolder = column({ top: POWER_TOP, horizontalCenter: 0 });
-    this.#powerHolder.scale.set(SMALL);
+    this.#powerHolder.scale.set(POWER_SCALE);
     const news = column({ horizontalCenter: 0 });
     this.#newsHolder = news;
     news.addChild(this.#news);
@@ -194,8 +193,12 @@ export class SystemAlertManager {
   }
 
   onDisconnect(): void {
+    for (const delay of [this.#heldDelay, this.#propDelay, this.#firstDelay, this.#secondDelay])
+      clearTimeout(delay);
+    this.#heldDelay = 0;
     this.#held.clear();
     this.#heldProps.length = 0;
+    this.#powerBefore = undefined;
     this.#banner?.clear();
   }
 
@@ -228,7 +231,7 @@ export class SystemAlertManager {
     if (isFree) for (const name of [...this.#held.keys()].slice(MOST_HELD)) this.#held.delete(name);
     const gain = [...this.#held.values()].find(({ isLoot }) => !isLoot || isFree);
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
-    const isCalm = !isCelebrating() && (isFree ? isQuiet(GAINS) && isOnRoad() : !isShowing(POWER));
+    const isCalm = !isCelebrating() && (isFree ? isQuiet(GAINS) && isOnRoad() : !this.#isPowerShown);
     const isTold = gain && isCalm && this.#tellHeld(gain);
     if (isTold) this.#held.delete(gain.itemColorName);
     // Hints wait for what he has won himself.
@@ -269,8 +272,7 @@ export class SystemAlertManager {
       const place = { left: 10, top: besideWords(PROPS_TOP, LINE, PROPS_HEIGHT) };
       Object.assign(this.#propHolder, isAtWindow ? CORNER : place);
     }
-    const powerTop = isShowing(LEVEL) ? POWER_OF_LEVEL : POWER_TOP;
-    const place = { top: besideWords(powerTop, 0, POWER_HEIGHT), horizontalCenter: POWER_ASIDE };
+    const place = { top: besideWords(POWER_TOP, 0, POWER_HEIGHT), horizontalCenter: POWER_ASIDE };
     Object.assign(this.#powerHolder, isAtWindow ? (hasTitleInBar(stage) ? BESIDE_PURSES : TITLE_BAR) : place);
   }
 
@@ -285,10 +287,15 @@ export class SystemAlertManager {
     this.#propDelay = Functor.delay(() => this.#tellProps(), PROP_DELAY);
   }
 
-  /** On the road they come with the power that they give. */
+  /** On the road they come with the power that they give, in a window before it: there they have one place. */
   #tellProps(): void {
-    if (UI.in.isFree && this.#powerBefore !== undefined) return;
+    if (UI.in.isFree ? this.#powerBefore !== undefined : this.#isPowerShown) {
+      this.#propDelay = Functor.delay(() => this.#tellProps(), POWER_DELAY);
+      return;
+    }
     this.#makeRoom();
+    // More rows would reach down into the chat.
+    if (this.#props && this.#heldProps.length > MOST_ROWS) this.#props.columns = 2;
     for (const [key, value] of this.#heldProps.splice(0)) this.#props?.add(key, value);
   }
 
@@ -338,13 +345,25 @@ export class SystemAlertManager {
     }, POWER_DELAY);
   }
 
+  get #isPowerShown(): boolean {
+    return this.#powerHolder.children.length > 0;
+  }
+
+  /** Something that he has gained at a window is told there, or is about to be. */
+  get #hasNews(): boolean {
+    const isHeld = [...this.#held.values()].some(({ isLoot }) => !isLoot) && !!newsPlace(this.#root.stage!);
+    return isHeld || this.#news.visible || !!this.#props?.count || this.#heldProps.length > 0;
+  }
+
   #showPowerChange(): void {
     const player = use('Player');
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
     // Neither beside anything else, nor where the last gains are still read. It belongs to a new level.
     const isFighting = isShowingBeside(POWER, LEVEL, GAINS) || (UI.in.isFree && !isOnRoad());
-    const isRead = this.#news.visible || (this.#props?.count && !UI.in.isFree);
+    const isRead = !UI.in.isFree && this.#hasNews;
+    // Hints wait, too.
+    if (isRead) beginShow(3 * POWER_DELAY, POWER);
     const isTaken = isFighting || isRead || isLevelDue() || use('GameStatic')?.isInPlot;
     // Nor before what has waited for too long.
     if (isTaken || isOverdue()) {
