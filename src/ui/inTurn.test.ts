@@ -14,6 +14,7 @@ import { player, playGame } from '#sandbox/wholeGame.testing';
 import { UI } from './UI';
 
 const FORGE = 40_010;
+const OUT_OF_BOX = 1140;
 
 playGame({ level: 20 });
 
@@ -67,7 +68,7 @@ test('what he gains in a window is told above its pages, and a new level behind 
   const pages = bag.viewStack.toGlobal({ x: 0, y: 0 }).y;
   player().props.level++;
   updateAbility(player());
-  give(player(), [{ id: 401, num: 3 }]);
+  give(player(), [{ id: 401, num: 3 }], OUT_OF_BOX);
   const told = new Set<string>();
   const low: string[] = [];
   for (let time = 0; time < 7000; time += 100) {

@@ -32,7 +32,8 @@ export class Gains {
   tell(): void {
     const alerts = use('SystemAlertManager');
     for (const [, gain] of [...this.gains].sort(([a], [b]) => a - b)) {
-      if (RISING_GAINS.includes(gain.fromId)) alerts?.showGainAlert({ ...gain, isLoot: true });
+      if (RISING_GAINS.includes(gain.fromId))
+        alerts?.showGainAlert({ ...gain, isLoot: gain.fromId === IN_BATTLE });
       else alerts?.showGainItemAlert(gain);
     }
   }
