@@ -18,8 +18,8 @@ interface Piece {
 const FAINT = 0.4;
 /** Of a text's letters, so much may lie below something. */
 const READABLE = 0.25;
-/** Only a line around what it points at, and a talk before which all else waits. */
-const EXPECTED = ['FocusRect', 'PlotDialog'];
+/** Only a line around what it points at, a talk before which all else waits, and the band with a new chapter's name. */
+const EXPECTED = ['FocusRect', 'PlotDialog', 'ChapterTitle'];
 
 /** Plain groups are known by what they hold. */
 const nameOf = (object: Container): string =>

@@ -139,12 +139,14 @@ export const reportLevel: Step = (player, before) => {
 };
 
 const LEVEL_SHOWS = 1600;
+/** Below the task, and above what comes next. */
+const LEVEL_TOP = 603;
 
 /** Several levels at once are one. */
 const celebrateLevel = () => {
   if (isShowing(LEVEL)) return;
   const url = ConstD.getUIEffect('djts/');
-  const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, undefined, 0, 0, true);
+  const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', -40, LEVEL_TOP);
   beginShow(LEVEL_SHOWS, LEVEL, isUnseen => {
     title?.dispose();
     if (isUnseen) inTurn(celebrateLevel, When.LEVEL);

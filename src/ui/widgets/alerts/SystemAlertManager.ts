@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import type { Stage } from '#platform/engine/Stage';
@@ -36,7 +37,7 @@ import { SystemAlertItem } from './SystemAlertItem';
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
 /** Where lines begin to rise, changed attributes beside them, and the power's panel. */
-const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 740, 272];
+const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 740, 526];
 /** How high these are: lines rise by so much, and are so high themselves. */
 const [RISE, LINE, POWER_HEIGHT, PROPS_HEIGHT] = [150, 50, 76, 170];
 /** How far a window's plaque stands out of it, and the lowest and the highest place for lines beside it. */
@@ -46,7 +47,7 @@ const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
  * other, his power behind that, and his attributes beside the purses. That is how long one shows, and its room beside a
  * window that has no such bar.
  */
-const [GAIN_SHOWS, NEWS_ROOM, LINE_HEIGHT] = [800, 56, 42];
+const [GAIN_SHOWS, NEWS_ROOM, LINE_HEIGHT] = [1000, 56, 42];
 /** Until a line fades. */
 const LINE_SHOWS = 1500;
 const SMALL = 0.78;
@@ -57,7 +58,7 @@ const BESIDE_PURSES = { top: 8, horizontalCenter: -60 };
 const [TITLE_LEFT, PAGES_TOP] = [200, 170];
 const CORNER = { top: 4, left: 4 };
 /** The change stands in its middle, the power itself to the left of that. */
-const POWER_ASIDE = 272;
+const POWER_ASIDE = 250;
 /** Where windows stand that lines don't cover. */
 const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIALOG];
 /** Milliseconds until a window has its place. */
@@ -73,8 +74,8 @@ const POWER_SHOWS = 6000;
 /** Whoever sees his prizes there needn't read of them again. */
 const PRIZE_WINDOWS = ['BattleResultView', 'GetRewardView', 'FuncGetItemsWindow'];
 const VICTORY = 1;
-/** Of what was gained meanwhile, so much is told. */
-const MOST_HELD = 4;
+/** What was gained is news for so long. */
+const GAIN_WAITS = 8000;
 
 /** What somebody has gained. */
 export interface Gain {
@@ -88,8 +89,7 @@ export interface Gain {
 }
 
 interface HeldGain extends Gain {
-  /** Where it is told on the road. */
-  readonly lines: LineColumn | undefined;
+  readonly until: number;
 }
 
 /** A container that takes no touches. */
@@ -119,7 +119,6 @@ export class SystemAlertManager {
   #powerHolder!: Group;
   #banner: NoticeBanner | undefined = undefined;
 
-  /** By their names. */
   readonly #held = new Map<string, HeldGain>();
   #heldDelay = 0;
   /** Changes of attributes that are not told yet. */
@@ -169,15 +168,14 @@ export class SystemAlertManager {
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
     for (const change of [Events.windowOpened, Events.windowClosed])
-      App.addL(change, () => {
-        this.#news.visible = false;
-      });
+      App.addL(change, () => Functor.delay(() => this.#moveNews(), LAYOUT));
     App.addL(Events.windowOpened, ({ className }) => {
       if (PRIZE_WINDOWS.includes(className)) this.#held.clear();
     });
     // The fallen boss has left it before his eyes.
     App.addL(Events.battleOver, ({ result }) => {
-      if (result === VICTORY) this.#held.clear();
+      if (result !== VICTORY) return;
+      for (const [name, { isLoot }] of this.#held) if (isLoot || UI.in.isFree) this.#held.delete(name);
     });
     App.addL(Events.windowOpened, this.#makeRoom, this);
     // What he has read in the fight doesn't go with him.
@@ -209,18 +207,19 @@ export class SystemAlertManager {
   }
 
   showGainAlert(gain: Gain): void {
-    this.#tellGain(gain, this.#gains);
+    this.showGainItemAlert(gain);
   }
 
+  /**
+   * Gains come behind all else that a deed has brought, one after the other, and the same ones are told as one. Those that
+   * have waited for too long are no news any more.
+   */
   showGainItemAlert(gain: Gain): void {
-    this.#tellGain(gain, this.#alerts);
-  }
-
-  /** Gains come behind all else that a deed has brought, one after the other, and the same ones are told as one. */
-  #tellGain(gain: Gain, lines: LineColumn | undefined): void {
     if (PRIZE_WINDOWS.some(name => UI.in.isOpen(name))) return;
-    const known = this.#held.get(gain.itemColorName);
-    this.#held.set(gain.itemColorName, { ...gain, lines, num: gain.num + (known?.num ?? 0) });
+    // What a chest holds isn't counted with what monsters leave meanwhile.
+    const key = `${gain.isLoot} ${gain.itemColorName}`;
+    const num = gain.num + (this.#held.get(key)?.num ?? 0);
+    this.#held.set(key, { ...gain, num, until: engineTime() + GAIN_WAITS });
     this.#heldDelay ||= Functor.delay(() => this.#release(), POWER_DELAY);
   }
 
@@ -228,21 +227,30 @@ export class SystemAlertManager {
     this.#heldDelay = 0;
     this.#news.visible = false;
     const { isFree } = UI.in;
-    if (isFree) for (const name of [...this.#held.keys()].slice(MOST_HELD)) this.#held.delete(name);
-    const gain = [...this.#held.values()].find(({ isLoot }) => !isLoot || isFree);
+    for (const [name, { until }] of this.#held) if (engineTime() > until) this.#held.delete(name);
+    const [key, gain] = [...this.#held].find(([, { isLoot }]) => !isLoot || isFree) ?? [];
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
     const isCalm = !isCelebrating() && (isFree ? isQuiet(GAINS) && isOnRoad() : !this.#isPowerShown);
     const isTold = gain && isCalm && this.#tellHeld(gain);
-    if (isTold) this.#held.delete(gain.itemColorName);
+    if (isTold) this.#held.delete(key!);
     // Hints wait for what he has won himself.
     if (isTold && !gain.isLoot) beginShow(LINE_SHOWS, GAINS);
+    // One line after the other has room in a title's bar, so they are quick there.
+    const shows = isFree || this.#held.size < 2 ? GAIN_SHOWS : GAIN_SHOWS / 2;
     if (this.#held.size || isTold)
-      this.#heldDelay = Functor.delay(() => this.#release(), isTold ? GAIN_SHOWS : POWER_DELAY);
+      this.#heldDelay = Functor.delay(() => this.#release(), isTold ? shows : POWER_DELAY);
+  }
+
+  /** Windows come and go under it. */
+  #moveNews(): void {
+    const place = !UI.in.isFree && this.#root.stage && newsPlace(this.#root.stage);
+    if (place) this.#newsHolder.top = place;
+    else this.#news.visible = false;
   }
 
   #tellHeld(gain: HeldGain): boolean {
     this.#makeRoom();
-    if (UI.in.isFree) gain.lines?.add(gainText(gain), WHITE, gain.icon);
+    if (UI.in.isFree) this.#gains?.add(gainText(gain), WHITE, gain.icon);
     else {
       const place = newsPlace(this.#root.stage!);
       if (!place) return false;
