@@ -1,6 +1,8 @@
 import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import { classes, type KnownClass } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -38,6 +40,11 @@ interface Stage {
   readonly isTween?: boolean;
 }
 
+interface Buff {
+  readonly buffCfg?: Loaded<'BuffDataNew'>;
+  readonly buffLevel?: number;
+}
+
 /** What is shown. */
 type Icon =
   | { readonly type: 'IShareView_Pic'; readonly url?: string }
@@ -49,7 +56,7 @@ type Icon =
     }
   | {
       readonly type: 'IShareView_ItemRenderer';
-      readonly data: unknown;
+      readonly data: Buff;
       readonly itemRenderer: KnownClass;
       readonly itemRendererSkinName: string;
     };
@@ -105,10 +112,7 @@ export class ShareView extends DialogView<Share> {
     );
   }
 
-  static showView_PlanEffect(data: {
-    readonly buffCfg?: Loaded<'BuffDataNew'>;
-    readonly buffLevel?: number;
-  }): void {
+  static showView_PlanEffect(data: Buff): void {
     open(
       {
         allY: -50,
@@ -189,6 +193,9 @@ export class ShareView extends DialogView<Share> {
     this.spList.itemRenderer = icon.itemRenderer;
     this.spList.itemRendererSkinName = icon.itemRendererSkinName;
     this.#records.replaceAll([icon.data]);
+    const { buffCfg, buffLevel = 1 } = icon.data;
+    this.nameTxt.text = buffCfg?.name ?? '';
+    this.descTxt.runs = StringUtils.textToRichText(buffCfg ? Data.getBuffDesc(buffCfg.id, buffLevel) : '');
   }
 
   #onPicture({ data: { property } }: DisplayEvent<{ property: string }>): void {
