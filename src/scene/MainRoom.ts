@@ -25,6 +25,7 @@ import { LRoom } from './LRoom';
 import { loadGround } from './map/nextGround';
 import { ownRid } from './ownRid';
 import { type PlayerRes, PreloadUtils } from './PreloadUtils';
+import { watchPlayer } from './watchPlayer';
 
 /** Takes all but bosses from the field. */
 const CLEARING_BULLET = 1001;
@@ -52,6 +53,7 @@ export class MainRoom extends LRoom {
   private retries = 0;
   private delayId = 0;
   private challengeId = 0;
+  private readonly isElsewhere = watchPlayer();
   private isDelayOver = false;
   private isNextLoaded = false;
   /** What the boss's fall shows, and the next round: both are there when he falls. */
@@ -107,8 +109,8 @@ export class MainRoom extends LRoom {
     this.delTimer(this.challengeId);
     // What falls in the boss's own phase still counts, and must not end the automatic challenge.
     if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
-    // The player sees first what he has won.
-    if (isShowing()) {
+    // The player sees first what he has won, and then the fight: the fall of a lord is worth it.
+    if ((this.isElsewhere() && !UI.in.isOpen('StageHelpView')) || isShowing()) {
       this.challengeId = this.addOnceTimer(SHOW_REST, this.challengeBySelf);
       return;
     }

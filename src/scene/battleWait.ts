@@ -1,8 +1,6 @@
 import { CallQueue, type QueueItem } from '#data/CallQueue';
-import { engineTime } from '#platform/core/clock';
 import type { TimerOwner } from '#platform/core/entity/TimerOwner';
-import { present } from '#platform/core/remote/turns';
-import { UI } from '#ui/UI';
+import { watchPlayer } from './watchPlayer';
 
 /** What follows a battle, one after another: slow motion with flying drops, then the result. */
 export const battleWait = (): CallQueue => CallQueue.get('BATTLE_WAIT');
@@ -30,23 +28,16 @@ export function releaseBattleWait(scene: object, isAwaited = false): void {
   } else if (item === battleWait().callingItem) battleWait().next();
 }
 
-/** Seconds. Who has tapped nothing for so long has gone, and his heroes go home without him. */
-const STAYS = 30;
-
 /** A result belongs to the fight: it comes when the player looks there, and not over a window that he is using. */
 export function awaitPlayer(scene: TimerOwner): void {
   const turn = battleWait().callingItem;
   holdBattleWait(scene);
-  let { count } = present;
-  let since = engineTime();
+  const isElsewhere = watchPlayer();
   const look = () => {
     if (held.get(scene) !== turn) return false;
-    if (present.count !== count) since = engineTime();
-    ({ count } = present);
-    const seesFight = UI.in.isFree && !UI.in.isOpen('HomeCityView');
-    const isBusy = !seesFight && engineTime() - since < STAYS * 1000;
-    if (!isBusy) releaseBattleWait(scene);
-    return isBusy;
+    const waits = isElsewhere();
+    if (!waits) releaseBattleWait(scene);
+    return waits;
   };
   if (look()) scene.addLoopTimer(0.4, look);
 }
