@@ -58,7 +58,8 @@ export const offerDrops = table(
   offers.map(({ id, goods }) => ({ id: DROPS + id, data: goods })),
 );
 export const advert = table('SystemParamData', {
-  FIRST_RECHARGE_AD: { time: 180, count: 3, level: 10, taskId: 10_100 },
+  // Newcomers have their eyes full; the icon is there from the start.
+  FIRST_RECHARGE_AD: { time: 180, count: 3, level: 30, taskId: 10_100 },
 });
 
 // What is paid within a day. Three lists take turns

@@ -123,7 +123,7 @@ export const HomeTargetViewSkin = skin({
   frame: 'tip',
   parts: {
     effect: effectAt({ right: 46, top: 46, scaleX: 0.6, scaleY: 0.6 }),
-    labelDisplay: label('bright', '', { left: 18, right: 92, verticalCenter: 0, fontSize: 20, wrap: true }),
+    labelDisplay: label('bright', '', { left: 18, right: 88, verticalCenter: 0, fontSize: 18, wrap: true }),
     rewardEffect: effectAt({ right: 46, top: 46, scaleX: 0.5, scaleY: 0.5 }),
     icon: image('', { right: 14, verticalCenter: 0, width: 64, height: 64 }),
   },
