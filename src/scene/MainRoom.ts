@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { getBulletExtraData } from '#data/creationRecords';
 import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -12,6 +13,7 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import { Point } from '#platform/engine/geometry';
+import { assets } from '#platform/resources/assets';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
@@ -124,6 +126,7 @@ export class MainRoom extends LRoom {
     if (!this.isBoss) return;
     if (this.wavePosType !== 3) this.playCameraMove = true;
     this.loadAhead();
+    this.loadPrizes();
     use('SceneManager')?.onReqBoss(true, true);
     App.dispatch(Events.bossCalled);
   }
@@ -142,6 +145,13 @@ export class MainRoom extends LRoom {
     this.ahead.preloadResource(PreloadUtils.putSceneUrls(urls, this, 0, this.nextHeroIds, [this.nextPlayer]));
     const map = Data.getItem('CopyData', this.posId)?.roundMap;
     if (map && map !== this.sceneId) this.dropNextGround = loadGround(map, this);
+  }
+
+  /** They show for a few seconds only. */
+  private loadPrizes(): void {
+    const { dropId, firstDropId } = Data.getItem('CopyData', this.mainRoundId) ?? {};
+    const prizes = [dropId, firstDropId].flatMap(id => (id ? DropGroupUtils.getAllDropItems(id) : []));
+    for (const { icon } of prizes) assets.getAsset(ConstD.getItemIcon(icon), () => {}, this);
   }
 
   private endAutoChallenge(): void {

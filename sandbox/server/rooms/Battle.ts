@@ -21,7 +21,7 @@ export const THEIR_SIDE = 2;
 /** The scene scrolls with the heroes, and the camera leads them. */
 const FREE_SCROLLING = 3;
 /** How the client knows what was won in a battle. */
-const IN_BATTLE = 1032;
+const SHOWN = 1309;
 
 /**
  * Where those of a group come from, counted from the middle of the view: some leap onto the road before the heroes,
@@ -54,8 +54,7 @@ export const itemInfos = (goods: readonly Goods[]): ItemInfo[] =>
 type Rates = Readonly<Record<string, number>>;
 
 /** Gives what a battle brought, as its room then tells it. */
-export const spoils = (player: Player, goods: readonly Goods[]): ItemInfo[] =>
-  reward(player, goods, IN_BATTLE);
+export const spoils = (player: Player, goods: readonly Goods[]): ItemInfo[] => reward(player, goods, SHOWN);
 
 /** Where a mode fights, against whom, and how long. */
 export interface Fight<C extends ClassName> {
