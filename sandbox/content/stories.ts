@@ -142,9 +142,9 @@ function talk(id: number, when: When, lines: readonly (readonly [actor: number, 
   return { id, ...newcomer, ...when, steps: [begin, ...holdFight, ...said, endAll, ...cut] };
 }
 
-/** Leads to the reward. Out of a window only where a hint has led into it: in others he has things of his own to do. */
-function handIn(id: number, when: When, ...shows: StoryStep[]): StoryData {
-  return hint(id, when, shows, [tapOn('task', 'HomeTaskView.onTaskClick')]);
+/** Leads out of the window in which the task was met, and to its reward. */
+function handIn(id: number, when: When, ...words: StoryStep[]): StoryData {
+  return hint(id, when, [...words, hand('close')], [tapOn('task', 'HomeTaskView.onTaskClick')]);
 }
 
 /** The game opens a window of its own with this one: what there is to win, and the way into the fight. */
@@ -186,7 +186,7 @@ export const stories = table('StoryData', [
   handIn(
     20_021,
     { needReportTask: [OPEN_BAG] },
-    ...[say('equipment', '看完了就*关上窗口*，\n回去领奖。'), hand('close')],
+    say('equipment', '看完了就*关上窗口*，\n回去领奖。'),
     say('task', '再*点任务*领奖，\n下一件事就来了。'),
   ),
 
@@ -199,12 +199,7 @@ export const stories = table('StoryData', [
     ],
     [met(WEAR)],
   ),
-  handIn(
-    20_031,
-    { needReportTask: [WEAR] },
-    say('wear', '这才像个侠客！\n*关上窗口*，回去领奖。'),
-    hand('close'),
-  ),
+  handIn(20_031, { needReportTask: [WEAR] }, say('wear', '这才像个侠客！\n*关上窗口*，回去领奖。')),
 
   cue(BOSS_READY, { needTask: [FIRST_BOSS] }, 'GQBOSSKTZ'),
   hint(

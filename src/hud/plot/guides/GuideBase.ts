@@ -45,6 +45,8 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   #layer: Container | undefined = undefined;
   /** Its control shows; the guide may still wait for its turn. */
   #isDue = false;
+  /** The windows in which the player was when it began. */
+  readonly #first: ReadonlySet<unknown> = new Set(UI.in.opened);
 
   constructor(
     readonly relateUI: string,
@@ -81,12 +83,13 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   }
 
   /**
-   * Tasks lead to the main pages, and out of these again, but not while he is busy there. Other windows he has opened
-   * himself, for what is in them.
+   * Tasks lead to the main pages, and out of the one in which they were met, but not while he is busy there. All other
+   * windows he has opened himself, for what is in them.
    */
   #isHasty(screen: Container): boolean {
     if (this.relateUI !== WAY_OUT || !(screen instanceof UIView)) return false;
-    return !UI.isMainPanel(screen.className) || engineTime() - GuideBase.touchedAt < REST;
+    const leadsOut = this.#first.has(screen) && UI.isMainPanel(screen.className);
+    return !leadsOut || engineTime() - GuideBase.touchedAt < REST;
   }
 
   /** Makes it invisible for as long as it would cover more than it tells. */
