@@ -7,7 +7,8 @@ import { callPage, pageSetting } from '#platform/core/bridge';
 import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import { beginShow, inTurn, isShowing, LEVEL, When } from '#ui/inTurn';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import { beginShow, endShow, inTurn, isShowing, LEVEL, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
 import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
@@ -138,7 +139,8 @@ export const reportLevel: Step = (player, before) => {
   if (login) callPage('sdk_report_levelup', login.channel, rid, login.uid, svrId, ability, level, before);
 };
 
-const LEVEL_SHOWS = 1600;
+/** Milliseconds for which its title shows, and for which it may be on its way to a player with a slow line. */
+const [LEVEL_SHOWS, LEVEL_LOADS] = [1600, 6000];
 /** Below the task, and above what comes next. */
 const LEVEL_TOP = 603;
 
@@ -147,9 +149,15 @@ const celebrateLevel = () => {
   if (isShowing(LEVEL)) return;
   const url = ConstD.getUIEffect('djts/');
   const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', -40, LEVEL_TOP);
-  beginShow(LEVEL_SHOWS, LEVEL, isUnseen => {
-    title?.dispose();
-    if (isUnseen) inTurn(celebrateLevel, When.LEVEL);
+  const begin = (ms: number) =>
+    beginShow(ms, LEVEL, isUnseen => {
+      title?.dispose();
+      if (isUnseen) inTurn(celebrateLevel, When.LEVEL);
+    });
+  begin(LEVEL_LOADS);
+  title?.addOnceListener(RenderEvent.RES_READY, () => {
+    endShow(LEVEL);
+    begin(LEVEL_SHOWS);
   });
 };
 

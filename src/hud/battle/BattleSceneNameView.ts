@@ -27,7 +27,8 @@ export class ChapterTitle extends View {
 
   constructor(private readonly chapter: number) {
     super();
-    Object.assign(this, { left: 0, right: 0, verticalCenter: -60, alpha: 0 });
+    // Between the icons and the heads of those who fight.
+    Object.assign(this, { left: 190, right: 216, verticalCenter: -8, alpha: 0 });
   }
 
   protected override addUI(): void {

@@ -478,11 +478,11 @@ export const BattleSceneNameViewSkin = skin({
 });
 
 export const ChapterTitleSkin = skin({
-  height: 190,
+  height: 120,
   parts: {
-    ground: frame('cover', { ...whole, alpha: 0.94 }),
-    numberTxt: label('number', '', { fontSize: 30 }),
-    nameTxt: label('place', '', { fontSize: 76 }),
+    ground: frame('tip', whole),
+    numberTxt: label('number', '', { fontSize: 26 }),
+    nameTxt: label('place', '', { fontSize: 60 }),
   },
   layout: layers(
     {},

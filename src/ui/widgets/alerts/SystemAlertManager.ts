@@ -297,7 +297,7 @@ export class SystemAlertManager {
 
   /** On the road they come with the power that they give, in a window before it: there they have one place. */
   #tellProps(): void {
-    if (UI.in.isFree ? this.#powerBefore !== undefined : this.#isPowerShown) {
+    if (UI.in.isFree ? this.#powerBefore !== undefined : this.#isPowerShown || this.#isCovered) {
       this.#propDelay = Functor.delay(() => this.#tellProps(), POWER_DELAY);
       return;
     }
@@ -357,6 +357,11 @@ export class SystemAlertManager {
     return this.#powerHolder.children.length > 0;
   }
 
+  /** A window without a title celebrates something, or gives prizes: it is seen alone. */
+  get #isCovered(): boolean {
+    return !UI.in.isFree && !frontTitle(this.#root.stage!);
+  }
+
   /** Something that he has gained at a window is told there, or is about to be. */
   get #hasNews(): boolean {
     const isHeld = [...this.#held.values()].some(({ isLoot }) => !isLoot) && !!newsPlace(this.#root.stage!);
@@ -372,7 +377,7 @@ export class SystemAlertManager {
     const isRead = !UI.in.isFree && this.#hasNews;
     // Hints wait, too.
     if (isRead) beginShow(3 * POWER_DELAY, POWER);
-    const isTaken = isFighting || isRead || isLevelDue() || use('GameStatic')?.isInPlot;
+    const isTaken = isFighting || isRead || this.#isCovered || isLevelDue() || use('GameStatic')?.isInPlot;
     // Nor before what has waited for too long.
     if (isTaken || isOverdue()) {
       this.abilityNum = 0;
