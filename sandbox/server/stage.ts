@@ -34,6 +34,8 @@ const WAVE = 7;
 const REINFORCED_AT = 2;
 /** Of a hundred fallen monsters so many leave one of the things that fall here. */
 const DROP_CHANCE = 12;
+/** How the client knows what monsters leave on the road. */
+const DROPPED = 1032;
 /** The last of a group may fall on the heroes from behind. */
 const AMBUSH = '-330,1300';
 
@@ -126,7 +128,7 @@ class StageBattle extends Battle<'MainRoom'> {
     ];
     for (const { id, from } of finds)
       if (this.round.level >= from && below(100) < DROP_CHANCE) goods.push({ id, num: 1 });
-    give(this.player, goods);
+    give(this.player, goods, DROPPED);
     this.checkLevel();
     return goods;
   }

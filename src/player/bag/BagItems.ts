@@ -122,7 +122,9 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     this.triggerRedTip();
     App.dispatch(Events.itemsChanged, { itemIds });
     for (const id of itemIds) App.dispatch(`c75_${id}`, id);
-    if (flying.size) App.dispatch(Events.itemsFly, { itemIds: [...flying], toUI: BAG_BUTTON });
+    // He sees where it comes from.
+    const seesFight = use('UI')?.isFree !== false;
+    if (flying.size && seesFight) App.dispatch(Events.itemsFly, { itemIds: [...flying], toUI: BAG_BUTTON });
     this.checkAutoResolve();
   }
 
