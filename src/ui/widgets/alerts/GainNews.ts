@@ -1,0 +1,130 @@
+import * as Events from '#framework/events';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { Functor } from '#platform/core/Functor';
+import type { Group } from '#platform/kit/Group';
+import { beginShow, GAINS, isOnRoad, isQuiet } from '#ui/inTurn';
+import { UI } from '#ui/UI';
+import type { LineColumn } from './LineColumn';
+import { column, placeAtWindow } from './places';
+import { SystemAlertItem } from './SystemAlertItem';
+
+const WHITE = 0xffffff;
+/** Milliseconds in which all that a deed brings has arrived, and between two looks at whether something else shows. */
+const REST = 300;
+/** How long one gain shows before the next one, and until its line fades. */
+const [SHOWS, FADES] = [1000, 1500];
+/** What was gained is news for so long. */
+const WAITS = 8000;
+/** Until a window has its place. */
+const LAYOUT = 60;
+/** Whoever sees his prizes there needn't read of them again. */
+const PRIZE_WINDOWS = ['BattleResultView', 'GetRewardView', 'FuncGetItemsWindow'];
+const VICTORY = 1;
+
+/** What somebody has gained. */
+export interface Gain {
+  /** In markup. */
+  readonly itemColorName: string;
+  readonly num: number;
+  /** Its picture. */
+  readonly icon?: string;
+  /** Monsters leave it: that is told on the road. */
+  readonly isLoot?: boolean;
+}
+
+export const isCelebrating = () => (use('GameStatic')?.specialUICount ?? 0) > 0;
+
+/**
+ * What the player gains comes behind all else that a deed has brought, one thing after the other: on the road in lines,
+ * and while a window is open in the bar of its title.
+ */
+export class GainNews {
+  readonly #held = new Map<string, Gain & { readonly until: number }>();
+  readonly #line = SystemAlertItem.create();
+  readonly #holder = column({ horizontalCenter: 0 });
+  #delay = 0;
+
+  /** `makeRoom` lets the lines keep clear of words; `isTaken` tells whether something else stands at a window's title. */
+  constructor(
+    private readonly root: Group,
+    private readonly lines: LineColumn,
+    private readonly makeRoom: () => void,
+    private readonly isTaken: () => boolean,
+  ) {
+    this.#line.visible = false;
+    this.#holder.addChild(this.#line);
+    root.addChild(this.#holder);
+    for (const change of [Events.windowOpened, Events.windowClosed])
+      App.addL(change, () => Functor.delay(() => this.#move(), LAYOUT));
+    App.addL(Events.windowOpened, ({ className }) => {
+      if (PRIZE_WINDOWS.includes(className)) this.#held.clear();
+    });
+    // The fallen boss has left it before his eyes.
+    App.addL(Events.battleOver, ({ result }) => {
+      if (result !== VICTORY) return;
+      for (const [key, { isLoot }] of this.#held) if (isLoot || UI.in.isFree) this.#held.delete(key);
+    });
+  }
+
+  /** Something that he has gained at a window is told there, or is about to be. */
+  get isAtWindow(): boolean {
+    const isHeld = [...this.#held.values()].some(({ isLoot }) => !isLoot);
+    return this.#line.visible || (isHeld && !!placeAtWindow(this.root.stage!));
+  }
+
+  /** The same things are told as one, but what a chest holds isn't counted with what monsters leave meanwhile. */
+  add(gain: Gain): void {
+    if (PRIZE_WINDOWS.some(name => UI.in.isOpen(name))) return;
+    const key = `${gain.isLoot} ${gain.itemColorName}`;
+    const num = gain.num + (this.#held.get(key)?.num ?? 0);
+    this.#held.set(key, { ...gain, num, until: engineTime() + WAITS });
+    this.#delay ||= Functor.delay(() => this.#next(), REST);
+  }
+
+  clear(): void {
+    clearTimeout(this.#delay);
+    this.#delay = 0;
+    this.#held.clear();
+  }
+
+  #next(): void {
+    this.#delay = 0;
+    this.#line.visible = false;
+    const { isFree } = UI.in;
+    for (const [key, { until }] of this.#held) if (engineTime() > until) this.#held.delete(key);
+    const [key, gain] = [...this.#held].find(([, { isLoot }]) => !isLoot || isFree) ?? [];
+    // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
+    const isCalm = !isCelebrating() && (isFree ? isQuiet(GAINS) && isOnRoad() : !this.isTaken());
+    const isTold = gain && isCalm && this.#tell(gain);
+    if (isTold) this.#held.delete(key!);
+    // Hints wait for what he has won himself.
+    if (isTold && !gain.isLoot) beginShow(FADES, GAINS);
+    // A title's bar has room for one line, so they are quick there.
+    const shows = isFree || this.#held.size < 2 ? SHOWS : SHOWS / 2;
+    if (this.#held.size || isTold) this.#delay = Functor.delay(() => this.#next(), isTold ? shows : REST);
+  }
+
+  #tell({ itemColorName, num, icon }: Gain): boolean {
+    const text = Msg.getPHE('prompt_item_gain') + itemColorName + (num >= 1 ? ` x ${num}` : '');
+    if (UI.in.isFree) {
+      this.makeRoom();
+      this.lines.add(text, WHITE, icon);
+      return true;
+    }
+    const place = placeAtWindow(this.root.stage!);
+    if (!place) return false;
+    this.#holder.top = place;
+    this.#line.show(text, WHITE, icon);
+    return true;
+  }
+
+  /** Windows come and go under it. */
+  #move(): void {
+    const place = !UI.in.isFree && this.root.stage && placeAtWindow(this.root.stage);
+    if (place) this.#holder.top = place;
+    else this.#line.visible = false;
+  }
+}

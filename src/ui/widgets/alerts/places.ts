@@ -1,0 +1,72 @@
+import type { Container } from 'pixi.js';
+import type { Stage } from '#platform/engine/Stage';
+import { Group } from '#platform/kit/Group';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { spokenBands } from '#ui/spoken';
+import { UIView } from '#ui/UIView';
+
+// Where things may float that nobody has opened: beside what somebody says, and beside the title and the pages of windows.
+
+/** Where windows stand that lines don't cover. */
+const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIALOG];
+/** How far a window's plaque stands out of it, and the lowest and the highest place for lines beside it. */
+const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
+/** Left of this the titles of full windows begin, and above it their pages. */
+const [TITLE_LEFT, PAGES_TOP] = [200, 170];
+/** The height of one line, and its room beside a window that has no bar for it. */
+const [LINE_HEIGHT, LINE_ROOM] = [42, 56];
+
+/** A container that takes no touches. */
+export function column(place: Partial<Group>): Group {
+  return Object.assign(new Group(), { touchEnabled: false, touchChildren: false, ...place });
+}
+
+/** A place for what stands there from `above` to `below` it, or the next one that leaves all words to be read. */
+export function besideWords(place: number, above: number, below: number): number {
+  const covered = spokenBands().filter(({ top, bottom }) => place - above < bottom && place + below > top);
+  if (!covered.length) return place;
+  const top = Math.min(...covered.map(band => band.top)) - below;
+  return top - above >= HIGHEST ? top : Math.max(...covered.map(band => band.bottom)) + above;
+}
+
+function frontWindow(layers: readonly number[]): UIView | undefined {
+  const shown = (view: unknown) => view instanceof UIView && view.modal && view.visible;
+  return layers.flatMap(layer => LayerManager.getLayer(layer).children.toReversed()).find(shown) as
+    | UIView
+    | undefined;
+}
+
+/** Lines rise above a window that stands in the middle, or else below it: its title and its prizes are read, too. */
+export function besideDialog(stage: Stage): { above?: number; below?: number } {
+  const window = frontWindow(DIALOGS);
+  if (!window) return {};
+  const top = window.y - PLAQUE;
+  const bottom = window.y + window.height + LOWEST;
+  return {
+    above: top >= HIGHEST ? top : undefined,
+    below: stage.stageHeight - bottom >= HIGHEST ? stage.stageHeight - LOWEST : undefined,
+  };
+}
+
+/** Its foremost title: full windows have it at the left of their bar, others on a plaque in the middle. */
+export function frontTitle(stage: Container) {
+  const window = frontWindow([...DIALOGS, Layer.FLOAT_PANEL, Layer.GROUND_PANEL]);
+  const title = window?.panelBottomView?.titleDisplay;
+  if (!title?.parent) return undefined;
+  const { x, y } = stage.toLocal({ x: 0, y: title.height / 2 }, title);
+  return { window: window!, y, isPlaque: x > TITLE_LEFT };
+}
+
+/** Where one line covers nothing of the foremost window: in the bar of its title, or else below it. */
+export function placeAtWindow(stage: Stage): number | undefined {
+  const title = frontTitle(stage);
+  if (title?.isPlaque === false) return title.y - LINE_HEIGHT / 2;
+  const bottom = title && title.window.y + title.window.height;
+  return bottom && stage.stageHeight - bottom >= LINE_ROOM ? bottom + LINE_ROOM - LINE_HEIGHT : undefined;
+}
+
+/** Dialogs have it in their middle, and high ones reach up to where other windows have room beside theirs. */
+export function hasTitleInBar(stage: Container): boolean {
+  const title = frontTitle(stage);
+  return !!title?.isPlaque && title.y < PAGES_TOP;
+}
