@@ -27,10 +27,9 @@ export class Critic {
     const { time, texts, events, windows, hands, controls, player, defeat } = sight;
     for (const text of texts) if (RAW_TEXT.test(text)) this.faults.add(`On the screen: ${text}`);
     if (hands.length > 1) this.faults.add(`${hands.length} hands point at once`);
-    // Power is the second line of a new level.
-    const rivals = events.filter(event => event !== 'power' || !events.includes('level')).sort();
-    if (this.#age('rivals', `${rivals}`, time) > GLIMPSE && rivals.length > 1)
-      this.faults.add(`Two things compete: ${rivals.join(', ')}`);
+    const rivals = [...events].sort().join(', ');
+    if (this.#age('rivals', rivals, time) > GLIMPSE && events.length > 1)
+      this.faults.add(`Two things compete: ${rivals}`);
     if (defeat?.advice === 0) this.faults.add('A defeat, and no way to become stronger');
     const isFighting = !windows.length;
     // Bosses and other fights than those of the main road hide it.

@@ -135,10 +135,10 @@ export const isLevelDue = (): boolean => ready().some(({ when }) => when === Whe
 
 /** Nothing shows by itself beside these, nor is it about to. */
 export const isQuiet = (...but: readonly string[]): boolean => !isShowingBeside(...but) && !ready().length;
-export const isShowingBeside = (...names: readonly string[]): boolean =>
-  [...shows.keys()].some(name => !names.includes(name));
-
 /** One that is over may still be listed beside a longer one. */
+export const isShowingBeside = (...names: readonly string[]): boolean =>
+  [...shows].some(([name, { end }]) => !names.includes(name) && end > engineTime());
+
 export const isShowing = (name?: string): boolean =>
   name ? (shows.get(name)?.end ?? 0) > engineTime() : shows.size > 0;
 

@@ -82,6 +82,8 @@ export class GainNews {
     const num = gain.num + (this.#held.get(key)?.num ?? 0);
     this.#held.set(key, { ...gain, num, until: engineTime() + WAITS });
     this.#delay ||= Functor.delay(() => this.#next(), REST);
+    // Hints wait for what he has won himself.
+    if (!gain.isLoot) beginShow(2 * REST, GAINS);
   }
 
   clear(): void {
@@ -100,7 +102,6 @@ export class GainNews {
     const isCalm = !isCelebrating() && (isFree ? isQuiet(GAINS) && isOnRoad() : !this.isTaken());
     const isTold = gain && isCalm && this.#tell(gain);
     if (isTold) this.#held.delete(key!);
-    // Hints wait for what he has won himself.
     if (isTold && !gain.isLoot) beginShow(FADES, GAINS);
     // A title's bar has room for one line, so they are quick there.
     const shows = isFree || this.#held.size < 2 ? SHOWS : SHOWS / 2;

@@ -8,7 +8,17 @@ import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import type { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { beginShow, GAINS, isLevelDue, isOnRoad, isOverdue, isShowingBeside, LEVEL, POWER } from '#ui/inTurn';
+import {
+  beginShow,
+  GAINS,
+  isLevelDue,
+  isOnRoad,
+  isOverdue,
+  isShowing,
+  isShowingBeside,
+  LEVEL,
+  POWER,
+} from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { AnnounceInfo } from './AnnounceInfo';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
@@ -254,11 +264,11 @@ export class SystemAlertManager {
     const player = use('Player');
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
-    // Neither beside anything else, nor where the last gains are still read. It belongs to a new level.
-    const isFighting = isShowingBeside(POWER, LEVEL, GAINS) || (UI.in.isFree && !isOnRoad());
+    // Neither beside anything else, nor where the last gains are still read.
+    const isFighting = isShowingBeside(POWER, GAINS) || (UI.in.isFree && !isOnRoad());
     const isRead = !UI.in.isFree && this.#hasNews;
-    // Hints wait, too.
-    if (isRead) beginShow(3 * POWER_DELAY, POWER);
+    // It keeps its turn: hints and windows wait, too.
+    if (isRead || isShowing(LEVEL)) beginShow(3 * POWER_DELAY, POWER);
     const isTaken = isFighting || isRead || this.#isCovered || isLevelDue() || use('GameStatic')?.isInPlot;
     // Nor before what has waited for too long.
     if (isTaken || isOverdue()) {
