@@ -142,13 +142,15 @@ export const reportLevel: Step = (player, before) => {
 /** Milliseconds for which its title shows, and for which it may be on its way to a player with a slow line. */
 const [LEVEL_SHOWS, LEVEL_LOADS] = [1600, 6000];
 /** Below the task, and above what comes next. */
-const LEVEL_TOP = 603;
+const LEVEL_TOP = 560;
 
 /** Several levels at once are one. */
 const celebrateLevel = () => {
   if (isShowing(LEVEL)) return;
   const url = ConstD.getUIEffect('djts/');
-  const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', -40, LEVEL_TOP);
+  const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', -20, LEVEL_TOP);
+  // Between the icons.
+  title?.scale.set(0.8);
   const begin = (ms: number) =>
     beginShow(ms, LEVEL, isUnseen => {
       title?.dispose();

@@ -57,6 +57,23 @@ test('nothing new is announced over a window in which he is doing something', as
   expect(isCelebrated()).toBe(true);
 });
 
+test('a function that he has found before its turn is not announced', async () => {
+  await pass(9000);
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  setFunction(player(), FORGE, 0);
+  await pass(500);
+  setFunction(player(), FORGE, 1);
+  await pass(500);
+  UI.in.openUI('ForgeView');
+  await pass(500);
+  UI.in.closeOpenedUI();
+  for (let time = 0; time < 9000; time += 100) {
+    await pass(100);
+    expect(UI.in.isOpen('FuncNewWindow')).toBe(false);
+  }
+});
+
 test('what he gains in a window is told above its pages, and a new level behind it', async () => {
   const floating = ['SystemAlertItem', 'SystemPropItem', 'FightPowerChangeItem'];
   await pass(9000);

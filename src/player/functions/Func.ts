@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { GameService } from '#platform/core/remote/GameService';
 import { inTurn, When } from '#ui/inTurn';
 import { PlayerCom } from '../PlayerCom';
@@ -13,8 +14,6 @@ const WINDOW = 'FuncNewWindow';
 /** Icons of the main interface that have no view of their own. */
 const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
 
-const celebrate = (info: FuncInfo | undefined) => inTurn(() => use('UI')?.openUI(WINDOW, info), When.FREE);
-
 /** What is announced of functions, and the celebration of each that opens. */
 export class Func extends PlayerCom {
   static in: Func | undefined = undefined;
@@ -25,6 +24,8 @@ export class Func extends PlayerCom {
   private readonly byShowType = new Map<number, FuncInfo[]>();
   /** Functions that opened while another was celebrated. */
   private _waitFuncs: number[] = [];
+  /** When each window was last opened. */
+  private readonly visits = new Map<string, number>();
 
   constructor() {
     super();
@@ -45,6 +46,7 @@ export class Func extends PlayerCom {
     this.addL(Events.windowClosed, ({ className }) => {
       if (className === WINDOW) this.openNext();
     });
+    this.addL(Events.windowOpened, ({ className }) => this.visits.set(className, engineTime()));
   }
 
   getInfoById(funcId: number): FuncInfo | undefined {
@@ -72,7 +74,7 @@ export class Func extends PlayerCom {
     const info = this.getInfoById(funcId);
     if (!info) return;
     if (!info.openShow) this.checkReqPlot(funcId);
-    else if (!use('UI')?.isOpen(WINDOW)) celebrate(info);
+    else if (!use('UI')?.isOpen(WINDOW)) this.celebrate(info);
     else if (!this._waitFuncs.includes(funcId)) this._waitFuncs.push(funcId);
   }
 
@@ -90,7 +92,22 @@ export class Func extends PlayerCom {
     // All windows close when a lost connection is made anew, and none of them may come back by itself.
     if (!GameService.connected) this._waitFuncs = [];
     const next = this._waitFuncs.shift();
-    if (next) celebrate(this.getInfoById(next));
+    if (next) this.celebrate(this.getInfoById(next));
+  }
+
+  /** Whoever has found it before its turn needn't hear of it. */
+  private celebrate(info: FuncInfo | undefined): void {
+    const since = engineTime();
+    // A window opens with its first page.
+    const window = String(info?.linkProcess).replace(/:0$/, '');
+    inTurn(() => {
+      const isFound = (this.visits.get(window) ?? 0) > since;
+      if (!info || !isFound) use('UI')?.openUI(WINDOW, info);
+      else {
+        this.checkReqPlot(info.id);
+        this.openNext();
+      }
+    }, When.FREE);
   }
 }
 
