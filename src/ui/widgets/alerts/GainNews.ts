@@ -15,7 +15,7 @@ const WHITE = 0xffffff;
 /** Milliseconds in which all that a deed brings has arrived, and between two looks at whether something else shows. */
 const REST = 300;
 /** How long one gain shows before the next one, and until its line fades. */
-const [SHOWS, FADES] = [1000, 1500];
+const [SHOWS, FADES] = [1000, 1900];
 /** What was gained is news for so long. */
 const WAITS = 8000;
 /** Until a window has its place. */

@@ -33,6 +33,8 @@ const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
 /** Where lines begin to rise, changed attributes beside them, and the power's panel. */
 const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 740, 526];
+/** In the city gains stand in the sky, not on its people. */
+const OVER_CITY = 400;
 /** How high these are: lines rise by so much, and are so high themselves. */
 const [RISE, LINE, POWER_HEIGHT, PROPS_HEIGHT] = [150, 50, 76, 170];
 /**
@@ -165,7 +167,8 @@ export class SystemAlertManager {
     if (!stage) return;
     const { above, below } = besideDialog(stage);
     if (this.#alertHolder) this.#alertHolder.top = above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE);
-    if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? besideWords(GAINS_TOP, RISE, LINE);
+    const gainsTop = UI.in.isOpen('HomeCityView') ? OVER_CITY : GAINS_TOP;
+    if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? besideWords(gainsTop, RISE, LINE);
     const isAtWindow = !UI.in.isFree;
     if (this.#props && this.#propHolder) {
       this.#props.columns = isAtWindow ? 2 : 1;
@@ -195,8 +198,10 @@ export class SystemAlertManager {
       return;
     }
     this.#makeRoom();
-    // More rows would reach down into the chat.
-    if (this.#props && this.#heldProps.length > MOST_ROWS) this.#props.columns = 2;
+    // More rows would reach down into the chat, or over a window's title.
+    const rows = UI.in.isFree ? MOST_ROWS : 2;
+    if (this.#props)
+      this.#props.columns = Math.max(this.#props.columns, Math.ceil(this.#heldProps.length / rows));
     for (const [key, value] of this.#heldProps.splice(0)) this.#props?.add(key, value);
   }
 
