@@ -27,7 +27,7 @@ import { LRoom } from './LRoom';
 import { loadGround } from './map/nextGround';
 import { ownRid } from './ownRid';
 import { type PlayerRes, PreloadUtils } from './PreloadUtils';
-import { watchPlayer } from './watchPlayer';
+import { seesFight, watchPlayer } from './watchPlayer';
 
 /** Takes all but bosses from the field. */
 const CLEARING_BULLET = 1001;
@@ -111,8 +111,10 @@ export class MainRoom extends LRoom {
     this.delTimer(this.challengeId);
     // What falls in the boss's own phase still counts, and must not end the automatic challenge.
     if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
-    // The player sees first what he has won, and then the fight: the fall of a lord is worth it.
-    if ((this.isElsewhere() && !UI.in.isOpen('StageHelpView')) || isShowing()) {
+    // The player sees first what he has won, and then the fight. The fall of a chapter's lord waits for him however long
+    // he stays away: behind it the automatic challenge ends anyway.
+    const isAway = this.lastRound ? !seesFight() : this.isElsewhere();
+    if ((isAway && !UI.in.isOpen('StageHelpView')) || isShowing()) {
       this.challengeId = this.addOnceTimer(SHOW_REST, this.challengeBySelf);
       return;
     }

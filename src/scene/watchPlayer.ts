@@ -5,14 +5,16 @@ import { UI } from '#ui/UI';
 /** Milliseconds. Who has tapped nothing for so long has gone, and his heroes go on without him. */
 const STAYS = 30_000;
 
+export const seesFight = () => UI.in.isFree && !UI.in.isOpen('HomeCityView');
+
 /** Tells from now on whether the player uses a window, or looks around the city, and so misses what happens in the fight. */
 export function watchPlayer(): () => boolean {
   let { count } = present;
   let since = engineTime();
   return () => {
-    const seesFight = UI.in.isFree && !UI.in.isOpen('HomeCityView');
-    if (seesFight || present.count !== count) since = engineTime();
+    const isThere = seesFight();
+    if (isThere || present.count !== count) since = engineTime();
     ({ count } = present);
-    return !seesFight && engineTime() - since < STAYS;
+    return !isThere && engineTime() - since < STAYS;
   };
 }

@@ -74,9 +74,9 @@ export function inTurn(open: () => unknown, when: Moment = When.SOON): void {
   next();
 }
 
-/** In the city or on the main road, with no boss there, and not on the way to somewhere else. */
+/** In the city or on the main road, with no boss and no result there, and not on the way to somewhere else. */
 export function isOnRoad(): boolean {
-  const isElsewhere = !!use('SceneManager')?.room && !mainRoom();
+  const isElsewhere = (!!use('SceneManager')?.room && !mainRoom()) || use('UI')?.isOpen('BattleResultView');
   return use('GameStatic')?.enteredMap !== false && !isElsewhere && !mainRoom()?.isBoss;
 }
 
@@ -164,7 +164,7 @@ function next(): void {
 
 App.addL(Events.windowOpened, ({ className }) => {
   if (isOpening) opened.push(className);
-  else if (use('UI')?.isFree === false) makeWay();
+  else if (use('UI')?.isFree === false || !isOnRoad()) makeWay();
 });
 App.addL(Events.windowClosed, ({ className }) => {
   // All windows close when a lost connection is made anew, and none of them may come back by itself.

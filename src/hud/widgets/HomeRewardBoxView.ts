@@ -48,6 +48,7 @@ export class HomeRewardBoxView extends View {
     const hours = (DateUtils.serverNow / 1000 - last) / HOUR;
     const stage = 1 + STAGES.filter(from => hours >= from).length;
     this.updateImage(this.boxImg, id ? ConstD.getRewardBoxIcon(`${id}_${stage}`) : '');
+    this.titleTxt.visible = !!id;
     const isPlain = id === 1 && stage === 1;
     const action = EFFECTS[id] && !isPlain ? `${EFFECTS[id]}${stage}` : undefined;
     this.#fullness.show(this.effect, ConstD.getUIEffect('rewardBox/'), action);
