@@ -3,6 +3,7 @@ import { PlatformUtils } from '#features/shop/payment/PlatformUtils';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import type { CostInfo } from '#ui/common/pay';
+import { UIView } from '#ui/UIView';
 import { CostView } from '#ui/widgets/CostView';
 import { shown } from './inspect';
 import type { Goods } from './server/bag';
@@ -120,11 +121,17 @@ function takenFrom(player: Owner, step: () => void): Price {
 
 /** A line that has been of an item and of money keeps both. */
 function costsInSight(): Goods[] {
-  const views = [...shown(screen.stage!)].filter(each => each instanceof CostView);
-  const lines = views.flatMap(view => [
-    [view.itemId_1, view.currencyId_1, view.discountNum_1 ?? view.costNum_1],
-    [view.itemId_2, view.currencyId_2, view.discountNum_2 ?? view.costNum_2],
-  ]);
+  const all = [...shown(screen.stage!)];
+  const front = new Set(shown(all.findLast(each => each instanceof UIView && each.modal) ?? screen.stage!));
+  const lines = all.flatMap(view => {
+    if (!(view instanceof CostView)) return [];
+    const both = [
+      [view.itemId_1, view.currencyId_1, view.discountNum_1 ?? view.costNum_1],
+      [view.itemId_2, view.currencyId_2, view.discountNum_2 ?? view.costNum_2],
+    ] as const;
+    // A window behind the one that pays may have nothing to sell.
+    return front.has(view) ? both : both.filter(([, , num]) => num > 0);
+  });
   return lines.flatMap(([id, kind, num]) => [
     { id, num },
     { id: itemOf(kind), num },
