@@ -72,8 +72,8 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     if (!this.#layer && !isQuiet()) return false;
     const layer = screen.parent!;
     const symbol = this.guideSymbol!;
-    // It stays where it is: should its control go meanwhile, its step has to hear of it.
-    // One that he reads bears a line about what he has won.
+    // It stays where it is: should its control go meanwhile, its step has to hear of it. One that he reads bears a line
+    // about what he has won.
     const isFree = isQuiet(...(symbol.visible ? [GAINS] : [])) && !isCovered(screen);
     symbol.visible = isFree && !this.isInTheWay(screen) && !this.#isHasty(screen);
     this.updatePos(control, guideLayer);

@@ -89,6 +89,7 @@ export class GainNews {
   clear(): void {
     clearTimeout(this.#delay);
     this.#delay = 0;
+    this.#line.visible = false;
     this.#held.clear();
   }
 

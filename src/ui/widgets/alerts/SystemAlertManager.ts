@@ -129,7 +129,7 @@ export class SystemAlertManager {
     App.addL(Events.windowOpened, this.#makeRoom, this);
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
-      if (!UI.in.isFree || !isOnRoad()) for (const lines of [this.#alerts, this.#gains]) lines?.dropGains();
+      if (!UI.in.isFree || !isOnRoad()) this.#gains?.dropGains();
     });
     // Once it stands at its place.
     App.addL(Events.windowOpened, () => Functor.delay(() => this.#makeRoom(), LAYOUT));
