@@ -128,17 +128,35 @@ test('a story can be told in a later round too', async () => {
   expect(await fight.play(1, () => shown('PlotDialog').length > 0)).toBe(true);
 });
 
+/** Until his title has been read. */
+async function callBoss(seconds = 4): Promise<void> {
+  await fight.play(90, () => !!mainRoom()?.bossCanChallenge && !mainRoom()?.isBoss);
+  await fight.play(1);
+  tapOn('ZJM-TZGQAN');
+  await fight.play(1);
+  tapOn('GQQZ-TZAN');
+  await fight.play(seconds);
+}
+
+test('who has used his great skill by himself is not asked to', async () => {
+  await followHands('山道拦路');
+  await callBoss(2);
+  tapOn('ZJM-JN4');
+  expect(await fight.play(30, () => words().length > 0)).toBe(false);
+});
+
+test('a boss that comes by himself leaves him some seconds behind a window', async () => {
+  await followHands('小有所成');
+  use('GameStatic')!.isAutoChallange = true;
+  UI.in.openUI('MailView');
+  expect(await fight.play(25, () => !!mainRoom()?.bossCanChallenge)).toBe(true);
+  UI.in.closeUI('MailView');
+  const isCalled = () => !!mainRoom()?.isBoss;
+  expect([await fight.play(3.5, isCalled), await fight.play(25, isCalled)]).toEqual([false, true]);
+});
+
 test('a defeat in the middle of a hint holds up neither the next try nor the next hints', async () => {
   await followHands('山道拦路');
-  const callBoss = async () => {
-    await fight.play(90, () => !!mainRoom()?.bossCanChallenge && !mainRoom()?.isBoss);
-    await fight.play(1);
-    tapOn('ZJM-TZGQAN');
-    await fight.play(1);
-    tapOn('GQQZ-TZAN');
-    // Behind the boss's title.
-    await fight.play(4);
-  };
   await callBoss();
   expect(words()).toEqual([expect.stringContaining('绝技')]);
   ownRoomAgent()!.hall.heroDie();

@@ -31,6 +31,7 @@ const WEAR_MORE = task('披坚执锐');
 const RISE = task('小有所成');
 const FORGE = task('千锤百炼');
 const MORE_BOSSES = task('斩妖除魔');
+const SECOND_CHAPTER = task('青蛟寒泽');
 
 // Steps
 
@@ -261,6 +262,14 @@ export const stories = table('StoryData', [
     [met(FORGE)],
   ),
   handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，后会有期！')),
+
+  // It has ended with the first chapter.
+  hint(
+    20_080,
+    { needTask: [SECOND_CHAPTER], levelMax: undefined },
+    [say('auto', '换了地界，*自动挑战*\n要重新勾上。')],
+    [tapOn('auto', 'BattleView.autoFight', true), event('TZGQBOSS')],
+  ),
 
   // Takes away what still shows when the player has outgrown it.
   { id: 20_099, once: 1, levelMin: LAST_LEVEL + 1, steps: [aside, begin] },

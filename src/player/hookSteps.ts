@@ -6,6 +6,7 @@ import { App, type AppEvents } from '#platform/core/App';
 import { callPage, pageSetting } from '#platform/core/bridge';
 import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import type { Props } from '#platform/core/remote/calls';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { beginShow, endShow, inTurn, isShowing, LEVEL, When } from '#ui/inTurn';
@@ -144,9 +145,13 @@ const [LEVEL_SHOWS, LEVEL_LOADS] = [1600, 6000];
 /** Below the task, and above what comes next. */
 const LEVEL_TOP = 560;
 
+/** Milliseconds after which a level that he has bought himself is no news. */
+const NEWS = 60_000;
+let risenAt = 0;
+
 /** Several levels at once are one. */
 const celebrateLevel = () => {
-  if (isShowing(LEVEL)) return;
+  if (isShowing(LEVEL) || engineTime() - risenAt > NEWS) return;
   const url = ConstD.getUIEffect('djts/');
   const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', -20, LEVEL_TOP);
   // Between the icons.
@@ -164,6 +169,7 @@ const celebrateLevel = () => {
 };
 
 export const showLevel: Step = ({ level }) => {
+  risenAt = engineTime();
   // It comes once, however often he rises in a window, and doesn't cover what he is doing there.
   if (level >= (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) inTurn(celebrateLevel, When.LEVEL);
 };

@@ -17,7 +17,7 @@ import { assets } from '#platform/resources/assets';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { beginShow, isShowing } from '#ui/inTurn';
+import { beginShow, isCalm, isElsewhere, isShowing, seesFight } from '#ui/inTurn';
 import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
@@ -27,7 +27,6 @@ import { LRoom } from './LRoom';
 import { loadGround } from './map/nextGround';
 import { ownRid } from './ownRid';
 import { type PlayerRes, PreloadUtils } from './PreloadUtils';
-import { seesFight, watchPlayer } from './watchPlayer';
 
 /** Takes all but bosses from the field. */
 const CLEARING_BULLET = 1001;
@@ -55,7 +54,6 @@ export class MainRoom extends LRoom {
   private retries = 0;
   private delayId = 0;
   private challengeId = 0;
-  private readonly isElsewhere = watchPlayer();
   private isDelayOver = false;
   private isNextLoaded = false;
   /** What the boss's fall shows, and the next round: both are there when he falls. */
@@ -77,6 +75,12 @@ export class MainRoom extends LRoom {
   get lackedPower(): number {
     const power = Math.ceil(this.powerLimit);
     return (use('Player')?.clientAbility ?? 0) < power ? power : 0;
+  }
+
+  /** Behind its boss another chapter begins, or none. */
+  private get isChapterEnd(): boolean {
+    const [own, next] = [this.mainRoundId, this.posId].map(id => Data.getItem('CopyData', id)?.sectionId);
+    return own !== next;
   }
 
   /** The picture of the boss, for the stage window. */
@@ -113,8 +117,8 @@ export class MainRoom extends LRoom {
     if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
     // The player sees first what he has won, and then the fight. The fall of a chapter's lord waits for him however long
     // he stays away: behind it the automatic challenge ends anyway.
-    const isAway = this.lastRound ? !seesFight() : this.isElsewhere();
-    if ((isAway && !UI.in.isOpen('StageHelpView')) || isShowing()) {
+    const isAway = this.isChapterEnd ? !seesFight() : isElsewhere();
+    if (UI.in.isOpen('StageHelpView') ? isShowing() : isAway || !isCalm()) {
       this.challengeId = this.addOnceTimer(SHOW_REST, this.challengeBySelf);
       return;
     }

@@ -1,6 +1,6 @@
 import { CallQueue, type QueueItem } from '#data/CallQueue';
 import type { TimerOwner } from '#platform/core/entity/TimerOwner';
-import { watchPlayer } from './watchPlayer';
+import { isElsewhere } from '#ui/inTurn';
 
 /** What follows a battle, one after another: slow motion with flying drops, then the result. */
 export const battleWait = (): CallQueue => CallQueue.get('BATTLE_WAIT');
@@ -32,7 +32,6 @@ export function releaseBattleWait(scene: object, isAwaited = false): void {
 export function awaitPlayer(scene: TimerOwner): void {
   const turn = battleWait().callingItem;
   holdBattleWait(scene);
-  const isElsewhere = watchPlayer();
   const look = () => {
     if (held.get(scene) !== turn) return false;
     const waits = isElsewhere();

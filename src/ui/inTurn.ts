@@ -5,6 +5,7 @@ import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
+import { screen } from '#platform/engine/screen';
 import { mainRoom } from './ownRoomAgent';
 
 // What asks for the player's eye by itself, one thing after the other, in the order of their weight. Hints show only
@@ -51,6 +52,14 @@ let isOpening = false;
 const LONGEST_WAIT = 8000;
 /** Who closes a window often opens the next one. */
 const PAUSE = 400;
+/** Milliseconds in which no finger that was on its way to something else sends away what has come under it. */
+const FRESH = 500;
+/** So long the player has for his buttons and for a hint, before a boss comes that he hasn't called. */
+const REST = 4000;
+/** Who has touched nothing for so long has gone, and his heroes go on without him. */
+const STAYS = 30_000;
+/** When windows last came or went, what showed by itself was over, or a hint came up. */
+let stirredAt = Number.NEGATIVE_INFINITY;
 let closedAt = Number.NEGATIVE_INFINITY;
 let pause = 0;
 /** What has the player's eye now, and the timer for the last of it. */
@@ -80,13 +89,27 @@ export function isOnRoad(): boolean {
   return use('GameStatic')?.enteredMap !== false && !isElsewhere && !mainRoom()?.isBoss;
 }
 
+/** No window covers his heroes, and he isn't in the city. */
+export const seesFight = (): boolean => use('UI')?.isFree !== false && !use('UI')?.isOpen('HomeCityView');
+
+/** He uses a window or looks around the city, and so misses what happens in the fight. */
+export const isElsewhere = (): boolean =>
+  !seesFight() && engineTime() - Math.max(stirredAt, screen.stage?.touch.beganAt ?? 0) < STAYS;
+
+/** There is something new for him to look at. */
+export function stir(): void {
+  stirredAt = engineTime();
+}
+
+/** Nothing has asked for his eye for a while, nor is it about to. */
+export const isCalm = (): boolean => isQuiet() && engineTime() - stirredAt > REST;
+
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
   if (use('GameStatic')?.isInPlot) return [];
   const isFree = use('UI')?.isFree !== false && isOnRoad();
-  const seesFight = isFree && !use('UI')?.isOpen('HomeCityView');
   const turns = waiting.filter(
-    ({ when }) => when === When.SOON || (when === When.FIGHT ? seesFight : isFree),
+    ({ when }) => when === When.SOON || (when === When.FIGHT ? isFree && seesFight() : isFree),
   );
   return turns.sort((a, b) => a.when - b.when);
 }
@@ -127,6 +150,7 @@ function waitForEnd(): void {
     timer = Functor.delay(waitForEnd, rest);
     return;
   }
+  if (shows.size) stir();
   shows.clear();
   if (waiting.length) callAhead(next);
 }
@@ -156,17 +180,21 @@ function next(): void {
       isOpening = false;
     }
     // A window is there a frame later.
-    if (opened.length) beginShow(PAUSE, 'turn');
+    if (!opened.length) continue;
+    beginShow(PAUSE, 'turn');
+    use('GameStatic')?.lockControl(FRESH);
   }
   // Much can end what they wait for: a boss, a loading screen, a window.
   if (waiting.length && GameService.connected) pause = Functor.delay(() => callAhead(next), PAUSE);
 }
 
 App.addL(Events.windowOpened, ({ className }) => {
+  stir();
   if (isOpening) opened.push(className);
   else if (use('UI')?.isFree === false || !isOnRoad()) makeWay();
 });
 App.addL(Events.windowClosed, ({ className }) => {
+  stir();
   // All windows close when a lost connection is made anew, and none of them may come back by itself.
   if (!GameService.connected) {
     waiting = [];

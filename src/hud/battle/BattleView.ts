@@ -10,6 +10,7 @@ import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { GuideManager } from '../plot/GuideManager';
 import type { BattleViewSkin } from './skins';
 
 const AUTO_CHALLENGE = 63_020;
@@ -66,6 +67,7 @@ export class BattleView extends View {
 
   updateAutoChallenge(): void {
     this.autoChallCheck.selected = GameStatic.isAutoChallange;
+    GuideManager.setIdle(this.autoChallCheck, GameStatic.isAutoChallange);
   }
 
   get #next() {

@@ -9,6 +9,7 @@ import type { Image } from '#platform/kit/Image';
 import type { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { MaskCDItem } from '#ui/widgets/MaskCDItem';
+import { GuideManager } from '../plot/GuideManager';
 
 interface Parts {
   /** Where the dark cover is cut out. */
@@ -49,6 +50,7 @@ export class CoolDown {
     const left = endTime - engineTime();
     const isReady = left <= 0;
     cdIcon.visible = !isReady;
+    GuideManager.setIdle(this.parts, !isReady);
     if (isReady) this.#mask.end();
     else this.#mask.start(Math.max(total, left), endTime);
     effect.scaleX = effect.scaleY = this.glowScale;
@@ -63,6 +65,7 @@ export class CoolDown {
   end(): void {
     this.#mask.end();
     this.parts.cdIcon.visible = false;
+    GuideManager.setIdle(this.parts, false);
     this.#ready.show(this.parts.effect, '', undefined);
   }
 

@@ -14,6 +14,7 @@ interface GuideFunction {
 export class GuideManager {
   static readonly #functions = new Map<string, GuideFunction>();
   static readonly #relateUIs = new Map<object, string>();
+  static readonly #idle = new WeakSet<object>();
 
   static regGuide(
     key: string,
@@ -31,6 +32,16 @@ export class GuideManager {
 
   static unregGuide(key: string): void {
     GuideManager.#functions.delete(key);
+  }
+
+  /** No hint asks for a tap on a control that does nothing now, or that has been set already. */
+  static setIdle(control: object, isIdle: boolean): void {
+    if (isIdle) GuideManager.#idle.add(control);
+    else GuideManager.#idle.delete(control);
+  }
+
+  static isIdle(control: object): boolean {
+    return GuideManager.#idle.has(control);
   }
 
   static addRelateUI(item: object, name: string): void {

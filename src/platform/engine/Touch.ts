@@ -1,4 +1,5 @@
 import type { Container } from 'pixi.js';
+import { engineTime } from '../core/clock';
 import { Listeners } from '../core/Listeners';
 import { present, takeTurn } from '../core/remote/turns';
 import { type DisplayObject, isDisplayed, isWithin } from './displayed';
@@ -34,6 +35,10 @@ export class Touch {
   x = 0;
   y = 0;
   isDown = false;
+  /** When a finger last came down, by the engine's clock. */
+  beganAt = Number.NEGATIVE_INFINITY;
+  /** What was tapped last, and when. */
+  tapped: { readonly control: DisplayObject; readonly at: number } | undefined = undefined;
   #pressed: DisplayObject | undefined = undefined;
   /** How far the control lies from the middle of the finger that is meant for it. */
   #offset = { x: 0, y: 0 };
@@ -46,6 +51,7 @@ export class Touch {
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
+    this.beganAt = engineTime();
     const pressed = this.find(this.x, this.y);
     if (this.#isSecondTap(pressed)) return;
     this.#pressed = pressed;
@@ -109,7 +115,9 @@ export class Touch {
       whose: turnOf(pressed),
       control: pressed,
       run: () => {
-        if (!present.isLate || isThere()) this.#send('tap', pressed, x, y);
+        if (present.isLate && !isThere()) return;
+        this.tapped = { control: pressed, at: engineTime() };
+        this.#send('tap', pressed, x, y);
       },
       isThere,
       again: () => this.#tap(pressed, x, y),

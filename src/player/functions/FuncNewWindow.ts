@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { PartsOf } from '#platform/kit/skin';
@@ -20,7 +19,6 @@ import { countSpecialWindow } from './specialWindows';
 const STAY_MS = 3000;
 const FLY_AFTER_MS = 1000;
 const FLY_MS = 800;
-const QUICK_MS = 400;
 
 /** Something on its way to a control, as the flight manager takes it. */
 interface Flight {
@@ -39,7 +37,6 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   override layerIndex = Layer.FLOAT_PROMPT;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   private effect: MmeRender | undefined = undefined;
-  private openedAt = 0;
   /** The last one that began here. */
   private flight: Flight | undefined = undefined;
 
@@ -51,8 +48,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   protected override addUI(): void {
     super.addUI();
     this.flight = undefined;
-    this.openedAt = engineTime();
-    this.addL(this, 'tap', this.onTouch);
+    this.addL(this, 'tap', this.playTween);
     countSpecialWindow(1);
     this.addCycle(STAY_MS, this.close, `${this.hashCode}_stay`);
   }
@@ -72,14 +68,9 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     this.addCycle(FLY_AFTER_MS, this.playTween);
   }
 
-  /** It may have come under a finger that was on its way to something else. */
-  private onTouch(): void {
-    if (engineTime() - this.openedAt > QUICK_MS) this.playTween();
-  }
-
   playTween(): void {
     this.removeTask(this.hashCode);
-    this.removeL(this, 'tap', this.onTouch);
+    this.removeL(this, 'tap', this.playTween);
     const info = this.params;
     if (info?.flyTo) {
       this.fly(info);

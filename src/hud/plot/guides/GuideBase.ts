@@ -7,11 +7,13 @@ import type { PlotScript } from '#platform/core/PlotScript';
 import type { PointLike } from '#platform/core/Random';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Point } from '#platform/engine/geometry';
+import { screen as engine } from '#platform/engine/screen';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { GAINS, isQuiet } from '#ui/inTurn';
+import { GAINS, isQuiet, stir } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { Callback } from '../events';
+import { GuideManager } from '../GuideManager';
 import { shownControl } from '../shownControl';
 import type { GuideSymbol } from './symbols';
 
@@ -28,8 +30,6 @@ const corner = new Point();
  * that a window which covers the one covers the other.
  */
 export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements Hashed {
-  /** When the player last touched the screen. */
-  static touchedAt = 0;
   readonly hashCode = nextHashCode();
   /** Its kind as a bit: 1 focus, 4 text, 8 arrow. */
   abstract readonly typeFlag: number;
@@ -75,7 +75,10 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     // It stays where it is: should its control go meanwhile, its step has to hear of it. One that he reads bears a line
     // about what he has won.
     const isFree = isQuiet(...(symbol.visible ? [GAINS] : [])) && !isCovered(screen);
-    symbol.visible = isFree && !this.isInTheWay(screen) && !this.#isHasty(screen);
+    const isRead = !!this.#layer && symbol.visible;
+    symbol.visible =
+      isFree && !GuideManager.isIdle(control) && !this.isInTheWay(screen) && !this.#isHasty(screen);
+    if (symbol.visible && !isRead) stir();
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
     // A window that is opened again comes to the front.
@@ -90,7 +93,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   #isHasty(screen: Container): boolean {
     if (this.relateUI !== WAY_OUT || !(screen instanceof UIView)) return false;
     const leadsOut = this.#first.has(screen) && UI.isMainPanel(screen.className);
-    return !leadsOut || engineTime() - GuideBase.touchedAt < REST;
+    return !leadsOut || engineTime() - engine.stage!.touch.beganAt < REST;
   }
 
   /** Makes it invisible for as long as it would cover more than it tells. */

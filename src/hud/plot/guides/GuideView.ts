@@ -1,15 +1,13 @@
 import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { callAhead } from '#platform/core/frame';
 import { TimerManager } from '#platform/core/TimerManager';
-import { screen } from '#platform/engine/screen';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import type { Pointing } from '../events';
 import { GuideManager } from '../GuideManager';
-import { GuideBase } from './GuideBase';
+import type { GuideBase } from './GuideBase';
 import { GuideArrow, GuideFocusRect, GuideText } from './kinds';
 
 const basics = ({ relateUI, onHide, callback, script, index }: Pointing) =>
@@ -26,16 +24,6 @@ export class GuideView extends GameCom {
   ];
   readonly #guides = new Set<GuideBase>();
 
-  override onCreate(): void {
-    super.onCreate();
-    GuideBase.touchedAt = Number.NEGATIVE_INFINITY;
-    screen.stage?.addListener('touchBegin', this.#noteTouch, this);
-  }
-
-  readonly #noteTouch = () => {
-    GuideBase.touchedAt = engineTime();
-  };
-
   override command(code: string, data: any): void {
     if (code === Events.focusWanted) this.#addFocus(data);
     else if (code === Events.arrowWanted) this.#addArrow(data);
@@ -47,7 +35,6 @@ export class GuideView extends GameCom {
   /** No step ends by this: its function would act for a player who has gone. */
   override onDestroy(): void {
     for (const guide of this.#guides) this.#remove(guide, false);
-    screen.stage?.removeListener('touchBegin', this.#noteTouch, this);
     super.onDestroy();
   }
 

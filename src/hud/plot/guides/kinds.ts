@@ -1,12 +1,15 @@
 import type { Container } from 'pixi.js';
 import type { RectLike } from '#data/PlotConstD';
 import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
-import type { DisplayObject } from '#platform/engine/displayed';
+import { type DisplayObject, isWithin } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
+import { screen } from '#platform/engine/screen';
 import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
+import { shownControl } from '../shownControl';
 import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
@@ -20,6 +23,7 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
   #followsSize = true;
   #still = false;
   #press = 'tap';
+  readonly #since = engineTime();
 
   /** Without a rectangle it is as large as the control, and shows the hand. */
   init(rect: RectLike | undefined, still: boolean, pressMode: number, halo: number): void {
@@ -31,6 +35,16 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
     if (!rect) return;
     symbol.setSize(rect.width, rect.height);
     this.showPos = rect;
+  }
+
+  /** Who has done it before he is asked needn't be asked. */
+  override checkGuide(guideLayer: Container): boolean {
+    const { control, at } = screen.stage?.touch.tapped ?? {};
+    const own = shownControl(this.relateUI);
+    const isDone = control && own && at! > this.#since && isWithin(control, own);
+    if (!isDone) return super.checkGuide(guideLayer);
+    this.script.stepList[this.index]?.skip();
+    return false;
   }
 
   protected override show(layer: Container): void {
