@@ -146,7 +146,8 @@ test('who has used his great skill by himself is not asked to', async () => {
 });
 
 test('a boss that comes by himself leaves him some seconds behind a window', async () => {
-  await followHands('小有所成');
+  await followHands('披坚执锐');
+  expect(mainRoom()!.bossCanChallenge).toBe(false);
   use('GameStatic')!.isAutoChallange = true;
   UI.in.openUI('MailView');
   expect(await fight.play(25, () => !!mainRoom()?.bossCanChallenge)).toBe(true);
