@@ -145,8 +145,8 @@ const [LEVEL_SHOWS, LEVEL_LOADS] = [1600, 6000];
 /** Below the task, and above what comes next. */
 const LEVEL_TOP = 560;
 
-/** Milliseconds after which a level that he has bought himself is no news. */
-const NEWS = 60_000;
+/** Milliseconds after which a level is no news. */
+const NEWS = 15_000;
 let risenAt = 0;
 
 /** Several levels at once are one. */

@@ -1,11 +1,13 @@
 import { ConstD } from '#data/ConstD';
 import { getMonsterExtraData, type MonsterExtra } from '#data/creationRecords';
+import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
@@ -60,6 +62,7 @@ export class LRoom extends Room {
   private firstMonsters: readonly MonsterSpawn[] = [];
   private readonly dropPlaces = new Map<number, DropPlace>();
   private nextRoundId = 0;
+  private title: MmeRender | undefined = undefined;
 
   onEnterMap(
     monsters: readonly MonsterSpawn[],
@@ -80,11 +83,22 @@ export class LRoom extends Room {
     this.refreshMonster(monsters);
   }
 
+  /** A great skill darkens the sky, and has a title of its own. */
+  override onBeginUseSkill(eid: number, skillId: number, level: number): void {
+    super.onBeginUseSkill(eid, skillId, level);
+    if (!Data.getSkillLvItem(skillId, level).skillResCfg?.sceneMaskAlpha) return;
+    this.title?.dispose();
+    this.title = undefined;
+  }
+
   /** They come one a step. */
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
-      RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, 330);
+      const end = () => (this.title = undefined);
+      this.title = RenderUtils.playSceneEffect(
+        ...([url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, 330, true, end] as const),
+      );
       // Hints about him come behind his title.
       beginShow(TITLE_SHOWS, BOSS_TITLE);
     }

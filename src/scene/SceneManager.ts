@@ -8,7 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { TimerManager } from '#platform/core/TimerManager';
 import { UI } from '#ui/UI';
 import type { Agent } from './agents/Agent';
-import { awaitPlayer, battleWait, holdBattleWait } from './battleWait';
+import { awaitPlayer, battleWait, holdBattleWait, showResult } from './battleWait';
 import type { City } from './cities/City';
 import { ownRid } from './ownRid';
 import type { Room } from './Room';
@@ -306,7 +306,7 @@ export class SceneManager {
     const row = (this.room ?? this.city)?.sceneCfg;
     if (!row) return false;
     if (row.canEnterRoom?.includes(sceneType)) return true;
-    if (showsMessage) Prompt.msgId('round_in_other_dungeon');
+    if (showsMessage && !showResult(this.room)) Prompt.msgId('round_in_other_dungeon');
     return false;
   }
 

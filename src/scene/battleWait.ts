@@ -9,6 +9,8 @@ export const battleWait = (): CallQueue => CallQueue.get('BATTLE_WAIT');
 const held = new WeakMap<object, QueueItem>();
 /** Scenes whose drops had landed before the queue came to them. */
 const early = new WeakSet<object>();
+/** Whose result waits for the player. */
+const decided = new WeakSet<object>();
 
 /** The call that runs now waits until the scene releases it. */
 export function holdBattleWait(scene: object, item = battleWait().callingItem): void {
@@ -23,6 +25,7 @@ export function holdBattleWait(scene: object, item = battleWait().callingItem): 
 export function releaseBattleWait(scene: object, isAwaited = false): void {
   const item = held.get(scene);
   held.delete(scene);
+  decided.delete(scene);
   if (!item) {
     if (isAwaited) early.add(scene);
   } else if (item === battleWait().callingItem) battleWait().next();
@@ -31,6 +34,7 @@ export function releaseBattleWait(scene: object, isAwaited = false): void {
 /** A result belongs to the fight: it comes when the player looks there, and not over a window that he is using. */
 export function awaitPlayer(scene: TimerOwner): void {
   const turn = battleWait().callingItem;
+  decided.add(scene);
   holdBattleWait(scene);
   const look = () => {
     if (held.get(scene) !== turn) return false;
@@ -39,4 +43,11 @@ export function awaitPlayer(scene: TimerOwner): void {
     return waits;
   };
   if (look()) scene.addLoopTimer(0.4, look);
+}
+
+/** He wants to go on to the next fight, and sees first how this one has ended. Tells whether it has. */
+export function showResult(scene: object | undefined): boolean {
+  if (!scene || !decided.has(scene)) return false;
+  releaseBattleWait(scene);
+  return true;
 }

@@ -44,6 +44,8 @@ interface Show {
 type Leave = (isUnseen: boolean) => unknown;
 
 let waiting: Turn[] = [];
+/** What is taken away comes back before the rest. */
+let isTakenAway = false;
 /** What the last of them has opened. */
 let opened: string[] = [];
 let isOpening = false;
@@ -79,7 +81,9 @@ export const GAINS = 'gains';
 
 /** Opens it now, or when those before it have closed and what shows by itself is over. The same one waits only once. */
 export function inTurn(open: () => unknown, when: Moment = When.SOON): void {
-  if (!waiting.some(turn => turn.open === open)) waiting.push({ open, when, since: engineTime() });
+  const turn = { open, when, since: engineTime() };
+  if (!waiting.some(each => each.open === open))
+    waiting = isTakenAway ? [turn, ...waiting] : [...waiting, turn];
   next();
 }
 
@@ -133,7 +137,9 @@ function makeWay(isForBoss = false): void {
   for (const [name, { since, end, isFree, leave }] of [...shows]) {
     if (!leave || !(isFree || isForBoss)) continue;
     shows.delete(name);
+    isTakenAway = true;
     leave(engineTime() - since < Math.min(GLANCE, (end - since) / 2));
+    isTakenAway = false;
   }
 }
 
