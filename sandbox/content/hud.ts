@@ -141,7 +141,7 @@ const items: Readonly<Record<string, Item>> = {
   }),
   WorldMapView: view('itemGroup3', {
     scenes: [MAIN_STAGE, PLOT],
-    showType: { main: 2, other: 1 },
+    showType: { main: 2, other: 2 },
     special: true,
     layout: '{type:1,top:120,right:12}',
   }),

@@ -1,19 +1,22 @@
 import { type StoryStep, WAIT_STEP, Wait } from '#hud/plot/tables';
 import { mapOf } from './stages';
+import { begin, holdFight } from './stories';
 import { messages, table } from './table';
 
-// A story that is fought: it comes with the first peri.
+// A story that is fought: he is called to it when the first peris can be had.
 
 const PERIS = 10_070;
 const GUIDE = 31;
 const PERI = 42;
 const RESUME: StoryStep = { type: '404', p_type: 1 };
 
-/** The room, which the function's first opening asks for; the battle in it bears the same number. */
+/** The room, and the battle in it. */
 const RESCUE = 902;
+/** The talk on the road that leads there. */
+const CALL = 20_990;
 
 export const rooms = table('RoomData', [{ id: 2, roomName: 'PlotRoom', isShowBattleName: true }]);
-export const guidance = table('StoryGuidanceData', [{ id: RESCUE, triggerFuncId: PERIS }]);
+export const guidance = table('StoryGuidanceData', [{ id: RESCUE }]);
 
 /** On the map's button, while a story is fought. */
 export const place = table('SystemParamData', {
@@ -31,16 +34,25 @@ const say = (actor: number, text: string): StoryStep => ({
 
 export const story = table('StoryData', [
   {
+    id: CALL,
+    once: 1,
+    levelMin: 1,
+    funcTrig: PERIS,
+    steps: [
+      begin,
+      ...holdFight,
+      say(GUIDE, '少侠，林中传来琴声，\n弦音却乱得很……'),
+      say(0, '有人遇险。走！'),
+      { type: '406', p_event: `QQJRJQFJ:${RESCUE}` },
+    ],
+  },
+  {
     id: 21_000,
     levelMin: 1,
     mapTrig: 1,
     sceneMap: [mapOf('cherry')],
     battleTrig: RESCUE,
     steps: [
-      when('ZJRCH'),
-      say(GUIDE, '少侠，林中传来琴声，\n弦音却乱得很……'),
-      say(0, '有人遇险。走！'),
-      RESUME,
       when('BOSSRCH'),
       say(PERI, '当心，这山鬼王夺了我的琴！'),
       RESUME,

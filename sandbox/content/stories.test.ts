@@ -125,7 +125,8 @@ test('the first fight begins when he has been told of it', async () => {
 test('a story can be told in a later round too', async () => {
   await followHands('披坚执锐');
   Plot.instance!.playPlot(20_001);
-  expect(await fight.play(1, () => shown('PlotDialog').length > 0)).toBe(true);
+  // Behind what he has just won.
+  expect(await fight.play(5, () => shown('PlotDialog').length > 0)).toBe(true);
 });
 
 /** Until his title has been read. */

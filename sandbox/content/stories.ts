@@ -50,7 +50,7 @@ const aside: StoryStep = { type: '504', p_flag: 0 };
 
 /** Each story begins by saying so, and ends when it hears another. */
 const NEXT = 'XYYD';
-const begin: StoryStep = { type: '406', tag: 'begin', p_event: NEXT };
+export const begin: StoryStep = { type: '406', tag: 'begin', p_event: NEXT };
 const fromBegin = (step: StoryStep): StoryStep => ({ ...step, after: 'begin' });
 
 /** Stars mark what matters. */
@@ -123,7 +123,7 @@ function cue(id: number, when: When, ...names: string[]): StoryData {
 }
 
 /** The fight waits until the story that has them is over. */
-const holdFight: StoryStep[] = [event('TZZD'), { type: '406', after: 'begin', p_event: 'TZZD' }];
+export const holdFight: StoryStep[] = [event('TZZD'), { type: '406', after: 'begin', p_event: 'TZZD' }];
 
 /**
  * Lines go on by themselves for those who only watch, and nobody fights meanwhile. Another story cuts them short, each

@@ -1,4 +1,5 @@
 import { answer, greet, keep } from './core/area';
+import type { Entity } from './core/Entity';
 import { rowOf } from './tables';
 import { reward } from './wallet';
 
@@ -6,6 +7,13 @@ const plots = keep('plots', () => ({ done: [] as number[] }));
 
 /** Plots wait for what all others have sent. */
 greet(player => player.client.onSyncPolt(plots(player).done), 2);
+
+/** It may be told once more. */
+export function forget(player: Entity<'Player'>, plotId: number): void {
+  const kept = plots(player);
+  kept.done = kept.done.filter(id => id !== plotId);
+  player.client.onSyncPolt(kept.done);
+}
 
 answer('Player', {
   finishPlot(player, plotId) {

@@ -5,6 +5,9 @@ import type { PlotRoom } from '#scene/PlotRoom';
 import { SceneManager } from '#scene/SceneManager';
 import { Fight } from './core/fight.testing';
 
+/** The talk on the road that leads to the story. */
+const CALL = 20_990;
+
 let fight: Fight;
 afterEach(() => fight.end());
 
@@ -49,29 +52,37 @@ test('a story leads a fight: it hears of what happens, and says when it is over'
   expect(fight.faults).toEqual([]);
 });
 
-test('whoever is in another fight, or leaves the story, comes to it from the next fight until it is won', async () => {
+test('whoever is in another fight, or leaves or loses the story, is called to it again', async () => {
   fight = await Fight.start();
   const [player] = fight.world.players;
   player.props.level = 40;
-  const train = async () => {
-    Player.in!.hall.challengeEverydayTower();
-    await fight.play(1);
-    expect(room().$className).toBe('TowerRoom');
+  const { hall, rid } = Player.in!;
+  let done: readonly number[] = [];
+  Object.assign(Player.in!, { onSyncPolt: (ids: number[]) => (done = ids) });
+  const isCalled = async () => {
+    await fight.play(2);
+    return [room().$className, !done.includes(CALL)];
   };
-  const leave = async () => {
-    room().getAgentByRid(Player.in!.rid)?.quit();
-    await fight.play(1);
-    return room().$className;
+  const go = () => {
+    done = [CALL];
+    hall.reqEnterPlotRoom(902);
+    hall.finishPlot(CALL);
+    return isCalled();
   };
-  await train();
-  Player.in!.hall.reqEnterPlotRoom(902);
+  const leave = () => {
+    room().getAgentByRid(rid)?.quit();
+    return isCalled();
+  };
+  hall.challengeEverydayTower();
   await fight.play(1);
-  expect([await leave(), await leave()]).toEqual(['PlotRoom', 'MainRoom']);
-  await train();
-  expect(await leave()).toBe('PlotRoom');
+  expect(await go()).toEqual(['TowerRoom', true]);
+  expect(await leave()).toEqual(['MainRoom', true]);
+  expect(await go()).toEqual(['PlotRoom', false]);
+  expect(await leave()).toEqual(['MainRoom', true]);
+  await go();
   // A lost story leads home by itself.
-  room().getAgentByRid(Player.in!.rid)!.allHeroDie(Player.in!.rid);
+  room().getAgentByRid(rid)!.allHeroDie(rid);
   await fight.play(4);
-  expect([room().$className, room().isOver]).toEqual(['MainRoom', false]);
+  expect([...(await isCalled()), room().isOver]).toEqual(['MainRoom', true, false]);
   expect(fight.faults).toEqual([]);
 });

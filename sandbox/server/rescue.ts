@@ -1,9 +1,11 @@
+import type { StoryStep } from '#hud/plot/tables';
 import { mapOf } from '../content/stages';
 import { answer, keep } from './core/area';
 import type { Entity } from './core/Entity';
-import { battleOf, comesBack, goHome, spoils } from './rooms/Battle';
+import { forget } from './plot';
+import { battleOf, goHome, spoils } from './rooms/Battle';
 import { away, enterMode } from './rooms/modes';
-import { codeOf, rowOf } from './tables';
+import { codeOf, rowOf, rowsOf } from './tables';
 
 type Player = Entity<'Player'>;
 
@@ -37,30 +39,30 @@ function begin(player: Player, roomId: number): void {
       if (isNew) won.push(roomId);
       room.client.onPass(isNew ? spoils(player, [{ id: MONEY, num: 3000 }]) : []);
     },
+    left: () => callAgain(player, roomId),
     // The room isn't told: its story would go on as after a victory.
     lost(room) {
+      callAgain(player, roomId);
       player.client.onCommonRet(codeOf('story_lost'));
       player.addOnceTimer(LOST_FOR, () => battleOf(player)?.room === room && goHome(player));
     },
   });
 }
 
+/** What was missed, left or lost is offered again with his next level. */
+function callAgain(player: Player, roomId: number): void {
+  const { won, begun } = told(player);
+  if (won.includes(roomId) || (begun[roomId] ?? 0) >= CHANCES) return;
+  const leadsThere = ({ p_event }: StoryStep) => p_event === `QQJRJQFJ:${roomId}`;
+  for (const { id, steps } of rowsOf('StoryData')) if (steps?.some(leadsThere)) forget(player, id);
+}
+
 answer('Player', {
-  /** A story that is fought. The client asks once; whoever is in another fight then goes there from it. */
+  /** A story that is fought. */
   reqEnterPlotRoom(player, roomId) {
     if (!rowOf('StoryGuidanceData', roomId)) return;
-    if (away(player)) told(player).begun[roomId] ??= 0;
+    // The client has yet to report the end of the talk that led here.
+    if (away(player)) player.addOnceTimer(1, () => callAgain(player, roomId));
     else begin(player, roomId);
   },
-});
-
-// What was missed, left or lost comes again on the way home from the next fight.
-comesBack(player => {
-  const { won, begun } = told(player);
-  const next = Object.keys(begun)
-    .map(Number)
-    .find(id => begun[id] < CHANCES && !won.includes(id));
-  if (!next || battleOf(player)?.room.type.name === 'PlotRoom') return false;
-  begin(player, next);
-  return true;
 });

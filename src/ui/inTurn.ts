@@ -169,6 +169,9 @@ export const isQuiet = (...but: readonly string[]): boolean => !isShowingBeside(
 export const isShowingBeside = (...names: readonly string[]): boolean =>
   [...shows].some(([name, { end }]) => !names.includes(name) && end > engineTime());
 
+/** Milliseconds until it is over. */
+export const restOf = (name: string): number => Math.max(0, (shows.get(name)?.end ?? 0) - engineTime());
+
 export const isShowing = (name?: string): boolean =>
   name ? (shows.get(name)?.end ?? 0) > engineTime() : shows.size > 0;
 

@@ -1,6 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
-import { RoleDialogView } from '../widgets/RoleDialogView';
+import { BOSS, beginShow, restOf } from '#ui/inTurn';
+import { RoleDialogView, SHOW_TIME } from '../widgets/RoleDialogView';
 import { HeroHpBar, MonsterHpBar, OtherHpBar, type UnitHpBar } from '../widgets/UnitHpBar';
 import { GUnit } from './GUnit';
 
@@ -105,7 +106,16 @@ export class BUnit extends GUnit {
     const { owner } = this;
     const lines = owner?.heroCfg?.enterDialogue;
     const line = lines?.[Math.floor(Math.random() * lines.length)];
-    if (!line || owner?.isDead) return;
+    if (!owner || !line || owner.isDead) return;
+    // They come behind his title, and all else behind them.
+    const wait = restOf(BOSS);
+    beginShow(wait + SHOW_TIME, BOSS);
+    if (wait) owner.addOnceTimer(wait / 1000, () => this.owner === owner && this.#say(line));
+    else this.#say(line);
+  }
+
+  #say(line: string): void {
+    if (this.owner?.isDead) return;
     if (!this.bubble) {
       this.bubble = ObjectPool.pop(RoleDialogView);
       this.contentLayer.addChild(this.bubble);

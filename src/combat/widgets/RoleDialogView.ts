@@ -3,7 +3,8 @@ import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import type { RoleDialogViewSkin } from '../skins';
 
-const SHOW_TIME = 2000;
+/** Milliseconds. */
+export const SHOW_TIME = 2000;
 /** Longer lines are broken. */
 const WIDEST = 230;
 

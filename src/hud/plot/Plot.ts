@@ -11,6 +11,7 @@ import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { PlayerCom } from '#player/PlayerCom';
 import { GameStatic } from '#ui/GameStatic';
+import { beginShow, endShow, inTurn, When } from '#ui/inTurn';
 import { plotRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import type { PlotUI } from '../homeItems';
@@ -34,6 +35,8 @@ const STORY_PRIORITY = 100_000;
 const GATHER_MS = 200;
 /** The tap that ends a plot must not reach what lay below it. */
 const LOCK_MS = 100;
+/** From its turn to its start, so that nothing else begins between them. */
+const STORY = 'story';
 const IDS_IN_A_LINE = 20;
 /** By the result of a battle. */
 const RESULTS: Readonly<Record<number, Trigger>> = { 1: 'win', 2: 'defeat' };
@@ -292,8 +295,11 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     const sceneId = GameStatic.fakeMapId || use('SceneManager')?.sceneId;
     if (script.needSameMap() && script.sceneMapId !== sceneId) script.stepList.length = 0;
     if (!script.stepCount) script.callback?.();
-    else if (script.solo && this.#isBusy) this._waitingScripts.push(script);
-    else this.startPlotScript(script);
+    else if (!script.solo) this.startPlotScript(script);
+    else {
+      this._waitingScripts.push(script);
+      this.playNextWaitingPlot();
+    }
   }
 
   /** No story can be told now. Until a map shows, it would pass unseen behind the loading screen. */
@@ -304,10 +310,22 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return isInPlot || this._queueingScripts.size > 0 || guideQueue.length > 0;
   }
 
+  /** A story that belongs to a place begins there at once; others have their turn where the player sees his heroes fight. */
   private playNextWaitingPlot(): void {
-    const script = this.#isBusy ? undefined : this._waitingScripts.shift();
-    if (script) this.startPlotScript(script);
+    const [script] = this._waitingScripts;
+    if (!script || this.#isBusy) return;
+    const { mapTrig, battleTrig } = Data.getItem('StoryData', script.plotId) ?? {};
+    if (isSet(mapTrig) || battleTrig) this.#playNext();
+    else inTurn(this.#playNext, When.FIGHT);
   }
+
+  /** Whatever has come between calls for it again when it is over. */
+  readonly #playNext = (): void => {
+    const script = this.#isBusy ? undefined : this._waitingScripts.shift();
+    if (!script) return;
+    this.startPlotScript(script);
+    beginShow(2 * GATHER_MS, STORY);
+  };
 
   private startPlotScript(script: PlotScriptEx): void {
     const queue = queueOf(script);
@@ -339,6 +357,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 
   #onStart({ target }: PlotEvent): void {
     const script = target as PlotScriptEx;
+    if (script.solo) endShow(STORY);
     if (script.solo && !GameStatic.isInPlot) {
       GameStatic.isInPlot = true;
       App.dispatch(Events.plotTookStage);

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vi
 import { stand, useTables } from '#data/testing';
 import { UIName } from '#data/UIName';
 import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Stage } from '#platform/engine/Stage';
@@ -9,6 +10,7 @@ import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { standPlayer, type TestPlayer } from '#player/testing';
 import { GameStatic } from '#ui/GameStatic';
+import { beginShow } from '#ui/inTurn';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import * as commonSkins from '#ui/skins';
 import { UIView } from '#ui/UIView';
@@ -30,9 +32,15 @@ let world: ReturnType<typeof newWorld>;
 let errors: unknown[];
 let calls: unknown[][];
 
+class Road {
+  battleId = 7;
+  wave = 2;
+  isReady = true;
+}
+
 const newWorld = () => ({
   sceneId: 5,
-  room: { battleId: 7, wave: 2, isReady: true },
+  room: new Road(),
   isPaused: false,
   startBattleWait: () => (world.isPaused = true),
   stopBattleWait: () => (world.isPaused = false),
@@ -70,6 +78,7 @@ function play(steps: StoryStep[], flags?: Partial<StoryData>): void {
 
 beforeAll(() => {
   vi.useFakeTimers();
+  classes.register('MainRoom', Road);
   stage = openStage(skins, commonSkins);
   RegisterClass.registerPlotStep();
 });
@@ -81,6 +90,7 @@ beforeEach(() => {
   world = newWorld();
   const is = (state: string) => (id: number) => world.tasks[id] === state;
   stand('com.SceneManager', { in: world });
+  GameStatic.enteredMap = true;
   stand('com.NewFunction', { isOpen: (id: number) => id === 40, openFuncMap: new Map() });
   stand('com.TaskCon', {
     in: {
@@ -192,6 +202,18 @@ describe('the manager', () => {
     App.dispatch('c178', { sceneId: 5, sceneEid: 1 });
     wait(250);
     expect(running(1)).toEqual([1]);
+  });
+
+  test('a story waits until the player has seen what shows by itself, unless it belongs to the place', () => {
+    beginShow(1000, 'a title');
+    login([
+      { id: 1, levelMin: 1, steps: [until('x')] },
+      { id: 2, mapTrig: 1, sceneMap: [5], steps: [until('x')] },
+    ]);
+    const shown = [250, 1000].map(ms => [wait(ms), running(1, 2)][1]);
+    raise('x');
+    wait(250);
+    expect([...shown, running(1, 2)]).toEqual([[], [1], [2]]);
   });
 
   test('a callback is called whether its plot is unknown, empty, or plays already', () => {

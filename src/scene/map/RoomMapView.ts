@@ -28,10 +28,17 @@ const LONG_STAY_TIME = 3300;
 const FLIGHT_TIME = 500;
 
 /** Drops stand side by side above all heads, where nothing covers them and they cover nobody. */
-const ABOVE_ROAD = 160;
-const COLUMN = 110;
-const ROW = 125;
-const MOST_IN_ROW = 6;
+const ABOVE_ROAD = 175;
+/** Of two rows the lower one, and how far the other is from it: between the word of the victory and the heroes' titles. */
+const LOWER_ROW = 155;
+const ROW = 130;
+const COLUMN = 150;
+const MOST_IN_ROW = 7;
+/** Beside a row, and between two names. */
+const EDGE = 10;
+const GAP = 18;
+/** Of what is drawn in a drop. */
+const DROP_SCALE = 0.8;
 /** Below the title of a boss, who often meets a skill at once. */
 const SKILL_NAME = 260;
 
@@ -112,6 +119,7 @@ export class RoomMapView extends BaseMapView {
     const drops = items.map((item, index) => {
       const drop = ObjectPool.pop(DropIcon);
       const place = places[index];
+      drop.nameRoom = (place.width - GAP) / DROP_SCALE;
       drop.data = item;
       Object.assign(drop, {
         startX: x,
@@ -168,16 +176,19 @@ export class RoomMapView extends BaseMapView {
 export function placesAbove(
   { camera, roadTop }: Pick<Room, 'camera' | 'roadTop'>,
   count: number,
-): { x: number; y: number }[] {
+): { x: number; y: number; width: number }[] {
   const rows = Math.ceil(count / MOST_IN_ROW);
   const most = Math.ceil(count / rows);
+  const width = Math.min(COLUMN, (camera.width - 2 * EDGE) / most);
   const middle = camera.x + camera.width / 2;
+  const lowest = roadTop - (rows > 1 ? LOWER_ROW : ABOVE_ROAD);
   return Array.from({ length: count }, (_, index) => {
     const row = Math.floor(index / most);
     const inRow = Math.min(most, count - row * most);
     return {
-      x: middle + ((index % most) - (inRow - 1) / 2) * COLUMN,
-      y: roadTop - ABOVE_ROAD + (row - (rows - 1) / 2) * ROW,
+      x: middle + ((index % most) - (inRow - 1) / 2) * width,
+      y: lowest - (rows - 1 - row) * ROW,
+      width,
     };
   });
 }

@@ -2,6 +2,8 @@ import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { BOSS, restOf } from '#ui/inTurn';
 import { SoundUtils } from '#ui/SoundUtils';
 import { int } from '../tables';
 import { BaseActorStep } from './bases';
@@ -19,6 +21,16 @@ export class PlotDialogStep extends BaseActorStep {
 
   override operate(): void {
     super.operate(false);
+    this.#say();
+  }
+
+  /** A boss who comes has the first word. */
+  #say(): void {
+    const wait = restOf(BOSS);
+    if (wait) {
+      Functor.delay(() => this.operating && this.#say(), wait);
+      return;
+    }
     const { script, record } = this;
     const { taskState } = script;
     const endsTaskDialog = !!taskState && this.index === script.stepCount - 1;

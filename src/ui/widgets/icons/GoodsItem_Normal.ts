@@ -23,8 +23,6 @@ export function qualityEffect(quality: number): { folder: string; action: string
   return { folder: ConstD.getUIEffect(`GoodsItemBase/${action}/`), action };
 }
 
-/** Longer names are written narrower: those of their neighbours begin there. */
-const NAME_ROOM = 122;
 const SMALLEST = 18;
 
 type Parts = Omit<PartsOf<typeof GoodsItem_Normal_Skin>, 'scaleGrp'>;
@@ -34,6 +32,8 @@ export interface GoodsItem_Normal extends Partial<Parts> {}
 /** Ground, picture, amount and name of an item. All other kinds have one inside. */
 export class GoodsItem_Normal extends GoodsItem_Base {
   static override skin = 'GoodsItem_Normal_Skin';
+  /** Longer names are written narrower: those of their neighbours begin there. */
+  nameRoom = 122;
   readonly #light = new EffectSlot();
 
   override get currentState(): string {
@@ -88,7 +88,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
     const { width } = nameTxt.bounds;
     const size = Math.max(1, SMALLEST / (nameTxt.fontSize * scaleGrp.scaleX));
     nameTxt.origin.x = width / 2;
-    nameTxt.scaleX = Math.min(size, NAME_ROOM / width);
+    nameTxt.scaleX = Math.min(size, this.nameRoom / width);
     nameTxt.scaleY = size;
   }
 
