@@ -6,10 +6,9 @@ import { App, type AppEvents } from '#platform/core/App';
 import { callPage, pageSetting } from '#platform/core/bridge';
 import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import type { Props } from '#platform/core/remote/calls';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
-import { beginShow, endShow, inTurn, isShowing, LEVEL, When } from '#ui/inTurn';
+import { beginShow, endShow, inTurn, isShowing, LEVEL, NEWS, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
 import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
@@ -145,13 +144,9 @@ const [LEVEL_SHOWS, LEVEL_LOADS] = [1600, 6000];
 /** Below the task, and above what comes next. */
 const LEVEL_TOP = 560;
 
-/** Milliseconds after which a level is no news. */
-const NEWS = 15_000;
-let risenAt = 0;
-
 /** Several levels at once are one. */
 const celebrateLevel = () => {
-  if (isShowing(LEVEL) || engineTime() - risenAt > NEWS) return;
+  if (isShowing(LEVEL)) return;
   const url = ConstD.getUIEffect('djts/');
   const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', -20, LEVEL_TOP);
   // Between the icons.
@@ -159,7 +154,7 @@ const celebrateLevel = () => {
   const begin = (ms: number) =>
     beginShow(ms, LEVEL, isUnseen => {
       title?.dispose();
-      if (isUnseen) inTurn(celebrateLevel, When.LEVEL);
+      if (isUnseen) inTurn(celebrateLevel, When.LEVEL, NEWS);
     });
   begin(LEVEL_LOADS);
   title?.addOnceListener(RenderEvent.RES_READY, () => {
@@ -169,9 +164,8 @@ const celebrateLevel = () => {
 };
 
 export const showLevel: Step = ({ level }) => {
-  risenAt = engineTime();
   // It comes once, however often he rises in a window, and doesn't cover what he is doing there.
-  if (level >= (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) inTurn(celebrateLevel, When.LEVEL);
+  if (level >= (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) inTurn(celebrateLevel, When.LEVEL, NEWS);
 };
 
 export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));

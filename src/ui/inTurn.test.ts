@@ -11,9 +11,11 @@ import { updateAbility } from '#sandbox/server/attributes';
 import { give } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { player, playGame } from '#sandbox/wholeGame.testing';
+import { inTurn, When } from './inTurn';
 import { UI } from './UI';
 
 const FORGE = 40_010;
+const PERSONAL_BOSSES = 60_020;
 const OUT_OF_BOX = 1140;
 
 playGame({ level: 20 });
@@ -57,21 +59,37 @@ test('nothing new is announced over a window in which he is doing something', as
   expect(isCelebrated()).toBe(true);
 });
 
-test('a function that he has found before its turn is not announced', async () => {
+test.each([
+  [FORGE, 'ForgeView', 0],
+  [PERSONAL_BOSSES, 'DungeonView', 1],
+] as const)('function %i, found before its turn at %s:%i, is not announced', async (id, view, page) => {
   await pass(9000);
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');
-  setFunction(player(), FORGE, 0);
+  setFunction(player(), id, 0);
   await pass(500);
-  setFunction(player(), FORGE, 1);
+  setFunction(player(), id, 1);
   await pass(500);
-  UI.in.openUI('ForgeView');
+  UI.in.openUI(view, page);
   await pass(500);
   UI.in.closeOpenedUI();
   for (let time = 0; time < 9000; time += 100) {
     await pass(100);
     expect(UI.in.isOpen('FuncNewWindow')).toBe(false);
   }
+});
+
+test('what is no news any more when he comes back is not told', async () => {
+  await pass(9000);
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  const told: string[] = [];
+  inTurn(() => told.push('old'), When.FREE, 1000);
+  inTurn(() => told.push('new'), When.FREE, 9000);
+  await pass(2000);
+  UI.in.closeOpenedUI();
+  await pass(2000);
+  expect(told).toEqual(['new']);
 });
 
 test('what he gains in a window is told above its pages, and a new level behind it', async () => {

@@ -31,6 +31,8 @@ interface Turn {
   readonly open: () => unknown;
   readonly when: Moment;
   readonly since: number;
+  /** Then it is no news any more. */
+  until: number;
 }
 
 interface Show {
@@ -46,6 +48,8 @@ type Leave = (isUnseen: boolean) => unknown;
 let waiting: Turn[] = [];
 /** What is taken away comes back before the rest. */
 let isTakenAway = false;
+/** What comes back now, and won't a second time. */
+const cut = new Set<string>();
 /** What the last of them has opened. */
 let opened: string[] = [];
 let isOpening = false;
@@ -58,6 +62,8 @@ const PAUSE = 400;
 const FRESH = 500;
 /** So long the player has for his buttons and for a hint, before a boss comes that he hasn't called. */
 const REST = 4000;
+/** Whatever was gained so long ago is no news. */
+export const NEWS = 15_000;
 /** Who has touched nothing for so long has gone, and his heroes go on without him. */
 const STAYS = 30_000;
 /** When windows last came or went, what showed by itself was over, or a hint came up. */
@@ -79,11 +85,21 @@ export const BOSS = 'boss';
 /** Lines that tell what he has won. */
 export const GAINS = 'gains';
 
-/** Opens it now, or when those before it have closed and what shows by itself is over. The same one waits only once. */
-export function inTurn(open: () => unknown, when: Moment = When.SOON): void {
-  const turn = { open, when, since: engineTime() };
-  if (!waiting.some(each => each.open === open))
-    waiting = isTakenAway ? [turn, ...waiting] : [...waiting, turn];
+/**
+ * Opens it now, or when those before it have closed and what shows by itself is over. The same one waits only once, and
+ * no longer than so many milliseconds.
+ */
+export function inTurn(
+  open: () => unknown,
+  when: Moment = When.SOON,
+  lasts = Number.POSITIVE_INFINITY,
+): void {
+  const since = engineTime();
+  const until = since + lasts;
+  const turn = { open, when, since, until };
+  const former = waiting.find(each => each.open === open);
+  if (former) former.until = until;
+  else waiting = isTakenAway ? [turn, ...waiting] : [...waiting, turn];
   next();
 }
 
@@ -112,6 +128,7 @@ export const isCalm = (): boolean => isQuiet() && engineTime() - stirredAt > RES
 function ready(): Turn[] {
   if (use('GameStatic')?.isInPlot) return [];
   const isFree = use('UI')?.isFree !== false && isOnRoad();
+  waiting = waiting.filter(({ until }) => engineTime() < until);
   const turns = waiting.filter(
     ({ when }) => when === When.SOON || (when === When.FIGHT ? isFree && seesFight() : isFree),
   );
@@ -137,8 +154,11 @@ function makeWay(isForBoss = false): void {
   for (const [name, { since, end, isFree, leave }] of [...shows]) {
     if (!leave || !(isFree || isForBoss)) continue;
     shows.delete(name);
+    const isUnseen = !cut.has(name) && engineTime() - since < Math.min(GLANCE, (end - since) / 2);
+    cut.delete(name);
+    if (isUnseen) cut.add(name);
     isTakenAway = true;
-    leave(engineTime() - since < Math.min(GLANCE, (end - since) / 2));
+    leave(isUnseen);
     isTakenAway = false;
   }
 }
@@ -157,6 +177,7 @@ function waitForEnd(): void {
     return;
   }
   if (shows.size) stir();
+  for (const name of shows.keys()) cut.delete(name);
   shows.clear();
   if (waiting.length) callAhead(next);
 }

@@ -24,8 +24,8 @@ export class Func extends PlayerCom {
   private readonly byShowType = new Map<number, FuncInfo[]>();
   /** Functions that opened while another was celebrated. */
   private _waitFuncs: number[] = [];
-  /** When each window was last opened. */
-  private readonly visits = new Map<string, number>();
+  /** When each window, or a function's page, was last opened. */
+  private readonly visits = new Map<string | number, number>();
 
   constructor() {
     super();
@@ -46,7 +46,11 @@ export class Func extends PlayerCom {
     this.addL(Events.windowClosed, ({ className }) => {
       if (className === WINDOW) this.openNext();
     });
-    this.addL(Events.windowOpened, ({ className }) => this.visits.set(className, engineTime()));
+    this.addL(Events.windowOpened, ({ className }) => this.noteVisit(className));
+  }
+
+  noteVisit(place: string | number): void {
+    this.visits.set(place, engineTime());
   }
 
   getInfoById(funcId: number): FuncInfo | undefined {
@@ -101,7 +105,7 @@ export class Func extends PlayerCom {
     // A window opens with its first page.
     const window = String(info?.linkProcess).replace(/:0$/, '');
     inTurn(() => {
-      const isFound = (this.visits.get(window) ?? 0) > since;
+      const isFound = [window, info?.id ?? 0].some(place => this.visits.get(place)! > since);
       if (!info || !isFound) use('UI')?.openUI(WINDOW, info);
       else {
         this.checkReqPlot(info.id);

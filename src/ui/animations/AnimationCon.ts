@@ -4,7 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { GameService } from '#platform/core/remote/GameService';
 import { Layer } from '#platform/views/LayerManager';
-import { beginShow, inTurn, isShowing, When } from '../inTurn';
+import { beginShow, inTurn, isShowing, NEWS, When } from '../inTurn';
 import { Animation_RareItem } from './Animation_RareItem';
 import { AnimationGrpInfo } from './AnimationGrpInfo';
 import { AnimationInfo } from './AnimationInfo';
@@ -61,17 +61,14 @@ export class AnimationCon extends GameCom {
       .flatMap(entry => (typeof entry === 'object' ? entry : (Item.getItemObject(0, entry) ?? [])));
     // Dialogs would cover them. More of them join those that show.
     if (isShowing(RARE)) this.showRare(rare);
-    else if (rare.length) inTurn(() => this.showRare(rare), When.FREE);
+    else if (rare.length) inTurn(() => this.showRare(rare), When.FREE, NEWS);
   }
 
   private showRare(items: readonly ItemLike[]): void {
     const Alert = classes.find('GetItemAlert');
     if (!Alert) return;
     const group = this.getGrpInfoByType(AnimationCon.TYPE_2);
-    beginShow(RARE_SHOWS + RARE_GAP * (items.length - 1), RARE, isUnseen => {
-      group?.clearInfo();
-      if (isUnseen) this.add_rareItem(items);
-    });
+    beginShow(RARE_SHOWS + RARE_GAP * (items.length - 1), RARE, () => group?.clearInfo());
     for (const item of items) AnimationInfo.create(new Alert(item), [new Animation_RareItem()], -1, group);
   }
 
