@@ -13,7 +13,7 @@ import { shown } from './inspect';
 const SHAPELESS = /\/?(?:equip_star_bg_|qc_|boss_hp_bar_)\d/;
 
 // What can be measured of a window's looks: letters that are too small or too faint, that stand beside the middle of
-// their button, or lie over one another, and pictures that are stretched.
+// their button, or lie over one another, pictures that are stretched, and signs that a button cuts off.
 
 export interface Box {
   x: number;
@@ -28,6 +28,8 @@ type Colour = readonly [red: number, green: number, blue: number];
 const WORDS = /[\p{L}\p{N}]/u;
 const SMALLEST = 18;
 const FAINTEST = 3;
+/** Stars and icons. Larger pictures are grounds for buttons. */
+const LARGEST_SIGN = 130;
 /** Less than this nobody sees. */
 const MOST_STRETCHED = 1.1;
 
@@ -98,13 +100,24 @@ export function looksFaults(
   const faults = new Set<string>();
   const grounds: { box: Box; colour: Colour | undefined }[] = [];
   const texts: { text: TextField; box: Box }[] = [];
+  const signs: { image: Image; box: Box }[] = [];
   for (const each of shown(window)) {
+    if (each instanceof Button && !(each instanceof ToggleButton)) {
+      const box = boxOf(each, 0, 0, each.width, each.height);
+      for (const { image, box: sign } of signs) {
+        const both = common(box, sign);
+        if (both.right - both.x > 5 && both.bottom - both.y > 5)
+          faults.add(`Partly behind ${nameOf(each)}: ${nameOf(image)} ${image.source}`);
+      }
+    }
     if (each instanceof Image) {
       const { frame, source } = each;
       if (!frame && !source) continue;
       const box = clipped(each, boxOf(each, 0, 0, each.drawnWidth, each.drawnHeight));
       const behind = grounds.findLast(ground => holds(ground.box, box));
       grounds.push({ box, colour: frame && over(style.frames[frame], behind?.colour) });
+      if (source && Math.max(each.drawnWidth, each.drawnHeight) < LARGEST_SIGN)
+        signs.push({ image: each, box });
       if (frame || each.nineGrid || each.clipRect || each.fit !== 'stretch' || isEmpty(box)) continue;
       if (SHAPELESS.test(String(source))) continue;
       const natural = each.naturalWidth

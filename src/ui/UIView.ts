@@ -9,6 +9,9 @@ export class UIView<P = any> extends binding(UIViewBase)<P> {
   /** The window's frame, where its skin has one: title, close and back. */
   declare readonly panelBottomView: InstanceType<Classes['PanelBottomView']>;
 
+  /** It shows what the player has just gained, so that nothing else needs to tell him. */
+  tellsGains = false;
+
   /** The sound of its opening; none for the common one. */
   musicName(): string | undefined {
     return undefined;

@@ -13,6 +13,7 @@ const CROSS_BOSS = 107;
 export interface BattleResultView extends PartsOf<typeof BattleResultViewSkin> {}
 export class BattleResultView extends DialogView<BattleResult> {
   static override skin = 'BattleResultViewSkin';
+  override tellsGains = true;
 
   override update(): void {
     super.update();

@@ -1,4 +1,5 @@
 import { button, frame, group, image, label, untouched, whole } from '#platform/kit/parts';
+import type { Scroller } from '#platform/kit/Scroller';
 import {
   type BoxSpec,
   column,
@@ -19,6 +20,24 @@ import type { RewardList } from './RewardList';
 /** A row of rewards: `itemList: rewards(4)`, and the view says `this.itemList.collection = items`. */
 export const rewards = (columns: number, props: Settings<RewardList> = {}) =>
   part('RewardList', { columns, ...props });
+
+const SMALLER = 0.9;
+/**
+ * For the scroller of rewards where there is room for one line of them, so wide: a finger draws in what stands beyond
+ * its end. `itemScroller: scroller({ itemList: rewards(ANY) }, inLine(360, { left: 130, top: 48 }))`.
+ */
+export const inLine = (width: number, props: Settings<Scroller> = {}) => ({
+  ...{
+    width: width / SMALLER,
+    height: 72,
+    scaleX: SMALLER,
+    scaleY: SMALLER,
+    canScrollV: false,
+    fillsWidth: false,
+  },
+  ...props,
+});
+export const ANY = 99;
 
 /** Of the pages in a `TabWindow`. */
 export const PAGE_WIDTH = 694;

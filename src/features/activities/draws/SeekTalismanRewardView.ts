@@ -18,6 +18,7 @@ export interface SeekTalismanRewardView extends PartsOf<typeof SeekTalismanRewar
 /** The talismans that were identified, and the same draw again. */
 export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   static override skin = 'SeekTalismanRewardViewSkin';
+  override tellsGains = true;
   override autoClose = true;
   override commands = [Events.itemsChanged];
 

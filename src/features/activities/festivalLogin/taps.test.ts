@@ -33,14 +33,16 @@ test('today is signed for nothing and a missed day for its price, and later days
   expect([states(), player().props.bindIngot]).toEqual([['mend', 'has', 'has', 'none'], bindIngot - 20]);
 });
 
-test('the red packet is opened once, and its line stands in the log', async () => {
+test('the red packet is opened once, and the log tells of it behind it', async () => {
   const view = await open('ElevenLoginView');
   const { bindIngot } = player().props;
   await tap(view.redBagBtn);
   const gained = player().props.bindIngot - bindIngot;
-  expect([gained > 0, view.effectGrp.visible, view.logList.collection.length]).toEqual([true, true, 1]);
+  expect([gained > 0, view.effectGrp.visible, view.logList.collection.length]).toEqual([true, true, 0]);
   await tap(view.rect);
-  expect([view.effectGrp.visible, view.redBagBtn.enabled]).toEqual([false, false]);
+  expect([view.effectGrp.visible, view.redBagBtn.enabled, view.logList.collection.length]).toEqual([
+    ...[false, false, 1],
+  ]);
   player().client.onContinuousLoginReceiveRedPackets(100, 0, []);
   use('ContinueLoginCon')!.continuousLoginReceiveRedPackets(100);
   await pass(400);

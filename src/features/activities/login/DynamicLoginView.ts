@@ -42,7 +42,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 
   protected override addUI(): void {
     super.addUI();
-    this.effectGrp.visible = false;
+    this.effectGrp.visible = this.tellsGains = false;
     this.onTap(this.redBagBtn, () => this.record && this.openPacket(this.record));
     this.addL(this.rect, 'tap', this.hidePacket);
     this.onProperty(this.logList, 'contentHeight', () => this.later(this.showLastLine));
@@ -56,7 +56,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.updateImage(this.bgImg, ConstD.getLoginImg(`bg/${record.bg}`));
     this.showTime();
     this.itemList.collection = record.dayInfoArr;
-    this.logList.collection = record.logArr;
+    this.showLog();
     this.lockPacket(record.redPackete !== 0);
     // Out of sight, so that it is there when he opens it.
     if (!record.redPackete) this.playPacket();
@@ -67,7 +67,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     if (!record || (data && data.id !== record.id)) return;
     if (code === Events.signInsKnown) this.update();
     else if (code === Events.signInTimeChanged) this.showTime();
-    else if (code === Events.redPacketLogChanged) this.logList.collection = record.logArr;
+    else if (code === Events.redPacketLogChanged) this.showLog();
     else if (code === Events.signInDayChanged)
       this.itemList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
     else if (record.redPackete === OPENED) {
@@ -85,6 +85,11 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.remainingTimeTxt.runs = StringUtils.textToRichText(formatCycleTimeStr(Math.floor(msLeft / 1000)));
   }
 
+  /** It doesn't tell what is in a packet that is just being opened. */
+  private showLog(): void {
+    if (!this.tellsGains) this.logList.collection = this.record?.logArr;
+  }
+
   /** Newest lines come last. */
   private showLastLine(): void {
     this.logList.scrollV = Math.max(0, this.logList.contentHeight - this.scroller.height);
@@ -100,13 +105,15 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 
   private showPacket({ redPacketeItems }: ContinuousLoginInfo): void {
     if (this.effectGrp.visible) return;
-    this.effectGrp.visible = true;
+    this.effectGrp.visible = this.tellsGains = true;
     this.getTxt.runs = StringUtils.textToRichText(itemList(redPacketeItems));
     this.playPacket();
     // What was in it comes out of it.
-    this.getTxt.alpha = 0;
-    Tween.stop(this.getTxt);
-    Tween.on(this.getTxt).wait(OPENING).to({ alpha: 1 }, 200);
+    for (const text of [this.getTxt, this.hintTxt]) {
+      text.alpha = 0;
+      Tween.stop(text);
+      Tween.on(text).wait(OPENING).to({ alpha: 1 }, 200);
+    }
   }
 
   private playPacket(): void {
@@ -115,12 +122,13 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 
   private hidePacket(): void {
     this.packet.show(undefined, '', undefined);
-    this.effectGrp.visible = false;
+    this.effectGrp.visible = this.tellsGains = false;
+    this.showLog();
   }
 
   protected override removeUI(): void {
     this.packet.dispose();
-    Tween.stop(this.getTxt);
+    for (const text of [this.getTxt, this.hintTxt]) Tween.stop(text);
     super.removeUI();
   }
 }

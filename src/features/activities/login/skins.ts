@@ -141,6 +141,7 @@ const loginWindow = {
           fontSize: 36,
           ...untouched,
         }),
+        hintTxt: label('bright', '点击任意处继续', { horizontalCenter: 0, bottom: 60, ...untouched }),
       },
       free,
     ),

@@ -26,6 +26,7 @@ export interface DynamicRouletteResultTips extends PartsOf<typeof DynamicRoulett
 /** What the pool has paid: a window for each time, one after another. */
 export class DynamicRouletteResultTips extends DialogView<Paid> {
   static override skin = 'DynamicRouletteResultTipsSkin';
+  override tellsGains = true;
   override autoClose = true;
 
   override update(): void {

@@ -102,11 +102,13 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
     });
   }
 
+  /** It gathers by the minute: before the first has passed there is nothing in it. */
+  get isFilled(): boolean {
+    return DateUtils.serverNow / 1000 - (use('Player')?.rewardBoxLastTime ?? 0) >= MINUTE;
+  }
   reqGetRewardBox(): void {
     if (!hasRoom()) return;
-    const last = use('Player')?.rewardBoxLastTime ?? 0;
-    if (DateUtils.serverNow / 1000 - last < MINUTE)
-      Prompt.msgId('welfarehall_daily_benefits_online_time_not_enough');
+    if (!this.isFilled) Prompt.msgId('welfarehall_daily_benefits_online_time_not_enough');
     else this.owner.hall.reqGetRewardBox();
   }
 

@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
 import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -85,6 +86,8 @@ export class TreasureBowlWindowView extends DialogView {
   #showTime(): void {
     const units = Msg.getContent('common_remain_time_unit_text_3').split(',');
     this.offlineTimeTxt.text = DateUtils.formatTimespan(Math.floor(this.#elapsed), units);
+    // Grey, not locked: a tap tells that it is too early.
+    this.getBtn.filters = use('RewardBoxCon')?.isFilled ? null : FiltersUtils.GRAY_FILTER;
   }
 
   #showIncome(): void {

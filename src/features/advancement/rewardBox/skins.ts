@@ -31,7 +31,7 @@ export const TreasureBowlWindowViewSkin = skin({
     ingotsMore: label('quiet', '加成'),
     ingotsPercent: label('gain'),
     itemScroller: scroller(
-      { itemList: list({ itemRenderer: 'SingleItemView', places: 8 }) },
+      { itemList: list({ itemRenderer: 'SingleItemView', places: 8, emptyText: '满一分钟便有所得' }) },
       { height: 270 },
     ),
     adGrp: group(

@@ -1,6 +1,6 @@
 import { button, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { ANY, inLine, rewards } from '#ui/widgets/blocks';
 
 export const BossPersonalViewSkin = skin({
   parts: {
@@ -21,10 +21,10 @@ export const BossPersonalViewItemSkin = skin({
   parts: {
     ground: frame('row', { ...whole, ...untouched }),
     bossGrp: group(
-      { left: 14, top: 14, width: 462, height: 124 },
+      { left: 14, top: 14, width: 488, height: 124 },
       {
         bossInfoGroup: part('BossInfoGroup', { left: 0, top: 0 }),
-        itemList: rewards(4, { left: 134, top: 46, width: 320 }),
+        itemScroller: scroller({ itemList: rewards(ANY) }, inLine(356, { left: 130, top: 48 })),
       },
       free,
     ),
@@ -34,7 +34,7 @@ export const BossPersonalViewItemSkin = skin({
       row({ frame: 'gold', pad: [2, 8] }, 'cardTxt'),
     ),
     actionGrp: group(
-      { right: 18, top: 12, bottom: 12, width: 190 },
+      { right: 10, top: 12, bottom: 12, width: 172 },
       {
         timesTxt: label('text', '', { fontSize: 20 }),
         challengeBtn: button('gold', '挑 战', { width: 170 }),

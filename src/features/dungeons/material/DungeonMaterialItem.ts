@@ -9,14 +9,12 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
-import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import type { MaterialInfo } from './MaterialInfo';
 import type { DungeonMaterialItemSkin } from './skins';
 
 const FIGHT_RED = 20404;
 const PLENTY = '#19B41C';
-const SHOWN_REWARDS = 6;
 
 export interface DungeonMaterialItem extends PartsOf<typeof DungeonMaterialItemSkin> {}
 
@@ -35,7 +33,6 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   protected override initUI(): void {
     super.initUI();
     this.#sweepLabel = this.mopBtn.label;
-    listRewards(this.rewardItemList, SHOWN_REWARDS);
     this.starList.layout = new GridLayout({ rows: 1, gap: 2 });
   }
 
@@ -78,9 +75,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     this.rewardItemList.collection = data.getShowList();
     this.#stars = data.getCurStar();
     StarUtils.setStarData(this.starList, this.#stars, 1, data.maxStar);
-    const isOpen = data.getUnlock();
-    show(this.unlockGroup, isOpen);
-    show(this.lockGroup, !isOpen);
+    this.currentState = data.getUnlock() ? 'open' : 'locked';
     this.unlockLevelLab.text = data.offDesc();
     this.#showTimes();
   }

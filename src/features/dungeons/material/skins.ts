@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { ANY, inLine, rewards, sheet } from '#ui/widgets/blocks';
 
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 /** In rows of their own: a view gives them their layout. */
@@ -55,7 +55,7 @@ export const DungeonMaterialItemSkin = skin({
       { markTxt: label('gold', '月卡加成', { fontSize: 18 }) },
       row({ frame: 'gold', pad: [4, 12] }, 'markTxt'),
     ),
-    rewardItemList: list({ left: 20, bottom: 20, width: 440, fillsWidth: false }),
+    rewardScroller: scroller({ rewardItemList: rewards(ANY) }, inLine(476, { left: 20, bottom: 20 })),
     unlockGroup: group(
       { right: 20, bottom: 22, width: 230 },
       {
@@ -72,12 +72,16 @@ export const DungeonMaterialItemSkin = skin({
       ),
     ),
     lockGroup: group(
-      { right: 20, bottom: 34, ...untouched },
+      { right: 20, top: 24, ...untouched },
       { unlockLevelLab: label('label') },
       row({ frame: 'pill', pad: [10, 20] }, 'unlockLevelLab'),
     ),
   },
   layout: free,
+  states: {
+    open: { without: ['lockGroup'] },
+    locked: { without: ['unlockGroup'], set: { rewardScroller: inLine(650) } },
+  },
 });
 
 export const DungeonMaterialInfoViewSkin = skin({

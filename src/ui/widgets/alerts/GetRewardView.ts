@@ -29,6 +29,7 @@ export interface GetRewardView extends PartsOf<typeof GetRewardViewSkin> {}
 /** Shows what the player has got. Then it flies to the bag. */
 export class GetRewardView extends DialogView<Reward> {
   static override skin = 'GetRewardViewSkin';
+  override tellsGains = true;
   override autoClose = true;
   #itemIds: readonly number[] = [];
 
@@ -69,6 +70,7 @@ export interface FuncGetItemsWindow extends PartsOf<typeof FuncGetItemsWindowSki
 /** What several draws of a lottery have brought. */
 export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   static override skin = 'FuncGetItemsWindowSkin';
+  override tellsGains = true;
   override autoClose = true;
 
   protected override initUI(): void {

@@ -193,7 +193,7 @@ export const HillPaintViewSkin = skin({
   },
   layout: column(
     { gap: 10, align: 'fill' },
-    'boardGrp',
+    row({ justify: 'center' }, 'boardGrp'),
     row({ justify: 'center' }, 'timeTxt'),
     layers(
       { height: 148 },

@@ -260,6 +260,7 @@ export interface SlotMachineResultTips extends PartsOf<typeof SlotMachineResultT
 /** What the reels have brought, and what it has cost. */
 export class SlotMachineResultTips extends DialogView<Won> {
   static override skin = 'SlotMachineResultTipsSkin';
+  override tellsGains = true;
   override autoClose = true;
 
   override update(): void {
