@@ -24,6 +24,7 @@ export const points = redPoints([
 const picture = (name: string) => `assets/res/ui/homeCity/${name}`;
 const word = (name: string) => `assets/res/text/wz_${name}.png`;
 
+/** They stay loaded: one comes here again and again. */
 export const pictures = group('ui_homeCity', {
   'ui_homeCity_json.bg': picture('city.jpg'),
   'ui_homeCity_json.dashijie': picture('dashijie.png'),
@@ -31,6 +32,12 @@ export const pictures = group('ui_homeCity', {
     ['xuanshang', 'kuafu', 'gonghui', 'huodong', 'richang', 'juexing'].map(name => [
       `ui_homeCity_json.wz_${name}`,
       word(name),
+    ]),
+  ),
+  ...Object.fromEntries(
+    ['xs', 'kf', 'gh', 'hd', 'rc', 'jx'].map(name => [
+      `city_people_${name}`,
+      `assets/res/effect/homeCity/zc_npc_${name}/`,
     ]),
   ),
 });

@@ -1,10 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { classes, use } from '#platform/core/classes';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { Group } from '#platform/kit/Group';
 import { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
-import { showWithPicture } from '#ui/common/showWithPicture';
+import { showWith, showWithPicture } from '#ui/common/showWithPicture';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { CityWantedSkin } from './skins';
@@ -50,7 +51,9 @@ export class HomeCity1Item extends View {
     if (person) {
       this.title.source = pictureOf(person.title);
       showWithPicture(this, this.title);
-      this.#person.show(model, ConstD.getResEffectUrl(`homeCity/${person.model}`), 'idle');
+      const figure = this.#person.show(model, ConstD.getResEffectUrl(`homeCity/${person.model}`), 'idle');
+      if (figure?.url && !figure.isResComplete)
+        showWith(this, this.#person, come => this.addL(figure, RenderEvent.RES_READY, come));
     } else if (!model.childCount)
       model.addChild(Object.assign(new Image(), { source: pictureOf('dashijie') }));
     this.update();

@@ -4,17 +4,33 @@ import { assets } from '#platform/resources/assets';
 import { Picture } from '#platform/resources/Picture';
 import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 
-/** Until its picture can be seen or has failed, a control shows neither its name nor its red point, and takes no taps. */
-export function showWithPicture(control: Container, { source }: Image): void {
-  control.renderable = typeof source !== 'string';
-  if (typeof source !== 'string') return;
-  const show = () => {
-    control.renderable = true;
-  };
-  const onPicture = (texture: Texture | undefined) => {
-    const picture = texture?.source;
-    if (picture instanceof Picture && needsUpload(picture)) void uploadAhead(picture).then(show);
-    else show();
-  };
-  assets.getAsset(source, onPicture, control);
+/** What each control still waits for. */
+const awaited = new WeakMap<Container, Set<object>>();
+
+/** Until this part of it has come or failed, a control shows neither its name nor its red point, and takes no taps. */
+export function showWith(control: Container, part: object, load: (come: () => void) => unknown): void {
+  const parts = awaited.get(control) ?? new Set();
+  awaited.set(control, parts.add(part));
+  control.renderable = false;
+  load(() => {
+    parts.delete(part);
+    control.renderable = !parts.size;
+  });
+}
+
+/** The same for a picture, which has come when it can be seen. */
+export function showWithPicture(control: Container, image: Image): void {
+  const { source } = image;
+  showWith(control, image, come => {
+    if (typeof source !== 'string') {
+      come();
+      return;
+    }
+    const onPicture = (texture: Texture | undefined) => {
+      const picture = texture?.source;
+      if (picture instanceof Picture && needsUpload(picture)) void uploadAhead(picture).then(come);
+      else come();
+    };
+    assets.getAsset(source, onPicture, control);
+  });
 }

@@ -1,6 +1,8 @@
 import type { Texture } from 'pixi.js';
 import { GameLog } from '#platform/core/log';
+import { Picture } from '#platform/resources/Picture';
 import { Resource } from '#platform/resources/Resource';
+import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 import { FrameArt, type FrameDescription, folderName } from './FrameArt';
 
 /** Art that somebody shows. */
@@ -31,8 +33,11 @@ export function keepArt(folder: string, action?: string): KeptArt {
       if (released || !description) return undefined;
       const art = artOf(folder, description);
       const sheets = art.sheetNames(action).map(async name => {
-        const sheet = await keep(`${name}.png`, 'image');
-        if (!released) art.addSheet(name, sheet as Texture | undefined);
+        const sheet = (await keep(`${name}.png`, 'image')) as Texture | undefined;
+        if (!released) art.addSheet(name, sheet);
+        // One that is loaded may have left the graphics card, and what belongs to it would be there without it.
+        const picture = sheet?.source;
+        if (picture instanceof Picture && needsUpload(picture)) await uploadAhead(picture);
       });
       await Promise.all(sheets);
       return released ? undefined : art;
