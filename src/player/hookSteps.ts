@@ -151,11 +151,7 @@ const celebrateLevel = () => {
   const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', -20, LEVEL_TOP);
   // Between the icons.
   title?.scale.set(0.8);
-  const begin = (ms: number) =>
-    beginShow(ms, LEVEL, isUnseen => {
-      title?.dispose();
-      if (isUnseen) inTurn(celebrateLevel, When.LEVEL, NEWS);
-    });
+  const begin = (ms: number) => beginShow(ms, LEVEL, () => title?.dispose());
   begin(LEVEL_LOADS);
   title?.addOnceListener(RenderEvent.RES_READY, () => {
     endShow(LEVEL);

@@ -17,15 +17,18 @@ import { mainRoom } from './ownRoomAgent';
 export const When = {
   /** Over his windows, too. */
   SOON: 0,
-  /** A new level. It comes before the power that it brings; whatever follows is never over a window or a boss. */
-  LEVEL: 1,
-  FREE: 2,
+  /** The name of the place that he has come to. Like all that follows it is never over a window or a boss. */
+  PLACE: 1,
+  /** A new level. It comes before the power that it brings. */
+  LEVEL: 2,
+  FREE: 3,
   /** Where he sees his heroes fight: not in the city. */
-  FIGHT: 3,
+  FIGHT: 4,
   /** What others do. */
-  LAST: 4,
+  LAST: 5,
 } as const;
 type Moment = (typeof When)[keyof typeof When];
+const IN_FIGHT: readonly Moment[] = [When.PLACE, When.FIGHT];
 
 interface Turn {
   readonly open: () => unknown;
@@ -42,14 +45,10 @@ interface Show {
   readonly isFree: boolean;
   readonly leave: Leave | undefined;
 }
-/** Takes it away for a boss, or for a window that the player has opened. Who has hardly seen it sees it again. */
+/** Takes it away for a boss, or for a window that the player has opened. It hears whether he has hardly seen it. */
 type Leave = (isUnseen: boolean) => unknown;
 
 let waiting: Turn[] = [];
-/** What is taken away comes back before the rest. */
-let isTakenAway = false;
-/** What comes back now, and won't a second time. */
-const cut = new Set<string>();
 /** What the last of them has opened. */
 let opened: string[] = [];
 let isOpening = false;
@@ -76,6 +75,8 @@ let timer = 0;
 /** Whoever has seen less of it, and not even half, may see it again. */
 const GLANCE = 1500;
 
+const CITY = 'HomeCityView';
+
 /** The show of his rising power, which knows best when it is over. */
 export const POWER = 'power';
 /** The title of a new level. */
@@ -99,7 +100,7 @@ export function inTurn(
   const turn = { open, when, since, until };
   const former = waiting.find(each => each.open === open);
   if (former) former.until = until;
-  else waiting = isTakenAway ? [turn, ...waiting] : [...waiting, turn];
+  else waiting.push(turn);
   next();
 }
 
@@ -110,7 +111,7 @@ export function isOnRoad(): boolean {
 }
 
 /** No window covers his heroes, and he isn't in the city. */
-export const seesFight = (): boolean => use('UI')?.isFree !== false && !use('UI')?.isOpen('HomeCityView');
+export const seesFight = (): boolean => use('UI')?.isFree !== false && !use('UI')?.isOpen(CITY);
 
 /** He uses a window or looks around the city, and so misses what happens in the fight. */
 export const isElsewhere = (): boolean =>
@@ -130,7 +131,7 @@ function ready(): Turn[] {
   const isFree = use('UI')?.isFree !== false && isOnRoad();
   waiting = waiting.filter(({ until }) => engineTime() < until);
   const turns = waiting.filter(
-    ({ when }) => when === When.SOON || (when === When.FIGHT ? isFree && seesFight() : isFree),
+    ({ when }) => when === When.SOON || (isFree && (!IN_FIGHT.includes(when) || seesFight())),
   );
   return turns.sort((a, b) => a.when - b.when);
 }
@@ -154,12 +155,7 @@ function makeWay(isForBoss = false): void {
   for (const [name, { since, end, isFree, leave }] of [...shows]) {
     if (!leave || !(isFree || isForBoss)) continue;
     shows.delete(name);
-    const isUnseen = !cut.has(name) && engineTime() - since < Math.min(GLANCE, (end - since) / 2);
-    cut.delete(name);
-    if (isUnseen) cut.add(name);
-    isTakenAway = true;
-    leave(isUnseen);
-    isTakenAway = false;
+    leave(engineTime() - since < Math.min(GLANCE, (end - since) / 2));
   }
 }
 
@@ -177,7 +173,6 @@ function waitForEnd(): void {
     return;
   }
   if (shows.size) stir();
-  for (const name of shows.keys()) cut.delete(name);
   shows.clear();
   if (waiting.length) callAhead(next);
 }
@@ -221,7 +216,7 @@ function next(): void {
 App.addL(Events.windowOpened, ({ className }) => {
   stir();
   if (isOpening) opened.push(className);
-  else if (use('UI')?.isFree === false || !isOnRoad()) makeWay();
+  else if (use('UI')?.isFree === false || className === CITY || !isOnRoad()) makeWay();
 });
 App.addL(Events.windowClosed, ({ className }) => {
   stir();

@@ -7,7 +7,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { isOnFormerGround } from '#scene/map/formerGround';
-import { beginShow, inTurn, When } from '#ui/inTurn';
+import { beginShow, inTurn, NEWS, When } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { beginWords, endWords } from '#ui/spoken';
 import { View } from '#ui/View';
@@ -16,6 +16,7 @@ import type { BattleSceneNameViewSkin, ChapterTitleSkin } from './skins';
 const [FADE, STAY] = [300, 2200];
 /** Between two looks at the ground. */
 const LOOK = 100;
+const CHAPTER = 'chapter';
 
 export interface ChapterTitle extends PartsOf<typeof ChapterTitleSkin> {}
 
@@ -33,7 +34,7 @@ export class ChapterTitle extends View {
 
   protected override addUI(): void {
     super.addUI();
-    beginShow(2 * FADE + STAY, 'chapter', () => this.parent?.removeChild(this));
+    beginShow(2 * FADE + STAY, CHAPTER, () => this.parent?.removeChild(this));
     beginWords(this);
     Tween.on(this)
       .to({ alpha: 1 }, FADE)
@@ -74,10 +75,13 @@ export class BattleSceneNameView extends View {
     this.#chapter = chapter;
   }
 
-  /** As soon as its own ground is there. */
+  /** As soon as its own ground is there, and before all else that he has to hear of. */
   #announce(chapter: number): void {
-    if (isOnFormerGround()) Functor.delay(() => this.#announce(chapter), LOOK);
-    else inTurn(() => LayerManager.addLayer(Layer.SCENE_EFFECT, new ChapterTitle(chapter)), When.FIGHT);
+    if (isOnFormerGround()) {
+      beginShow(2 * LOOK, CHAPTER);
+      Functor.delay(() => this.#announce(chapter), LOOK);
+    } else
+      inTurn(() => LayerManager.addLayer(Layer.SCENE_EFFECT, new ChapterTitle(chapter)), When.PLACE, NEWS);
   }
 }
 

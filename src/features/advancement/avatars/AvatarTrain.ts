@@ -13,7 +13,7 @@ import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RedCheck } from '#player/PlayerCom';
-import { beginShow, inTurn, When } from '#ui/inTurn';
+import { beginShow, inTurn, NEWS, When } from '#ui/inTurn';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 
@@ -256,12 +256,9 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     };
     const begin = () => {
       show(skillId);
-      beginShow(SKILL_SHOWS, SKILL, isUnseen => {
-        show(0);
-        if (isUnseen) this.#announce(skillId);
-      });
+      beginShow(SKILL_SHOWS, SKILL, () => show(0));
     };
-    inTurn(begin, When.FIGHT);
+    inTurn(begin, When.FIGHT, NEWS);
   }
 
   // What heroes get
