@@ -191,12 +191,12 @@ interface Wedding {
 const weddings = new WeakMap<World, Map<number, Wedding>>();
 
 /** To all who know what it means. */
-function announce(from: Person, to: Person): void {
+function announce(from: Person, to: Person, players: readonly Player[] = from.world.players): void {
   const { world } = from;
   const sn = ++register(from).lastSN;
   const known = weddings.get(world) ?? new Map<number, Wedding>();
   weddings.set(world, known.set(sn, { couple: [from, to], guests: new Set() }));
-  for (const player of world.players) {
+  for (const player of players) {
     const isGuest = ![from.rid, to.rid].includes(player.character.rid) && isOpenFor(player, FATE);
     if (isGuest) player.client.onMarryNotice(sn, from.rid, from.name, to.rid, to.name);
   }
@@ -221,9 +221,10 @@ function bless(player: Player, sn: number, giftId: number): number {
 
 const WEDDING_EVERY = 1200;
 const MOST_COUPLES = 3;
+/** Below this level, players have enough to read without the weddings of strangers. */
+const SETTLED = 50;
 
-function celebrate(player: Player): void {
-  if (player.world.players[0] !== player || !isOpenFor(player, FATE)) return;
+function marryStrangers(player: Player, guests: readonly Player[]): void {
   const { couples } = register(player);
   const free = everybody(player).filter(
     person => person.isMadeUp && person.isOnline && !person.props.mateRid && isOpenFor(person, FATE),
@@ -238,7 +239,7 @@ function celebrate(player: Player): void {
     }
   couples.push([one.rid, other.rid]);
   unite(one, other, 1);
-  announce(one, other);
+  announce(one, other, guests);
 }
 
 answer('Player', {
@@ -277,6 +278,9 @@ command('debug_marriage', player => {
   unite(me, other, 2);
 });
 
+/** Two strangers marry now, and he hears of it. */
+command('debug_wedding', player => marryStrangers(player, [player]));
+
 /** What the mate looks like now. */
 function showToMate(player: Player): void {
   const mate = mateOf(player);
@@ -291,7 +295,14 @@ greet(player => {
     const asker = personById(player, from);
     if (to === rid && asker) player.client.onBeProposeMarry(from, asker.name, type);
   }
-  player.addLoopTimer(WEDDING_EVERY, () => celebrate(player));
+  player.addLoopTimer(WEDDING_EVERY, () => {
+    const { players } = player.world;
+    if (players[0] === player)
+      marryStrangers(
+        player,
+        players.filter(({ props }) => props.level >= SETTLED),
+      );
+  });
 }, 1);
 
 /** The kind of wedding that a house comes with. */
