@@ -99,7 +99,10 @@ export class Func extends PlayerCom {
     if (next) this.celebrate(this.getInfoById(next));
   }
 
-  /** Whoever has found it before its turn needn't hear of it. */
+  /**
+   * Whoever has found it before its turn needn't hear of it. It waits until he sees the fight: there is the button to
+   * which its icon flies, and from there its story may take him away.
+   */
   private celebrate(info: FuncInfo | undefined): void {
     const since = engineTime();
     // A window opens with its first page.
@@ -111,7 +114,7 @@ export class Func extends PlayerCom {
         this.checkReqPlot(info.id);
         this.openNext();
       }
-    }, When.FREE);
+    }, When.FIGHT);
   }
 }
 

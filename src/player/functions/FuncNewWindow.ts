@@ -5,6 +5,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
@@ -19,6 +20,7 @@ import { countSpecialWindow } from './specialWindows';
 const STAY_MS = 3000;
 const FLY_AFTER_MS = 1000;
 const FLY_MS = 800;
+const FADE_MS = 200;
 
 /** Something on its way to a control, as the flight manager takes it. */
 interface Flight {
@@ -47,6 +49,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
 
   protected override addUI(): void {
     super.addUI();
+    this.alpha = 1;
     this.flight = undefined;
     this.addL(this, 'tap', this.playTween);
     countSpecialWindow(1);
@@ -90,6 +93,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
 
   protected override removeUI(): void {
     super.removeUI();
+    Tween.stop(this);
     countSpecialWindow(-1);
     // The next one doesn't begin with the words and the picture of this one.
     this.nameTxt.text = '';
@@ -114,6 +118,8 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     });
     this.flight = flight;
     this.iconGroup.visible = false;
+    // The eye follows the icon, and sees where it lands.
+    Tween.on(this).to({ alpha: 0 }, FADE_MS);
     App.dispatch(Events.functionFlies, { data: flight, queue: 1 });
   }
 }
