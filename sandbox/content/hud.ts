@@ -77,7 +77,7 @@ const items: Readonly<Record<string, Item>> = {
     ...but(...CITIES),
     showType: ALWAYS,
     // Beside the icons.
-    layout: '{type:2,bottom:560,left:104}',
+    layout: '{type:2,bottom:614,left:64}',
   }),
   HomeSkillView: view('itemGroup2', {
     ...but(...CITIES),

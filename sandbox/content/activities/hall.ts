@@ -25,7 +25,6 @@ export const opening = functions([
     picture: 'party-flags',
     level: 7,
     description: '何时何地有何盛会，一望便知。',
-    at: 'left',
     isShowType: [],
   },
 ]);

@@ -160,15 +160,21 @@ export const HomeSkillSkin = skin({
 });
 
 export const ComboCountViewSkin = skin({
-  width: 320,
-  height: 150,
+  width: 480,
+  height: 110,
   parts: {
     bg: part('GlyphLabel', { font: COMBO_FONT, x: 0, y: 0, origin: { x: 135, y: 55 } }),
     comboTxt: part('GlyphLabel', { font: COMBO_FONT }),
     jiTxt: part('GlyphLabel', { font: COMBO_FONT }),
-    descTxt: label('gainBright', '', { left: 24, top: 112, stroke: 2 }),
+    descTxt: label('gainBright', '', { stroke: 2 }),
   },
-  layout: row({ align: 'start', gap: -4, pad: [0, 0, 0, 14] }, 'comboTxt', 'jiTxt'),
+  // Below it stand the heroes' titles.
+  layout: row(
+    { align: 'start', gap: -4, pad: [0, 0, 0, 14] },
+    'comboTxt',
+    'jiTxt',
+    column({ pad: [44, 0, 0, 12] }, 'descTxt'),
+  ),
 });
 
 export const HomeBossInfoViewSkin = skin({
@@ -405,10 +411,18 @@ const skillRow = list({
 export const SkillActiveViewSkin = skin({
   parts: {
     allGroup: group(
-      // All of it has its own ground in the sky, above the heads of those who fight.
-      { ...letsThrough, horizontalCenter: 0, bottom: 107, width: 620, height: 674 },
+      // All of it has its own ground, below the icons and above the heads of those who fight.
       {
-        ground: frame('cover', { left: -65, right: -65, top: 0, height: 156, alpha: 0.94 }),
+        ...letsThrough,
+        horizontalCenter: 17,
+        bottom: 107,
+        width: 620,
+        height: 573,
+        scaleX: 0.75,
+        scaleY: 0.75,
+      },
+      {
+        ground: frame('tip', { left: 38, right: 38, top: 10, height: 136 }),
         skillGroup: group(
           { ...whole, ...untouched },
           {
