@@ -11,6 +11,7 @@ import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
 import { Game } from '#ui/registration/Game';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
+import { coveredByGuides } from '../evening/covered';
 import { Fight } from '../server/core/fight.testing';
 
 // The game with all its screens, around a fight whose units only count their frames.
@@ -73,6 +74,8 @@ async function followHands(until: string, beforeTap?: () => Promise<unknown>): P
       const isInside = x >= 0 && y >= 0 && x + width <= stage.stageWidth && y + height <= stage.stageHeight;
       expect([text.text, isInside]).toEqual([text.text, true]);
     }
+    // Whoever has lost his connection may still read of a boss who has gone.
+    if (!beforeTap) expect(coveredByGuides()).toEqual([]);
     for (const place of hands()) tapAt(place);
     await fight.play(1);
   }
@@ -174,8 +177,9 @@ test('a hint that is passed over goes, and the next one comes', async () => {
   await fight.play(1);
   expect(words()).toEqual([expect.stringContaining('背包')]);
   tapOn('ZJM-ZXRW');
-  await fight.play(15, () => words().join().includes('关上窗口'));
-  expect(words()).toEqual([expect.stringContaining('关上窗口')]);
+  // In a window that he has just opened, nobody talks to him.
+  await fight.play(3);
+  expect([UI.in.isOpen('BagView'), allShown()]).toEqual([true, []]);
   UI.in.closeOpenedUI();
   use('Player')!.reportTask(use('TaskCon')!.taskList[0].taskId);
   await fight.play(1);

@@ -66,25 +66,24 @@ interface Place {
 }
 
 const CONTROLS = {
-  // Beside the first icons, above the heads of those who fight; so are the words about the boss's button.
-  task: { p_ui: 'ZJM-ZXRW', tip: '150,56', words: '100,290' },
-  // Over the chat, not over the way to the boss.
-  bag: { p_ui: 'BB-BBAN', words: '-300,-238' },
-  forge: { p_ui: 'DZAN', words: '-185,-238' },
-  /** The tab of the bag's equipment: its words stand over places that a newcomer has nothing for. */
-  equipment: { p_ui: 'BB-ZBAN', words: '130,620' },
+  // She always speaks in the same place of the sky, beside the icons and above the heads of those who fight. Hands
+  // reach out of their control, and leave its words to be read.
+  task: { p_ui: 'ZJM-ZXRW', tip: '180,80', words: '100,294' },
+  bag: { p_ui: 'BB-BBAN', words: '-221,-568' },
+  forge: { p_ui: 'DZAN', words: '-117,-568' },
+  boss: { p_ui: 'ZJM-TZGQAN', tip: '170,52', words: '98,-448' },
+  auto: { p_ui: 'ZDZDAN', words: '-158,-466' },
+  // The lord stands right above the button.
+  skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
+  // Over places for which a newcomer has nothing.
   goods: { p_ui: 'BB-DJ', words: '110,400' },
   /** All windows have one, so words would follow him over what he has opened. */
-  close: { p_ui: 'GBAN', tip: '32,40', turns: 1 },
-  wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '300,36', turns: 3, words: '-230,-136' },
-  intensify: { p_ui: 'DZ-QH-QHAN', tip: '200,36', turns: 3, words: '-200,-490' },
-  boss: { p_ui: 'ZJM-TZGQAN', tip: '205,36', turns: 3, words: '100,-426' },
-  call: { p_ui: 'GQQZ-TZAN', tip: '130,36', turns: 3, words: '0,-200' },
-  auto: { p_ui: 'ZDZDAN', words: '0,-136' },
+  close: { p_ui: 'GBAN', tip: '26,14', turns: 1 },
+  wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '330,50' },
+  intensify: { p_ui: 'DZ-QH-QHAN', tip: '330,50', words: '-128,-212' },
+  call: { p_ui: 'GQQZ-TZAN', tip: '190,48' },
   /** Of the window that tells what there is to win. */
   start: { p_ui: 'KSYXMB-KSYXAN', tip: '150,56' },
-  // In the sky: the lord stands right above the button.
-  skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
 } satisfies Record<string, Place>;
 
 type Control = keyof typeof CONTROLS;
@@ -184,23 +183,15 @@ export const stories = table('StoryData', [
     [say('bag', '战利品都收在*背包*里，\n打开看看吧。')],
     [tapOn('bag', 'BottomMenuView.tabItemTap', 'BagView'), met(OPEN_BAG)],
   ),
-  handIn(
-    20_021,
-    { needReportTask: [OPEN_BAG] },
-    say('equipment', '看完了就*关上窗口*，\n回去领奖。'),
-    say('task', '再*点任务*领奖，\n下一件事就来了。'),
-  ),
+  handIn(20_021, { needReportTask: [OPEN_BAG] }, say('task', '再*点任务*领奖，\n下一件事就来了。')),
 
   hint(
     20_030,
     { needTask: [WEAR] },
-    [
-      ...point('task', '空手可打不过大妖。\n*点任务*，它会带你去。'),
-      ...point('wear', '点*一键穿戴*，\n最好的装备自会上身。'),
-    ],
+    [...point('task', '空手可打不过大妖。\n*点任务*，去*一键穿戴*。'), hand('wear')],
     [met(WEAR)],
   ),
-  handIn(20_031, { needReportTask: [WEAR] }, say('wear', '这才像个侠客！\n*关上窗口*，回去领奖。')),
+  handIn(20_031, { needReportTask: [WEAR] }, say('task', '这才像个侠客！\n再*点任务*领奖。')),
 
   cue(BOSS_READY, { needTask: [FIRST_BOSS] }, 'GQBOSSKTZ'),
   hint(

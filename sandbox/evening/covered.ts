@@ -1,5 +1,8 @@
 import type { Container } from 'pixi.js';
+import { shown } from '#hud/plot/testing';
 import { classes } from '#platform/core/classes';
+import { type DisplayObject, isDisplayed } from '#platform/engine/displayed';
+import { screen } from '#platform/engine/screen';
 import { TextField } from '#platform/engine/text/TextField';
 import { Group } from '#platform/kit/Group';
 import { Image } from '#platform/kit/Image';
@@ -61,4 +64,59 @@ export function coveredWords(): Map<string, string> {
     if (above) found.set(`${nameOf(above.whole)} lies on ${nameOf(whole)}`, text);
   }
   return found;
+}
+
+/** Where a hand is drawn, from its fingertip. */
+const HAND = [14, 14, 64, 70] as const;
+const GRID = 14;
+/** So much of words and controls may lie below a guide. */
+const UNSEEN = 0.15;
+const WORDS = /[\p{L}\p{N}]/u;
+
+const placeOf = (object: Container & { readonly width: number; readonly height: number }): Box =>
+  clipped(object, boxOf(object, 0, 0, object.width, object.height));
+
+/** What a tap there is for. */
+function controlAt(x: number, y: number): DisplayObject | undefined {
+  let at: Container | null = screen.stage!.touch.find(x, y);
+  while (at && at !== screen.stage && !(isDisplayed(at) && at.hasListener('tap'))) at = at.parent;
+  return at === screen.stage || at instanceof TextField ? undefined : (at as DisplayObject);
+}
+
+function handOf({ effect }: { readonly effect: Container }): Box {
+  const { x, y, right, bottom } = boxOf(effect, ...HAND);
+  // A turned one has its corners elsewhere.
+  const [[left, end], [top, foot]] = [
+    [x, right],
+    [y, bottom],
+  ].map(edges => edges.sort((a, b) => a - b));
+  return { x: left, y: top, right: end, bottom: foot };
+}
+
+/** Words that the hands and the bubbles of guides lie on, and controls beside the one that they are about. */
+export function coveredByGuides(): string[] {
+  const guides = [
+    ...[...shown('Arrow'), ...shown('FocusRect')].map(guide => ({ guide, boxes: [handOf(guide)] })),
+    ...shown('BustHint').map(guide => ({ guide, boxes: [placeOf(guide), placeOf(guide.img)] })),
+  ];
+  const own: readonly unknown[] = guides.map(({ guide }) => guide);
+  const texts = LAYERS.flatMap(id => [...pieces(LayerManager.getLayer(id), undefined, 1)]);
+  const found = new Set<string>();
+  for (const { guide, boxes } of guides) {
+    const tip = guide.toGlobal({ x: 0, y: 0 });
+    const about = [...own, controlAt(tip.x, tip.y)];
+    const covers = (box: Box, lower: Box) => areaOf(common(box, lower)) > UNSEEN * areaOf(lower);
+    for (const box of boxes) {
+      for (const { whole, text = '', box: letters } of texts)
+        if (WORDS.test(text) && !own.includes(whole) && covers(box, letters))
+          found.add(`${nameOf(guide)} lies on ${text}`);
+      for (let { x } = box; x < box.right; x += GRID)
+        for (let { y } = box; y < box.bottom; y += GRID) {
+          const control = controlAt(x, y);
+          if (control && !about.includes(control) && covers(box, placeOf(control)))
+            found.add(`${nameOf(guide)} lies on ${nameOf(control)}`);
+        }
+    }
+  }
+  return [...found];
 }

@@ -3,7 +3,7 @@ import { column, free, row, skin } from '#platform/kit/skin';
 
 // Guides
 
-const HAND = { width: 0, height: 0, scaleX: 1.25, scaleY: 1.25 } as const;
+const HAND = { width: 0, height: 0 } as const;
 
 /** The frame leaves the edge of its control in sight. */
 export const AROUND = { left: -8, right: -8, top: -8, bottom: -8 } as const;

@@ -42,7 +42,8 @@ export const StageMapViewSkin = skin({
                       width: 64,
                       height: 64,
                     }),
-                    handEffect: group(untouched),
+                    // From above: the name stands below.
+                    handEffect: group({ ...untouched, rotation: -90 }),
                   },
                   free,
                 ),

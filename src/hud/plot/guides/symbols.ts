@@ -15,6 +15,8 @@ const CORNERS = 2;
 const ZOOM = 4;
 /** How far the hand reaches down from its fingertip. */
 const HAND_LENGTH = 100;
+/** It points so far from the right edge of a wide control, and so far from the middle of any, in parts of its height. */
+const [FROM_RIGHT, FROM_MIDDLE] = [45, 0.2];
 /** How far a speaker's head stands out of his bubble. */
 const HEAD = 78;
 
@@ -58,9 +60,14 @@ export class FocusRect extends GuideSymbol {
     this.sign.show(this.effect, ConstD.getUIEffect('yindao_shou/'), action);
   }
 
-  /** At the stage's lower edge the hand comes from above. */
+  /** The hand reaches out of the control and leaves its words to be read; at the stage's lower edge it comes from above. */
   fitHand(stageHeight: number): void {
-    if (this.isEntered) this.effect.rotation = this.y + this.height / 2 + HAND_LENGTH > stageHeight ? -90 : 0;
+    if (!this.isEntered) return;
+    const isLow = this.y + this.height / 2 + HAND_LENGTH > stageHeight;
+    const isHand = this.#halo !== CORNERS;
+    this.effect.rotation = isLow ? -90 : 0;
+    this.effect.horizontalCenter = isHand ? Math.max(0, this.width / 2 - FROM_RIGHT) : 0;
+    this.effect.verticalCenter = isHand ? (isLow ? -FROM_MIDDLE : FROM_MIDDLE) * this.height : 0;
   }
 
   /** Its frame closes in from all sides. */
