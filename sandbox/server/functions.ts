@@ -4,7 +4,7 @@ import { updateAbility } from './attributes';
 import { follow, keep } from './core/area';
 import type { Entity } from './core/Entity';
 import { rowOf } from './tables';
-import { reward } from './wallet';
+import { reward, SHOWN_ELSEWHERE } from './wallet';
 
 type Player = Entity<'Player'>;
 
@@ -71,7 +71,9 @@ follow('level', player => {
     const state = states(player)[id];
     player.client.onFuncStateChanged(id, state, state === SHOWN);
   }
-  for (const id of opened) reward(player, rowOf('OpenFunctionData', id)?.openReward);
+  // A celebration names its gift.
+  for (const { openReward, openShow } of opened.map(id => rowOf('OpenFunctionData', id)!))
+    reward(player, openReward, openShow ? SHOWN_ELSEWHERE : 0);
   // What is open may count from now on.
   if (opened.length) updateAbility(player);
 });

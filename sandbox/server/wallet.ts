@@ -59,6 +59,9 @@ export function pay(player: Player, cost: readonly Goods[]): number {
   return places.length ? exchange(player, places, []) : 0;
 }
 
+/** Where it comes from when the client shows it in a way of its own, without a line for each thing. */
+export const SHOWN_ELSEWHERE = 1309;
+
 /** `fromId` tells the client where it comes from. */
 export function reward(to: Player | Addressee, goods: readonly Goods[] | number | undefined, fromId = 0) {
   const all = typeof goods === 'object' ? goods : dropsOf(goods);

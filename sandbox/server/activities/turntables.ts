@@ -8,7 +8,7 @@ import { isOpenFor } from '../functions';
 import { onlyOn } from '../hosts';
 import { dropsOf } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { money, pay, reward } from '../wallet';
+import { money, pay, reward, SHOWN_ELSEWHERE } from '../wallet';
 import { type Activity, allOf, onRest, operationOf, ownIn } from './running';
 import { noteWin, told, type Win, winsOf } from './wins';
 
@@ -20,8 +20,6 @@ const POOL = 18;
 /** Points for a spin. */
 const POINTS = 10;
 const MANY = 10;
-/** Where it comes from: the client tells of it when its lamp or pointer stands still. */
-const UNTOLD = 1309;
 
 const fresh = () => ({
   num: 0,
@@ -90,7 +88,7 @@ function spin(player: Player, key: string, config: Config, state: State, times: 
     if (isExclude) state.excludes.push(index);
     const won = { id: config.rewardItemIds[index - 1], num: config.rewardItemNums[index - 1] };
     note(player, key, config, { Items: [won], posId: index });
-    return { index, items: reward(player, [won], UNTOLD) };
+    return { index, items: reward(player, [won], SHOWN_ELSEWHERE) };
   });
   state.num += times;
   state.total += times;
@@ -213,7 +211,11 @@ answer('Player', {
       pools(player)[run] = pool;
       const won = { id: config.rewardItemIds[posId - 1], num: config.rewardItemNums[posId - 1] };
       note(player, run, config, specialAward ? { Items: [], specialAward, posId } : { Items: [won], posId });
-      const items = reward(player, specialAward ? [money(config.moneyType, specialAward)] : [won], UNTOLD);
+      const items = reward(
+        player,
+        specialAward ? [money(config.moneyType, specialAward)] : [won],
+        SHOWN_ELSEWHERE,
+      );
       return { posId, Items: specialAward ? [] : items, specialAward, poolNum: pool };
     });
     props.crossPointTotal += config.point * times;

@@ -3,7 +3,7 @@ import { atLevel } from '../attributes';
 import type { Goods } from '../bag';
 import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { reward } from '../wallet';
+import { reward, SHOWN_ELSEWHERE } from '../wallet';
 import { type Leader, scaled, Team, whenRenewed } from './Team';
 
 type Player = Entity<'Player'>;
@@ -20,8 +20,6 @@ export const OWN_SIDE = 1;
 export const THEIR_SIDE = 2;
 /** The scene scrolls with the heroes, and the camera leads them. */
 const FREE_SCROLLING = 3;
-/** How the client knows what was won in a battle. */
-const SHOWN = 1309;
 
 /**
  * Where those of a group come from, counted from the middle of the view: some leap onto the road before the heroes,
@@ -54,7 +52,8 @@ export const itemInfos = (goods: readonly Goods[]): ItemInfo[] =>
 type Rates = Readonly<Record<string, number>>;
 
 /** Gives what a battle brought, as its room then tells it. */
-export const spoils = (player: Player, goods: readonly Goods[]): ItemInfo[] => reward(player, goods, SHOWN);
+export const spoils = (player: Player, goods: readonly Goods[]): ItemInfo[] =>
+  reward(player, goods, SHOWN_ELSEWHERE);
 
 /** Where a mode fights, against whom, and how long. */
 export interface Fight<C extends ClassName> {

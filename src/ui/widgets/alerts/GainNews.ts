@@ -46,6 +46,10 @@ export class GainNews {
   readonly #line = SystemAlertItem.create();
   readonly #holder = column({ horizontalCenter: 0 });
   #delay = 0;
+  /** What stands at the window, and since when. */
+  #told:
+    | { readonly key: string; readonly gain: Gain & { readonly until: number }; readonly since: number }
+    | undefined;
 
   /** `makeRoom` lets the lines keep clear of words; `isTaken` tells whether something else stands at a window's title. */
   constructor(
@@ -93,6 +97,14 @@ export class GainNews {
     this.#held.clear();
   }
 
+  /** Something else needs its place at the window. Who has hardly read the line reads it again. */
+  giveWay(): void {
+    if (!this.#line.visible || !this.#told) return;
+    const { key, gain, since } = this.#told;
+    this.#line.visible = false;
+    if (engineTime() - since < SHOWS / 2 && !this.#held.has(key)) this.#held.set(key, gain);
+  }
+
   #next(): void {
     this.#delay = 0;
     this.#line.visible = false;
@@ -102,7 +114,10 @@ export class GainNews {
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
     const isCalm = !isCelebrating() && (isFree ? isQuiet(GAINS) && isOnRoad() : !this.isTaken());
     const isTold = gain && isCalm && this.#tell(gain);
-    if (isTold) this.#held.delete(key!);
+    if (isTold) {
+      this.#held.delete(key!);
+      this.#told = { key: key!, gain, since: engineTime() };
+    }
     if (isTold && !gain.isLoot) beginShow(FADES, GAINS);
     // A title's bar has room for one line, so they are quick there.
     const shows = isFree || this.#held.size < 2 ? SHOWS : SHOWS / 2;

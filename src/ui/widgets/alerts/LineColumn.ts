@@ -5,9 +5,8 @@ import { SystemAlertItem } from './SystemAlertItem';
 
 const MOST = 6;
 const SHORTEST_TICK = 10;
-/** Of the newest line, and of each one before it. */
-const REST = -50;
-const GAP = 46;
+/** How far the newest line rises, and each one before it beyond that. */
+export const [LINE_RISE, LINE_GAP] = [50, 46];
 const KNOWN_AFTER = 1000;
 const FADES_AFTER = 1500;
 const LIFE = 2000;
@@ -25,23 +24,23 @@ export class LineColumn {
     return this.#lines.length;
   }
 
-  add(markup: string, color: number, icon?: string): void {
+  /** Its height. */
+  add(markup: string, color: number, icon?: string): number {
     const former = icon ? undefined : this.#lines.find(({ word }) => word === markup);
     const line = former ?? (this.#lines.length >= MOST ? this.#lines[0] : SystemAlertItem.create());
     this.#lines = this.#lines.filter(each => each !== line);
     line.show(markup, color, icon);
     this.group.addChild(line);
     this.#lines.push(line);
-    if (this.#lines.length > 1) return;
-    this.#last = engineTime();
-    addTick(this.#onTick, this);
+    if (this.#lines.length === 1) {
+      this.#last = engineTime();
+      addTick(this.#onTick, this);
+    }
+    return line.height;
   }
 
-  dropGains(): void {
-    for (const line of this.#lines.filter(({ currentState }) => currentState === 'gain')) {
-      line.dispose();
-      this.#lines = this.#lines.filter(each => each !== line);
-    }
+  drop(): void {
+    for (const line of this.#lines.splice(0)) line.dispose();
   }
 
   #onTick(now: number): void {
@@ -51,7 +50,7 @@ export class LineColumn {
     const newest = this.#lines.length - 1;
     for (const [index, line] of [...this.#lines].entries()) {
       const step = 2 + ((LIFE - line.lifeTime) / 1000) * ((passed / 33) * 5);
-      line.y = Math.max(REST - GAP * (newest - index), line.y - step);
+      line.y = Math.max(-LINE_RISE - LINE_GAP * (newest - index), line.y - step);
       this.#age(line, passed);
     }
     if (!this.#lines.length) removeTick(this.#onTick, this);

@@ -7,6 +7,10 @@ import type { SystemAlertItemSkin } from './skins';
 
 export interface SystemAlertItem extends PartsOf<typeof SystemAlertItemSkin> {}
 
+/** Longer ones go on below, so that all fit between a window's title and its cross. */
+const WIDEST = 420;
+const [LEAST_HEIGHT, AROUND] = [42, 12];
+
 /** A line that rises and fades. Both columns of such lines share one pool. */
 export class SystemAlertItem extends View {
   static override skin = 'SystemAlertItemSkin';
@@ -43,7 +47,10 @@ export class SystemAlertItem extends View {
     // On a busy screen its former words would show until the new ones are painted.
     this.c_text.unload();
     this.c_text.textColor = color;
+    Object.assign(this.c_text, { width: Number.NaN, wrap: false });
     this.c_text.runs = StringUtils.textToRichText(markup ?? '');
+    if (this.c_text.width > WIDEST) Object.assign(this.c_text, { width: WIDEST, wrap: true });
+    this.height = Math.max(LEAST_HEIGHT, this.c_text.height + AROUND);
   }
 }
 

@@ -4,12 +4,14 @@ import { HtmlUtils } from '#data/HtmlUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import type { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import {
   beginShow,
+  endShow,
   GAINS,
   isLevelDue,
   isOnRoad,
@@ -23,38 +25,36 @@ import { UI } from '#ui/UI';
 import type { AnnounceInfo } from './AnnounceInfo';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
 import { type Gain, GainNews, isCelebrating } from './GainNews';
-import { LineColumn } from './LineColumn';
+import { LINE_GAP, LINE_RISE, LineColumn } from './LineColumn';
 import { NoticeBanner } from './NoticeBanner';
 import { PowerFigures } from './PowerFigures';
-import { keepWords, PropColumn } from './PropColumn';
-import { besideDialog, besideWords, column, frontTitle, hasTitleInBar } from './places';
+import { keepWords, PropRow } from './PropRow';
+import { besideDialog, besideWords, column, placeAtWindow } from './places';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
-/** Where lines begin to rise, changed attributes beside them, and the power's panel. */
-const [ALERTS_TOP, GAINS_TOP, PROPS_TOP, POWER_TOP] = [600, 855, 740, 526];
+/** Where lines begin to rise: over a celebration, and at the fighters' feet. */
+const [ALERTS_TOP, GAINS_TOP] = [600, 905];
+/** The power stands in the sky, and right below it the attributes that have changed with it. */
+const [POWER_TOP, PROPS_TOP] = [522, 576];
 /** In the city gains stand in the sky, not on its people. */
 const OVER_CITY = 400;
 /** How high these are: lines rise by so much, and are so high themselves. */
-const [RISE, LINE, POWER_HEIGHT, PROPS_HEIGHT] = [150, 50, 76, 170];
-/**
- * While a window is open nothing floats over its pages: his power stands in the bar of its title, behind what he gains,
- * and his attributes beside the purses.
- */
-const SMALL = 0.78;
-const POWER_SCALE = 0.7;
-const TITLE_BAR = { top: 94, horizontalCenter: 230 };
-const BESIDE_PURSES = { top: 8, horizontalCenter: -60 };
-const CORNER = { top: 4, left: 4 };
-/** The change stands in its middle, the power itself to the left of that. */
-const POWER_ASIDE = 250;
+const [RISE, LINE, POWER_HEIGHT] = [150, 50, 100];
+/** Right of its middle, the change stands in its own one. In the bar of a window's title it ends before the cross. */
+const [POWER_SCALE, POWER_ASIDE] = [0.7, 230];
+/** Three attributes in a row, between a window's title and its cross. */
+const [PROPS_SCALE, PROPS_LEFT, PROPS_IN_ROW] = [0.78, 210, 3];
+/** The power's panel is a little higher than a line. */
+const HIGHER = 6;
 /** Milliseconds until a window has its place. */
 const LAYOUT = 60;
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
 /** In which all attributes of one deed have changed. */
 const PROP_DELAY = 100;
-const MOST_ROWS = 3;
+/** Whoever has seen nothing of it for so long has seen his new power elsewhere. */
+const NEWS = 15_000;
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
 const POWER_SHOWS = 6000;
 
@@ -72,18 +72,19 @@ export class SystemAlertManager {
   #alerts: LineColumn | undefined;
   #gains: LineColumn | undefined;
   #news: GainNews | undefined;
-  #props: PropColumn | undefined;
+  #props: PropRow | undefined;
   #propHolder: Group | undefined = undefined;
   #figures: PowerFigures | undefined;
   #powerHolder!: Group;
   #banner: NoticeBanner | undefined = undefined;
 
   /** Changes of attributes that are not told yet. */
-  readonly #heldProps: [key: string, value: number][] = [];
+  readonly #heldProps = new Map<string, number>();
   #propDelay = 0;
   #powerCount = 0;
   /** Before the burst of changes that is going on. */
   #powerBefore: number | undefined = undefined;
+  #powerSince = 0;
   #firstDelay = 0;
   #secondDelay = 0;
 
@@ -111,10 +112,11 @@ export class SystemAlertManager {
       this.#root,
       this.#gains,
       () => this.#makeRoom(),
-      () => this.#isPowerShown,
+      () => this.#isPowerShown || !!this.#props?.count || !!this.#alerts?.count,
     );
-    this.#propHolder = column({ top: PROPS_TOP, left: 10 });
-    this.#props = new PropColumn(this.#propHolder, this.#root);
+    this.#propHolder = column({ top: PROPS_TOP, left: PROPS_LEFT });
+    this.#propHolder.scale.set(PROPS_SCALE);
+    this.#props = new PropRow(this.#propHolder, this.#root);
     this.#figures = new PowerFigures(column({ top: 500, horizontalCenter: 0 }), this.#root, this);
   }
 
@@ -127,30 +129,42 @@ export class SystemAlertManager {
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
     App.addL(Events.windowOpened, this.#makeRoom, this);
+    App.addL(Events.bossCalled, () => this.#alerts?.drop());
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
-      if (!UI.in.isFree || !isOnRoad()) this.#gains?.dropGains();
+      if (!UI.in.isFree || !isOnRoad()) this.#gains?.drop();
     });
     // Once it stands at its place.
     App.addL(Events.windowOpened, () => Functor.delay(() => this.#makeRoom(), LAYOUT));
     App.addL(Events.windowClosed, this.#makeRoom, this);
     App.addL(Events.windowClosed, () => {
-      if (this.#powerBefore !== undefined && !isCelebrating()) this.abilityNum = 0;
+      if (this.#powerBefore === undefined) this.#heldProps.clear();
+      else if (!isCelebrating()) this.abilityNum = 0;
     });
   }
 
   onDisconnect(): void {
     for (const delay of [this.#propDelay, this.#firstDelay, this.#secondDelay]) clearTimeout(delay);
     this.#news?.clear();
-    this.#heldProps.length = 0;
+    this.#heldProps.clear();
     this.#powerBefore = undefined;
     this.#banner?.clear();
   }
 
   /** A line in markup. */
   showSystemAlert(text: string, color?: number): void {
+    // The answer to a tap comes at once, and in the place where gains are told.
+    if (this.#alerts && !UI.in.isFree) {
+      this.#news?.giveWay();
+      this.#props?.drop();
+      if (this.#isPowerShown) endShow(POWER);
+      this.#powerHolder.removeChildren();
+    }
     this.#makeRoom();
-    this.#alerts?.add(text, typeof color === 'number' ? color : WHITE);
+    const height = this.#alerts?.add(text, typeof color === 'number' ? color : WHITE) ?? LINE_GAP;
+    // A high one keeps to the middle of its place.
+    const { top = 0 } = this.#alertHolder ?? {};
+    if (this.#alertHolder && height > LINE_GAP) this.#alertHolder.top = top - (height - LINE_GAP) / 2;
   }
 
   showGainAlert(gain: Gain): void {
@@ -165,19 +179,24 @@ export class SystemAlertManager {
   #makeRoom(): void {
     const { stage } = this.#root ?? {};
     if (!stage) return;
-    const { above, below } = besideDialog(stage);
-    if (this.#alertHolder) this.#alertHolder.top = above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE);
-    const gainsTop = UI.in.isOpen('HomeCityView') ? OVER_CITY : GAINS_TOP;
-    if (this.#gainHolder) this.#gainHolder.top = below ?? above ?? besideWords(gainsTop, RISE, LINE);
     const isAtWindow = !UI.in.isFree;
-    if (this.#props && this.#propHolder) {
-      this.#props.columns = isAtWindow ? 2 : 1;
-      this.#propHolder.scale.set(isAtWindow ? SMALL : 1);
-      const place = { left: 10, top: besideWords(PROPS_TOP, LINE, PROPS_HEIGHT) };
-      Object.assign(this.#propHolder, isAtWindow ? CORNER : place);
-    }
-    const place = { top: besideWords(POWER_TOP, 0, POWER_HEIGHT), horizontalCenter: POWER_ASIDE };
-    Object.assign(this.#powerHolder, isAtWindow ? (hasTitleInBar(stage) ? BESIDE_PURSES : TITLE_BAR) : place);
+    const { above, below } = besideDialog(stage);
+    const gainsTop =
+      below ?? above ?? besideWords(UI.in.isOpen('HomeCityView') ? OVER_CITY : GAINS_TOP, RISE, LINE);
+    if (this.#gainHolder) this.#gainHolder.top = gainsTop;
+    const bar = isAtWindow ? placeAtWindow(stage) : undefined;
+    const onRoad = gainsTop - LINE_RISE - LINE_GAP * (this.#gains?.count ?? 0);
+    const lines = isAtWindow ? bar : onRoad;
+    if (this.#alertHolder)
+      this.#alertHolder.top =
+        lines === undefined ? (above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE)) : lines + LINE_RISE;
+    const sky = besideWords(POWER_TOP, 0, POWER_HEIGHT);
+    if (this.#propHolder) this.#propHolder.top = bar ?? sky + PROPS_TOP - POWER_TOP;
+    Object.assign(this.#powerHolder, {
+      top: bar === undefined ? sky : bar - HIGHER,
+      horizontalCenter: POWER_ASIDE,
+    });
+    for (const holder of [this.#propHolder, this.#powerHolder]) if (holder) holder.visible = !this.#isCovered;
   }
 
   showSystemNotice(text: string, announcement?: AnnounceInfo): void {
@@ -186,23 +205,28 @@ export class SystemAlertManager {
 
   showPropValue(key: string, value: number): void {
     if (typeof value !== 'number' || Number.isNaN(value) || isCelebrating()) return;
-    this.#heldProps.push([key, value]);
+    this.#heldProps.set(key, (this.#heldProps.get(key) ?? 0) + value);
     clearTimeout(this.#propDelay);
     this.#propDelay = Functor.delay(() => this.#tellProps(), PROP_DELAY);
   }
 
-  /** On the road they come with the power that they give, in a window before it: there they have one place. */
+  /** They come with the power that they give, or in a window behind it: there is one place for both. */
   #tellProps(): void {
-    if (UI.in.isFree ? this.#powerBefore !== undefined : this.#isPowerShown || this.#isCovered) {
+    clearTimeout(this.#propDelay);
+    if (!this.#heldProps.size) return;
+    const isAtWindow = !UI.in.isFree && (this.#isPowerShown || this.#isCovered || !!this.#alerts?.count);
+    const isTaken = this.#powerBefore !== undefined || isAtWindow;
+    if (isTaken || this.#props?.count) {
       this.#propDelay = Functor.delay(() => this.#tellProps(), POWER_DELAY);
       return;
     }
     this.#makeRoom();
-    // More rows would reach down into the chat, or over a window's title.
-    const rows = UI.in.isFree ? MOST_ROWS : 2;
-    if (this.#props)
-      this.#props.columns = Math.max(this.#props.columns, Math.ceil(this.#heldProps.length / rows));
-    for (const [key, value] of this.#heldProps.splice(0)) this.#props?.add(key, value);
+    // The rest comes behind them.
+    for (const [key, value] of [...this.#heldProps].slice(0, PROPS_IN_ROW)) {
+      this.#heldProps.delete(key);
+      if (value) this.#props?.add(key, value);
+    }
+    this.#tellProps();
   }
 
   showAbility(value: number): void {
@@ -244,6 +268,7 @@ export class SystemAlertManager {
     // Until the panel comes.
     beginShow(3 * POWER_DELAY, POWER);
     this.#powerCount++;
+    if (this.#powerBefore === undefined) this.#powerSince = engineTime();
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
     this.#firstDelay = Functor.delay(() => {
@@ -255,23 +280,24 @@ export class SystemAlertManager {
     return this.#powerHolder.children.length > 0;
   }
 
-  /** A window without a title celebrates something, or gives prizes: it is seen alone. */
+  /** It celebrates something or gives prizes, and has no place for his news. */
   get #isCovered(): boolean {
-    return !UI.in.isFree && !frontTitle(this.#root.stage!);
-  }
-
-  /** What he has gained at a window is told there first. */
-  get #hasNews(): boolean {
-    return !!this.#news?.isAtWindow || !!this.#props?.count || this.#heldProps.length > 0;
+    return !UI.in.isFree && placeAtWindow(this.#root.stage!) === undefined;
   }
 
   #showPowerChange(): void {
     const player = use('Player');
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
+    if (engineTime() - this.#powerSince > NEWS) {
+      this.#powerBefore = undefined;
+      this.#heldProps.clear();
+      return;
+    }
     // Neither beside anything else, nor where the last gains are still read.
     const isFighting = isShowingBeside(POWER, GAINS) || (UI.in.isFree && !isOnRoad());
-    const isRead = !UI.in.isFree && this.#hasNews;
+    const isRead =
+      !UI.in.isFree && (!!this.#news?.isAtWindow || !!this.#props?.count || !!this.#alerts?.count);
     // It keeps its turn: hints and windows wait, too.
     if (isRead || isShowing(LEVEL)) beginShow(3 * POWER_DELAY, POWER);
     const isTaken = isFighting || isRead || this.#isCovered || isLevelDue() || use('GameStatic')?.isInPlot;

@@ -113,18 +113,21 @@ test('a burst of changes of power is shown once, from the first value to the las
   expect(shown('FightPowerChangeItem')).toEqual([]);
 });
 
-test('attributes stand below one another, and without any the next one begins on top', async () => {
+test('attributes stand side by side, three at a time, and each once', async () => {
   const alerts = SystemAlertManager.instance;
-  for (const value of [5, -3]) alerts.showPropValue('pa', value);
+  const told = () => shown('SystemPropItem').map(({ attKey, attValue }) => `${attKey} ${attValue}`);
+  for (const [key, value] of Object.entries({ pa: 5, ma: 4, hp: -3, def: 2 }))
+    alerts.showPropValue(key, value);
+  alerts.showPropValue('pa', 2);
   alerts.showPropValue('pa', Number.NaN);
-  await pass(400);
-  const lines = shown('SystemPropItem');
-  expect(lines.map(({ y, attImg, addonImg }) => [y, attImg.source, addonImg.source])).toEqual([
-    [0, 'att_yellow', 'figure_att_add'],
-    [40, 'att_red', 'figure_att_minus'],
-  ]);
+  await pass(500);
+  expect(told()).toEqual(['pa 7', 'ma 4', 'hp -3']);
+  const [first, second] = shown('SystemPropItem');
+  expect(second.x).toBeGreaterThanOrEqual(first.x + first.width);
+  await pass(1500);
+  expect(told()).toEqual(['def 2']);
   await pass(1600);
-  expect([alerts.propNum, shown('SystemPropItem')]).toEqual([0, []]);
+  expect([alerts.propNum, told()]).toEqual([0, []]);
 });
 
 test('rewards leave one after another and land on their button', async () => {

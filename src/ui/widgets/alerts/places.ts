@@ -12,7 +12,7 @@ const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIA
 /** How far a window's plaque stands out of it, and the lowest and the highest place for lines beside it. */
 const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
 /** Left of this the titles of full windows begin, and above it their pages. */
-const [TITLE_LEFT, PAGES_TOP] = [200, 170];
+const TITLE_LEFT = 200;
 /** The height of one line, and its room beside a window that has no bar for it. */
 const [LINE_HEIGHT, LINE_ROOM] = [42, 56];
 
@@ -63,10 +63,4 @@ export function placeAtWindow(stage: Stage): number | undefined {
   if (title?.isPlaque === false) return title.y - LINE_HEIGHT / 2;
   const bottom = title && title.window.y + title.window.height;
   return bottom && stage.stageHeight - bottom >= LINE_ROOM ? bottom + LINE_ROOM - LINE_HEIGHT : undefined;
-}
-
-/** Dialogs have it in their middle, and high ones reach up to where other windows have room beside theirs. */
-export function hasTitleInBar(stage: Container): boolean {
-  const title = frontTitle(stage);
-  return !!title?.isPlaque && title.y < PAGES_TOP;
 }

@@ -4,7 +4,6 @@ import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { nextHashCode } from '#platform/core/hash';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
@@ -18,9 +17,8 @@ import { View } from '#ui/View';
 import type { SystemPropItemSkin } from './skins';
 
 const WORDS = nextHashCode();
-const GAP = 40;
-const COLUMN = 190;
-const MOST = 6;
+const WIDTH = 190;
+const FLY = 40;
 const STAY = 1000;
 const MOVE = 300;
 
@@ -34,7 +32,6 @@ export class SystemPropItem extends View {
   static override skin = 'SystemPropItemSkin';
   attKey = '';
   attValue = 0;
-  bornAt = 0;
 
   override update(): void {
     const picture = Data.getOppProp(this.attKey)?.propIcon;
@@ -58,66 +55,39 @@ export function keepWords(): void {
   levelTitle.load(ConstD.getUIEffect('djts/'), 'idle');
 }
 
-/** Changes of attributes, one below the other, or in several columns where there is no room for that. */
-export class PropColumn {
-  columns = 1;
-  #lines: SystemPropItem[] = [];
-  /** Lines since it was last empty. */
-  count = 0;
-
+/** Changes of attributes, side by side. */
+export class PropRow {
   constructor(
     private readonly group: Group,
     private readonly holder: Group,
   ) {}
 
+  get count(): number {
+    return this.group.children.length;
+  }
+
   add(key: string, value: number): void {
-    const known = this.columns > 1 && this.#lines.find(({ attKey }) => attKey === key);
-    if (known) {
-      // There is no room for both.
-      known.attValue += value;
-      known.update();
-      return;
-    }
-    this.count++;
     const line = ObjectPool.pop(SystemPropItem);
-    const [x, y] = this.#place(Math.min(MOST, this.count));
-    Object.assign(line, { attKey: key, attValue: value, bornAt: engineTime(), x, y, alpha: 0.5 });
-    if (this.count > MOST) {
-      while (this.#lines.length > MOST) this.#remove(this.#lines[0]);
-      for (const [index, older] of this.#lines.entries()) {
-        this.#move(older, MOST - this.#lines.length + index);
-      }
-    }
-    this.#lines.push(line);
+    Object.assign(line, { attKey: key, attValue: value, x: WIDTH * this.count, y: 0, alpha: 0 });
     if (!this.group.parent) this.holder.addChild(this.group);
     this.group.addChild(line);
     line.update();
-    this.#move(line, Math.min(MOST, this.count - 1));
-  }
-
-  #place(index: number): [x: number, y: number] {
-    return [COLUMN * (index % this.columns), GAP * Math.floor(index / this.columns)];
-  }
-
-  #move(line: SystemPropItem, index: number): void {
-    const age = engineTime() - line.bornAt;
-    const [x, y] = this.#place(index);
-    Tween.stop(line);
     Tween.on(line)
-      .to({ x, y, alpha: 1 }, MOVE, Ease.quadOut)
-      .wait(Math.max(0, STAY - age - MOVE))
-      .to({ y: -GAP, alpha: 0 }, MOVE)
+      .to({ alpha: 1 }, MOVE, Ease.quadOut)
+      .wait(STAY - MOVE)
+      .to({ y: -FLY, alpha: 0 }, MOVE)
       .call(() => this.#remove(line));
+  }
+
+  drop(): void {
+    for (const line of [...this.group.children] as SystemPropItem[]) this.#remove(line);
   }
 
   #remove(line: SystemPropItem): void {
     Tween.stop(line);
     this.group.removeChild(line);
-    this.#lines = this.#lines.filter(each => each !== line);
     ObjectPool.push(line);
-    if (this.#lines.length) return;
-    this.holder.removeChild(this.group);
-    this.count = 0;
+    if (!this.count) this.holder.removeChild(this.group);
   }
 }
 
