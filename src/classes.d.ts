@@ -1364,7 +1364,7 @@ declare module '#platform/core/classes' {
     SystemAlertManager: typeof import('#ui/widgets/alerts/SystemAlertManager').SystemAlertManager;
     SystemFightPowerItem: typeof import('#ui/widgets/alerts/SystemFightPowerItem').SystemFightPowerItem;
     SystemNoticeItem: typeof import('#ui/widgets/alerts/SystemNoticeItem').SystemNoticeItem;
-    SystemPropItem: typeof import('#ui/widgets/alerts/PropColumn').SystemPropItem;
+    SystemPropItem: typeof import('#ui/widgets/alerts/PropRow').SystemPropItem;
     TabBar: typeof import('#platform/kit/TabBar').TabBar;
     TabBarItem1: typeof import('#ui/widgets/tabs/TabBarItem1').TabBarItem1;
     TabBarItem2: typeof import('#ui/widgets/tabs/TabBarItem2').TabBarItem2;
