@@ -43,7 +43,6 @@ const waitFor = (p_type: number, p_value: string | number): StoryStep => ({
 const event = (name: string) => waitFor(Wait.EVENT, name);
 const met = (taskId: number) => waitFor(Wait.TASK, taskId);
 const shown = (name: string) => waitFor(Wait.CONTROL, name);
-const anyTouch: StoryStep = { type: WAIT_STEP, p_type: Wait.TOUCH };
 const endAll: StoryStep = { type: '407', p_tag: '*' };
 /** Closes nothing. With it a script counts as a guide, for which no story waits. */
 const aside: StoryStep = { type: '504', p_flag: 0 };
@@ -75,8 +74,6 @@ const CONTROLS = {
   auto: { p_ui: 'ZDZDAN', words: '-158,-466' },
   // The lord stands right above the button.
   skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
-  // Over places for which a newcomer has nothing.
-  goods: { p_ui: 'BB-DJ', words: '110,400' },
   /** All windows have one, so words would follow him over what he has opened. */
   close: { p_ui: 'GBAN', tip: '26,14', turns: 1 },
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '330,50' },
@@ -154,7 +151,6 @@ const BOSS_READY = 20_040;
 const BOSS_CALLED = 20_042;
 const SKILL_SHOWN = 20_043;
 const AUTO_SHOWN = 20_060;
-const POTIONS_NAMED = 20_061;
 const FORGE_FOUND = 20_070;
 
 export const stories = table('StoryData', [
@@ -225,18 +221,6 @@ export const stories = table('StoryData', [
     { needTask: [RISE, MORE_BOSSES] },
     [say('auto', '勾上*自动挑战*，\n一关接一关，升级更快。')],
     [tapOn('auto', 'BattleView.autoFight', true), event('TZGQBOSS')],
-  ),
-  hint(
-    POTIONS_NAMED,
-    { needTask: [RISE], needDonePlot: [AUTO_SHOWN] },
-    [say('task', '等不及？*点任务*去背包，\n服几颗*经验丹*。')],
-    [tapOn('task', 'HomeTaskView.onTaskClick')],
-  ),
-  hint(
-    20_062,
-    { needTask: [RISE], needDonePlot: [POTIONS_NAMED] },
-    [say('goods', '点*经验丹*服下，立涨经验。\n宝箱和礼包也别忘了开。')],
-    [anyTouch],
   ),
   handIn(20_063, { needReportTask: [RISE] }),
 

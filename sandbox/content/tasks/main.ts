@@ -26,12 +26,12 @@ type Ask = readonly [
 ];
 const kill = (count: number): Ask => [deed('kill'), count, '击败妖怪', boss];
 const pass = (round: number): Ask => [Condition.MAIN_STAGE, round, '通关第{$v}关', boss];
-/** By the tenth the player rises by himself. */
+/** Up to the tenth he rises while he fights. */
 const level = (count: number): Ask => [
   Condition.LEVEL,
   count,
   '达到{$v}级',
-  panel(count > 10 ? 'RoleView' : 'BagView:1'),
+  count > 10 ? panel('RoleView') : boss,
 ];
 const enter = (chapter: number): Ask => [
   deed('chapter'),

@@ -109,7 +109,10 @@ interface Stage {
 
 const STOIC = 10_080;
 
-/** None asks for what the main line asks for at the time: the two stand below each other. */
+/**
+ * None asks for what the main line asks for at the time: the two stand below each other. The early ones ask for what
+ * has no limit a day, and stands among the first achievements, to which the plan's banner leads.
+ */
 const stages: readonly Stage[] = [
   {
     name: '初出茅庐',
@@ -119,7 +122,7 @@ const stages: readonly Stage[] = [
   {
     name: '小试牛刀',
     story: '山中妖怪，正好试剑。',
-    asks: [level(12), times('personalBoss', 1, '战胜个人首领', 'DungeonView:1'), forge('intensify', 20)],
+    asks: [level(12), passed(6), forge('intensify', 20)],
   },
   {
     name: '师门召唤',
@@ -131,7 +134,7 @@ const stages: readonly Stage[] = [
   {
     name: '独当一面',
     story: '一人一剑，亦可成军。',
-    asks: [level(18), passed(13), times('personalBoss', 3, '战胜个人首领', 'DungeonView:1')],
+    asks: [level(18), passed(13), times('kill', 500, '击败妖怪')],
   },
   { name: '炉火纯青', story: '好剑还须好炉火。', asks: [level(22), passed(16), forge('refine', 16)] },
   {
