@@ -6,10 +6,10 @@ import { ListCollection } from '#platform/kit/ListCollection';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { bottomInset } from '#ui/insets';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
-import { bottomInset } from './insets';
 import type { AssitBattleEntryViewSkin } from './skins';
 
 /** The menu's height: this stands on it. */

@@ -6,11 +6,11 @@ import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { bottomInset } from '#ui/insets';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { bottomInset } from './insets';
 import { floatOff } from './MoneyBar';
 import type { BottomMenuSkin } from './skins';
 

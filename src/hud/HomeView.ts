@@ -1,8 +1,8 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { bottomInset, topInset } from '#ui/insets';
 import { UIView } from '#ui/UIView';
-import { bottomInset, topInset } from './insets';
 import type { HomeUISkin } from './skins';
 
 export interface HomeView extends PartsOf<typeof HomeUISkin> {}

@@ -3,8 +3,8 @@ import { isA, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
 import { GameStatic } from '#ui/GameStatic';
+import { bottomInset, topInset } from '#ui/insets';
 import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
-import { bottomInset, topInset } from './insets';
 import type { HomeItemData } from './tables';
 
 /** A row of the main interface, with its view once there is one. */

@@ -3,10 +3,10 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { bottomInset } from '#ui/insets';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { bottomInset } from '../insets';
 import type { SkillActiveItem } from './SkillActiveItem';
 import type { SkillActiveViewSkin } from './skins';
 

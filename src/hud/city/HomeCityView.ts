@@ -12,11 +12,11 @@ import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { CommonUtils } from '#ui/CommonUtils';
 import { showWithPicture } from '#ui/common/showWithPicture';
+import { bottomInset, topInset } from '#ui/insets';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
-import { bottomInset, topInset } from '../insets';
 import type { HomeCity1Item } from './HomeCity1Item';
 import type { HomeCitySkin } from './skins';
 

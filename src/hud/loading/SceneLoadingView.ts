@@ -6,8 +6,8 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
+import { bottomInset } from '#ui/insets';
 import { UIView } from '#ui/UIView';
-import { bottomInset } from '../insets';
 import { reportProgress } from './reportProgress';
 import type { SceneLoadingViewSkin } from './skins';
 

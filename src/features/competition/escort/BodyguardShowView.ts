@@ -1,6 +1,5 @@
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { bottomInset, topInset } from '#hud/insets';
 import { classes } from '#platform/core/classes';
 import { callAhead } from '#platform/core/frame';
 import type { PartsOf } from '#platform/kit/skin';
@@ -8,6 +7,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { pay } from '#ui/common/pay';
+import { bottomInset, topInset } from '#ui/insets';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';

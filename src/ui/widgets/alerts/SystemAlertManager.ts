@@ -9,6 +9,7 @@ import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import type { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { bottomInset } from '#ui/insets';
 import {
   beginShow,
   endShow,
@@ -37,6 +38,8 @@ const GAIN = 0x51ed72;
 const [ALERTS_TOP, GAINS_TOP] = [600, 905];
 /** The power stands in the sky, and right below it the attributes that have changed with it. */
 const [POWER_TOP, PROPS_TOP] = [522, 576];
+/** These are for the lowest stage. On a higher one the fighters stand further down. */
+const LOWEST_STAGE = 1206;
 /** In the city gains stand in the sky, not on its people. */
 const OVER_CITY = 400;
 /** How high these are: lines rise by so much, and are so high themselves. */
@@ -181,8 +184,9 @@ export class SystemAlertManager {
     if (!stage) return;
     const isAtWindow = !UI.in.isFree;
     const { above, below } = besideDialog(stage);
+    const lower = Math.max(0, stage.stageHeight - LOWEST_STAGE - bottomInset());
     const gainsTop =
-      below ?? above ?? besideWords(UI.in.isOpen('HomeCityView') ? OVER_CITY : GAINS_TOP, RISE, LINE);
+      below ?? above ?? besideWords(UI.in.isOpen('HomeCityView') ? OVER_CITY : GAINS_TOP + lower, RISE, LINE);
     if (this.#gainHolder) this.#gainHolder.top = gainsTop;
     const bar = isAtWindow ? placeAtWindow(stage) : undefined;
     const onRoad = gainsTop - LINE_RISE - LINE_GAP * (this.#gains?.count ?? 0);
@@ -190,7 +194,7 @@ export class SystemAlertManager {
     if (this.#alertHolder)
       this.#alertHolder.top =
         lines === undefined ? (above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE)) : lines + LINE_RISE;
-    const sky = besideWords(POWER_TOP, 0, POWER_HEIGHT);
+    const sky = besideWords(POWER_TOP + lower, 0, POWER_HEIGHT);
     if (this.#propHolder) this.#propHolder.top = bar ?? sky + PROPS_TOP - POWER_TOP;
     Object.assign(this.#powerHolder, {
       top: bar === undefined ? sky : bar - HIGHER,

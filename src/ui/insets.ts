@@ -1,6 +1,6 @@
 import { ExternalInterfaceUtils } from '#platform/core/ExternalInterfaceUtils';
 import { screen } from '#platform/engine/screen';
-import { UI } from '#ui/UI';
+import { UI } from './UI';
 
 /** Not every web view tells what is covered: a phone that is known for its notch gets at least the usual room. */
 function inset(edge: 'top' | 'bottom', usual: number): number {
