@@ -15,7 +15,7 @@ const activityIcon = (size: number, titleScale: number) =>
         free,
       ),
       timeGrp: group(
-        { horizontalCenter: 0, top: size - 32, visible: false },
+        { horizontalCenter: 0, top: size - 40, visible: false },
         { timeTxt: label('bar', '', { fontSize: 18 }) },
         row({ pad: [1, 6], frame: 'pill' }, 'timeTxt'),
       ),
@@ -27,7 +27,7 @@ const activityIcon = (size: number, titleScale: number) =>
 
 export const ActivityIconSkin = skin(activityIcon(84, 0.55));
 export const ActivityIconMainSkin = skin(activityIcon(84, 0.55));
-export const ActivitySmallIconSkin = skin(activityIcon(74, 0.46));
+export const ActivitySmallIconSkin = skin(activityIcon(74, 0.43));
 
 export const IconGroupSkin = skin({ parts: {}, layout: free });
 

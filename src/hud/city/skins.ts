@@ -48,7 +48,7 @@ const icons = (LocationType: number, PositionParam: string, grid: object, place:
 });
 
 /** So many that the city would vanish behind larger ones. */
-const SMALL = { IsSmallIcon: true, MaxColumn: 8, ColumnGap: 80, RowGap: 95 };
+const SMALL = { IsSmallIcon: true, MaxColumn: 8, ColumnGap: 81, RowGap: 95 };
 
 export const HomeCitySkin = skin({
   parts: {
@@ -77,11 +77,12 @@ export const HomeCitySkin = skin({
       row({ gap: 10, frame: 'pill', pad: [6, 16] }, 'roleLevelTf', 'roleNameTf'),
     ),
     upMask: group(
-      { left: 8, top: 84, clipContent: true, touchEnabled: false },
+      // Wide enough for the time on the first icon.
+      { left: 0, top: 84, clipContent: true, touchEnabled: false },
       {
         upIconGroupView: part(
           'IconGroupViewBase',
-          icons(IconPlace.cityTop, 'LUR', SMALL, { left: 0, top: 0 }),
+          icons(IconPlace.cityTop, 'LUR', SMALL, { left: 10, top: 0 }),
         ),
       },
       free,
