@@ -365,7 +365,10 @@ const guard = [
  */
 const foe = (skill: Move) => move({ levels: 1, ...skill });
 
-/** What beasts do, by what they are. They strike from rows beside their enemy's too, so a pack fans out. */
+/**
+ * What beasts do, by what they are. They strike from rows beside their enemy's too, so a pack fans out. None comes nearer
+ * with a blow: it would soon stand on its enemy, and then behind him.
+ */
 const bite = (id: number, art: string, rate: number) =>
   foe({
     id,
@@ -374,7 +377,6 @@ const bite = (id: number, art: string, rate: number) =>
     action: 'C_attack1',
     reach: [150, 75],
     cd: 1.6,
-    steps: 0.3,
     blows: [{ art, ahead: 55, width: 80, height: 130, beats: [[rate, TAP]] }],
   });
 /** From further off, so that a pack does not stand in one place. */
@@ -386,8 +388,7 @@ const leap = (id: number, art: string, rate: number) =>
     action: 'C_attack3',
     reach: [250, 75],
     cd: 5,
-    steps: 1.5,
-    blows: [{ art, ahead: 60, width: 85, height: 130, beats: [[rate, TAP]] }],
+    blows: [{ art, ahead: 150, width: 105, height: 130, beats: [[rate, TAP]] }],
   });
 const slam = (id: number, rate: number) =>
   foe({

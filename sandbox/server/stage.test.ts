@@ -44,6 +44,25 @@ test('a new player fights his way into the second round, and has what fell', asy
   expect(fight.faults).toEqual([]);
 });
 
+test('the fighters stand before the boss, neither in him nor behind him', async () => {
+  fight = await Fight.start(3);
+  Object.assign(server().props, { maxRoundId: rounds[3].id, level: rounds[4].level + 3, upAvatarId: 1 });
+  agent().quit();
+  await fight.play(1);
+  await fight.play(90, () => room().bossCanChallenge);
+  agent().reqBoss();
+  let steps = 0;
+  let passed = 0;
+  await fight.play(40, () => {
+    const boss = room().monsterList.find(({ isBoss, isDead }) => isBoss && !isDead);
+    if (boss?.isEntend) steps++;
+    if (boss?.isEntend && room().heroList.some(({ x }) => x > boss.x - 40)) passed++;
+    return room().isOver;
+  });
+  expect(steps).toBeGreaterThan(200);
+  expect(passed / steps).toBeLessThan(0.05);
+});
+
 test('whoever comes without armour falls before the boss, and finds himself in the same round', async () => {
   fight = await Fight.start();
   Object.assign(server().props, { maxRoundId: rounds[8].id, level: rounds[9].level });

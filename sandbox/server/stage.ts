@@ -58,6 +58,9 @@ const filled = keep('round', () => ({ id: 0, power: 0 }));
 const powerIn = (player: Player, { id, kills }: Round): number =>
   filled(player).id === id ? Math.min(filled(player).power, kills - 1) : 0;
 
+/** Seconds between the last beast and the boss: whoever still rushes on would run past him. */
+const HALT = 0.7;
+
 /** One visit to a round of the main stage. */
 class StageBattle extends Battle<'MainRoom'> {
   private reserve = 0;
@@ -172,9 +175,12 @@ class StageBattle extends Battle<'MainRoom'> {
     props.timeout = round.timeout;
     props.startSeconds = 0;
     client.onClearMonster();
-    const rates = this.grown(round.boss >= 3000 ? CHAPTER_BOSS : GUARDIAN);
-    const boss = this.spawn(round.boss, round.level + 1, rates, BOSS_PLACE, true);
-    client.refreshMonster(this.listOf('MonsterSpawn', [boss]));
+    room.addOnceTimer(HALT, () => {
+      if (!this.isPlaying) return;
+      const rates = this.grown(round.boss >= 3000 ? CHAPTER_BOSS : GUARDIAN);
+      const boss = this.spawn(round.boss, round.level + 1, rates, BOSS_PLACE, true);
+      client.refreshMonster(this.listOf('MonsterSpawn', [boss]));
+    });
   }
 
   private pass(): void {

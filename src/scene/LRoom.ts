@@ -170,13 +170,18 @@ export class LRoom extends Room {
     return true;
   }
 
-  onClearMonster(): void {
-    this.clearWaitMonster();
-    for (const unit of [...this.objList]) {
+  /** Whom they were after has fallen or goes. */
+  protected dropPlans(): void {
+    for (const unit of this.objList) {
       if (isA(unit, 'BattleRole') || isA(unit, 'Spirit')) {
         (unit as Of<'BattleRole'>).ai?.clearNextSkillInfo();
       }
     }
+  }
+
+  onClearMonster(): void {
+    this.clearWaitMonster();
+    this.dropPlans();
     for (const monster of [...this.monsterList]) {
       this.deadMonsters.add(monster.$eid);
       monster.clientLeaveScene(1);

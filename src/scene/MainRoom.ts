@@ -23,7 +23,7 @@ import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import type { RoomAgent } from './agents/RoomAgent';
 import { EntityTypeD } from './EntityTypeD';
-import { LRoom } from './LRoom';
+import { LRoom, type MonsterSpawn } from './LRoom';
 import { loadGround } from './map/nextGround';
 import { ownRid } from './ownRid';
 import { type PlayerRes, PreloadUtils } from './PreloadUtils';
@@ -168,6 +168,12 @@ export class MainRoom extends LRoom {
   protected override onAgentAllHeroDead(agent: RoomAgent): void {
     super.onAgentAllHeroDead(agent);
     if (this.isBoss && agent.hold) this.endAutoChallenge();
+  }
+
+  /** Who still ran after one that lies there would run past the boss. */
+  override refreshMonster(monsters: readonly MonsterSpawn[]): void {
+    if (this.isBoss) this.dropPlans();
+    super.refreshMonster(monsters);
   }
 
   /** A blow that reaches all; those whom it can't reach just go. */
