@@ -42,6 +42,7 @@ interface DropPlace {
   posy: number;
 }
 
+const WHITE = 0xffffff;
 const BOSS = 3;
 const STRONG = 4;
 /** In these rooms every boss drops something as it falls. */
@@ -186,6 +187,14 @@ export class LRoom extends Room {
       this.deadMonsters.add(monster.$eid);
       monster.clientLeaveScene(1);
     }
+  }
+
+  /** The last blow flashes, and takes away the dark and the name of the skill that dealt it: prizes come next. */
+  lightUp(): void {
+    this.mapView?.clearSkillNames();
+    this.mapView?.setSceneColorMask(WHITE, 0.75, 0.06);
+    this.delTimer(this.slowMaskTimeId);
+    this.slowMaskTimeId = this.addOnceTimer(0.12, this.resetOverMask);
   }
 
   // The next round

@@ -34,7 +34,6 @@ const CLEARING_BULLET = 1001;
 const TRIAL_ROUND = 10030;
 const BEFORE_TRIAL = 10020;
 const MOST_RETRIES = 3;
-const WHITE = 0xffffff;
 const [VICTORY, VICTORY_STAYS] = ['shenglijiesuan', 'shenglixunhuan'];
 const victoryUrl = () => ConstD.getUIEffect(`${VICTORY}/`);
 /** What he opens meanwhile comes first. */
@@ -214,7 +213,6 @@ export class MainRoom extends LRoom {
     this.waiting = true;
     beginShow(WIN_SHOWS, 'victory');
     SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
-    this.lightUp();
     this.showVictory();
     if (this.lastRound) this.endAutoChallenge();
     use('SceneManager')?.battleOver(
@@ -237,13 +235,6 @@ export class MainRoom extends LRoom {
   onFail(): void {
     this.waiting = true;
     use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 2);
-  }
-
-  /** The last blow flashes, and takes away the dark of the skill that dealt it. */
-  private lightUp(): void {
-    this.mapView?.setSceneColorMask(WHITE, 0.75, 0.06);
-    this.delTimer(this.slowMaskTimeId);
-    this.slowMaskTimeId = this.addOnceTimer(0.12, this.resetOverMask);
   }
 
   /** The word comes with the last blow, and stays as long as the player does. */

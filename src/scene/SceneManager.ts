@@ -337,6 +337,7 @@ export class SceneManager {
     const queue = battleWait();
     if (room) {
       room.waiting = true;
+      if (result === VICTORY && isA(room, 'LRoom')) room.lightUp();
       const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
       const isMainStage = sceneType === MAIN_STAGE;
       const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
