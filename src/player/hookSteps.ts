@@ -10,6 +10,7 @@ import type { Props } from '#platform/core/remote/calls';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { beginShow, endShow, inTurn, isShowing, LEVEL, NEWS, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
+import { skyTop } from '#ui/sky';
 import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
 import type { PlayerCom } from './PlayerCom';
@@ -141,14 +142,21 @@ export const reportLevel: Step = (player, before) => {
 
 /** Milliseconds for which its title shows, and for which it may be on its way to a player with a slow line. */
 const [LEVEL_SHOWS, LEVEL_LOADS] = [1600, 6000];
-/** Below the task, and above what comes next. */
-const LEVEL_TOP = 560;
+/** How high it is, where it stands on a low screen, and how far its picture's own middle lies below it. */
+const [LEVEL_HEIGHT, LEVEL_GAP, LEVEL_MIDDLE] = [80, 340, 220];
 
 /** Several levels at once are one. */
 const celebrateLevel = () => {
   if (isShowing(LEVEL)) return;
   const url = ConstD.getUIEffect('djts/');
-  const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', -20, LEVEL_TOP);
+  const title = use('RenderUtils')?.playSceneEffect(
+    url,
+    'idle',
+    undefined,
+    'MT',
+    -20,
+    skyTop(LEVEL_HEIGHT, LEVEL_GAP) + LEVEL_MIDDLE,
+  );
   // Between the icons.
   title?.scale.set(0.8);
   const begin = (ms: number) => beginShow(ms, LEVEL, () => title?.dispose());
