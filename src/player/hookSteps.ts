@@ -8,6 +8,7 @@ import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import { ResManager } from '#platform/resources/ResManager';
 import { beginShow, endShow, inTurn, isShowing, LEVEL, NEWS, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
 import { skyTop } from '#ui/sky';
@@ -165,6 +166,12 @@ const celebrateLevel = () => {
     endShow(LEVEL);
     begin(LEVEL_SHOWS);
   });
+};
+
+/** What new levels open comes while he looks at them; after a leap only what the last of them bring. */
+export const fetchPlaces: Step = ({ level }, before) => {
+  for (let next = Math.max(before + 1, level - 2); next <= level; next++)
+    ResManager.fetchAhead(`level_${next}`);
 };
 
 export const showLevel: Step = ({ level }) => {

@@ -12,6 +12,7 @@ import {
   countForGifts,
   daily,
   event,
+  fetchPlaces,
   greetSvip,
   ifRisen,
   lvInfo,
@@ -64,6 +65,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     reportLevel,
     reportUser,
     showLevel,
+    fetchPlaces,
     reportRole,
   ],
   exp: [

@@ -11,6 +11,9 @@ import { UIView } from '#ui/UIView';
 import { reportProgress } from './reportProgress';
 import type { SceneLoadingViewSkin } from './skins';
 
+/** Nobody reads the same one twice on end. */
+let lastTip = '';
+
 export interface SceneLoadingView extends PartsOf<typeof SceneLoadingViewSkin> {}
 
 /** Covers the screen until a scene has what it needs, with a piece of advice. */
@@ -43,8 +46,9 @@ export class SceneLoadingView extends UIView implements LoadingView {
     this.progressBar.value = this.#furthest = 0;
     this.setText('');
     const tips = Msg.getContent('sys_load_tip2').split(',');
-    const tip = tips[Math.floor(Functor.random() * tips.length)];
-    this.tipTxt.runs = StringUtils.textToRichText(PHE.format(tip));
+    const others = tips.filter(tip => tip !== lastTip);
+    lastTip = others[Math.floor(Functor.random() * others.length)] ?? tips[0];
+    this.tipTxt.runs = StringUtils.textToRichText(PHE.format(lastTip));
   }
 
   // What loads calls these; the view comes and goes by its name.

@@ -22,7 +22,12 @@ const foot = {
         },
         free,
       ),
-      tipTxt: label('bright', '', { left: 60, right: 60, bottom: 132, align: 'center', wrap: true }),
+      // It lies on the wanderer's feet.
+      tipGroup: group(
+        { horizontalCenter: 0, bottom: 126, ...untouched },
+        { tipTxt: label('bright') },
+        row({ pad: [6, 22], frame: 'pill' }, 'tipTxt'),
+      ),
       versionGroup: group({ left: 0, right: 0, bottom: 8 }, { versionTxt: label('small') }, free),
     },
     free,
