@@ -9,9 +9,9 @@ import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { ResManager } from '#platform/resources/ResManager';
+import { topInset } from '#ui/insets';
 import { beginShow, endShow, inTurn, isShowing, LEVEL, NEWS, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
-import { skyTop } from '#ui/sky';
 import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
 import type { PlayerCom } from './PlayerCom';
@@ -143,21 +143,14 @@ export const reportLevel: Step = (player, before) => {
 
 /** Milliseconds for which its title shows, and for which it may be on its way to a player with a slow line. */
 const [LEVEL_SHOWS, LEVEL_LOADS] = [1600, 6000];
-/** How high it is, where it stands on a low screen, and how far its picture's own middle lies below it. */
-const [LEVEL_HEIGHT, LEVEL_GAP, LEVEL_MIDDLE] = [80, 340, 220];
+/** In the free sky, where his new power follows. */
+const LEVEL_TOP = 765;
 
 /** Several levels at once are one. */
 const celebrateLevel = () => {
   if (isShowing(LEVEL)) return;
   const url = ConstD.getUIEffect('djts/');
-  const title = use('RenderUtils')?.playSceneEffect(
-    url,
-    'idle',
-    undefined,
-    'MT',
-    -20,
-    skyTop(LEVEL_HEIGHT, LEVEL_GAP) + LEVEL_MIDDLE,
-  );
+  const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', 0, LEVEL_TOP + topInset());
   // Between the icons.
   title?.scale.set(0.8);
   const begin = (ms: number) => beginShow(ms, LEVEL, () => title?.dispose());

@@ -29,6 +29,8 @@ export class FightPowerChangeItem extends View {
   static override skin = 'FightPowerChangeItemSkin';
   old = 0;
   now = 0;
+  /** Many a window shows his power, too, and only one of them should move. */
+  isStill = false;
   readonly #glow = new EffectSlot();
   readonly #burst = new EffectSlot();
 
@@ -46,8 +48,9 @@ export class FightPowerChangeItem extends View {
     const write = (value: number) => {
       c_text.text = glyphs(value);
     };
-    write(old);
-    Functor.countUp(c_text, old, now, COUNT_MS, write, this, () => this.#showChange(burst));
+    write(this.isStill ? now : old);
+    if (this.isStill) this.#showChange(burst);
+    else Functor.countUp(c_text, old, now, COUNT_MS, write, this, () => this.#showChange(burst));
   }
 
   #showChange(burst: string | undefined): void {

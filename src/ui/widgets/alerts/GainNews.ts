@@ -6,6 +6,7 @@ import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import type { Group } from '#platform/kit/Group';
 import { beginShow, GAINS, isOnRoad, isQuiet } from '#ui/inTurn';
+import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
 import type { LineColumn } from './LineColumn';
 import { column, placeAtWindow } from './places';
@@ -112,7 +113,8 @@ export class GainNews {
     for (const [key, { until }] of this.#held) if (engineTime() > until) this.#held.delete(key);
     const [key, gain] = [...this.#held].find(([, { isLoot }]) => !isLoot || isFree) ?? [];
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
-    const isCalm = !isCelebrating() && (isFree ? isQuiet(GAINS) && isOnRoad() : !this.isTaken());
+    const isCalm =
+      !isCelebrating() && (isFree ? isQuiet(GAINS) && isOnRoad() && !spokenBands().length : !this.isTaken());
     const isTold = gain && isCalm && this.#tell(gain);
     if (isTold) {
       this.#held.delete(key!);

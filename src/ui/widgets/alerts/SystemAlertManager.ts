@@ -9,7 +9,7 @@ import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import type { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { bottomInset } from '#ui/insets';
+import { bottomInset, topInset } from '#ui/insets';
 import {
   beginShow,
   endShow,
@@ -34,14 +34,15 @@ import { besideDialog, besideWords, column, placeAtWindow } from './places';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
-/** Where lines begin to rise: over a celebration, and at the fighters' feet. */
-const [ALERTS_TOP, GAINS_TOP] = [600, 905];
-/** The power stands in the sky, and right below it the attributes that have changed with it. */
-const [POWER_TOP, PROPS_TOP] = [522, 576];
-/** These are for the lowest stage. On a higher one the fighters stand further down. */
+/** Where answers begin to rise: over a celebration, and at the fighters' feet, left of the skills. */
+const [ALERTS_TOP, FEET, BESIDE_SKILLS] = [600, 905, -40];
+/** That is for the lowest stage. On a higher one the fighters stand further down. */
 const LOWEST_STAGE = 1206;
-/** In the city gains stand in the sky, not on its people. */
-const OVER_CITY = 400;
+/**
+ * In the sky, right below what hangs from the upper edge, stand the power, with the attributes that have changed, and the
+ * lines that tell what he has gained. Over the city there is more of it.
+ */
+const [POWER_TOP, PROPS_TOP, GAINS_TOP, OVER_CITY] = [522, 576, 630, 400];
 /** How high these are: lines rise by so much, and are so high themselves. */
 const [RISE, LINE, POWER_HEIGHT] = [150, 50, 100];
 /** Right of its middle, the change stands in its own one. In the bar of a window's title it ends before the cross. */
@@ -184,17 +185,20 @@ export class SystemAlertManager {
     if (!stage) return;
     const isAtWindow = !UI.in.isFree;
     const { above, below } = besideDialog(stage);
-    const lower = Math.max(0, stage.stageHeight - LOWEST_STAGE - bottomInset());
-    const gainsTop =
-      below ?? above ?? besideWords(UI.in.isOpen('HomeCityView') ? OVER_CITY : GAINS_TOP + lower, RISE, LINE);
-    if (this.#gainHolder) this.#gainHolder.top = gainsTop;
+    const isInCity = UI.in.isOpen('HomeCityView');
+    const skyTop = topInset();
+    if (this.#gainHolder)
+      this.#gainHolder.top = below ?? above ?? (isInCity ? OVER_CITY : GAINS_TOP + skyTop);
     const bar = isAtWindow ? placeAtWindow(stage) : undefined;
-    const onRoad = gainsTop - LINE_RISE - LINE_GAP * (this.#gains?.count ?? 0);
-    const lines = isAtWindow ? bar : onRoad;
-    if (this.#alertHolder)
-      this.#alertHolder.top =
-        lines === undefined ? (above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE)) : lines + LINE_RISE;
-    const sky = besideWords(POWER_TOP + lower, 0, POWER_HEIGHT);
+    const feet = FEET + Math.max(0, stage.stageHeight - LOWEST_STAGE - bottomInset());
+    const besideGains = OVER_CITY - LINE_GAP * (this.#gains?.count ?? 0);
+    const free = isInCity ? besideGains : besideWords(feet, RISE, LINE);
+    const answers = isAtWindow ? (above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE)) : free;
+    if (this.#alertHolder) {
+      this.#alertHolder.top = bar === undefined ? answers : bar + LINE_RISE;
+      this.#alertHolder.horizontalCenter = isAtWindow || isInCity ? 0 : BESIDE_SKILLS;
+    }
+    const sky = besideWords(POWER_TOP + skyTop, 0, POWER_HEIGHT);
     if (this.#propHolder) this.#propHolder.top = bar ?? sky + PROPS_TOP - POWER_TOP;
     Object.assign(this.#powerHolder, {
       top: bar === undefined ? sky : bar - HIGHER,
@@ -322,6 +326,7 @@ export class SystemAlertManager {
     const panel = new FightPowerChangeItem();
     panel.old = old;
     panel.now = player.clientAbility;
+    panel.isStill = !UI.in.isFree;
     this.#powerBefore = undefined;
     this.#powerHolder.addChild(panel);
     this.#tellProps();
