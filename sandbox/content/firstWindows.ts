@@ -20,4 +20,91 @@ const paths = [
   ...each('text', 'wz_xuanshang wz_kuafu wz_gonghui wz_huodong wz_richang wz_juexing'),
   ...each('ui/effect', 'common/shouyitisheng sweep task/renwuwancheng', '/'),
 ];
-export const firstWindows = group('first_windows', Object.fromEntries(paths.map(path => [path, path])));
+
+const figure = (folder: string, name: string) =>
+  ['.json', '.png'].flatMap(ending => each(`${folder}/${name}`, name, ending));
+
+/** What he opens later in his first hour: it is fetched as files alone, behind all else. */
+const later = [
+  ...each('ui/common', 'co_bg_1 co_bg_4 co_bg_5 co_bg_2 qt_5 qt_6 currency_exp word_神 word_限时'),
+  ...each('ui/common', 'qcw_2 qcw_3 qcw_5 qcw_6 word_rank_1 word_rank_2 word_rank_3'),
+  ...each('ui/role', 'forge_lava forge_lake tower_moon firstRecharge_banner_1'),
+  ...each(
+    'icon/item',
+    'potion_2 potion_3 bag dew exp wine_1 pill_1 ore_fine ore_star ingot bread chest_2 token_pass',
+  ),
+  ...each(
+    'icon/item',
+    'sword_3 helmet_4 armor_5 necklace_6 title fox herb star_stone pill_pet pill_bone bag_rice',
+  ),
+  ...each(
+    'icon/item',
+    'bean_love butterfly dice feather flame_soul gift_spring love moon_stone phoenix pill_life',
+  ),
+  ...each('icon/item', 'pill_soul rune scale sword_crossed talisman_old token 修行丹 灵纹石 锦缎 阵图残页'),
+  ...each(
+    'icon/skill',
+    'skill_落霞斩 skill_横扫 skill_上挑 skill_穿云刺 skill_剑气纵横 skill_天落 skill_吐纳 skill_凝神',
+  ),
+  ...each('icon/skill', 'skill_御气 skill_归元 skill_狐火 skill_风弹 skill_旋风 skill_灵盾'),
+  ...each(
+    'icon/buff',
+    'buff_凝神 buff_破妄 buff_金身 buff_化境 buff_气血 buff_fame buff_fox buff_fire buff_风语',
+  ),
+  ...each('icon/buff', 'buff_磨砺 buff_百战 buff_不败 buff_mountain'),
+  ...each('ui/target/bg', 'bg_1 bg_2'),
+  ...each('ui/target/icon', 'sword_gift'),
+  ...each('ui/welfarehall', '2 3 1 4 5 6'),
+  ...each('ui/timeLimit/banner', 'recharge_gifts', '.jpg'),
+  ...each('ui/banner', '每日充值'),
+  ...each('ui/openGift', 'open_gift_1_stage', '.jpg'),
+  ...each('ui/openServer', 'open_level'),
+  ...each('ui/mail', 'mail_parcel mail_parcel_open'),
+  ...each('ui/dungeon/material', '玄铁矿洞_stage 金沙古道_stage 月华灵池_stage 青竹药谷_stage', '.jpg'),
+  ...each(
+    'icon/head',
+    'wolf_1 golem_1 bat_1 crane_1 beetle_1 avatar_1 pet_fox_1 pet_wolf_1 pet_crane_1 pet_tiger_1',
+  ),
+  ...each(
+    'icon/head',
+    'pet_butterfly_1 soldier_1 soldier_axe_1 soldier_spear_3 soldier_sword_4 soldier_greatsword_5',
+  ),
+  ...each(
+    'text',
+    'wz_已领取 wz_新秀 wz_已领 wz_已完成 wz_双倍 wz_福利 wz_日常 wz_邮件 wz_变强 wz_成就 wz_好友 wz_排行榜',
+  ),
+  ...each(
+    'text',
+    'wz_限时活动 wz_精彩活动 wz_登录红包 wz_开服盛典 wz_开服好礼 wz_每日充值 wz_一元礼包 wz_材料副本',
+  ),
+  ...each(
+    'text',
+    'wz_功能预告 wz_江湖宝匣 wz_神兵铺 wz_桌面有礼 wz_下载游戏 wz_开服 wz_好礼 wz_贵宾 wz_豪礼',
+  ),
+  ...each(
+    'icon/func',
+    'func_sign func_sun func_moon func_key func_scroll_quest func_ore func_monster func_tower',
+  ),
+  ...each('icon/func', 'func_sword func_kimono func_gold-bar func_coinflip func_stopwatch func_party-popper'),
+  ...each('icon/func', 'func_shiny-purse func_locked-chest func_sword-smithing func_smartphone func_biceps'),
+  ...each(
+    'icon/func',
+    'func_cloud-download func_trophy func_three-friends func_laurels-trophy func_blacksmith',
+  ),
+  ...each('ui/dailyActivity/bg', 'ww_bg_1 ww_bg_3'),
+  ...each('bust', 'golem_1 avatar_2'),
+  ...each('ui/rewardBox', 'tower_box'),
+  ...each('ui/activityHall/bg', 'swords~主线关卡 pagoda~灯市 spring~激情泡点 wolf~野外首领 book_master~科举'),
+  ...figure('animator', 'pet_fox_1'),
+  ...figure('animator', 'soldier_1'),
+  ...figure('ui/effect', 'juexingguangquan'),
+  ...each('ui/common', 'stage_map_land', '.jpg'),
+  ...each('operator/Login/bg', 'lantern_festival', '.jpg'),
+  ...figure('ui/effect', 'hongbao'),
+  ...each('bg', 'title_cherry'),
+];
+
+const files = (name: string, all: readonly string[]) =>
+  group(name, Object.fromEntries(all.map(path => [path, path])));
+export const firstWindows = files('first_windows', paths);
+export const nextWindows = files('next_windows', later);

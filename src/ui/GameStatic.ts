@@ -129,6 +129,7 @@ export class GameStatic {
     if (!GameStatic.firstEnter) return;
     GameStatic.firstEnter = false;
     ResManager.fetchAhead('first_windows');
+    void ResManager.fetchFiles('next_windows');
     const login = pageSetting('$serverData');
     const player = use('Player');
     if (!login || !player) return;

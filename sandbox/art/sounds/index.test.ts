@@ -1,8 +1,18 @@
 import { expect, test } from 'vitest';
 import { soundArt } from './index';
 
+/** Of music, as players of sounds read it. */
+function fromMuLaw(byte: number): number {
+  const bits = ~byte;
+  const size = ((((bits & 15) << 3) + 132) << ((bits >> 4) & 7)) - 132;
+  return bits & 0x80 ? -size : size;
+}
+
 function measure(bytes: Buffer) {
-  const waves = new Int16Array(bytes.buffer.slice(bytes.byteOffset + 44, bytes.byteOffset + bytes.length));
+  const isMusic = bytes.readUInt16LE(34) === 8;
+  const waves = isMusic
+    ? Int16Array.from(bytes.subarray(44), fromMuLaw)
+    : new Int16Array(bytes.buffer.slice(bytes.byteOffset + 44, bytes.byteOffset + bytes.length));
   const level = Math.sqrt(waves.reduce((sum, value) => sum + value * value, 0) / waves.length) / 32768;
   const peak = waves.reduce((most, value) => Math.max(most, Math.abs(value)), 0) / 32768;
   return { waves, seconds: waves.length / 22050, level, peak };

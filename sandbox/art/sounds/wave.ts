@@ -49,27 +49,44 @@ const peakOf = (wave: Wave): number => wave.reduce((peak, value) => Math.max(pea
 const loudnessOf = (wave: Wave): number =>
   Math.sqrt(wave.reduce((sum, value) => sum + value * value, 0) / wave.length);
 
-/** 16-bit bytes. Loudness goes to `level` as far as the loudest moment allows; loud moments bend softly. */
+const [PCM, MU_LAW] = [1, 7];
+const HEAD = 44;
+
+/** A 16-bit value in 8 bits, finer where it is quiet. */
+function muLaw(value: number): number {
+  const size = Math.min(Math.abs(value), 32_635) + 132;
+  const power = 31 - Math.clz32(size);
+  return ~((value < 0 ? 0x80 : 0) | ((power - 7) << 4) | ((size >> (power - 3)) & 15)) & 0xff;
+}
+
+/**
+ * The file. Loudness goes to `level` as far as the loudest moment allows; loud moments bend softly. Music, which is
+ * long, has 8 bits.
+ */
 export function wavBytes(wave: Wave, level: number, loop = false): Buffer {
   const gain = Math.min(level / (loudnessOf(wave) || 1), (loop ? 1.15 : 1.9) / (peakOf(wave) || 1));
-  const bytes = Buffer.alloc(44 + wave.length * 2);
+  const width = loop ? 1 : 2;
+  const size = wave.length * width;
+  const bytes = Buffer.alloc(HEAD + size);
   bytes.write('RIFF', 0);
-  bytes.writeUInt32LE(36 + wave.length * 2, 4);
+  bytes.writeUInt32LE(HEAD - 8 + size, 4);
   bytes.write('WAVEfmt ', 8);
   bytes.writeUInt32LE(16, 16);
-  bytes.writeUInt16LE(1, 20);
+  bytes.writeUInt16LE(loop ? MU_LAW : PCM, 20);
   bytes.writeUInt16LE(1, 22);
   bytes.writeUInt32LE(rate, 24);
-  bytes.writeUInt32LE(rate * 2, 28);
-  bytes.writeUInt16LE(2, 32);
-  bytes.writeUInt16LE(16, 34);
+  bytes.writeUInt32LE(rate * width, 28);
+  bytes.writeUInt16LE(width, 32);
+  bytes.writeUInt16LE(8 * width, 34);
   bytes.write('data', 36);
-  bytes.writeUInt32LE(wave.length * 2, 40);
+  bytes.writeUInt32LE(size, 40);
   const middle = wave.reduce((sum, value) => sum + value, 0) / wave.length;
   const soft = loop ? 0 : Math.min(wave.length >> 2, rate * 0.012);
   for (let i = 0; i < wave.length; i++) {
     const edge = soft ? Math.min(1, (i + 1) / (soft * 0.15), (wave.length - 1 - i) / soft) : 1;
-    bytes.writeInt16LE(Math.round(Math.tanh((wave[i] - middle) * gain * edge) * 32000), 44 + i * 2);
+    const value = Math.round(Math.tanh((wave[i] - middle) * gain * edge) * 32000);
+    if (loop) bytes[HEAD + i] = muLaw(value);
+    else bytes.writeInt16LE(value, HEAD + i * 2);
   }
   return bytes;
 }

@@ -4,6 +4,9 @@ import { type AssetCallback, assets } from './assets';
 import { placeholder } from './placeholder';
 import { ResManager } from './ResManager';
 
+/** Somebody looks at the place where it will be: it comes before what a fight will need, and like what a curtain hides. */
+const SEEN = 1;
+
 /** Gives the kit the pictures that skins and screens name. */
 export class AssetAdapter {
   /** At once when the picture is loaded; what has no name is loaded as an address. */
@@ -12,8 +15,8 @@ export class AssetAdapter {
       const texture = content instanceof Texture ? content : undefined;
       callback.call(owner, texture ?? (ResManager.placeholders ? placeholder(source) : undefined), source);
     };
-    if (ResManager.has(source)) ResManager.load(source, give);
-    else ResManager.loadUrl(source, give, undefined, 'image');
+    if (ResManager.has(source)) ResManager.load(source, give, undefined, SEEN);
+    else ResManager.loadUrl(source, give, undefined, 'image', SEEN);
   }
 }
 

@@ -3,7 +3,7 @@ import { classes, use } from '../core/classes';
 import type { Handler } from '../core/Listeners';
 import { guarded } from '../core/log';
 import { StringUtils } from '../core/StringUtils';
-import { network, type VersionController } from './fetchFile';
+import { fetchFile, network, type VersionController } from './fetchFile';
 import type { ResKind, Sheet } from './makers';
 import { Resource } from './Resource';
 
@@ -16,6 +16,9 @@ export interface ResConfig {
   /** Other names, above all short ones for parts of sheets: "star" for "ui_common_json#star". */
   readonly aliases?: Readonly<Record<string, string>>;
 }
+
+/** Files that nobody waits for leave others their room: so few at a time, behind all else. */
+const [LANES, LAST] = [2, -3];
 
 /** What a path's ending tells; a folder is an animation. */
 function kindOf(path: string): ResKind {
@@ -135,9 +138,14 @@ export class ResManager {
   }
 
   /** Calls back once with the content and the name, at once when it is loaded; with nothing when there is none. */
-  static load(name: string, fn: (content: any, name: string) => unknown, owner?: unknown): void {
+  static load(
+    name: string,
+    fn: (content: any, name: string) => unknown,
+    owner?: unknown,
+    priority = 0,
+  ): void {
     const found = ResManager.find(name);
-    if (found) found.item.resource.ask(content => fn.call(owner, inUse(content, found.part), name));
+    if (found) found.item.resource.ask(content => fn.call(owner, inUse(content, found.part), name), priority);
     else guarded(fn, owner, undefined, name);
   }
 
@@ -147,8 +155,9 @@ export class ResManager {
     fn: (content: any, url: string) => unknown,
     owner?: unknown,
     kind: ResKind = kindOf(url),
+    priority = 0,
   ): void {
-    Resource.at(url, kind).ask(content => fn.call(owner, inUse(content), url));
+    Resource.at(url, kind).ask(content => fn.call(owner, inUse(content), url), priority);
   }
 
   /** The item that a name leads to: of "sheet#part" and "sheet_json.part" the sheet, and the part beside it. */
@@ -199,6 +208,18 @@ export class ResManager {
   /** Whenever nothing else is to be loaded. It doesn't stay if nobody uses it. */
   static fetchAhead(group: string): void {
     for (const { resource } of ResManager.groupItems(group)) resource.ask(() => {}, -1);
+  }
+
+  /** Only brings the files nearer: the browser keeps them, and nothing is decoded that may never be seen. */
+  static async fetchFiles(group: string): Promise<void> {
+    const files = [...ResManager.groupItems(group)];
+    const lane = async () => {
+      for (let file = files.shift(); file; file = files.shift()) {
+        const reading = fetchFile(file.path, { priority: LAST }, new AbortController(), all => all.blob());
+        await reading.catch(() => {});
+      }
+    };
+    await Promise.all(Array.from({ length: LANES }, lane));
   }
 
   /** Frees at once what nobody else holds. A load under way ends. */

@@ -13,6 +13,9 @@ interface Entry {
   release?: () => void;
 }
 
+/** Its files are by far the largest: whatever is to be seen loads before. */
+export const MUSIC = -1;
+
 /** Sounds of one sort, with a volume of their own and a limit to how many are heard at once. */
 export class SoundChannel {
   limit = 1;
@@ -48,18 +51,21 @@ export class SoundChannel {
     }
     const entry: Entry = { url, owner, loop, onEnd };
     this.#entries.push(entry);
-    entry.release = Resource.at(url, 'sound').keep((data: ArrayBuffer | undefined) => {
-      if (!this.#entries.includes(entry)) return;
-      if (!data) {
-        this.#stop(entry, 0, true);
-        return;
-      }
-      entry.playing = Sound.of(data).play(0, loop ? 0 : 1, {
-        output: this.#ensureOutput(),
-        fade,
-        onEnd: () => this.#stop(entry, 0, true),
-      });
-    });
+    entry.release = Resource.at(url, 'sound').keep(
+      (data: ArrayBuffer | undefined) => {
+        if (!this.#entries.includes(entry)) return;
+        if (!data) {
+          this.#stop(entry, 0, true);
+          return;
+        }
+        entry.playing = Sound.of(data).play(0, loop ? 0 : 1, {
+          output: this.#ensureOutput(),
+          fade,
+          onEnd: () => this.#stop(entry, 0, true),
+        });
+      },
+      loop ? MUSIC : 0,
+    );
   }
 
   /** Stops the sounds of an owner, or one of them; `tells` runs their end callbacks. */

@@ -3,7 +3,7 @@ import type { Handler } from '#platform/core/Listeners';
 import { Resource } from '#platform/resources/Resource';
 import { audioContext } from './audio';
 import { Sound } from './Sound';
-import { SoundChannel } from './SoundChannel';
+import { MUSIC, SoundChannel } from './SoundChannel';
 
 /** Plays sound files in numbered channels, for owners who can stop them. */
 export class SoundPlayer {
@@ -16,7 +16,7 @@ export class SoundPlayer {
 
   /** Loads and decodes a sound that will play soon. The end of decoding a piece of music takes several frames. */
   static prepare(url: string): void {
-    Resource.at(url, 'sound').ask(data => data && Sound.of(data).decode());
+    Resource.at(url, 'sound').ask(data => data && Sound.of(data).decode(), MUSIC);
   }
 
   static getPlayer(channel: number): SoundChannel {
