@@ -57,9 +57,13 @@ export function frontTitle(stage: Container) {
   return { window: window!, y, isPlaque: x > TITLE_LEFT };
 }
 
-/** Where one line covers nothing of the foremost window: in the bar of its title, or else below it. */
+/**
+ * Where one line covers nothing of the foremost window: in the bar of its title, or else below it. A window that gives
+ * prizes is seen alone.
+ */
 export function placeAtWindow(stage: Stage): number | undefined {
   const title = frontTitle(stage);
+  if (title?.window.tellsGains) return undefined;
   if (title?.isPlaque === false) return title.y - LINE_HEIGHT / 2;
   const bottom = title && title.window.y + title.window.height;
   return bottom && stage.stageHeight - bottom >= LINE_ROOM ? bottom + LINE_ROOM - LINE_HEIGHT : undefined;
