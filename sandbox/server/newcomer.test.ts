@@ -107,6 +107,8 @@ async function fight(minutes: number, worth: number): Promise<void> {
     for (const eid of [...monsters.keys()].slice(0, 1)) battle().kill(eid, 0, 0);
     if (room.props.power >= room.props.bossPower) {
       battle().callBoss();
+      // He comes when the field is clear.
+      await vi.advanceTimersByTimeAsync(1000);
       win();
       guest.ask('enterNewChapter');
     }
