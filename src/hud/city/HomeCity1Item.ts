@@ -5,7 +5,7 @@ import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { Group } from '#platform/kit/Group';
 import { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
-import { showWith, showWithPicture } from '#ui/common/showWithPicture';
+import { showWithPicture } from '#ui/common/showWithPicture';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { CityWantedSkin } from './skins';
@@ -34,6 +34,8 @@ export class HomeCity1Item extends View {
   #type = 0;
   #model: Group | undefined = undefined;
   readonly #person = new EffectSlot();
+  /** Ends when he can be seen. */
+  arrival: Promise<unknown> = Promise.resolve();
 
   protected override addUI(): void {
     super.addUI();
@@ -53,7 +55,7 @@ export class HomeCity1Item extends View {
       showWithPicture(this, this.title);
       const figure = this.#person.show(model, ConstD.getResEffectUrl(`homeCity/${person.model}`), 'idle');
       if (figure?.url && !figure.isResComplete)
-        showWith(this, this.#person, come => this.addL(figure, RenderEvent.RES_READY, come));
+        this.arrival = new Promise(come => this.addL(figure, RenderEvent.RES_READY, come));
     } else if (!model.childCount)
       model.addChild(Object.assign(new Image(), { source: pictureOf('dashijie') }));
     this.update();

@@ -11,7 +11,7 @@ import { ResManager } from '#platform/resources/ResManager';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { CommonUtils } from '#ui/CommonUtils';
-import { showWithPicture } from '#ui/common/showWithPicture';
+import { showWith, showWithPicture } from '#ui/common/showWithPicture';
 import { bottomInset, topInset } from '#ui/insets';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
@@ -138,6 +138,7 @@ export class HomeCityView extends UIView {
     for (const part of [...this.children]) showWithPicture(part, this.bg);
     this.newCityBtn.setType(1);
     for (const [index, entry] of ENTRIES.entries()) this.#bindEntry(entry, index + 2);
+    this.#showPeople();
     this.regUI(this.newCityBtn, 'XSJAN');
     this.regUI(this, 'ZC');
     this.addL(this.effect, 'tap', () => UI.in.openUI('PlayerInfoWindowView'));
@@ -146,6 +147,13 @@ export class HomeCityView extends UIView {
     });
     this.bindSound(this.arrowBtn);
     this.#unfold();
+  }
+
+  /** All at once, and no name stands there without its bearer. */
+  #showPeople(): void {
+    const people = ENTRIES.map(({ part }) => this[part] as HomeCity1Item);
+    const arrivals = Promise.all(people.map(({ arrival }) => arrival));
+    for (const person of people) showWith(person, ENTRIES, come => arrivals.then(come));
   }
 
   #bindEntry(entry: Entry, type: number): void {
