@@ -8,10 +8,11 @@ import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { BOSS as BOSS_TITLE, beginShow } from '#ui/inTurn';
+import { BOSS as BOSS_TITLE, beginShow, endShow } from '#ui/inTurn';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
@@ -47,8 +48,8 @@ const BOSS = 3;
 const STRONG = 4;
 /** In these rooms every boss drops something as it falls. */
 const TOWERS = [27, 28, 29];
-/** Milliseconds for which the title of a strong enemy stands. */
-const TITLE_SHOWS = 1600;
+/** Milliseconds for which the title of a strong enemy stands, and for which its picture may be on its way. */
+const [TITLE_SHOWS, TITLE_LOADS] = [1600, 3000];
 /** Seconds after which the next round is open, whatever is still loading. */
 const NEXT_ROUND_PATIENCE = 5;
 
@@ -100,8 +101,12 @@ export class LRoom extends Room {
       this.title = RenderUtils.playSceneEffect(
         ...([url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, 330, true, end] as const),
       );
-      // Hints about him come behind his title.
-      beginShow(TITLE_SHOWS, BOSS_TITLE);
+      // Hints about him come behind his title, however late its picture is.
+      beginShow(TITLE_LOADS, BOSS_TITLE);
+      this.title?.addOnceListener(RenderEvent.RES_READY, () => {
+        endShow(BOSS_TITLE);
+        beginShow(TITLE_SHOWS, BOSS_TITLE);
+      });
     }
     this.waiting = false;
     use('SceneManager')?.stopBattleWait();

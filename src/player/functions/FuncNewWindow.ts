@@ -38,6 +38,8 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   static override skin = 'FuncNewWindowSkin';
   override layerIndex = Layer.FLOAT_PROMPT;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  /** Its title stands over words. */
+  override modalAlpha = 0.88;
   private effect: MmeRender | undefined = undefined;
   /** The last one that began here. */
   private flight: Flight | undefined = undefined;

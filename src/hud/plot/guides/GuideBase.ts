@@ -10,6 +10,7 @@ import { Point } from '#platform/engine/geometry';
 import { screen as engine } from '#platform/engine/screen';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { GAINS, isQuiet, stir } from '#ui/inTurn';
+import { RedMarker } from '#ui/red/RedMarker';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { Callback } from '../events';
@@ -76,8 +77,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     // about what he has won.
     const isFree = isQuiet(...(symbol.visible ? [GAINS] : [])) && !isCovered(screen);
     const isRead = !!this.#layer && symbol.visible;
-    symbol.visible =
-      isFree && !GuideManager.isIdle(control) && !this.isInTheWay(screen) && !this.#isHasty(screen);
+    symbol.visible = isFree && !GuideManager.isIdle(control) && !isBeside(screen) && !this.#isHasty(screen);
     if (symbol.visible && !isRead) stir();
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
@@ -93,12 +93,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   #isHasty(screen: Container): boolean {
     if (this.relateUI !== WAY_OUT || !(screen instanceof UIView)) return false;
     const leadsOut = this.#first.has(screen) && UI.isMainPanel(screen.className);
-    return !leadsOut || engineTime() - engine.stage!.touch.beganAt < REST;
-  }
-
-  /** Makes it invisible for as long as it would cover more than it tells. */
-  protected isInTheWay(_screen: Container): boolean {
-    return false;
+    return !leadsOut || engineTime() - engine.stage!.touch.beganAt < (hasRed(screen) ? 4 * REST : REST);
   }
 
   protected show(layer: Container): void {
@@ -126,6 +121,14 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     UI.in.closeUI('OfflineRewardsView');
   }
 }
+
+/** While he uses a window, nobody calls him away from it. */
+const isBeside = (screen: Container): boolean =>
+  !UI.in.isFree && !(UI.in.opened as readonly Container[]).includes(screen);
+
+/** There is something left for him to do. */
+const hasRed = (part: Container): boolean =>
+  part.visible && (part instanceof RedMarker || part.children.some(hasRed));
 
 /** Whether a window has been opened over the control: only a hint in that window helps. */
 function isCovered(screen: Container): boolean {

@@ -8,7 +8,6 @@ import { type DisplayObject, isWithin } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
 import { screen } from '#platform/engine/screen';
 import { GameStatic } from '#ui/GameStatic';
-import { UI } from '#ui/UI';
 import { shownControl } from '../shownControl';
 import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
@@ -95,11 +94,6 @@ export class GuideText extends GuideBase<BustHint> {
     this.guideSymbol ??= ObjectPool.pop(BustHint);
     this.guideSymbol.updateText(text, image, actor);
     this.showPos = showPos;
-  }
-
-  /** Words about the menu stand where the buttons of open windows are. */
-  protected override isInTheWay(screen: Container): boolean {
-    return UI.in.hasFullUI && screen === (UI.in.getUI('HomeView') as unknown);
   }
 }
 
