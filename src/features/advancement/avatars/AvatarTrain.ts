@@ -5,6 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { callAhead } from '#platform/core/frame';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { ExteriorData } from '#player/growth/ExteriorData';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -258,7 +259,8 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
       show(skillId);
       beginShow(SKILL_SHOWS, SKILL, () => show(0));
     };
-    inTurn(begin, When.FIGHT, NEWS);
+    // Behind the title of the level that has brought it.
+    callAhead(() => inTurn(begin, When.FIGHT, NEWS));
   }
 
   // What heroes get
