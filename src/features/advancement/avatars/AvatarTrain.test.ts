@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { stand, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
+import { runFrame } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { standPlayer, type TestPlayer } from '#player/testing';
@@ -85,6 +86,7 @@ test('skills open with the level, and rise with the grade that the player has by
   // Two at once: the later one is shown.
   Object.assign(player, { level: 9 });
   training.onLevelChange(4, 9);
+  runFrame();
   expect([levels(), training.curActiveSkillId]).toEqual([[3, 3, 3], 13]);
   training.onLevelChange(9, 10);
   expect([training.curActiveSkillId, told]).toEqual([0, ['c335 1 0 2 0', 'c335 2 0 3 5', 'c341']]);
