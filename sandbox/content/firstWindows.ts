@@ -12,6 +12,7 @@ const paths = [
   ...each('ui/common', 'qt_1 qt_2 qt_3 qt_4 eq_0 eq_1 eq_2 eq_3 eq_4 eq_5 eq_6 eq_7 eq_10'),
   ...each('icon/item', 'sword_1 helmet_1 armor_1 belt_1 boots_1 chest_1 potion gift ore jade lotus chest_3'),
   ...each('ui/role', 'role_equip_bg'),
+  ...each('ui/common', 'co_bg_1'),
   ...each('icon/func', 'func_winged-sword func_dragon-orb func_vitruvian-man func_laurel-crown'),
   ...each('ui/homeCity', 'city', '.jpg'),
   ...each('ui/homeCity', 'dashijie'),
@@ -26,9 +27,15 @@ const figure = (folder: string, name: string) =>
 
 /** What he opens later in his first hour: it is fetched as files alone, behind all else. */
 const later = [
-  ...each('ui/common', 'co_bg_1 co_bg_4 co_bg_5 co_bg_2 qt_5 qt_6 currency_exp word_神 word_限时'),
-  ...each('ui/common', 'qcw_2 qcw_3 qcw_5 qcw_6 word_rank_1 word_rank_2 word_rank_3'),
   ...each('ui/role', 'forge_lava forge_lake tower_moon firstRecharge_banner_1'),
+  ...each('ui/target/bg', 'bg_1 bg_2'),
+  ...each('ui/target/icon', 'sword_gift'),
+  ...each('ui/welfarehall', '2 3 1 4 5 6'),
+  ...each('ui/timeLimit/banner', 'recharge_gifts', '.jpg'),
+  ...each('ui/openGift', 'open_gift_1_stage', '.jpg'),
+  ...each('ui/mail', 'mail_parcel mail_parcel_open'),
+  ...each('ui/common', 'co_bg_4 co_bg_5 co_bg_2 qt_5 qt_6 currency_exp word_神 word_限时'),
+  ...each('ui/common', 'qcw_2 qcw_3 qcw_5 qcw_6 word_rank_1 word_rank_2 word_rank_3'),
   ...each(
     'icon/item',
     'potion_2 potion_3 bag dew exp wine_1 pill_1 ore_fine ore_star ingot bread chest_2 token_pass',
@@ -52,14 +59,8 @@ const later = [
     'buff_凝神 buff_破妄 buff_金身 buff_化境 buff_气血 buff_fame buff_fox buff_fire buff_风语',
   ),
   ...each('icon/buff', 'buff_磨砺 buff_百战 buff_不败 buff_mountain'),
-  ...each('ui/target/bg', 'bg_1 bg_2'),
-  ...each('ui/target/icon', 'sword_gift'),
-  ...each('ui/welfarehall', '2 3 1 4 5 6'),
-  ...each('ui/timeLimit/banner', 'recharge_gifts', '.jpg'),
   ...each('ui/banner', '每日充值'),
-  ...each('ui/openGift', 'open_gift_1_stage', '.jpg'),
   ...each('ui/openServer', 'open_level'),
-  ...each('ui/mail', 'mail_parcel mail_parcel_open'),
   ...each('ui/dungeon/material', '玄铁矿洞_stage 金沙古道_stage 月华灵池_stage 青竹药谷_stage', '.jpg'),
   ...each(
     'icon/head',

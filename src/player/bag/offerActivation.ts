@@ -1,4 +1,6 @@
+import { ConstD } from '#data/ConstD';
 import { use } from '#platform/core/classes';
+import { ResManager } from '#platform/resources/ResManager';
 import { inTurn, When } from '#ui/inTurn';
 import type { Item } from '../items';
 
@@ -37,5 +39,11 @@ export function offerActivation(item: Item, isTapped = false): void {
   // Of several at once the last one stays.
   offered = item;
   if (isTapped || use('UI')?.isOpen(WINDOW)) offerLast();
-  else inTurn(offerLast, When.FREE);
+  else {
+    const come = () => inTurn(offerLast, When.FREE);
+    // It comes by itself, and about nothing but whom he has won: not before there is something to see.
+    const { effectRes } = companion;
+    if (effectRes) ResManager.loadUrl(`${ConstD.getAnimatorUrl()}${effectRes}/`, come);
+    else come();
+  }
 }
