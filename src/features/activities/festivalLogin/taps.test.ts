@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { NewFunction } from '#player/functions/NewFunction';
 import { shown } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { agreeToAll, open, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { SystemAlertItem } from '#ui/widgets/alerts/SystemAlertItem';
 
 // The client and its server in one process, with real taps.
 
@@ -35,14 +37,19 @@ test('today is signed for nothing and a missed day for its price, and later days
 
 test('the red packet is opened once, and the log tells of it behind it', async () => {
   const view = await open('ElevenLoginView');
+  // Until no line tells of other gains.
+  await pass(6000);
   const { bindIngot } = player().props;
   await tap(view.redBagBtn);
   const gained = player().props.bindIngot - bindIngot;
   expect([gained > 0, view.effectGrp.visible, view.logList.collection.length]).toEqual([true, true, 0]);
+  await pass(1000);
   await tap(view.rect);
-  expect([view.effectGrp.visible, view.redBagBtn.enabled, view.logList.collection.length]).toEqual([
-    ...[false, false, 1],
-  ]);
+  const isOver = [!view.effectGrp.visible, !view.redBagBtn.enabled, view.logList.collection.length === 1];
+  expect(isOver).toEqual([true, true, true]);
+  // No line tells of it once more.
+  await pass(400);
+  expect([...shown(screen.stage!)].some(each => each instanceof SystemAlertItem)).toBe(false);
   player().client.onContinuousLoginReceiveRedPackets(100, 0, []);
   use('ContinueLoginCon')!.continuousLoginReceiveRedPackets(100);
   await pass(400);

@@ -8,6 +8,7 @@ import type { Group } from '#platform/kit/Group';
 import { beginShow, GAINS, isOnRoad, isQuiet } from '#ui/inTurn';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
 import type { LineColumn } from './LineColumn';
 import { column, placeAtWindow } from './places';
 import { SystemAlertItem } from './SystemAlertItem';
@@ -21,8 +22,6 @@ const [SHOWS, FADES] = [1000, 1900];
 const WAITS = 8000;
 /** Until a window has its place. */
 const LAYOUT = 60;
-/** Whoever sees his prizes there needn't read of them again. */
-const PRIZE_WINDOWS = ['BattleResultView', 'GetRewardView', 'FuncGetItemsWindow'];
 const VICTORY = 1;
 
 /** What somebody has gained. */
@@ -35,6 +34,9 @@ export interface Gain {
   /** Monsters leave it: that is told on the road. */
   readonly isLoot?: boolean;
 }
+
+/** Whoever sees his prizes in a window needn't read of them again. */
+const seesPrizes = () => UI.in.opened.some(view => view instanceof UIView && view.tellsGains);
 
 export const isCelebrating = () => (use('GameStatic')?.specialUICount ?? 0) > 0;
 
@@ -64,8 +66,8 @@ export class GainNews {
     root.addChild(this.#holder);
     for (const change of [Events.windowOpened, Events.windowClosed])
       App.addL(change, () => Functor.delay(() => this.#move(), LAYOUT));
-    App.addL(Events.windowOpened, ({ className }) => {
-      if (PRIZE_WINDOWS.includes(className)) this.#held.clear();
+    App.addL(Events.windowOpened, () => {
+      if (seesPrizes()) this.#held.clear();
     });
     // The fallen boss has left it before his eyes.
     App.addL(Events.battleOver, ({ result }) => {
@@ -82,7 +84,7 @@ export class GainNews {
 
   /** The same things are told as one, but what a chest holds isn't counted with what monsters leave meanwhile. */
   add(gain: Gain): void {
-    if (PRIZE_WINDOWS.some(name => UI.in.isOpen(name))) return;
+    if (seesPrizes()) return;
     const key = `${gain.isLoot} ${gain.itemColorName}`;
     const num = gain.num + (this.#held.get(key)?.num ?? 0);
     this.#held.set(key, { ...gain, num, until: engineTime() + WAITS });
@@ -110,6 +112,8 @@ export class GainNews {
     this.#delay = 0;
     this.#line.visible = false;
     const { isFree } = UI.in;
+    // Some windows show them only after a while.
+    if (seesPrizes()) this.#held.clear();
     for (const [key, { until }] of this.#held) if (engineTime() > until) this.#held.delete(key);
     const [key, gain] = [...this.#held].find(([, { isLoot }]) => !isLoot || isFree) ?? [];
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
