@@ -26,7 +26,7 @@ import { PlotScriptEx } from './PlotScriptEx';
 import { PlotView } from './PlotView';
 import type { WaitConditionStep } from './steps/WaitConditionStep';
 import { int, isSet, type StoryData, WAIT_STEP } from './tables';
-import { conditionsHold, type Trigger, TriggerIndex } from './triggers';
+import { conditionsHold, isLocal, type Trigger, TriggerIndex } from './triggers';
 
 /** It comes with the window that begins the game. */
 const FIRST_PLOT = 20_000;
@@ -312,20 +312,23 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 
   /** A story that belongs to a place begins there at once; others have their turn where the player sees his heroes fight. */
   private playNextWaitingPlot(): void {
-    const [script] = this._waitingScripts;
-    if (!script || this.#isBusy) return;
-    const { mapTrig, battleTrig } = Data.getItem('StoryData', script.plotId) ?? {};
-    if (isSet(mapTrig) || battleTrig) this.#playNext();
+    if (!this._waitingScripts.length || this.#isBusy) return;
+    const local = this._waitingScripts.find(({ plotId }) => isLocal(Data.getItem('StoryData', plotId)!));
+    if (local) this.#begin(local);
     else inTurn(this.#playNext, When.FIGHT);
   }
 
   /** Whatever has come between calls for it again when it is over. */
   readonly #playNext = (): void => {
-    const script = this.#isBusy ? undefined : this._waitingScripts.shift();
-    if (!script) return;
+    const [script] = this._waitingScripts;
+    if (script && !this.#isBusy) this.#begin(script);
+  };
+
+  #begin(script: PlotScriptEx): void {
+    this._waitingScripts = this._waitingScripts.filter(each => each !== script);
     this.startPlotScript(script);
     beginShow(2 * GATHER_MS, STORY);
-  };
+  }
 
   private startPlotScript(script: PlotScriptEx): void {
     const queue = queueOf(script);

@@ -213,7 +213,7 @@ describe('the manager', () => {
     const shown = [250, 1000].map(ms => [wait(ms), running(1, 2)][1]);
     raise('x');
     wait(250);
-    expect([...shown, running(1, 2)]).toEqual([[], [1], [2]]);
+    expect([...shown, running(1, 2)]).toEqual([[2], [2], [1]]);
   });
 
   test('a callback is called whether its plot is unknown, empty, or plays already', () => {
