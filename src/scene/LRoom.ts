@@ -97,10 +97,7 @@ export class LRoom extends Room {
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
-      const end = () => (this.title = undefined);
-      this.title = RenderUtils.playSceneEffect(
-        ...([url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, 330, true, end] as const),
-      );
+      this.title = RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, 330);
       // Hints about him come behind his title, however late its picture is.
       beginShow(TITLE_LOADS, BOSS_TITLE);
       this.title?.addOnceListener(RenderEvent.RES_READY, () => {

@@ -20,6 +20,7 @@ import {
   isShowing,
   isShowingBeside,
   LEVEL,
+  NEWS,
   POWER,
 } from '#ui/inTurn';
 import { UI } from '#ui/UI';
@@ -57,8 +58,6 @@ const LAYOUT = 60;
 const POWER_DELAY = 300;
 /** In which all attributes of one deed have changed. */
 const PROP_DELAY = 100;
-/** Whoever has seen nothing of it for so long has seen his new power elsewhere. */
-const NEWS = 15_000;
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
 const POWER_SHOWS = 6000;
 

@@ -49,7 +49,7 @@ export function besideDialog(stage: Stage): { above?: number; below?: number } {
 }
 
 /** Its foremost title: full windows have it at the left of their bar, others on a plaque in the middle. */
-export function frontTitle(stage: Container) {
+function frontTitle(stage: Container) {
   const window = frontWindow([...DIALOGS, Layer.FLOAT_PANEL, Layer.GROUND_PANEL]);
   const title = window?.panelBottomView?.titleDisplay;
   if (!title?.parent) return undefined;
