@@ -2,7 +2,7 @@ import { button, frame, group, image, label, untouched } from '#platform/kit/par
 import { column, free, part, row, skin } from '#platform/kit/skin';
 
 /** A medal of this size, with its title over its foot, and a small time above that: what stands below covers neither. */
-const activityIcon = (size: number, titleScale: number) =>
+const activityIcon = (size: number, titleScale: number, timeScale = 1) =>
   ({
     width: size + 10,
     height: size + 16,
@@ -15,9 +15,18 @@ const activityIcon = (size: number, titleScale: number) =>
         free,
       ),
       timeGrp: group(
-        { horizontalCenter: 0, top: size - 40, visible: false },
-        { timeTxt: label('bar', '', { fontSize: 18 }) },
-        row({ pad: [1, 6], frame: 'pill' }, 'timeTxt'),
+        {
+          ...{ horizontalCenter: 0, top: size - 40, width: 0, height: 0, scaleX: timeScale },
+          visible: false,
+        },
+        {
+          timePill: group(
+            { horizontalCenter: 0 },
+            { timeTxt: label('bar', '', { fontSize: 18 }) },
+            row({ pad: [1, 6], frame: 'pill' }, 'timeTxt'),
+          ),
+        },
+        free,
       ),
       redPrompt: part('RedPointView', { right: 4, top: 2, visible: false }),
     },
@@ -27,7 +36,8 @@ const activityIcon = (size: number, titleScale: number) =>
 
 export const ActivityIconSkin = skin(activityIcon(84, 0.55));
 export const ActivityIconMainSkin = skin(activityIcon(84, 0.55));
-export const ActivitySmallIconSkin = skin(activityIcon(74, 0.43));
+/** They stand so close that days and hours are written narrow. */
+export const ActivitySmallIconSkin = skin(activityIcon(74, 0.43, 0.76));
 
 export const IconGroupSkin = skin({ parts: {}, layout: free });
 
