@@ -15,12 +15,16 @@ interface Piece {
   readonly whole: Container;
   readonly box: Box;
   readonly text?: string;
+  /** Only room for a finger. */
+  readonly control?: string;
 }
 
 /** Fainter things are on their way in or out. */
 const FAINT = 0.4;
-/** Of a text's letters, so much may lie below something. */
+/** Of a text's letters, and of a control, so much may lie below something. */
 const READABLE = 0.25;
+/** What is larger than any button: lists, and the grounds of windows. */
+const LARGE = 200;
 /** Only a line around what it points at, a talk before which all else waits, and the band with a new chapter's name. */
 const EXPECTED = ['FocusRect', 'PlotDialog', 'ChapterTitle'];
 
@@ -30,6 +34,9 @@ const nameOf = (object: Container): string =>
   (object.children[0] ? nameOf(object.children[0]) : object.constructor.name);
 const SCREEN: Box = { x: 0, y: 0, right: 750, bottom: 1206 };
 const areaOf = ({ x, y, right, bottom }: Box) => Math.max(0, right - x) * Math.max(0, bottom - y);
+
+const placeOf = (object: Container & { readonly width: number; readonly height: number }): Box =>
+  clipped(object, boxOf(object, 0, 0, object.width, object.height));
 
 /** Nothing of the scene itself: there, fighters and numbers run through each other. */
 const LAYERS = Object.entries(Layer).flatMap(([name, id]) => (name.startsWith('MAP') ? [] : id));
@@ -41,18 +48,22 @@ function* pieces(object: Container, whole: Container | undefined, alpha: number)
     yield { whole, box: clipped(object, lettersOf(object)), text: object.text };
   if (whole && object instanceof Image && (object.source || object.frame))
     yield { whole, box: clipped(object, boxOf(object, 0, 0, object.drawnWidth, object.drawnHeight)) };
+  const isControl = isDisplayed(object) && !(object instanceof TextField) && object.hasListener('tap');
+  if (whole && isControl && object.height < LARGE)
+    yield { whole, box: placeOf(object as never), control: object.name || nameOf(object) };
   // What only holds others places them, each for itself.
-  const isHolder = !whole && object.constructor === Group;
+  const isHolder = !whole && (object.constructor === Group || nameOf(object) === 'MainView');
   for (const child of object.children) yield* pieces(child, whole ?? (isHolder ? undefined : child), seen);
 }
 
-/** Words that cannot be read since something lies on them that the player hasn't opened: by both their names. */
+/** Words and controls that something lies on which the player hasn't opened: by both their names. */
 export function coveredWords(): Map<string, string> {
   const found = new Map<string, string>();
   const all = LAYERS.flatMap(id => [...pieces(LayerManager.getLayer(id), undefined, 1)]);
-  for (const [index, { whole, box, text }] of all.entries()) {
-    if (text === undefined) continue;
-    const others = all.slice(index + 1).filter(other => other.whole !== whole);
+  for (const [index, { whole, box, text, control }] of all.entries()) {
+    const what = text ?? control;
+    if (what === undefined) continue;
+    const others = all.slice(index + 1).filter(other => other.whole !== whole && !other.control);
     // Nobody reads what a window has darkened.
     if (others.some(other => areaOf(other.box) >= areaOf(SCREEN))) continue;
     const above = others.find(
@@ -61,7 +72,7 @@ export function coveredWords(): Map<string, string> {
         !EXPECTED.includes(nameOf(other.whole)) &&
         areaOf(common(box, other.box)) > READABLE * areaOf(box),
     );
-    if (above) found.set(`${nameOf(above.whole)} lies on ${nameOf(whole)}`, text);
+    if (above) found.set(`${nameOf(above.whole)} lies on ${nameOf(whole)}`, what);
   }
   return found;
 }
@@ -72,9 +83,6 @@ const GRID = 14;
 /** So much of words and controls may lie below a guide. */
 const UNSEEN = 0.15;
 const WORDS = /[\p{L}\p{N}]/u;
-
-const placeOf = (object: Container & { readonly width: number; readonly height: number }): Box =>
-  clipped(object, boxOf(object, 0, 0, object.width, object.height));
 
 /** What a tap there is for. */
 function controlAt(x: number, y: number): DisplayObject | undefined {
