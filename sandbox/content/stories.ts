@@ -65,13 +65,13 @@ interface Place {
 }
 
 const CONTROLS = {
-  // She always speaks in the same place of the sky, beside the icons and above the heads of those who fight. Hands
-  // reach out of their control, and leave its words to be read.
-  task: { p_ui: 'ZJM-ZXRW', tip: '180,80', words: '100,294' },
-  bag: { p_ui: 'BB-BBAN', words: '-221,-568' },
-  forge: { p_ui: 'DZAN', words: '-117,-568' },
-  boss: { p_ui: 'ZJM-TZGQAN', tip: '170,52', words: '98,-448' },
-  auto: { p_ui: 'ZDZDAN', words: '-158,-466' },
+  // On the road she always speaks below the task and the first icons, above the heads of those who fight. Hands reach
+  // out of their control, and leave its words to be read.
+  task: { p_ui: 'ZJM-ZXRW', tip: '180,80', words: '86,294' },
+  bag: { p_ui: 'BB-BBAN' },
+  forge: { p_ui: 'DZAN' },
+  boss: { p_ui: 'ZJM-TZGQAN', tip: '170,52' },
+  auto: { p_ui: 'ZDZDAN' },
   // The lord stands right above the button.
   skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
   /** All windows have one, so words would follow him over what he has opened. */
@@ -176,7 +176,7 @@ export const stories = table('StoryData', [
   hint(
     20_020,
     { needTask: [OPEN_BAG] },
-    [say('bag', '战利品都收在*背包*里，\n打开看看吧。')],
+    [say('task', '战利品都收在*背包*里，\n打开看看吧。')],
     [tapOn('bag', 'BottomMenuView.tabItemTap', 'BagView'), met(OPEN_BAG)],
   ),
   handIn(20_021, { needReportTask: [OPEN_BAG] }, say('task', '再*点任务*领奖，\n下一件事就来了。')),
@@ -193,7 +193,7 @@ export const stories = table('StoryData', [
   hint(
     20_041,
     { needTask: [FIRST_BOSS], needDonePlot: [BOSS_READY] },
-    [...point('boss', '上方的红条一满，\n就能*挑战首领*过关。'), hand('call')],
+    [say('task', '上方的红条一满，\n就能*挑战首领*过关。'), hand('boss'), hand('call')],
     [met(FIRST_BOSS)],
   ),
   // A call that comes too early is heard as well, and refused.
@@ -219,7 +219,7 @@ export const stories = table('StoryData', [
   hint(
     AUTO_SHOWN,
     { needTask: [RISE, MORE_BOSSES] },
-    [say('auto', '勾上*自动挑战*，\n一关接一关，升级更快。')],
+    [say('task', '勾上*自动挑战*，\n一关接一关，升级更快。')],
     [tapOn('auto', 'BattleView.autoFight', true), event('TZGQBOSS')],
   ),
   handIn(20_063, { needReportTask: [RISE] }),
@@ -227,7 +227,7 @@ export const stories = table('StoryData', [
   hint(
     FORGE_FOUND,
     { funcTrig: 40_010, needTask: [FORGE] },
-    [say('forge', '*锻造*开张了！\n去把装备强化一番。')],
+    [say('task', '*锻造*开张了！\n去把装备强化一番。')],
     [tapOn('forge', 'BottomMenuView.tabItemTap', 'ForgeView'), shown('DZ-QH')],
   ),
   hint(
@@ -242,7 +242,7 @@ export const stories = table('StoryData', [
   hint(
     20_080,
     { needTask: [SECOND_CHAPTER], levelMax: undefined },
-    [say('auto', '换了地界，*自动挑战*\n要重新勾上。')],
+    [say('task', '换了地界，*自动挑战*\n要重新勾上。')],
     [tapOn('auto', 'BattleView.autoFight', true), event('TZGQBOSS')],
   ),
 

@@ -3,7 +3,8 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import { bottomInset } from '#ui/insets';
+import { showWithPicture } from '#ui/common/showWithPicture';
+import { bottomInset, topInset } from '#ui/insets';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -12,7 +13,7 @@ import type { SkillActiveViewSkin } from './skins';
 
 const TRAINING = 81_000;
 const SKILL_PAGE = 1;
-const ABOVE_MENU = 107;
+const [BELOW_ICONS, ABOVE_MENU] = [548, 107];
 
 const ICON = { x: 256, y: 78, scaleX: 1, scaleY: 1 };
 const ROW_STEP = 73;
@@ -45,6 +46,7 @@ export class SkillActiveView extends View {
 
   protected override onStageResize(): void {
     super.onStageResize();
+    this.allGroup.top = BELOW_ICONS + topInset();
     this.allGroup.bottom = ABOVE_MENU + bottomInset();
   }
 
@@ -64,6 +66,7 @@ export class SkillActiveView extends View {
     const skill = avatar?.getSkillInfo(this.#training?.curActiveSkillId);
     if (!skill) return;
     skillItem.data = skill;
+    if (skillItem.icon) showWithPicture(this.allGroup, skillItem.icon);
     nameTxt.text = skill.skillCfg.name;
     this.#rays.show(this.bgEffect, ConstD.getSkillEffectUrl('jsjn'), 'idle');
     this.#flash.show(this.unlockEffect, ConstD.getSkillEffectUrl('jsjn_z'), 'idle');

@@ -415,14 +415,15 @@ export const SkillActiveViewSkin = skin({
       {
         ...letsThrough,
         horizontalCenter: 17,
+        top: 548,
         bottom: 107,
         width: 620,
-        height: 573,
         scaleX: 0.75,
         scaleY: 0.75,
       },
       {
-        ground: frame('tip', { left: 38, right: 38, top: 10, height: 136 }),
+        ground: frame('tip', { left: 38, right: 38, top: -26, height: 172 }),
+        newsTxt: label('number', '习得新招', { horizontalCenter: 0, top: -12, fontSize: 26 }),
         skillGroup: group(
           { ...whole, ...untouched },
           {

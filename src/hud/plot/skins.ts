@@ -20,7 +20,7 @@ export const GuideArrowSkin = skin({ parts: { effect: group(HAND) }, layout: fre
 
 /** The speaker stands in the card and looks out over its upper edge. */
 export const GuideBustHintSkin = skin({
-  width: 470,
+  width: 446,
   height: 116,
   frame: 'paper',
   parts: {

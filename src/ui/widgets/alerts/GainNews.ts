@@ -124,7 +124,7 @@ export class GainNews {
       this.#held.delete(key!);
       this.#told = { key: key!, gain, since: engineTime() };
     }
-    if (isTold && !gain.isLoot) beginShow(FADES, GAINS);
+    if (isTold) beginShow(FADES, GAINS);
     // A title's bar has room for one line, so they are quick there.
     const shows = isFree || this.#held.size < 2 ? SHOWS : SHOWS / 2;
     if (this.#held.size || isTold) this.#delay = Functor.delay(() => this.#next(), isTold ? shows : REST);
