@@ -65,8 +65,11 @@ const REST = 4000;
 export const NEWS = 15_000;
 /** Who has touched nothing for so long has gone, and his heroes go on without him. */
 const STAYS = 30_000;
-/** When windows last came or went, what showed by itself was over, or a hint came up. */
+/** In which the next of several things comes. */
+const SETTLES = 700;
+/** When windows last came or went, or what showed by itself was over; and when a hint came up. */
 let stirredAt = Number.NEGATIVE_INFINITY;
+let hintedAt = Number.NEGATIVE_INFINITY;
 let closedAt = Number.NEGATIVE_INFINITY;
 let pause = 0;
 /** What has the player's eye now, and the timer for the last of it. */
@@ -117,13 +120,18 @@ export const seesFight = (): boolean => use('UI')?.isFree !== false && !use('UI'
 export const isElsewhere = (): boolean =>
   !seesFight() && engineTime() - Math.max(stirredAt, screen.stage?.touch.beganAt ?? 0) < STAYS;
 
-/** There is something new for him to look at. */
-export function stir(): void {
-  stirredAt = engineTime();
+const stir = () => (stirredAt = engineTime());
+
+/** He has something to read. */
+export function noteHint(): void {
+  hintedAt = engineTime();
 }
 
-/** Nothing has asked for his eye for a while, nor is it about to. */
-export const isCalm = (): boolean => isQuiet() && engineTime() - stirredAt > REST;
+/** Time for a hint: nothing has asked for his eye just now, nor is it about to. */
+export const isSettled = (): boolean => isQuiet() && engineTime() - stirredAt > SETTLES;
+
+/** Time for a boss. */
+export const isCalm = (): boolean => isQuiet() && engineTime() - Math.max(stirredAt, hintedAt) > REST;
 
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
@@ -172,7 +180,8 @@ function waitForEnd(): void {
     timer = Functor.delay(waitForEnd, rest);
     return;
   }
-  if (shows.size) stir();
+  // Monsters leave something all the time.
+  if ([...shows.keys()].some(name => name !== GAINS)) stir();
   shows.clear();
   if (waiting.length) callAhead(next);
 }
