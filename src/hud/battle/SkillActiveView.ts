@@ -20,9 +20,9 @@ const ROW_STEP = 73;
 const ROW_MIDDLE = 31.5;
 const ROW_SCALE = 0.6;
 
-const LOOK = 2000;
-const FLIGHT = 1500;
-const GROWTH = 1000;
+const [LOOK, ROW_LOOK] = [1600, 1200];
+const FLIGHT = 700;
+const GROWTH = 300;
 
 export interface SkillActiveView extends PartsOf<typeof SkillActiveViewSkin> {}
 
@@ -96,7 +96,7 @@ export class SkillActiveView extends View {
     this.skillItem.visible = false;
     (this.skillList.rendererAt(index) as SkillActiveItem | undefined)?.updateLock(true);
     Tween.on(this.listGroup)
-      .wait(LOOK)
+      .wait(ROW_LOOK)
       .to({ scaleX: 0, scaleY: 0 }, GROWTH)
       .call(() => this.parent?.removeChild(this));
   }

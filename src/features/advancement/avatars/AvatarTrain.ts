@@ -40,7 +40,7 @@ export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as co
 
 const TRAINING = 31_200;
 /** Milliseconds for which a new skill is shown in the fight. */
-const SKILL_SHOWS = 6500;
+const SKILL_SHOWS = 3800;
 const SKILL = 'skill';
 
 /**

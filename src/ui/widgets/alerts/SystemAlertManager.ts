@@ -49,7 +49,7 @@ const [RISE, LINE, POWER_HEIGHT] = [150, 50, 100];
 /** Right of its middle, the change stands in its own one. In the bar of a window's title it ends before the cross. */
 const [POWER_SCALE, POWER_ASIDE] = [0.7, 230];
 /** Three attributes in a row, between a window's title and its cross. */
-const [PROPS_SCALE, PROPS_LEFT, PROPS_IN_ROW] = [0.78, 210, 3];
+const [PROPS_SCALE, PROPS_LEFT, PROPS_IN_ROW] = [0.78, 232, 3];
 /** The power's panel is a little higher than a line. */
 const HIGHER = 6;
 /** Milliseconds until a window has its place. */
