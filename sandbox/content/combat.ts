@@ -143,7 +143,6 @@ const ULTIMATE = move({
   reach: [320, 90],
   cd: 22,
   beginCd: 8,
-  steps: 1,
   nameEffect: 'skillname_落霞斩_fire',
   mask: 0.55,
   blows: [
@@ -153,7 +152,7 @@ const ULTIMATE = move({
   ],
 });
 
-/** He fights at the front. */
+/** He fights at the front. His blows reach far enough without a step: each would lead him further into his enemy. */
 const avatar1 = [
   ULTIMATE,
   move({
@@ -180,7 +179,6 @@ const avatar1 = [
     action: 'C_attack3',
     reach: [210, 50],
     cd: 4,
-    steps: 1,
     blows: [{ art: 'stab_ice', ahead: 40, lead: 80, width: 130, rangeY: 50, beats: [[1.5, SHOVE]] }],
   }),
   move({
@@ -210,7 +208,6 @@ const avatar1 = [
     reach: [200, 70],
     cd: 13,
     beginCd: 6,
-    steps: 1,
     blows: [
       {
         art: 'earth',
