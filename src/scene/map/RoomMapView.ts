@@ -10,6 +10,7 @@ import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { DisplayEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
+import { topInset } from '#ui/insets';
 import { releaseBattleWait } from '../battleWait';
 import { ownRid } from '../ownRid';
 import type { Room } from '../Room';
@@ -39,7 +40,7 @@ const EDGE = 10;
 const GAP = 18;
 /** Of what is drawn in a drop. */
 const DROP_SCALE = 0.8;
-/** Below the title of a boss, who often meets a skill at once. */
+/** Below the title of a boss, who often meets a skill at once, and below the heads of the fighters. */
 const SKILL_NAME = 260;
 
 type Drop = Of<'GoodsItemDrop1'>;
@@ -73,7 +74,7 @@ export class RoomMapView extends BaseMapView {
     const url = ConstD.getSkillEffectUrl(effectId);
     if (!url || !this.owner) return;
     const effect = ObjectPool.pop(MmeRender);
-    effect.position.set(0, this.owner.offsety + SKILL_NAME);
+    effect.position.set(0, this.owner.offsety + topInset() + SKILL_NAME);
     effect.visible = true;
     effect.touchEnabled = effect.touchChildren = false;
     this._skillNameEffects.push(effect);
