@@ -11,7 +11,7 @@ import { updateAbility } from '#sandbox/server/attributes';
 import { give } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { player, playGame } from '#sandbox/wholeGame.testing';
-import { inTurn, When } from './inTurn';
+import { beginShow, GAINS, inTurn, isCalm, When } from './inTurn';
 import { UI } from './UI';
 
 const FORGE = 40_010;
@@ -144,4 +144,17 @@ test('prizes that a window shows are not told again in lines', async () => {
   give(player(), [{ id: 401, num: 3 }]);
   await pass(1000);
   expect(told()).toBe(true);
+});
+
+test('however much monsters leave, the player has his rest from all else', async () => {
+  UI.in.closeOpenedUI();
+  await pass(30_000);
+  beginShow(1000, 'a title');
+  const calm: boolean[] = [];
+  for (let second = 0; second < 7; second++) {
+    beginShow(700, GAINS);
+    await pass(1000);
+    calm.push(isCalm());
+  }
+  expect([calm[0], calm[2], calm.at(-1)]).toEqual([false, false, true]);
 });

@@ -130,8 +130,8 @@ export function noteHint(): void {
 /** Time for a hint: nothing has asked for his eye just now, nor is it about to. */
 export const isSettled = (): boolean => isQuiet() && engineTime() - stirredAt > SETTLES;
 
-/** Time for a boss. */
-export const isCalm = (): boolean => isQuiet() && engineTime() - Math.max(stirredAt, hintedAt) > REST;
+/** Time for a boss. Lines about gains keep nobody away: monsters leave something all the time. */
+export const isCalm = (): boolean => isQuiet(GAINS) && engineTime() - Math.max(stirredAt, hintedAt) > REST;
 
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
@@ -180,7 +180,6 @@ function waitForEnd(): void {
     timer = Functor.delay(waitForEnd, rest);
     return;
   }
-  // Monsters leave something all the time.
   if ([...shows.keys()].some(name => name !== GAINS)) stir();
   shows.clear();
   if (waiting.length) callAhead(next);

@@ -16,7 +16,7 @@ const OFF_SCREEN = 300;
 export const bytesOf = ({ pixelWidth, pixelHeight }: TextureSource): number => 4 * pixelWidth * pixelHeight;
 
 /** What is on the graphics card now. */
-export function texturesOn({ texture }: WebGLRenderer): TextureSource[] {
+function texturesOn({ texture }: WebGLRenderer): TextureSource[] {
   // PixiJS leaves holes in its list.
   return texture.managedTextures.filter(Boolean) as TextureSource[];
 }
