@@ -13,7 +13,7 @@ export const TimeLimitViewSkin = skin({
   layout: column(
     {},
     'panelBottomView',
-    row({ pad: [0, 8, 8, 8] }, fill('tweenListView')),
+    row({ pad: [0, 8, 8, 8], frame: 'night' }, fill('tweenListView')),
     fill(column({ frame: 'paper', pad: 18 }, fill('viewStack'))),
   ),
 });

@@ -29,7 +29,7 @@ export const WelfarehallViewSkin = skin({
   layout: column(
     {},
     'panelBottomView',
-    row({ pad: [8, 14], height: 134 }, fill('tabBar')),
+    row({ pad: [8, 14], height: 134, frame: 'night' }, fill('tabBar')),
     fill(column({ frame: 'paper', pad: 18 }, fill('viewStack'))),
   ),
 });
