@@ -91,6 +91,7 @@ export class LRoom extends Room {
     if (!Data.getSkillLvItem(skillId, level).skillResCfg?.sceneMaskAlpha) return;
     this.title?.dispose();
     this.title = undefined;
+    for (const { guise } of this.monsterList) guise?.hush();
   }
 
   /** They come one a step. */

@@ -15,6 +15,8 @@ const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
 export class BUnit extends GUnit {
   hpBar: UnitHpBar = undefined!;
   bubble: RoleDialogView | undefined = undefined;
+  /** What it has to say as it comes. */
+  #line = '';
 
   get hpSkinName(): string {
     return 'HeroHpBarSkin';
@@ -110,12 +112,19 @@ export class BUnit extends GUnit {
     // They come behind his title, and all else behind them.
     const wait = restOf(BOSS);
     beginShow(wait + SHOW_TIME, BOSS);
-    if (wait) owner.addOnceTimer(wait / 1000, () => this.owner === owner && this.#say(line));
-    else this.#say(line);
+    this.#line = line;
+    if (wait) owner.addOnceTimer(wait / 1000, () => this.owner === owner && this.#say());
+    else this.#say();
   }
 
-  #say(line: string): void {
-    if (this.owner?.isDead) return;
+  override hush(): void {
+    this.#line = '';
+    this.bubble?.hideDialog();
+  }
+
+  #say(): void {
+    const line = this.#line;
+    if (!line || this.owner?.isDead) return;
     if (!this.bubble) {
       this.bubble = ObjectPool.pop(RoleDialogView);
       this.contentLayer.addChild(this.bubble);

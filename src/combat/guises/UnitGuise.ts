@@ -45,6 +45,8 @@ export abstract class UnitGuise extends BaseGuise {
   showHp(): void {}
   hideHp(): void {}
   showEnterDialog(): void {}
+  /** It says no more of that. */
+  hush(): void {}
 
   updateHaloEffect(): void {}
   updateTitleEffect(): void {}
