@@ -77,7 +77,7 @@ const CONTROLS = {
   /** All windows have one, so words would follow him over what he has opened. */
   close: { p_ui: 'GBAN', tip: '26,14', turns: 1 },
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '330,50' },
-  intensify: { p_ui: 'DZ-QH-QHAN', tip: '330,50', words: '-128,-212' },
+  intensify: { p_ui: 'DZ-QH-QHAN', tip: '330,50' },
   call: { p_ui: 'GQQZ-TZAN', tip: '190,48' },
   /** Of the window that tells what there is to win. */
   start: { p_ui: 'KSYXMB-KSYXAN', tip: '150,56' },
@@ -227,13 +227,13 @@ export const stories = table('StoryData', [
   hint(
     FORGE_FOUND,
     { funcTrig: 40_010, needTask: [FORGE] },
-    [say('task', '*锻造*开张了！\n去把装备强化一番。')],
+    [say('task', '*锻造*开张了！\n去*点强化*，战力立涨。')],
     [tapOn('forge', 'BottomMenuView.tabItemTap', 'ForgeView'), shown('DZ-QH')],
   ),
   hint(
     20_071,
     { needTask: [FORGE], needDonePlot: [FORGE_FOUND] },
-    [hand('task'), ...point('intensify', '点*强化*，战力立涨。\n强化石不够就去打妖怪。')],
+    [hand('task'), hand('intensify')],
     [met(FORGE)],
   ),
   handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，后会有期！')),

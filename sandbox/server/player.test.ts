@@ -119,12 +119,9 @@ test('test commands need the setting; levels open functions, which are celebrate
   const due = Data.getData('OpenFunctionData')
     .filter(({ openShow, openLevel = 99 }) => openShow && openLevel > 1 && openLevel <= 18)
     .sort((a, b) => a.openLevel! - b.openLevel!);
-  // He hears the greeting first, and sees his new power.
-  await celebration();
   for (const { name } of due) {
-    // The token of a new companion waits for an answer, and the others for it.
-    UI.in.closeUI('FuncNewItemWindow');
-    await settle();
+    // He hears the greeting first, sees his new power, and reads what each has brought.
+    await celebration();
     expect(celebrated()).toBe(name);
     await pass(3100);
   }

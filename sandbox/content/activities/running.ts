@@ -91,8 +91,8 @@ export function timeLimit(sample: Item & Run): void {
 const quiet = { isShowType: [] };
 
 export const runningFunctions = functions([
-  { id: icons.operations, name: '精彩活动', level: 10, picture: 'party-popper', at: 'cityTop', ...quiet },
-  { id: icons.timeLimits, name: '限时活动', level: 9, picture: 'stopwatch', at: 'cityTop', ...quiet },
+  { id: icons.operations, name: '精彩活动', level: 18, picture: 'party-popper', at: 'cityTop', ...quiet },
+  { id: icons.timeLimits, name: '限时活动', level: 13, picture: 'stopwatch', at: 'cityTop', ...quiet },
 ]);
 
 export const runningPoints = redPoints([

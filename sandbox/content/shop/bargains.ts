@@ -9,7 +9,7 @@ export const funcs = { one: 70_060, six: 70_062, openGift: 70_063 };
 
 const quiet = { isShowType: [] };
 export const opening = functions([
-  { id: funcs.one, name: '一元礼包', picture: 'coinflip', level: 11, at: 'cityTop', order: 5, ...quiet },
+  { id: funcs.one, name: '一元礼包', picture: 'coinflip', level: 30, at: 'cityTop', order: 5, ...quiet },
   { id: funcs.six, name: '六元礼包', picture: 'coins', level: 34, at: 'cityTop', order: 6, ...quiet },
   { id: funcs.openGift, name: '开服好礼', picture: 'swap-bag', level: 6, at: 'cityTop', order: 0, ...quiet },
 ]);

@@ -13,7 +13,7 @@ const SWORD = 1116;
 const quiet = { isShowType: [] };
 export const opening = functions([
   { id: funcs.first, name: '首充', picture: 'open-treasure-chest', level: 5, at: 'left', order: 1, ...quiet },
-  { id: funcs.daily, name: '每日充值', picture: 'gold-bar', level: 7, at: 'cityTop', order: 1, ...quiet },
+  { id: funcs.daily, name: '每日充值', picture: 'gold-bar', level: 27, at: 'cityTop', order: 1, ...quiet },
 ]);
 
 // The first payment: one offer for the server's first week, another for the weeks after it
