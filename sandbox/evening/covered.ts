@@ -25,8 +25,11 @@ const FAINT = 0.4;
 const READABLE = 0.25;
 /** What is larger than any button: lists, and the grounds of windows. */
 const LARGE = 200;
-/** Only a line around what it points at, a talk before which all else waits, and the band with a new chapter's name. */
-const EXPECTED = ['FocusRect', 'PlotDialog', 'ChapterTitle'];
+/**
+ * Only a line around what it points at, a talk before which all else waits, the band with a new chapter's name, and what
+ * an empty place says when it is tapped.
+ */
+const EXPECTED = ['FocusRect', 'PlotDialog', 'ChapterTitle', 'Label'];
 
 /** Plain groups are known by what they hold. */
 const nameOf = (object: Container): string =>
