@@ -158,3 +158,14 @@ test('however much monsters leave, the player has his rest from all else', async
   }
   expect([calm[0], calm[2], calm.at(-1)]).toEqual([false, false, true]);
 });
+
+test('what waits behind a window that opened by itself keeps nothing else', async () => {
+  UI.in.closeOpenedUI();
+  await pass(9000);
+  for (const name of ['MailView', 'BagView'] as const) inTurn(() => UI.in.openUI(name));
+  await pass(20_000);
+  expect([UI.in.isOpen('MailView'), UI.in.isOpen('BagView'), isCalm()]).toEqual([true, false, true]);
+  UI.in.closeUI('MailView');
+  await pass(1000);
+  expect(UI.in.isOpen('BagView')).toBe(true);
+});

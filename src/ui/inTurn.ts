@@ -135,7 +135,7 @@ export const isCalm = (): boolean => isQuiet(GAINS) && engineTime() - Math.max(s
 
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
-  if (use('GameStatic')?.isInPlot) return [];
+  if (use('GameStatic')?.isInPlot || opened.some(name => use('UI')?.isOpen(name))) return [];
   const isFree = use('UI')?.isFree !== false && isOnRoad();
   waiting = waiting.filter(({ until }) => engineTime() < until);
   const turns = waiting.filter(
@@ -201,7 +201,7 @@ export const isShowing = (name?: string): boolean =>
 
 function next(): void {
   clearTimeout(pause);
-  while (!isOpening && !shows.size && !opened.some(name => use('UI')?.isOpen(name))) {
+  while (!isOpening && !shows.size) {
     const [turn] = ready();
     if (!turn || (turn.when && Math.abs(engineTime() - closedAt) < PAUSE)) break;
     waiting = waiting.filter(each => each !== turn);
