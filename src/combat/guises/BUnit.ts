@@ -1,4 +1,4 @@
-import { classes } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { BOSS, beginShow, restOf } from '#ui/inTurn';
 import { RoleDialogView, SHOW_TIME } from '../widgets/RoleDialogView';
@@ -109,9 +109,10 @@ export class BUnit extends GUnit {
     const lines = owner?.heroCfg?.enterDialogue;
     const line = lines?.[Math.floor(Math.random() * lines.length)];
     if (!owner || !line || owner.isDead) return;
-    // They come behind his title, and all else behind them.
-    const wait = restOf(BOSS);
-    beginShow(wait + SHOW_TIME, BOSS);
+    // Those of a boss come behind his title, and all else behind them.
+    const isBoss = isA(owner, 'Monster') && owner.isBoss;
+    const wait = isBoss ? restOf(BOSS) : 0;
+    if (isBoss) beginShow(wait + SHOW_TIME, BOSS);
     this.#line = line;
     if (wait) owner.addOnceTimer(wait / 1000, () => this.owner === owner && this.#say());
     else this.#say();
