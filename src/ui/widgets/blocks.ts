@@ -27,14 +27,12 @@ const SMALLER = 0.9;
  * its end. `itemScroller: scroller({ itemList: rewards(ANY) }, inLine(360, { left: 130, top: 48 }))`.
  */
 export const inLine = (width: number, props: Settings<Scroller> = {}) => ({
-  ...{
-    width: width / SMALLER,
-    height: 72,
-    scaleX: SMALLER,
-    scaleY: SMALLER,
-    canScrollV: false,
-    fillsWidth: false,
-  },
+  width: width / SMALLER,
+  height: 72,
+  scaleX: SMALLER,
+  scaleY: SMALLER,
+  canScrollV: false,
+  fillsWidth: false,
   ...props,
 });
 export const ANY = 99;
