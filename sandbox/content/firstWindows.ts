@@ -92,6 +92,10 @@ const later = [
     'icon/func',
     'func_cloud-download func_trophy func_three-friends func_laurels-trophy func_blacksmith',
   ),
+  ...each(
+    'text',
+    'wz_灵宠 wz_装备强化 wz_穿戴装备 wz_修行 wz_佣兵 wz_提升等级 wz_首充即得 wz_争先 wz_登高 wz_富贵',
+  ),
   ...each('ui/dailyActivity/bg', 'ww_bg_1 ww_bg_3'),
   ...each('bust', 'golem_1 avatar_2'),
   ...each('ui/rewardBox', 'tower_box'),

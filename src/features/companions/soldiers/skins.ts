@@ -48,13 +48,13 @@ export const SoldierSkillItemSkin = skin({
 
 /** On a stage, with its name beside it. */
 export const SoldierSkillRowSkin = skin({
-  width: 210,
+  width: 224,
   height: 84,
   parts: {
     skillIconItem: part('SkillIconItem', { left: 0, top: 2, width: 80, height: 80 }),
     lockGrp: group({ left: 0, top: 2, width: 80, height: 80 }),
-    nameTxt: label('label', '', { left: 92, verticalCenter: 0, ...untouched }),
-    lockTxt: label('label', '', { left: 92, verticalCenter: 0, fontSize: 20, ...untouched }),
+    nameTxt: label('label', '', { left: 106, verticalCenter: 0, ...untouched }),
+    lockTxt: label('label', '', { left: 106, verticalCenter: 0, fontSize: 20, ...untouched }),
   },
   layout: free,
 });

@@ -61,6 +61,7 @@ const attributes = (itemRenderer: KnownClass = 'PropItemBase') => list({ itemRen
 
 const common = (place: string, itemRenderer: KnownClass, attributeRenderer?: KnownClass) => ({
   ...scenery(`resource/assets/res/ui/role/forge_${place}.png`, 225, PAGE_WIDTH, 330),
+  dusk: frame('nightfall', { left: 4, right: 4, top: 4, height: 100, ...untouched }),
   slotNameTxt: label('place', '', { left: 24, top: 18 }),
   powerGrp: group(
     { right: 22, top: 18, ...untouched },
@@ -85,7 +86,7 @@ const states = {
 const page = (stage: readonly string[], deeds: readonly string[], attributes = true) =>
   column(
     { gap: 16, align: 'fill' },
-    layers({ height: 330 }, 'scenery', 'rim', 'slotNameTxt', 'powerGrp', ...stage),
+    layers({ height: 330 }, 'scenery', 'dusk', 'rim', 'slotNameTxt', 'powerGrp', ...stage),
     'equipList',
     attributes
       ? compared(['curTitle', 'curAttList'], 'arrow', ['nextTitle', 'nextAttList'])
