@@ -1,5 +1,6 @@
 import { Texture, TextureSource } from 'pixi.js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { Login } from '#boot/Login';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { onPhase, runFrame } from '#platform/core/frame';
@@ -95,9 +96,12 @@ beforeAll(async () => {
   App.stage = stage;
   onPhase('tweens', Tween.update);
   await enterGame(line => critic.faults.add(`Server: ${line}`), pass, true);
+  // Answers to taps stand where the game puts them, no longer where the login does.
+  Login.game ??= {} as never;
 });
 
 afterAll(() => {
+  Login.game = undefined;
   leaveGame();
   GameLog.write = write;
   vi.unstubAllGlobals();

@@ -139,7 +139,7 @@ export class GainNews {
     }
     const place = placeAtWindow(this.root.stage!);
     if (!place) return false;
-    this.#holder.top = place;
+    Object.assign(this.#holder, place);
     this.#line.show(text, WHITE, icon);
     return true;
   }
@@ -147,7 +147,7 @@ export class GainNews {
   /** Windows come and go under it. */
   #move(): void {
     const place = !UI.in.isFree && this.root.stage && placeAtWindow(this.root.stage);
-    if (place) this.#holder.top = place;
+    if (place) Object.assign(this.#holder, place);
     else this.#line.visible = false;
   }
 }

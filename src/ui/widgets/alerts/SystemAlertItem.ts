@@ -8,7 +8,7 @@ import type { SystemAlertItemSkin } from './skins';
 export interface SystemAlertItem extends PartsOf<typeof SystemAlertItemSkin> {}
 
 /** Longer ones go on below, so that all fit between a window's title and its cross. */
-const WIDEST = 420;
+const WIDEST = 380;
 const [LEAST_HEIGHT, AROUND] = [42, 12];
 
 /** A line that rises and fades. Both columns of such lines share one pool. */

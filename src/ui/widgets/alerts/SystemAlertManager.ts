@@ -194,13 +194,14 @@ export class SystemAlertManager {
     const free = isInCity ? besideGains : besideWords(feet, RISE, LINE);
     const answers = isAtWindow ? (above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE)) : free;
     if (this.#alertHolder) {
-      this.#alertHolder.top = bar === undefined ? answers : bar + LINE_RISE;
-      this.#alertHolder.horizontalCenter = isAtWindow || isInCity ? 0 : BESIDE_SKILLS;
+      this.#alertHolder.top = bar ? bar.top + LINE_RISE : answers;
+      const aside = isAtWindow || isInCity ? 0 : BESIDE_SKILLS;
+      this.#alertHolder.horizontalCenter = bar?.horizontalCenter ?? aside;
     }
     const sky = besideWords(POWER_TOP + skyTop, 0, POWER_HEIGHT);
-    if (this.#propHolder) this.#propHolder.top = bar ?? sky + PROPS_TOP - POWER_TOP;
+    if (this.#propHolder) this.#propHolder.top = bar?.top ?? sky + PROPS_TOP - POWER_TOP;
     Object.assign(this.#powerHolder, {
-      top: bar === undefined ? sky : bar - HIGHER,
+      top: bar ? bar.top - HIGHER : sky,
       horizontalCenter: POWER_ASIDE,
     });
     for (const holder of [this.#propHolder, this.#powerHolder]) if (holder) holder.visible = !this.#isCovered;

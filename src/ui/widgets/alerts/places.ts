@@ -13,6 +13,8 @@ const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIA
 const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
 /** Left of this the titles of full windows begin, and above it their pages. */
 const TITLE_LEFT = 200;
+/** Where the cross of a full window begins. */
+const CROSS = 675;
 /** The height of one line, and its room beside a window that has no bar for it. */
 const [LINE_HEIGHT, LINE_ROOM] = [42, 56];
 
@@ -54,17 +56,19 @@ function frontTitle(stage: Container) {
   const title = window?.panelBottomView?.titleDisplay;
   if (!title?.parent) return undefined;
   const { x, y } = stage.toLocal({ x: 0, y: title.height / 2 }, title);
-  return { window: window!, y, isPlaque: x > TITLE_LEFT };
+  return { window: window!, y, right: x + title.width, isPlaque: x > TITLE_LEFT };
 }
 
 /**
  * Where one line covers nothing of the foremost window: in the bar of its title, or else below it. A window that gives
  * prizes is seen alone.
  */
-export function placeAtWindow(stage: Stage): number | undefined {
+export function placeAtWindow(stage: Stage): { top: number; horizontalCenter: number } | undefined {
   const title = frontTitle(stage);
   if (title?.window.tellsGains) return undefined;
-  if (title?.isPlaque === false) return title.y - LINE_HEIGHT / 2;
+  if (title?.isPlaque === false)
+    return { top: title.y - LINE_HEIGHT / 2, horizontalCenter: (title.right + CROSS - stage.stageWidth) / 2 };
   const bottom = title && title.window.y + title.window.height;
-  return bottom && stage.stageHeight - bottom >= LINE_ROOM ? bottom + LINE_ROOM - LINE_HEIGHT : undefined;
+  if (!bottom || stage.stageHeight - bottom < LINE_ROOM) return undefined;
+  return { top: bottom + LINE_ROOM - LINE_HEIGHT, horizontalCenter: 0 };
 }
