@@ -3,14 +3,14 @@ import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { skyTop } from '#ui/sky';
+import { topInset } from '#ui/insets';
 import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { GetItemAlertSkin } from './skins';
 
 const EFFECT = 'beibao_lingqu';
-/** Where it stands on a low screen, and where its animation puts it. */
-const [GAP, START] = [330, 964];
+/** It stands right below the icons; its animation begins further down. */
+const [BELOW_ICONS, START] = [522, 964];
 
 export interface GetItemAlert extends PartsOf<typeof GetItemAlertSkin> {}
 
@@ -24,10 +24,9 @@ export class GetItemAlert extends View {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  /** Its animation begins further down. */
   protected override addUI(): void {
     super.addUI();
-    this.plate.top = skyTop(this.plate.height, GAP) - START;
+    this.plate.top = BELOW_ICONS + topInset() - START;
   }
 
   override update(): void {

@@ -69,7 +69,7 @@ export const GetItemAlertSkin = skin({
   height: 132,
   parts: {
     plate: group(
-      { left: 46, top: -668, width: 276, height: 116 },
+      { left: 46, width: 276, height: 116 },
       {
         effect: group({ width: 0, height: 0, inLayout: false, left: 58, top: 58 }),
         goodsItem: part('SingleItemView', { infoId: 8, width: 96, height: 96 }),
