@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { UIName } from '#data/UIName';
+import { State } from '#features/tasks/main/NpcState';
 import { Plot } from '#hud/plot/Plot';
 import { middleOf, shown, tapAt } from '#hud/plot/testing';
 import { openStage } from '#hud/testing';
@@ -13,6 +14,7 @@ import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
 import { coveredByGuides } from '../evening/covered';
 import { Fight } from '../server/core/fight.testing';
+import { mainLine } from './tasks/main';
 
 // The game with all its screens, around a fight whose units only count their frames.
 import.meta.glob(
@@ -203,6 +205,25 @@ test.each([
   await fight.play(1);
   await reconnect();
   expect(await fight.play(30, () => allShown().length > 0)).toBe(false);
+});
+
+test('in the second chapter he hears that the automatic challenge begins anew, unless it is on', async () => {
+  const { props, client } = fight.world.players[0];
+  const taskId = mainLine.find(({ name }) => name === '青蛟寒泽')!.id;
+  const isTold = () => words().join().includes('重新勾上');
+  await fight.play(60, () => shown('PlotDialog').length > 0);
+  props.level = 18;
+  await fight.play(2);
+  client.onAutoAcceptTask({ taskId, state: State.ACCEPTED, valueList: [0], time: 0 });
+  // A new companion at this level has a window.
+  const look = () => {
+    UI.in.closeUI('FuncNewItemWindow');
+    return isTold();
+  };
+  expect(await fight.play(60, look)).toBe(true);
+  use('GameStatic')!.isAutoChallange = true;
+  await fight.play(1);
+  expect(isTold()).toBe(false);
 });
 
 test('a fight that is left takes its story along', async () => {
