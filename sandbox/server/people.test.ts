@@ -7,6 +7,7 @@ import { give } from './bag';
 import './core/areas';
 import { Guest } from './core/guest.testing';
 import { World } from './core/World';
+import { setting } from './developer';
 import { openAll } from './functions';
 import { everybody, type Person, personOf } from './people';
 import { befriend } from './social/friends';
@@ -59,6 +60,18 @@ test.each(Object.entries(QUESTIONS))('%s is answered also when the asker has gon
   guest.enter();
   await pass(4000, 1000);
   expect(question.hasAgreed(me, to)).toBe(true);
+});
+
+test('newcomers hear of no strangers who marry, unless a developer wants them to', async () => {
+  const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  const [newcomer, settled] = [25, 60].map(level => new Guest(world, `${level}级`, { level }));
+  for (const { player } of [newcomer, settled]) openAll(player);
+  const heard = () => [newcomer, settled].map(guest => guest.told('onMarryNotice').length);
+  await pass(1_260_000, 60_000);
+  expect(heard()).toEqual([0, 1]);
+  setting({ world }).isOn = true;
+  newcomer.ask('clientTest', 'debug_wedding', '[]');
+  expect(heard()).toEqual([1, 0]);
 });
 
 test('the made-up fight with the power that they show', () => {
