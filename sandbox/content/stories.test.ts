@@ -178,6 +178,12 @@ test('a hint that is passed over goes, and the next one comes', async () => {
   await fight.play(15, () => words().length > 0);
   await fight.play(1);
   expect(words()).toEqual([expect.stringContaining('背包')]);
+  // It waits while he reads something else.
+  UI.in.openUI('MailView');
+  await fight.play(3);
+  expect(allShown()).toEqual([]);
+  UI.in.closeUI('MailView');
+  expect(await fight.play(15, () => hands().length > 0)).toBe(true);
   tapOn('ZJM-ZXRW');
   // In a window that he has just opened, nobody talks to him.
   await fight.play(3);

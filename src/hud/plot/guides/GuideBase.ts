@@ -122,9 +122,9 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   }
 }
 
-/** While he uses a window, nobody calls him away from it. */
+/** While he uses a window, nobody calls him away from it to the main interface. */
 const isBeside = (screen: Container): boolean =>
-  !UI.in.isFree && !(UI.in.opened as readonly Container[]).includes(screen);
+  !UI.in.isFree && !(screen instanceof UIView && !UI.in.isExcludeUI(screen.className));
 
 /** There is something left for him to do. */
 const hasRed = (part: Container): boolean =>
