@@ -3,7 +3,7 @@ import { ConstD } from '#data/ConstD';
 import { UIName } from '#data/UIName';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { guarded } from '#platform/core/log';
 import type { DisplayObject } from '#platform/engine/displayed';
@@ -35,6 +35,8 @@ export class FlyAnimateManager {
   readonly #items = CallQueue.get('FLY_ITEM');
   readonly #coins = CallQueue.get('FLY_MONEY');
   #layer!: Component;
+  /** Items on their way to the bag. */
+  readonly #onWay = new Set<DisplayObject>();
 
   static get instance(): FlyAnimateManager {
     FlyAnimateManager.#instance ??= new FlyAnimateManager();
@@ -51,6 +53,10 @@ export class FlyAnimateManager {
     );
     // A new scene begins with an empty sky; what was on its way still arrives.
     App.addL(Events.mapEntered, () => this.#layer.removeChildren());
+    // Nor does it fly on over a window: it would seem to leave that.
+    App.addL(Events.windowOpened, () => {
+      if (use('UI')?.isFree === false) for (const item of this.#onWay) item.visible = false;
+    });
   }
 
   /** `copy` leaves the thing itself where it is. `gap` seconds lie between this start and the next. */
@@ -130,6 +136,7 @@ export class FlyAnimateManager {
     Tween.stop(flight);
     Tween.stop(target);
     target.parent?.removeChild(target);
+    this.#onWay.delete(target);
     if (flight.onFinish) guarded(flight.onFinish, undefined);
     App.dispatch(Events.flightEnded, { toUI: flight.toUI });
   }
@@ -166,6 +173,7 @@ export class FlyAnimateManager {
     holder.touchEnabled = holder.touchChildren = false;
     holder.addChild(target);
     flight.target = holder;
+    this.#onWay.add(holder);
   }
 }
 
