@@ -17,7 +17,7 @@ const WHITE = 0xffffff;
 /** Milliseconds in which all that a deed brings has arrived, and between two looks at whether something else shows. */
 const REST = 300;
 /** How long one gain shows before the next one, and until its line fades. */
-const [SHOWS, FADES] = [1000, 1900];
+const [SHOWS, BRIEFLY, FADES] = [1000, 800, 1900];
 /** What was gained is news for so long. */
 const WAITS = 8000;
 /** Until a window has its place. */
@@ -126,7 +126,7 @@ export class GainNews {
     }
     if (isTold) beginShow(FADES, GAINS);
     // A title's bar has room for one line, so they are quick there.
-    const shows = isFree || this.#held.size < 2 ? SHOWS : SHOWS / 2;
+    const shows = isFree || this.#held.size < 2 ? SHOWS : BRIEFLY;
     if (this.#held.size || isTold) this.#delay = Functor.delay(() => this.#next(), isTold ? shows : REST);
   }
 

@@ -136,6 +136,7 @@ export class SystemAlertManager {
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
       if (!UI.in.isFree || !isOnRoad()) this.#gains?.drop();
+      if (!UI.in.isFree) this.#dropPower();
     });
     // Once it stands at its place.
     App.addL(Events.windowOpened, () => Functor.delay(() => this.#makeRoom(), LAYOUT));
@@ -159,15 +160,19 @@ export class SystemAlertManager {
     // The answer to a tap comes at once, and in the place where gains are told.
     if (this.#alerts && !UI.in.isFree) {
       this.#news?.giveWay();
-      this.#props?.drop();
-      if (this.#isPowerShown) endShow(POWER);
-      this.#powerHolder.removeChildren();
+      this.#dropPower();
     }
     this.#makeRoom();
     const height = this.#alerts?.add(text, typeof color === 'number' ? color : WHITE) ?? LINE_GAP;
     // A high one keeps to the middle of its place.
     const { top = 0 } = this.#alertHolder ?? {};
     if (this.#alertHolder && height > LINE_GAP) this.#alertHolder.top = top - (height - LINE_GAP) / 2;
+  }
+
+  #dropPower(): void {
+    this.#props?.drop();
+    if (this.#isPowerShown) endShow(POWER);
+    this.#powerHolder.removeChildren();
   }
 
   showGainAlert(gain: Gain): void {
