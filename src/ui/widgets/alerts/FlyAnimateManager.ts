@@ -34,7 +34,6 @@ export class FlyAnimateManager {
   readonly #flights = CallQueue.get('FLY_ANIM');
   readonly #items = CallQueue.get('FLY_ITEM');
   readonly #coins = CallQueue.get('FLY_MONEY');
-  readonly #flying = new Set<DisplayObject>();
   #layer!: Component;
   /** Items on their way to the bag. */
   readonly #onWay = new Set<DisplayObject>();
@@ -52,10 +51,6 @@ export class FlyAnimateManager {
     App.addL(Events.moneyFlies, ({ moneyType, count, fromPt, callback }) =>
       this.playMoneyFly(moneyType, count, fromPt, callback),
     );
-    // What comes from the road arrives unseen beneath a window.
-    App.addL(Events.windowOpened, () => {
-      for (const target of this.#flying) target.visible = false;
-    });
     // A new scene begins with an empty sky; what was on its way still arrives.
     App.addL(Events.mapEntered, () => this.#layer.removeChildren());
     // Nor does it fly on over a window: it would seem to leave that.
@@ -127,7 +122,6 @@ export class FlyAnimateManager {
     const target = flight.target!;
     Object.assign(target, { x: flight.fromPt.x, y: flight.fromPt.y });
     this.#layer.addChild(target);
-    this.#flying.add(target);
     const way = flight.ctrlPt
       ? Tween.on(flight).to({ factor: 1 }, flight.duration)
       : Tween.on(target).to({ x: flight.toPt.x, y: flight.toPt.y }, flight.duration);
@@ -141,8 +135,6 @@ export class FlyAnimateManager {
   #land(flight: FlyData, target: DisplayObject): void {
     Tween.stop(flight);
     Tween.stop(target);
-    this.#flying.delete(target);
-    target.visible = true;
     target.parent?.removeChild(target);
     this.#onWay.delete(target);
     if (flight.onFinish) guarded(flight.onFinish, undefined);
