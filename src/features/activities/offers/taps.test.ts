@@ -82,9 +82,9 @@ test('days are signed, missed ones for a price, and the red packet is opened onc
   const money = player().props.bindIngot;
   await tap(view.redBagBtn);
   expect([states(), view.effectGrp.visible, view.redBagBtn.enabled]).toEqual([[2, 0, 0], true, false]);
-  expect([player().props.bindIngot > money, view.logList.elementCount]).toEqual([true, 1]);
+  expect([player().props.bindIngot > money, view.logList.elementCount]).toEqual([true, 0]);
   await tap(view.rect);
-  expect(view.effectGrp.visible).toBe(false);
+  expect([view.effectGrp.visible, view.logList.elementCount]).toEqual([false, 1]);
 
   moveClock(player(), 2 * DAY);
   // All that is open shows the new day by then.
