@@ -3,6 +3,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
+import { seesPrizes } from '#ui/widgets/alerts/GainNews';
 import { MoneyBar } from './MoneyBar';
 import type { MainTopMenuViewSkin } from './skins';
 
@@ -31,8 +32,13 @@ export class MainTopMenuView extends View {
   }
 
   override command(code: string, data: any): void {
-    if (code === Events.moneyChanged) this.#money.onChange(data);
-    else this.#showBar();
+    if (code === Events.moneyChanged) {
+      this.#money.onChange(data);
+      return;
+    }
+    // No coins rain beside his prizes.
+    if (seesPrizes()) this.#money.dispose();
+    this.#showBar();
   }
 
   #showBar(): void {

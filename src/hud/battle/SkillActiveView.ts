@@ -81,6 +81,7 @@ export class SkillActiveView extends View {
   #fly(index: number): void {
     const { skillGroup, skillItem, listGroup, skillList } = this;
     skillGroup.visible = false;
+    this.#flash.dispose();
     listGroup.visible = true;
     listGroup.scaleX = listGroup.scaleY = 0;
     Tween.on(listGroup).to({ scaleX: 1, scaleY: 1 }, GROWTH);

@@ -17,8 +17,8 @@ import type { FuncInfo } from './FuncInfo';
 import type { FuncNewWindowSkin } from './skins';
 import { countSpecialWindow } from './specialWindows';
 
-const STAY_MS = 3000;
-const FLY_AFTER_MS = 1000;
+const STAY_MS = 5000;
+const FLY_AFTER_MS = 2000;
 const FLY_MS = 800;
 const FADE_MS = 200;
 

@@ -36,7 +36,7 @@ export interface Gain {
 }
 
 /** Whoever sees his prizes in a window needn't read of them again. */
-const seesPrizes = () => UI.in.opened.some(view => view instanceof UIView && view.tellsGains);
+export const seesPrizes = () => UI.in.opened.some(view => view instanceof UIView && view.tellsGains);
 
 export const isCelebrating = () => (use('GameStatic')?.specialUICount ?? 0) > 0;
 
