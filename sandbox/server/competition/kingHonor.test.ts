@@ -22,7 +22,8 @@ const opened: string[] = [];
 
 beforeEach(async () => {
   fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockImplementation(name => void opened.push(name));
+  // His new functions have windows of their own.
+  vi.spyOn(UI.in, 'openUI').mockImplementation(name => void (name.startsWith('Honor') && opened.push(name)));
   [own] = fight.world.players;
   guest = new Guest(fight.world, '小红', { level: 60 });
   own.props.level = 60;

@@ -41,6 +41,8 @@ beforeEach(async () => {
   fight = await Fight.start();
   // Who comes with this level sees no function open.
   server().props.level = 60;
+  // Nor is he called to the fight of a story.
+  server().character.areas.plots = { done: [20_990] };
   fight.disconnect();
   game.startGame();
   await fight.connect();
