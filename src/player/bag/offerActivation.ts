@@ -40,7 +40,7 @@ export function offerActivation(item: Item, isTapped = false): void {
   offered = item;
   if (isTapped || use('UI')?.isOpen(WINDOW)) offerLast();
   else {
-    const come = () => inTurn(offerLast, When.FREE);
+    const come = () => inTurn(offerLast, When.FIGHT);
     // It comes by itself, and about nothing but whom he has won: not before there is something to see.
     const { effectRes } = companion;
     if (effectRes) ResManager.loadUrl(`${ConstD.getAnimatorUrl()}${effectRes}/`, come);
