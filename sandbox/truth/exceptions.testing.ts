@@ -8,7 +8,11 @@ const EXCEPTIONS: readonly Exception[] = [
   [/ red point (20204|20603|20604|20606|20610|20612)/, 'It follows its hours within two seconds'],
   [/\btweenListView\/(left|right)Btn/, 'Arrows tell how far a list is scrolled'],
   [/^(HillPaint|DynamicActivity)View .*dice\d$/, 'The dice lie as they fell'],
-  [/^(Dynamic|Eleven)LoginView .*getTxt$/, 'What was in the red packet, for as long as one looks'],
+  [/^(Dynamic|Eleven)LoginView .*(getTxt|hintTxt)$/, 'What was in the red packet, for as long as one looks'],
+  [
+    /^(Dynamic|Eleven)LoginView .*logList.* after a tap on redBagBtn/,
+    'The log tells of it behind the packet',
+  ],
   [/^OperationGuideView .*(left|right)Btn/, 'It begins with its first picture'],
   [/^FriendView .*list$/, 'A place in the recommendations is filled at the next look'],
   [/^RankActivityResultTipView .*after .*week passes/, 'The result of the next ranking takes its place'],
