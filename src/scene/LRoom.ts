@@ -12,6 +12,7 @@ import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { topInset } from '#ui/insets';
 import { BOSS as BOSS_TITLE, beginShow, endShow } from '#ui/inTurn';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
@@ -50,6 +51,8 @@ const STRONG = 4;
 const TOWERS = [27, 28, 29];
 /** Milliseconds for which the title of a strong enemy stands, and for which its picture may be on its way. */
 const [TITLE_SHOWS, TITLE_LOADS] = [1600, 3000];
+/** Below the time that is left, and the life bars of all who fight for him. */
+const TITLE_TOP = 465;
 /** Seconds after which the next round is open, whatever is still loading. */
 const NEXT_ROUND_PATIENCE = 5;
 
@@ -98,7 +101,14 @@ export class LRoom extends Room {
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
-      this.title = RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, 330);
+      this.title = RenderUtils.playSceneEffect(
+        url,
+        'qiangdilaixi',
+        Layer.MAP_EFFECT,
+        'MT',
+        0,
+        TITLE_TOP + topInset(),
+      );
       // Hints about him come behind his title, however late its picture is.
       beginShow(TITLE_LOADS, BOSS_TITLE);
       this.title?.addOnceListener(RenderEvent.RES_READY, () => {

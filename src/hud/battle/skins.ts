@@ -423,11 +423,11 @@ export const SkillActiveViewSkin = skin({
       },
       {
         ground: frame('tip', { left: 38, right: 38, top: -26, height: 172 }),
-        newsTxt: label('number', '习得新招', { horizontalCenter: 0, top: -12, fontSize: 26 }),
+        newsTxt: label('number', '习得新招', { left: 360, top: -10, fontSize: 26 }),
         skillGroup: group(
           { ...whole, ...untouched },
           {
-            bgEffect: effectAt({ left: 256, top: 78 }),
+            bgEffect: effectAt({ left: 256, top: 78, scaleX: 0.8, scaleY: 0.8 }),
             nameTxt: label('place', '', { left: 360, top: 40 }),
             nextTxt: label('label', '', { left: 360, top: 90 }),
           },
@@ -439,7 +439,7 @@ export const SkillActiveViewSkin = skin({
           column({ align: 'center', justify: 'center' }, 'skillList'),
         ),
         skillItem: part('SkillIconItem2', { anchorX: 50, anchorY: 50 }),
-        unlockEffect: effectAt({ left: 256, top: 78 }),
+        unlockEffect: effectAt({ left: 256, top: 78, scaleX: 0.8, scaleY: 0.8 }),
       },
       free,
     ),
