@@ -7,6 +7,8 @@ import { mainLine } from './tasks/main';
 
 /** Whoever is above it knows the game. */
 const LAST_LEVEL = 15;
+/** From this level on he rises only when he asks for it. */
+const BY_HAND = 10;
 const newcomer = { once: 1, levelMin: 1, levelMax: LAST_LEVEL };
 
 /** She who shows the way. */
@@ -70,6 +72,7 @@ const CONTROLS = {
   task: { p_ui: 'ZJM-ZXRW', tip: '180,80', words: '86,294' },
   bag: { p_ui: 'BB-BBAN' },
   forge: { p_ui: 'DZAN' },
+  role: { p_ui: 'RWAN' },
   boss: { p_ui: 'ZJM-TZGQAN', tip: '170,52' },
   auto: { p_ui: 'ZDZDAN' },
   // The lord stands right above the button.
@@ -237,6 +240,14 @@ export const stories = table('StoryData', [
     [met(FORGE)],
   ),
   handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，后会有期！')),
+
+  // Up to here each level has come by itself.
+  hint(
+    20_075,
+    { levelMin: BY_HAND, needDonePlot: [FORGE_FOUND] },
+    [say('task', '从今往后，经验满了\n要去*角色*里点*升级*。')],
+    [tapOn('role', 'BottomMenuView.tabItemTap', 'RoleView')],
+  ),
 
   // It has ended with the first chapter.
   hint(

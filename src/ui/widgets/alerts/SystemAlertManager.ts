@@ -58,6 +58,7 @@ const LAYOUT = 60;
 const POWER_DELAY = 300;
 /** In which all attributes of one deed have changed. */
 const PROP_DELAY = 100;
+const PROPS_SHOW = 1300;
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
 const POWER_SHOWS = 6000;
 
@@ -239,6 +240,8 @@ export class SystemAlertManager {
       this.#heldProps.delete(key);
       if (value) this.#props?.add(key, value);
     }
+    // A hint doesn't call him away from them.
+    beginShow(PROPS_SHOW, GAINS);
     this.#tellProps();
   }
 
@@ -309,8 +312,9 @@ export class SystemAlertManager {
     }
     // Neither beside anything else, nor where the last gains are still read.
     const isFighting = isShowingBeside(POWER, GAINS) || (UI.in.isFree && !isOnRoad());
-    const isRead =
-      !UI.in.isFree && (!!this.#news?.isAtWindow || !!this.#props?.count || !!this.#alerts?.count);
+    const isRead = UI.in.isFree
+      ? isShowing(GAINS)
+      : !!this.#news?.isAtWindow || !!this.#props?.count || !!this.#alerts?.count;
     // It keeps its turn: hints and windows wait, too.
     if (isRead || isShowing(LEVEL)) beginShow(3 * POWER_DELAY, POWER);
     const isTaken = isFighting || isRead || this.#isCovered || isLevelDue() || use('GameStatic')?.isInPlot;
