@@ -36,7 +36,7 @@ import { besideDialog, besideWords, column, placeAtWindow } from './places';
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
 /** Where answers begin to rise: over a celebration, and at the fighters' feet, left of the skills. */
-const [ALERTS_TOP, FEET, BESIDE_SKILLS] = [600, 905, -40];
+const [ALERTS_TOP, FEET, BESIDE_SKILLS] = [600, 862, -40];
 /** That is for the lowest stage. On a higher one the fighters stand further down. */
 const LOWEST_STAGE = 1206;
 /**
