@@ -5,7 +5,8 @@ import { messages, table } from './table';
 
 // A story that is fought: he is called to it when the first peris can be had.
 
-const PERIS = 10_070;
+/** Whoever comes to it much later has long had peris of his own. */
+const [FIRST_PERI, HAS_PERIS] = [28, 60];
 const GUIDE = 31;
 const PERI = 42;
 const RESUME: StoryStep = { type: '404', p_type: 1 };
@@ -36,8 +37,8 @@ export const story = table('StoryData', [
   {
     id: CALL,
     once: 1,
-    levelMin: 1,
-    funcTrig: PERIS,
+    levelMin: FIRST_PERI,
+    levelMax: HAS_PERIS,
     steps: [
       begin,
       ...holdFight,

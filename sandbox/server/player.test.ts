@@ -123,7 +123,7 @@ test('test commands need the setting; levels open functions, which are celebrate
     // He hears the greeting first, sees his new power, and reads what each has brought.
     await celebration();
     expect(celebrated()).toBe(name);
-    await pass(3100);
+    await pass(5100);
   }
   expect([due.length > 1, celebrated()]).toEqual([true, undefined]);
   const { gold } = Player.in!;
@@ -142,7 +142,7 @@ test('a connection that is made anew brings no window back', async () => {
   await settle();
   Player.in!.debug_addLv(20);
   await celebration();
-  await pass(1100);
+  await pass(2100);
   expect(flights).toHaveLength(1);
 
   for (const session of [...world.sessions]) session.drop();
