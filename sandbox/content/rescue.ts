@@ -1,4 +1,5 @@
 import { type StoryStep, WAIT_STEP, Wait } from '#hud/plot/tables';
+import { levelOfPeris } from './companions/peris';
 import { mapOf } from './stages';
 import { begin, holdFight } from './stories';
 import { messages, table } from './table';
@@ -6,7 +7,7 @@ import { messages, table } from './table';
 // A story that is fought: he is called to it when the first peris can be had.
 
 /** Whoever comes to it much later has long had peris of his own. */
-const [FIRST_PERI, HAS_PERIS] = [28, 60];
+const HAS_PERIS = 60;
 const GUIDE = 31;
 const PERI = 42;
 const RESUME: StoryStep = { type: '404', p_type: 1 };
@@ -37,7 +38,7 @@ export const story = table('StoryData', [
   {
     id: CALL,
     once: 1,
-    levelMin: FIRST_PERI,
+    levelMin: levelOfPeris(),
     levelMax: HAS_PERIS,
     steps: [
       begin,

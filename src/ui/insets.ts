@@ -13,3 +13,6 @@ function inset(edge: 'top' | 'bottom', usual: number): number {
 /** What a notch takes from the upper edge of the screen, and the bar below it from the lower one. */
 export const topInset = () => inset('top', UI.IPHONE_X_TOP);
 export const bottomInset = () => inset('bottom', UI.IPHONE_X_BOTTOM);
+
+/** Where the free sky begins, below what hangs from the upper edge: there he reads what is new, one thing at a time. */
+export const belowIcons = () => 522 + topInset();

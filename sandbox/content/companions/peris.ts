@@ -12,6 +12,8 @@ import { stars } from './growth';
 
 const PERIS = 10_070;
 const OPEN_AT = 27;
+/** The level at which the first can be had. */
+export const levelOfPeris = () => OPEN_AT;
 const BOUNDARIES = 20_100;
 const FEATHER = 107;
 const LOTUS = 108;

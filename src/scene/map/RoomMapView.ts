@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
+import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
 import { classes, type Of } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -30,8 +31,6 @@ const FLIGHT_TIME = 500;
 
 /** Drops stand side by side above all heads, where nothing covers them and they cover nobody. */
 const ABOVE_ROAD = 190;
-/** A higher view has so much more sky between the word of the victory and the road. */
-const LOWEST_VIEW = 1206;
 /** Of two rows the lower one, and how far the other is from it: between the word of the victory and the heroes' titles. */
 const LOWER_ROW = 155;
 const ROW = 130;
@@ -188,7 +187,8 @@ export function placesAbove(
   const most = Math.ceil(count / rows);
   const width = Math.min(COLUMN, (camera.width - 2 * EDGE) / most);
   const middle = camera.x + camera.width / 2;
-  const sky = Math.max(0, camera.height - LOWEST_VIEW) / 2;
+  // A higher view has more of it between the word of the victory and the road.
+  const sky = Math.max(0, camera.height - App.desginHeight) / 2;
   const lowest = roadTop - (rows > 1 ? LOWER_ROW : ABOVE_ROAD) - sky;
   return Array.from({ length: count }, (_, index) => {
     const row = Math.floor(index / most);

@@ -3,14 +3,14 @@ import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { topInset } from '#ui/insets';
+import { belowIcons } from '#ui/insets';
 import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { GetItemAlertSkin } from './skins';
 
 const EFFECT = 'beibao_lingqu';
-/** It stands right below the icons; its animation begins further down. */
-const [BELOW_ICONS, START] = [522, 964];
+/** Its animation begins further down than it shall stand. */
+const START = 964;
 
 export interface GetItemAlert extends PartsOf<typeof GetItemAlertSkin> {}
 
@@ -26,7 +26,7 @@ export class GetItemAlert extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.plate.top = BELOW_ICONS + topInset() - START;
+    this.plate.top = belowIcons() - START;
   }
 
   override update(): void {

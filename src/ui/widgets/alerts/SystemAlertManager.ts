@@ -9,7 +9,7 @@ import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import type { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { bottomInset, topInset } from '#ui/insets';
+import { belowIcons, bottomInset } from '#ui/insets';
 import {
   beginShow,
   endShow,
@@ -37,13 +37,11 @@ const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
 /** Where answers begin to rise: over a celebration, and at the fighters' feet, left of the skills. */
 const [ALERTS_TOP, FEET, BESIDE_SKILLS] = [600, 862, -40];
-/** That is for the lowest stage. On a higher one the fighters stand further down. */
-const LOWEST_STAGE = 1206;
 /**
- * In the sky, right below what hangs from the upper edge, stand the power, with the attributes that have changed, and the
- * lines that tell what he has gained. Over the city there is more of it.
+ * In the sky below the icons stand the power, under it the attributes that have changed, and the lines that tell what he
+ * has gained. Over the city there is more of it.
  */
-const [POWER_TOP, PROPS_TOP, GAINS_TOP, OVER_CITY] = [522, 576, 630, 400];
+const [BELOW_POWER, GAINS_RISE_FROM, OVER_CITY] = [54, 108, 400];
 /** How high these are: lines rise by so much, and are so high themselves. */
 const [RISE, LINE, POWER_HEIGHT] = [150, 50, 100];
 /** Right of its middle, the change stands in its own one. In the bar of a window's title it ends before the cross. */
@@ -103,9 +101,9 @@ export class SystemAlertManager {
     this.#root = column(whole);
     const alerts = column({ top: ALERTS_TOP, horizontalCenter: 0 });
     this.#alertHolder = alerts;
-    const gains = column({ top: GAINS_TOP, horizontalCenter: 0 });
+    const gains = column({ horizontalCenter: 0 });
     this.#gainHolder = gains;
-    this.#powerHolder = column({ top: POWER_TOP, horizontalCenter: 0 });
+    this.#powerHolder = column({ horizontalCenter: 0 });
     this.#powerHolder.scale.set(POWER_SCALE);
     this.#root.addChild(alerts, this.#powerHolder);
     LayerManager.addLayer(Layer.SYSTEM_MSG, this.#root);
@@ -118,7 +116,7 @@ export class SystemAlertManager {
       () => this.#makeRoom(),
       () => this.#isPowerShown || !!this.#props?.count || !!this.#alerts?.count,
     );
-    this.#propHolder = column({ top: PROPS_TOP, left: PROPS_LEFT });
+    this.#propHolder = column({ left: PROPS_LEFT });
     this.#propHolder.scale.set(PROPS_SCALE);
     this.#props = new PropRow(this.#propHolder, this.#root);
     this.#figures = new PowerFigures(column({ top: 500, horizontalCenter: 0 }), this.#root, this);
@@ -191,11 +189,11 @@ export class SystemAlertManager {
     const isAtWindow = !UI.in.isFree;
     const { above, below } = besideDialog(stage);
     const isInCity = UI.in.isOpen('HomeCityView');
-    const skyTop = topInset();
+    const skyTop = belowIcons();
     if (this.#gainHolder)
-      this.#gainHolder.top = below ?? above ?? (isInCity ? OVER_CITY : GAINS_TOP + skyTop);
+      this.#gainHolder.top = below ?? above ?? (isInCity ? OVER_CITY : skyTop + GAINS_RISE_FROM);
     const bar = isAtWindow ? placeAtWindow(stage) : undefined;
-    const feet = FEET + Math.max(0, stage.stageHeight - LOWEST_STAGE - bottomInset());
+    const feet = FEET + Math.max(0, stage.stageHeight - App.desginHeight - bottomInset());
     const besideGains = OVER_CITY - LINE_GAP * (this.#gains?.count ?? 0);
     const free = isInCity ? besideGains : besideWords(feet, RISE, LINE);
     const answers = isAtWindow ? (above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE)) : free;
@@ -204,8 +202,8 @@ export class SystemAlertManager {
       const aside = isAtWindow || isInCity ? 0 : BESIDE_SKILLS;
       this.#alertHolder.horizontalCenter = bar?.horizontalCenter ?? aside;
     }
-    const sky = besideWords(POWER_TOP + skyTop, 0, POWER_HEIGHT);
-    if (this.#propHolder) this.#propHolder.top = bar?.top ?? sky + PROPS_TOP - POWER_TOP;
+    const sky = besideWords(skyTop, 0, POWER_HEIGHT);
+    if (this.#propHolder) this.#propHolder.top = bar?.top ?? sky + BELOW_POWER;
     Object.assign(this.#powerHolder, {
       top: bar ? bar.top - HIGHER : sky,
       horizontalCenter: POWER_ASIDE,

@@ -11,7 +11,7 @@ import { UIView } from '#ui/UIView';
 const DIALOGS = [Layer.FLOAT_PROMPT, Layer.PROMPT, Layer.FLOAT_DIALOG, Layer.DIALOG];
 /** How far a window's plaque stands out of it, and the lowest and the highest place for lines beside it. */
 const [PLAQUE, HIGHEST, LOWEST] = [44, 210, 30];
-/** Left of this the titles of full windows begin, and above it their pages. */
+/** Left of this the titles of full windows begin. */
 const TITLE_LEFT = 200;
 /** Where the cross of a full window begins. */
 const CROSS = 675;
