@@ -151,7 +151,7 @@ export const HomeSkillSkin = skin({
     }),
     autoBtn: skinned<typeof AutoSkillBtnSkin, ToggleButton>(
       'AutoSkillBtnSkin',
-      { left: 8, top: 138 },
+      { left: 14, top: 30 },
       'ToggleButton',
     ),
     transItem: part('HomeTransItem', { skinName: 'HomeTransItemSkin', right: 0, top: 112 }),
