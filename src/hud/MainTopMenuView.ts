@@ -3,7 +3,6 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
-import { seesPrizes } from '#ui/widgets/alerts/GainNews';
 import { MoneyBar } from './MoneyBar';
 import type { MainTopMenuViewSkin } from './skins';
 
@@ -36,9 +35,9 @@ export class MainTopMenuView extends View {
       this.#money.onChange(data);
       return;
     }
-    // No coins rain beside his prizes.
-    if (seesPrizes()) this.#money.dispose();
     this.#showBar();
+    if (UI.in.hasFullUI) this.#money.giveWay();
+    else this.#money.dispose();
   }
 
   #showBar(): void {

@@ -81,6 +81,10 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   c4: view => view.updatePay(),
   c8: (view, { now, old }) => view.updatePower(now, old),
   c11: (view, change) => view.money.onChange(change),
+  c443(view) {
+    view.updateFullStyle();
+    view.money.giveWay();
+  },
   c177(view) {
     callAhead(view.update, view);
     Functor.delay(() => view.prepareForBoss(), 0);
@@ -99,7 +103,6 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   c608: view => view.updateNotices(),
   c46: (view, { id }) => view.updateLater(BY_FUNCTION[id]),
   c47: (view, { id }) => view.updateLater(BY_FUNCTION[id]),
-  c443: view => view.updateFullStyle(),
   c444: view => view.updateFullStyle(),
   c74(view) {
     for (const key of Object.keys(use('Plot')?.plotStepUIParam ?? {})) view.updateItemByKey(key);

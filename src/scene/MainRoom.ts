@@ -1,12 +1,14 @@
 import { ConstD } from '#data/ConstD';
+import { CurrencyConstD, GOLD } from '#data/CurrencyConstD';
 import { getBulletExtraData } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
+import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA, type Of, use } from '#platform/core/classes';
 import { callLater } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { ObjectPool } from '#platform/core/ObjectPool';
@@ -215,20 +217,16 @@ export class MainRoom extends LRoom {
     SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
     this.showVictory();
     if (this.lastRound) this.endAutoChallenge();
-    use('SceneManager')?.battleOver(
-      this.$eid,
-      this.sceneType,
-      this.battleId,
-      1,
-      ItemUtils.decodeDropItems(items, firstItems),
-      {
-        star: 0,
-        starArr: [],
-        dungeonId: this.mainRoundId,
-        firstDrop: ItemUtils.decodeDropItems(firstItems),
-        show: false,
-      },
-    );
+    const prizes = ItemUtils.decodeDropItems(items, firstItems);
+    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 1, prizes, {
+      star: 0,
+      starArr: [],
+      dungeonId: this.mainRoundId,
+      firstDrop: ItemUtils.decodeDropItems(firstItems),
+      show: false,
+    });
+    // Who was in a window has seen none of them.
+    if (!seesFight()) for (const prize of prizes) tellLater(prize);
     use('PlatformUtils')?.postGameLog(6);
   }
 
@@ -344,6 +342,14 @@ export class MainRoom extends LRoom {
       transFashionId: player.warSpirtCon?.getInfo(transId)?.selectExteId,
     };
   }
+}
+
+/** In a line, when he is back on the road. Gold falls into his purse wherever he is. */
+function tellLater(prize: ItemLike): void {
+  const { id, num, itemTipsColorName, icon } = prize as Of<'Item'>;
+  if (CurrencyConstD.getCurrencyTypeByItemId(id) === GOLD) return;
+  const gain = { itemColorName: itemTipsColorName, num, icon, isLoot: true };
+  use('SystemAlertManager')?.showGainItemAlert({ ...gain, lasts: Number.POSITIVE_INFINITY });
 }
 
 classes.register('MainRoom', MainRoom);

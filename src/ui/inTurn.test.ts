@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, type Of, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { RenderUtils } from '#platform/views/RenderUtils';
@@ -144,6 +144,56 @@ test('prizes that a window shows are not told again in lines', async () => {
   give(player(), [{ id: 401, num: 3 }]);
   await pass(1000);
   expect(told()).toBe(true);
+});
+
+const lines = () =>
+  [...shown(screen.stage!)]
+    .filter(each => classes.nameOf(each) === 'SystemAlertItem')
+    .map(each => (each as unknown as { c_text: { text: string } }).c_text.text);
+
+test('what a boss has left while he was in a window is told when he is back, however late', async () => {
+  await pass(9000);
+  UI.in.openUI('BagView');
+  const prizes = [{ idx: 0, id: 401, num: 3, extra: '', fromId: 0 }] as never;
+  (use('SceneManager')!.room as Of<'MainRoom'>).onPass(false, prizes, []);
+  await pass(20_000);
+  expect(lines()).toEqual([]);
+  UI.in.closeUI('BagView');
+  await pass(2000);
+  expect(lines()).toEqual(['获得 青木宝箱 x 3']);
+});
+
+test('coins fall into the purse where he sees it, and not behind his prizes', async () => {
+  const { money, goldContainer, goldTxt } = UI.in.getUI('MainView')!;
+  const gain = (addValue: number) => money.onChange({ currencyType: 3, addValue });
+  UI.in.closeOpenedUI();
+  await pass(9000);
+  gain(500);
+  expect([goldContainer.visible, goldTxt.text]).toEqual([true, '+500']);
+  UI.in.openUI('FuncGetItemsWindow', [Item.getItemObject(0, 401, 3)!]);
+  expect(goldContainer.visible).toBe(false);
+  gain(200);
+  await pass(3000);
+  expect(goldContainer.visible).toBe(false);
+  UI.in.closeUI('FuncGetItemsWindow');
+  await pass(500);
+  expect([goldContainer.visible, goldTxt.text]).toEqual([true, '+700']);
+});
+
+test('a line that answers no tap comes behind what shows', async () => {
+  UI.in.closeOpenedUI();
+  await pass(9000);
+  beginShow(2000, 'a rare gain');
+  use('SystemAlertManager')!.showSystemAlert('已关闭');
+  await pass(1000);
+  expect(lines()).toEqual([]);
+  await pass(1500);
+  expect(lines()).toEqual(['已关闭']);
+  beginShow(2000, 'a rare gain');
+  screen.stage!.touch.begin(1, 1);
+  screen.stage!.touch.cancel();
+  use('SystemAlertManager')!.showSystemAlert('不行');
+  expect(lines()).toContain('不行');
 });
 
 test('however much monsters leave, the player has his rest from all else', async () => {

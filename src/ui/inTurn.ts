@@ -5,7 +5,9 @@ import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
+import type { DisplayObject } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
+import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
 import { mainRoom } from './ownRoomAgent';
 
 // What asks for the player's eye by itself, one thing after the other, in the order of their weight. Hints show only
@@ -33,6 +35,7 @@ const IN_FIGHT: readonly Moment[] = [When.PLACE, When.FIGHT];
 interface Turn {
   readonly open: () => unknown;
   readonly when: Moment;
+  readonly place: DisplayObject | undefined;
   readonly since: number;
   /** Then it is no news any more. */
   until: number;
@@ -88,19 +91,24 @@ export const LEVEL = 'level';
 export const BOSS = 'boss';
 /** Lines that tell what he has won. */
 export const GAINS = 'gains';
+/** Gold that falls into his purse. */
+export const COINS = 'coins';
+/** Monsters leave some all the time. */
+export const FLOWING: readonly string[] = [GAINS, COINS];
 
 /**
  * Opens it now, or when those before it have closed and what shows by itself is over. The same one waits only once, and
- * no longer than so many milliseconds.
+ * no longer than so many milliseconds. What happens at some place of the screen waits until nothing covers that.
  */
 export function inTurn(
   open: () => unknown,
   when: Moment = When.SOON,
   lasts = Number.POSITIVE_INFINITY,
+  place?: DisplayObject,
 ): void {
   const since = engineTime();
   const until = since + lasts;
-  const turn = { open, when, since, until };
+  const turn = { open, when, place, since, until };
   const former = waiting.find(each => each.open === open);
   if (former) former.until = until;
   else waiting.push(turn);
@@ -130,8 +138,13 @@ export function noteHint(): void {
 /** Time for a hint: nothing has asked for his eye just now, nor is it about to. */
 export const isSettled = (): boolean => isQuiet() && engineTime() - stirredAt > SETTLES;
 
-/** Time for a boss. Lines about gains keep nobody away: monsters leave something all the time. */
-export const isCalm = (): boolean => isQuiet(GAINS) && engineTime() - Math.max(stirredAt, hintedAt) > REST;
+/** Time for a boss. Gains keep nobody away. */
+export const isCalm = (): boolean =>
+  isQuiet(...FLOWING) && engineTime() - Math.max(stirredAt, hintedAt) > REST;
+
+/** Neither hidden nor in the dark behind a window. */
+export const isSeen = (place: DisplayObject): boolean =>
+  DisplayObjectUtils.isVisible(place) && !use('UI')?.isCovered(place);
 
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
@@ -139,7 +152,9 @@ function ready(): Turn[] {
   const isFree = use('UI')?.isFree !== false && isOnRoad();
   waiting = waiting.filter(({ until }) => engineTime() < until);
   const turns = waiting.filter(
-    ({ when }) => when === When.SOON || (isFree && (!IN_FIGHT.includes(when) || seesFight())),
+    ({ when, place }) =>
+      (!place || isSeen(place)) &&
+      (when === When.SOON || (isFree && (!IN_FIGHT.includes(when) || seesFight()))),
   );
   return turns.sort((a, b) => a.when - b.when);
 }
@@ -180,7 +195,7 @@ function waitForEnd(): void {
     timer = Functor.delay(waitForEnd, rest);
     return;
   }
-  if ([...shows.keys()].some(name => name !== GAINS)) stir();
+  if ([...shows.keys()].some(name => !FLOWING.includes(name))) stir();
   shows.clear();
   if (waiting.length) callAhead(next);
 }

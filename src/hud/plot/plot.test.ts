@@ -372,6 +372,22 @@ describe('guides', () => {
     expect(states).toEqual(ends);
   });
 
+  test('a finger on its way to the control as the hint comes is not in vain', async () => {
+    stage.touch.begin(1, 1);
+    play([at('501', { p_still: 0, p_cbname: 'act', p_cbargs: ['guide'] })]);
+    wait(50);
+    expect(shown('FocusRect')).toEqual([]);
+    stage.touch.end(1, 1);
+    wait(50);
+    expect([shown('FocusRect').length, stage.touchChildren]).toEqual([1, false]);
+    tapAt({ x: 10, y: 10 });
+    await Promise.resolve();
+    expect(calls).toEqual([]);
+    tapAt(middleOf(control));
+    await Promise.resolve();
+    expect(calls).toEqual([['guide']]);
+  });
+
   test.each([
     [0, { starts: 1, arrows: 1, isDone: false }],
     [1, { starts: 1, arrows: 0, isDone: true }],

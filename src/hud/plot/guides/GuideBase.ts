@@ -9,7 +9,7 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { Point } from '#platform/engine/geometry';
 import { screen as engine } from '#platform/engine/screen';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { GAINS, isQuiet, isSettled, noteHint } from '#ui/inTurn';
+import { FLOWING, isQuiet, isSettled, noteHint } from '#ui/inTurn';
 import { RedMarker } from '#ui/red/RedMarker';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -69,14 +69,15 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
       return this.onHide();
     }
     this.#isDue = true;
-    // What the player has gained comes first.
-    if (!this.#layer && !isSettled()) return false;
+    // What the player has gained comes first, and what he is tapping now.
+    const isTime = isSettled() && !engine.stage?.touch.isDown;
+    if (!this.#layer && !isTime) return false;
     const layer = screen.parent!;
     const symbol = this.guideSymbol!;
     // It stays where it is: should its control go meanwhile, its step has to hear of it. One that he reads bears a line
     // about what he has won.
     const isRead = !!this.#layer && symbol.visible;
-    const isFree = (isRead ? isQuiet(GAINS) : isSettled()) && !isCovered(screen);
+    const isFree = (isRead ? isQuiet(...FLOWING) : isTime) && !isCovered(screen);
     symbol.visible = isFree && !GuideManager.isIdle(control) && !isBeside(screen) && !this.#isHasty(screen);
     if (symbol.visible && !isRead) noteHint();
     this.updatePos(control, guideLayer);

@@ -23,6 +23,7 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
   #still = false;
   #press = 'tap';
   readonly #since = engineTime();
+  #lockedUntil = 0;
 
   /** Without a rectangle it is as large as the control, and shows the hand. */
   init(rect: RectLike | undefined, still: boolean, pressMode: number, halo: number): void {
@@ -52,10 +53,20 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
     if (this.#still) return;
     this.guideSymbol!.zoomIn(ZOOM_MS);
     GameStatic.lockControl(ZOOM_MS);
+    this.#lockedUntil = engineTime() + ZOOM_MS;
+    screen.stage?.addListener('tap', this.#onLocked, this);
+  }
+
+  /** Meanwhile the stage takes all touches. One that was on its way to the control counts. */
+  #onLocked(event: TouchEvent): void {
+    const { stage } = screen;
+    const isLocked = event.target === stage && stage!.touch.beganAt < this.#lockedUntil;
+    if (isLocked && this.#press !== 'nothing') this.#onTouch(event);
   }
 
   protected override hide(): void {
     this.guideSymbol?.removeListener(this.#press, this.#onTouch, this, true);
+    screen.stage?.removeListener('tap', this.#onLocked, this);
     super.hide();
   }
 

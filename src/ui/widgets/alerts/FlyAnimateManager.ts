@@ -13,6 +13,7 @@ import { Component } from '#platform/kit/Component';
 import { Image } from '#platform/kit/Image';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { drawImg } from '#ui/common/pictures';
+import { beginShow } from '#ui/inTurn';
 import { FlyData, type Place } from './FlyData';
 
 const BAG_BUTTON = 'BB-BBAN';
@@ -23,7 +24,9 @@ const PURSES: Readonly<Record<number, string>> = { 1: 'JSXXL-YB', 2: 'JSXXL-BDYB
 
 const ICON_SIZE = 84;
 const COIN_SIZE = 48;
+/** Seconds between two of them, and milliseconds on the way. */
 const ITEM_GAP = 0.1;
+const ITEM_FLIES = 1000;
 const COIN_GAP = 0.02;
 
 const random = (low: number, high: number) => low + Math.random() * (high - low);
@@ -75,6 +78,8 @@ export class FlyAnimateManager {
   playItemFly(itemIds: readonly number[], fromPt?: Place, callback?: () => unknown): void {
     const icons = itemIds.map(ConstD.getItemIconById).filter(Boolean);
     if (!icons.length) callback?.();
+    // What monsters leave flies all the time, and keeps nothing waiting.
+    else if (use('UI')?.isFree === false) beginShow(ITEM_FLIES + 1000 * ITEM_GAP * icons.length, 'prizes');
     for (const [index, icon] of icons.entries()) {
       const flight = Object.assign(new FlyData(), {
         target: pictureOf(icon, ICON_SIZE),

@@ -5,7 +5,7 @@ import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import type { Group } from '#platform/kit/Group';
-import { beginShow, GAINS, isOnRoad, isQuiet } from '#ui/inTurn';
+import { beginShow, FLOWING, GAINS, isOnRoad, isQuiet } from '#ui/inTurn';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -33,6 +33,8 @@ export interface Gain {
   readonly icon?: string;
   /** Monsters leave it: that is told on the road. */
   readonly isLoot?: boolean;
+  /** Milliseconds for which it is news. */
+  readonly lasts?: number;
 }
 
 /** Whoever sees his prizes in a window needn't read of them again. */
@@ -87,7 +89,7 @@ export class GainNews {
     if (seesPrizes()) return;
     const key = `${gain.isLoot} ${gain.itemColorName}`;
     const num = gain.num + (this.#held.get(key)?.num ?? 0);
-    this.#held.set(key, { ...gain, num, until: engineTime() + WAITS });
+    this.#held.set(key, { ...gain, num, until: engineTime() + (gain.lasts ?? WAITS) });
     this.#delay ||= Functor.delay(() => this.#next(), REST);
     // Hints wait for what he has won himself.
     if (!gain.isLoot) beginShow(2 * REST, GAINS);
@@ -118,7 +120,8 @@ export class GainNews {
     const [key, gain] = [...this.#held].find(([, { isLoot }]) => !isLoot || isFree) ?? [];
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
     const isCalm =
-      !isCelebrating() && (isFree ? isQuiet(GAINS) && isOnRoad() && !spokenBands().length : !this.isTaken());
+      !isCelebrating() &&
+      (isFree ? isQuiet(...FLOWING) && isOnRoad() && !spokenBands().length : !this.isTaken());
     const isTold = gain && isCalm && this.#tell(gain);
     if (isTold) {
       this.#held.delete(key!);

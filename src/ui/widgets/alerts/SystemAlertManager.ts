@@ -7,6 +7,7 @@ import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
+import { screen } from '#platform/engine/screen';
 import type { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { belowIcons, bottomInset } from '#ui/insets';
@@ -14,6 +15,7 @@ import {
   beginShow,
   endShow,
   GAINS,
+  inTurn,
   isLevelDue,
   isOnRoad,
   isOverdue,
@@ -57,6 +59,8 @@ const POWER_DELAY = 300;
 /** In which all attributes of one deed have changed. */
 const PROP_DELAY = 100;
 const PROPS_SHOW = 1300;
+/** For which a line can be read, and in which the answer to a tap has come. */
+const [ALERT_SHOWS, ANSWERS] = [1500, 3000];
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
 const POWER_SHOWS = 6000;
 
@@ -80,6 +84,8 @@ export class SystemAlertManager {
   #powerHolder!: Group;
   #banner: NoticeBanner | undefined = undefined;
 
+  /** Lines that wait, with their colours. */
+  readonly #unasked = new Map<string, number | undefined>();
   /** Changes of attributes that are not told yet. */
   readonly #heldProps = new Map<string, number>();
   #propDelay = 0;
@@ -150,12 +156,31 @@ export class SystemAlertManager {
     for (const delay of [this.#propDelay, this.#firstDelay, this.#secondDelay]) clearTimeout(delay);
     this.#news?.clear();
     this.#heldProps.clear();
+    this.#unasked.clear();
     this.#powerBefore = undefined;
     this.#banner?.clear();
   }
 
-  /** A line in markup. */
+  /** A line in markup. What answers no tap waits for its turn. */
   showSystemAlert(text: string, color?: number): void {
+    const isAsked = engineTime() - (screen.stage?.touch.beganAt ?? 0) < ANSWERS;
+    if (isAsked || !isShowingBeside(GAINS)) {
+      this.#showAlert(text, color);
+      return;
+    }
+    this.#unasked.set(text, color);
+    inTurn(this.#showUnasked);
+  }
+
+  readonly #showUnasked = () => {
+    const lines = [...this.#unasked];
+    this.#unasked.clear();
+    for (const line of lines) this.#showAlert(...line);
+  };
+
+  #showAlert(text: string, color?: number): void {
+    // Nothing else comes while he reads it.
+    beginShow(ALERT_SHOWS, GAINS);
     // The answer to a tap comes at once, and in the place where gains are told.
     if (this.#alerts && !UI.in.isFree) {
       this.#news?.giveWay();
@@ -238,8 +263,8 @@ export class SystemAlertManager {
       this.#heldProps.delete(key);
       if (value) this.#props?.add(key, value);
     }
-    // A hint doesn't call him away from them.
-    beginShow(PROPS_SHOW, GAINS);
+    // A hint doesn't call him away from them, nor from the rest.
+    beginShow(this.#heldProps.size ? 2 * PROPS_SHOW : PROPS_SHOW, GAINS);
     this.#tellProps();
   }
 
