@@ -208,7 +208,7 @@ const items: Readonly<Record<string, Item>> = {
     ...but(),
     showType: WITHOUT_BOSS,
     parent: 'itemGroup1',
-    layout: '{type:1,top:326,hc:150}',
+    layout: '{type:1,top:326,hc:94}',
   }),
   messagebtn: own({
     ...but(),

@@ -36,7 +36,7 @@ export const moneyParts = {
   ),
   effect: effectAt({ left: 38, top: 36 }),
   goldContainer: group(
-    { ...untouched, left: 60, top: 58, visible: false },
+    { ...untouched, left: 60, top: 54, visible: false },
     { goldTxt: number('number') },
     free,
   ),

@@ -46,7 +46,8 @@ export abstract class IconGrid<I extends Component> extends View {
     icon.visible = false;
     icon.name = `iconBtn${this.icons.length}`;
     this.icons.push(icon);
-    this.holder.addChild(icon);
+    // What hangs below an icon lies over those of the next row.
+    this.holder.addChildAt(icon, 0);
   }
 
   /** Judges all icons, or one; the others then stay as they are. */

@@ -1,11 +1,11 @@
 import { button, frame, group, image, label, untouched } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
 
-/** A medal of this size, with its title over its foot, and a small time above that: what stands below covers neither. */
+/** A medal of this size with its title over its foot, and below that a small time: neither covers the picture. */
 const activityIcon = (size: number, titleScale: number, timeScale = 1) =>
   ({
     width: size + 10,
-    height: size + 16,
+    height: size + 34,
     parts: {
       effect: group({ ...untouched, width: 0, height: 0, horizontalCenter: 0, top: size / 2 }),
       icon: image('', { width: size, height: size, horizontalCenter: 0, top: 0 }),
@@ -16,7 +16,7 @@ const activityIcon = (size: number, titleScale: number, timeScale = 1) =>
       ),
       timeGrp: group(
         {
-          ...{ horizontalCenter: 0, top: size - 40, width: 0, height: 0, scaleX: timeScale },
+          ...{ horizontalCenter: 0, top: size + 10, width: 0, height: 0, scaleX: timeScale },
           visible: false,
         },
         {
@@ -77,7 +77,7 @@ export const ActivityRemindViewSkin = skin({
   width: 354,
   frame: 'tip',
   parts: {
-    activityItemView: part('ActivityNoticeItemView', { ...untouched, isShowTime: false }),
+    activityItemView: part('ActivityNoticeItemView', { ...untouched, isShowTime: false, height: 100 }),
     doubleImg: image('resource/assets/res/text/wz_双倍.png', {
       ...{ left: 6, top: 4, scaleX: 0.6, scaleY: 0.6, inLayout: false },
     }),

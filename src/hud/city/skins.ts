@@ -42,13 +42,13 @@ const person = (skinName: string, [left, top]: readonly [number, number], x: num
   part('HomeCity1Item', { skinName, x: x - left, y: y - top });
 
 const icons = (LocationType: number, PositionParam: string, grid: object, place: object) => ({
-  ...{ LocationType, PositionParam, IsHomeCity: true, ColumnGap: 100, RowGap: 108 },
+  ...{ LocationType, PositionParam, IsHomeCity: true, ColumnGap: 100, RowGap: 118 },
   ...grid,
   ...place,
 });
 
 /** So many that the city would vanish behind larger ones. */
-const SMALL = { IsSmallIcon: true, MaxColumn: 8, ColumnGap: 81, RowGap: 95 };
+const SMALL = { IsSmallIcon: true, MaxColumn: 8, ColumnGap: 81, RowGap: 108 };
 
 export const HomeCitySkin = skin({
   parts: {
@@ -78,7 +78,7 @@ export const HomeCitySkin = skin({
     ),
     upMask: group(
       // Wide enough for the time on the first icon.
-      { left: 0, top: 84, clipContent: true, touchEnabled: false },
+      { left: 0, top: 100, clipContent: true, touchEnabled: false },
       {
         upIconGroupView: part(
           'IconGroupViewBase',
@@ -94,7 +94,7 @@ export const HomeCitySkin = skin({
     ),
     rightIconGroupView: part(
       'IconGroupViewBase',
-      icons(IconPlace.cityRight, 'RDC', { MaxRow: 7 }, { right: 8 }),
+      icons(IconPlace.cityRight, 'RDC', { MaxRow: 6 }, { right: 8 }),
     ),
     downIconGroupView: part(
       'IconGroupViewBase',
@@ -124,6 +124,7 @@ export const HomeMapBtnSkin = skin({
     bg2: frame('pill', { left: 20, right: 20, bottom: -22, height: 26, enabled: false }),
     cnName: label('label', '', { horizontalCenter: 0, bottom: 6, fontSize: 18, enabled: false }),
     numberName: label('small', '', { horizontalCenter: 0, bottom: -20, enabled: false }),
+    redPrompt: part('RedPointView', { right: 21, top: 2, visible: false }),
   },
   layout: free,
 });

@@ -42,14 +42,14 @@ export const HomeTaskViewSkin = skin({
       wrap: true,
       touchEnabled: false,
     }),
-    // The glow comes larger than a small icon needs it.
+    // The glow comes larger than a small icon needs it, and than the longest text leaves room for.
     glowGrp: group(
-      { ...untouched, width: 0, height: 0, right: 40, top: 46, scaleX: 0.42, scaleY: 0.42 },
+      { ...untouched, width: 0, height: 0, right: 36, top: 46, scaleX: 0.35, scaleY: 0.35 },
       { effect: effectAt({ left: 0, top: 0 }) },
       free,
     ),
     showItemIcon: image('', {
-      right: 10,
+      right: 6,
       verticalCenter: 0,
       width: 60,
       height: 60,

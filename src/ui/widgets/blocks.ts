@@ -1,3 +1,4 @@
+import type { Group } from '#platform/kit/Group';
 import { button, frame, group, image, label, untouched, whole } from '#platform/kit/parts';
 import type { Scroller } from '#platform/kit/Scroller';
 import {
@@ -114,8 +115,16 @@ export const banner = (height: number, picture: string, ...corner: string[]): Bo
   );
 
 /** Texts on a picture, on dark ground of their own: `timeGrp: pill({ timeTxt: label('bright') })`. */
-export const pill = <const P extends PartSpecs>(parts: P) =>
-  group(untouched, parts, row({ frame: 'pill', pad: [5, 18], gap: 8 }, ...Object.keys(parts)));
+export const pill = <const P extends PartSpecs>(parts: P, place: Settings<Group> = {}) =>
+  group(
+    { ...untouched, ...place },
+    parts,
+    row({ frame: 'pill', pad: [5, 18], gap: 8 }, ...Object.keys(parts)),
+  );
+
+/** At the foot of a celebration: whatever the dark leaves to be seen there doesn't run through it. */
+export const tapToGoOn = (bottom: number) =>
+  pill({ hintTxt: label('bright', '点击任意处继续') }, { horizontalCenter: 0, bottom });
 
 // The stage of a page, on which the figure stands that it is about
 

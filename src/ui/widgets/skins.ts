@@ -14,7 +14,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName, TextName } from '#platform/kit/style';
-import { sheet } from './blocks';
+import { sheet, tapToGoOn } from './blocks';
 
 /** Numbers in the game's own letters; `FontMerge` writes them. */
 const MERGED_FONT = 'font_merge_fnt';
@@ -678,7 +678,7 @@ export const ShareViewSkin = skin({
         'itemList',
       ),
     ),
-    hintTxt: label('bright', '点击任意处继续', { horizontalCenter: 0, bottom: 150 }),
+    hintGrp: tapToGoOn(150),
     shareGroup: group(
       { right: 30, bottom: 60, visible: false },
       { shareBtn: button('gold', '分 享', { width: 180 }) },

@@ -109,7 +109,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.getTxt.runs = StringUtils.textToRichText(itemList(redPacketeItems));
     this.playPacket();
     // What was in it comes out of it.
-    for (const text of [this.getTxt, this.hintTxt]) {
+    for (const text of [this.getTxt, this.hintGrp]) {
       text.alpha = 0;
       Tween.stop(text);
       Tween.on(text).wait(OPENING).to({ alpha: 1 }, 200);
@@ -128,7 +128,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 
   protected override removeUI(): void {
     this.packet.dispose();
-    for (const text of [this.getTxt, this.hintTxt]) Tween.stop(text);
+    for (const text of [this.getTxt, this.hintGrp]) Tween.stop(text);
     super.removeUI();
   }
 }

@@ -2,7 +2,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, bust, PAGE_WIDTH, stage } from '#ui/widgets/blocks';
+import { aside, bust, PAGE_WIDTH, stage, tapToGoOn } from '#ui/widgets/blocks';
 import { lamps } from '../turntables/skins';
 
 const STAGE = 226;
@@ -141,7 +141,7 @@ const loginWindow = {
           fontSize: 36,
           ...untouched,
         }),
-        hintTxt: label('bright', '点击任意处继续', { horizontalCenter: 0, bottom: 60, ...untouched }),
+        hintGrp: tapToGoOn(60),
       },
       free,
     ),

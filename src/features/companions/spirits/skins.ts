@@ -1,7 +1,7 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, PAGE_WIDTH, stage, stand } from '#ui/widgets/blocks';
+import { aside, PAGE_WIDTH, stage, stand, tapToGoOn } from '#ui/widgets/blocks';
 import { exteriorPage, exteriorPageLayout, exteriorPageStates } from '#ui/widgets/exteriors/skins';
 import { composePage, composePageLayout } from '../compose/skins';
 
@@ -246,7 +246,7 @@ export const SpiritSoulStackViewSkin = skin({
           height: 0,
           ...untouched,
         }),
-        actHint: label('bright', '点击任意处继续', { horizontalCenter: 0, bottom: 60 }),
+        hintGrp: tapToGoOn(60),
       },
       free,
     ),
