@@ -163,6 +163,29 @@ test('what a boss has left while he was in a window is told when he is back, how
   expect(lines()).toEqual(['获得 青木宝箱 x 3']);
 });
 
+test('what he has hardly seen when he opens a window comes again, and what he has seen does not', async () => {
+  UI.in.closeOpenedUI();
+  await pass(9000);
+  const told: string[] = [];
+  const tell = (what: string) =>
+    inTurn(() => {
+      told.push(what);
+      beginShow(4000, what, () => told.push('away'));
+    }, When.FIGHT);
+  tell('a new skill');
+  await pass(500);
+  UI.in.openUI('BagView');
+  await pass(20_000);
+  expect(told).toEqual(['a new skill', 'away']);
+  UI.in.closeUI('BagView');
+  await pass(3000);
+  UI.in.openUI('BagView');
+  await pass(500);
+  UI.in.closeUI('BagView');
+  await pass(3000);
+  expect(told).toEqual(['a new skill', 'away', 'a new skill', 'away']);
+});
+
 test('coins fall into the purse where he sees it, and not behind his prizes', async () => {
   const { money, goldContainer, goldTxt } = UI.in.getUI('MainView')!;
   const gain = (addValue: number) => money.onChange({ currencyType: 3, addValue });

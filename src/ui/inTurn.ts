@@ -55,13 +55,16 @@ let waiting: Turn[] = [];
 /** What the last of them has opened. */
 let opened: string[] = [];
 let isOpening = false;
+/** The last one behind each show. */
+const turns = new Map<string, Turn>();
+let present: Turn | undefined;
 
 /** However much the player gains at once, windows wait no longer for it: then the rest comes behind them. */
 const LONGEST_WAIT = 8000;
 /** Who closes a window often opens the next one. */
 const PAUSE = 400;
 /** Milliseconds in which no finger that was on its way to something else sends away what has come under it. */
-const FRESH = 500;
+const FRESH = 1000;
 /** So long the player has for his buttons and for a hint, before a boss comes that he hasn't called. */
 const REST = 4000;
 /** Whatever was gained so long ago is no news. */
@@ -159,10 +162,14 @@ function ready(): Turn[] {
   return turns.sort((a, b) => a.when - b.when);
 }
 
-/** For so long the player watches something that needs no tap, as his rising power: all else waits. */
+/**
+ * For so long the player watches something that needs no tap, as his rising power: all else waits. What has had its turn
+ * and gives way before he has seen it gets another one.
+ */
 export function beginShow(ms: number, name: string, leave?: Leave): void {
   const now = engineTime();
   if (name === BOSS) makeWay(true);
+  if (present) turns.set(name, present);
   // A short one doesn't end what still runs.
   const { since = now, end = 0, leave: formerly } = shows.get(name) ?? {};
   const isFree = use('UI')?.isFree !== false;
@@ -178,7 +185,12 @@ function makeWay(isForBoss = false): void {
   for (const [name, { since, end, isFree, leave }] of [...shows]) {
     if (!leave || !(isFree || isForBoss)) continue;
     shows.delete(name);
-    leave(engineTime() - since < Math.min(GLANCE, (end - since) / 2));
+    const isUnseen = engineTime() - since < Math.min(GLANCE, (end - since) / 2);
+    leave(isUnseen);
+    const turn = turns.get(name);
+    if (!isUnseen || !turn) continue;
+    const now = engineTime();
+    waiting.push({ ...turn, since: now, until: now + turn.until - turn.since });
   }
 }
 
@@ -195,7 +207,8 @@ function waitForEnd(): void {
     timer = Functor.delay(waitForEnd, rest);
     return;
   }
-  if ([...shows.keys()].some(name => !FLOWING.includes(name))) stir();
+  // Hints about a boss come right behind his title: he may fall soon.
+  if ([...shows.keys()].some(name => name !== BOSS && !FLOWING.includes(name))) stir();
   shows.clear();
   if (waiting.length) callAhead(next);
 }
@@ -222,10 +235,12 @@ function next(): void {
     waiting = waiting.filter(each => each !== turn);
     opened = [];
     isOpening = true;
+    present = turn;
     try {
       turn.open();
     } finally {
       isOpening = false;
+      present = undefined;
     }
     // A window is there a frame later.
     if (!opened.length) continue;

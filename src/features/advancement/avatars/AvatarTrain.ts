@@ -14,7 +14,7 @@ import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RedCheck } from '#player/PlayerCom';
-import { beginShow, inTurn, NEWS, When } from '#ui/inTurn';
+import { beginShow, inTurn, When } from '#ui/inTurn';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 
@@ -260,7 +260,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
       beginShow(SKILL_SHOWS, SKILL, () => show(0));
     };
     // Behind the title of the level that has brought it.
-    callAhead(() => inTurn(begin, When.FIGHT, NEWS));
+    callAhead(() => inTurn(begin, When.FIGHT));
   }
 
   // What heroes get
