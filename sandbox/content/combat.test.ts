@@ -104,7 +104,8 @@ test('every skill does something to an enemy who stands at the end of its reach,
       const { room } = battle;
       const [user] = room.heroList;
       const { attackDistanceX = 0, attackDistanceY = 0 } = Data.getSkillLvItem(skillId, 1).skillResCfg!;
-      const pos = `${user.x + attackDistanceX},${user.y + attackDistanceY}`;
+      // Once he strikes he stands on the road.
+      const pos = `${user.x + attackDistanceX},${Math.min(user.y, room.roadFloor) + attackDistanceY}`;
       battle.send([{ monsterId: BEASTS[0], pos, props: props(1e6, 60) }]);
       // Nobody moves or strikes by himself.
       room.waiting = true;
@@ -164,13 +165,13 @@ test.each([
   const battle = new Battle(1, heroes, { roundMap: 1 }, describeFrames);
   const [one, other] = battle.room.heroList;
   // He finds them wherever the fight before has left them.
-  const pack = [1150, 1200, 1250, 1300].map((y, at) => ({
+  const pack = [1110, 1140, 1170, 1200].map((y, at) => ({
     monsterId: BEASTS[at],
     pos: `${500 + 60 * at},${y}`,
   }));
   battle.send(pack.map(beast => ({ ...beast, props: props(900, 60) })));
   battle.step(24 * 8);
-  battle.send([{ monsterId: BOSSES[0], pos: `${one.x + 270},1300`, props: props(1e6, 60) }]);
+  battle.send([{ monsterId: BOSSES[0], pos: `${one.x + 270},1190`, props: props(1e6, 60) }]);
   const STEPS = 24 * 30;
   let hidden = 0;
   for (let step = 0; step < STEPS; step++) {

@@ -77,13 +77,13 @@ const items: Readonly<Record<string, Item>> = {
     ...but(...CITIES),
     showType: ALWAYS,
     // Beside the icons.
-    layout: '{type:2,bottom:614,left:64}',
+    layout: '{type:2,bottom:660,left:64}',
   }),
   HomeSkillView: view('itemGroup2', {
     ...but(...CITIES),
     showType: ALWAYS,
     special: true,
-    layout: '{type:2,bottom:146,right:12}',
+    layout: '{type:2,bottom:130,right:12}',
   }),
   HomeGoAheadEffect: view('itemGroup2', {
     scenes: [PLOT],

@@ -33,12 +33,17 @@ export interface TeamFight {
   readonly boss: number;
 }
 
+/** Whoever fights keeps to the upper half of the road: over the lower one lie the buttons of his skills, and the chat. */
+const FIGHTERS_FLOOR = 1200;
+
 const mapRows: MapData[] = [];
 const elementRows: SceneElementData[] = [];
 for (const mood of moods) {
   const id = mapOf(mood);
   const { map, elements } = sceneryRows(mood, 100 * id);
-  mapRows.push({ id, music: mood === 'city' ? 'city' : 'fight', ...map });
+  const isCity = mood === 'city';
+  const roadFloor = isCity ? map.roadFloor : FIGHTERS_FLOOR;
+  mapRows.push({ id, music: isCity ? 'city' : 'fight', ...map, roadFloor });
   elementRows.push(...elements);
 }
 export const maps = table('MapData', mapRows);

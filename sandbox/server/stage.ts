@@ -37,7 +37,7 @@ const DROP_CHANCE = 12;
 /** How the client knows what monsters leave on the road. */
 const DROPPED = 1032;
 /** The last of a group may fall on the heroes from behind. */
-const AMBUSH = '-330,1300';
+const AMBUSH = '-330,1190';
 
 /** Against what a hero of their level has without any equipment. */
 const MONSTER = { baseHp: 0.22, basePa: 3, basePd: 0.4 };

@@ -6,7 +6,7 @@ export const mapWidth = 1340;
 export const mapHeight = 1340;
 export const tileSize = 512;
 
-/** The far edge of the ground, and the band that units walk on. */
+/** The far edge of the ground, and of the road both its edges, between which units walk. */
 export const horizon = 1040;
 export const roadTop = 1100;
 export const roadFloor = 1330;

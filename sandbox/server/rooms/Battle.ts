@@ -26,22 +26,22 @@ const FREE_SCROLLING = 3;
  * some run in from beyond the edge.
  */
 export const PLACES = [
-  [270, 1300],
-  [310, 1135],
-  [450, 1220],
-  [560, 1320],
+  [270, 1200],
+  [310, 1130],
+  [450, 1170],
+  [560, 1200],
 ] as const;
 /** In view, so that his entry is seen. */
-export const BOSS_PLACE = '270,1300';
+export const BOSS_PLACE = '270,1190';
 
 const BORN_POINTS = JSON.stringify([
   [
-    { direction: 0, x: 210, y: 1225 },
-    { direction: 0, x: 110, y: 1165 },
+    { direction: 0, x: 210, y: 1195 },
+    { direction: 0, x: 110, y: 1145 },
   ],
   [
-    { direction: 1, x: 640, y: 1225 },
-    { direction: 1, x: 720, y: 1165 },
+    { direction: 1, x: 640, y: 1195 },
+    { direction: 1, x: 720, y: 1145 },
   ],
 ]);
 

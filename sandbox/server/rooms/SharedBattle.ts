@@ -249,7 +249,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     agent.client.enterScene(eid);
     const strength = this.isDuel || this.mode.isContest ? TOUGH : {};
     const team = new Team(leader ?? person, this.audience, eid, { prid: rid, side }, strength, true);
-    const [x, y] = [120 + ((index * 60) % 300), 1140 + ((index * 50) % 170)];
+    const [x, y] = [120 + ((index * 60) % 300), 1110 + ((index * 30) % 90)];
     const isLeft = side === ((this.room.props as Partial<Props<'FRoom'>>).camp1side || OWN_SIDE);
     team.place(isLeft ? x : WIDTH - 2 * x, y, isLeft);
     const fighter = {
@@ -396,7 +396,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const ids = this.waves[this.wave++] ?? [];
     const isBoss = !!this.mode.boss && this.wave === this.waves.length;
     ids.forEach((id, index) => {
-      this.summon(id, isBoss, 560 + ((index * 130) % 400), 1150 + ((index * 60) % 170));
+      this.summon(id, isBoss, 560 + ((index * 130) % 400), 1115 + ((index * 35) % 85));
     });
   }
 

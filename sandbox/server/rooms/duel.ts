@@ -26,8 +26,8 @@ const [READY, GUISE, SKILL, TRANS, TRANS_BEGIN, TRANS_END] = [1, 2, 3, 4, 5, 6];
 /** The first of each side in front, his comrade behind him. */
 const BORN_POINTS = JSON.stringify(
   [180, 570].map((x, direction) => [
-    { direction, x, y: 1225 },
-    { direction, x: x + (direction ? 80 : -80), y: 1165 },
+    { direction, x, y: 1195 },
+    { direction, x: x + (direction ? 80 : -80), y: 1145 },
   ]),
 );
 

@@ -16,8 +16,8 @@ const TRANSFORMATIONS = 10_130;
 /** By the place in the list, whichever slots it holds. */
 const POINTS = [
   { x: 92, y: 124 },
-  { x: 120, y: 31 },
-  { x: 212, y: 0 },
+  { x: 120, y: 34 },
+  { x: 212, y: 14 },
   { x: 0, y: 124 },
 ];
 

@@ -30,7 +30,7 @@ const LONG_STAY_TIME = 3300;
 const FLIGHT_TIME = 500;
 
 /** Drops stand side by side above all heads, where nothing covers them and they cover nobody. */
-const ABOVE_ROAD = 190;
+const ABOVE_ROAD = 215;
 /** Of two rows the lower one, and how far the other is from it: between the word of the victory and the heroes' titles. */
 const LOWER_ROW = 155;
 const ROW = 130;

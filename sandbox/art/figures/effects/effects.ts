@@ -1,7 +1,7 @@
 import type { Act, Figure } from '../motion/figure';
 import type { FolderName } from '../names';
 import { BLESSING_WORDS, BLESSINGS } from './blessings';
-import { type Film, film, great, small } from './effect';
+import { type Film, film, great, raised, small } from './effect';
 import { ELEMENT_WORDS, ELEMENTS, type ElementName } from './elements';
 import { FORCE_WORDS, FORCES, type ForceName } from './forces';
 import { cart } from './props';
@@ -37,7 +37,9 @@ export function effect(name: FolderName): Figure {
   const colours = elementOf(name);
   const { callout, title } = SIGNS;
   const above = { D_HPSite: [0, -44] } as const;
-  if (text === 'boss_effect_mark') return figure({ boss: title('首领', ELEMENTS.blood, 1) }, [], above);
+  // Above the titles of those who fight him hand to hand.
+  if (text === 'boss_effect_mark')
+    return figure({ boss: raised(title('首领', ELEMENTS.blood, 1), 42) }, [], above);
   if (text === 'boss_effect_select') return figure({ C_idle: BLESSINGS.circle(ELEMENTS.blood).front });
   if (name.says('title viptitle chenghao 称号'))
     return figure(
