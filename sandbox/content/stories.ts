@@ -80,6 +80,7 @@ const CONTROLS = {
   /** All windows have one, so words would follow him over what he has opened. */
   close: { p_ui: 'GBAN', tip: '26,14', turns: 1 },
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '330,50' },
+  rise: { p_ui: 'ZJ-ZB-SJAN', tip: '112,50' },
   intensify: { p_ui: 'DZ-QH-QHAN', tip: '330,50' },
   call: { p_ui: 'GQQZ-TZAN', tip: '190,48' },
   /** Of the window that tells what there is to win. */
@@ -155,6 +156,8 @@ const BOSS_CALLED = 20_042;
 const SKILL_SHOWN = 20_043;
 const AUTO_SHOWN = 20_060;
 const FORGE_FOUND = 20_070;
+const BAR_FULL = 20_074;
+const RISE_SHOWN = 20_075;
 
 export const stories = table('StoryData', [
   talk(GREETING, { needTask: [FIRST_FIGHT], needReportTask: [FIRST_FIGHT] }, [
@@ -241,13 +244,26 @@ export const stories = table('StoryData', [
   ),
   handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，后会有期！')),
 
-  // Up to here each level has come by itself.
+  // Up to here each level has come by itself. He hears of it when he can take the next one.
+  {
+    id: BAR_FULL,
+    ...newcomer,
+    levelMin: BY_HAND,
+    needDonePlot: [FORGE_FOUND],
+    steps: [aside, shown('JYT-KSJ')],
+  },
   hint(
-    20_075,
-    { levelMin: BY_HAND, needDonePlot: [FORGE_FOUND] },
-    [say('task', '从今往后，经验满了\n要去*角色*里点*升级*。')],
+    RISE_SHOWN,
+    { needDonePlot: [BAR_FULL] },
+    [say('task', '经验满了！从今往后，\n要去*角色*里点*升级*。')],
     [tapOn('role', 'BottomMenuView.tabItemTap', 'RoleView')],
   ),
+  {
+    id: 20_076,
+    ...newcomer,
+    needDonePlot: [RISE_SHOWN],
+    steps: [begin, { ...hand('rise'), p_hide: 1 }, endAll, fromBegin(event(NEXT)), endAll],
+  },
 
   // It has ended with the first chapter.
   hint(

@@ -116,6 +116,9 @@ export class BottomMenuView extends View {
     const { level = 0, exp = 0 } = use('Player') ?? {};
     this.expBar.maximum = Data.getItem('LeaderLevelData', level)?.exp ?? 0;
     this.expBar.value = exp;
+    // By this name guides know that he can take the next level.
+    if (use('PlayerLevel')?.checkCanUpLevel()) this.regUI(this.expBar, 'JYT-KSJ');
+    else this.unregUI(this.expBar, 'JYT-KSJ');
   }
 
   #onExp(gain: number): void {

@@ -36,6 +36,7 @@ class Road {
   battleId = 7;
   wave = 2;
   isReady = true;
+  isBoss = false;
 }
 
 const newWorld = () => ({
@@ -415,6 +416,19 @@ describe('guides', () => {
     wait(50);
     dialog.removeFromParent();
     expect(plot.isPlotDone(1)).toBe(true);
+  });
+
+  test('a hand at the menu shows only where nothing else asks for the player', () => {
+    const menu = Object.assign(new UIView(), { className: 'HomeView', modal: false });
+    LayerManager.addLayer(Layer.SCENE_PANEL, menu);
+    menu.addChild(control);
+    world.room.isBoss = true;
+    play([at('505')]);
+    expect(shown('Arrow')).toEqual([]);
+    world.room.isBoss = false;
+    wait(50);
+    expect(shown('Arrow')).toHaveLength(1);
+    menu.removeFromParent();
   });
 
   test('closing takes the named kinds of its own script, and ends their steps', () => {

@@ -194,8 +194,13 @@ export class EquipView extends StackViewBase {
         )
       : '';
     const canRise = row && !row.autoLvUp && exp >= (row.exp ?? 0) && !use('PlayerLevel')?.isLast;
-    if (canRise) CommonUtils.enableBtn(this.upLevelBtn);
-    else CommonUtils.disableBtn(this.upLevelBtn);
+    if (canRise) {
+      CommonUtils.enableBtn(this.upLevelBtn);
+      this.regUI(this.upLevelBtn, 'ZJ-ZB-SJAN');
+    } else {
+      CommonUtils.disableBtn(this.upLevelBtn);
+      this.unregUI(this.upLevelBtn, 'ZJ-ZB-SJAN');
+    }
   }
 
   #showSpirit(): void {

@@ -9,7 +9,7 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { Point } from '#platform/engine/geometry';
 import { screen as engine } from '#platform/engine/screen';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { FLOWING, isQuiet, isSettled, noteHint } from '#ui/inTurn';
+import { FLOWING, isOnRoad, isQuiet, isSettled, noteHint, seesFight } from '#ui/inTurn';
 import { RedMarker } from '#ui/red/RedMarker';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -22,6 +22,7 @@ import type { GuideSymbol } from './symbols';
 const COVERING = [Layer.DIALOG, Layer.FLOAT_PROMPT];
 const ORIGIN = { x: 0, y: 0 };
 const WAY_OUT = 'GBAN';
+const MENU = 'HomeView';
 /** Who hasn't touched anything for so long has seen what there is in a window. */
 const REST = 4000;
 const corner = new Point();
@@ -123,9 +124,15 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   }
 }
 
-/** While he uses a window, nobody calls him away from it to the main interface. */
-const isBeside = (screen: Container): boolean =>
-  !UI.in.isFree && !(screen instanceof UIView && !UI.in.isExcludeUI(screen.className));
+/**
+ * While he uses a window, nobody calls him away from it to the main interface; nor to its menu while he is in the city,
+ * in a dungeon or before a boss.
+ */
+function isBeside(screen: Container): boolean {
+  const name = screen instanceof UIView ? screen.className : '';
+  if (name === MENU) return !seesFight() || !isOnRoad();
+  return !UI.in.isFree && (!name || UI.in.isExcludeUI(name));
+}
 
 /** There is something left for him to do. */
 const hasRed = (part: Container): boolean =>
