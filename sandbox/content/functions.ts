@@ -45,7 +45,6 @@ export const bag = functions([
     picture: 'hammer-break',
     level: 5,
     description: '用不上的装备，拆了还能换回好料。',
-    // The answer to a tap on any piece in the bag.
     unOpenShowDes: '装备分解将于5级开启',
     isShowType: [],
   },

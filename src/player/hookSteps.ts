@@ -168,6 +168,8 @@ export const fetchPlaces: Step = ({ level }, before) => {
 };
 
 export const showLevel: Step = ({ level }) => {
+  // Where he takes a level himself, he sees it rise.
+  if (use('UI')?.isOpen('RoleView')) return;
   // It comes once, however often he rises in a window, and doesn't cover what he is doing there.
   if (level >= (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) inTurn(celebrateLevel, When.LEVEL, NEWS);
 };

@@ -3,6 +3,7 @@ import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
+import { setFunction } from '#sandbox/server/functions';
 import { codeOf, rowsOf } from '#sandbox/server/tables';
 import { agreeToAll, hold, openPage, player, playGame, press, tap, view } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
@@ -26,6 +27,15 @@ test('whoever uses some while others are used or found takes what is there', asy
   expect([tip.stepNumView.num, tip.numTxt.text]).toEqual([4, '4']);
   await press(tip.useBtn, 500);
   expect([countOf(player(), PELLET), told]).toEqual([0, []]);
+});
+
+test('a newcomer reads what his first sword is, though he can break up none yet', async () => {
+  const [RESOLVING, SWORD] = [50_011, 2001];
+  setFunction(player(), RESOLVING, 0);
+  await hold([SWORD, 1]);
+  await tap(cellOf(await openPage('BagView', 0), SWORD));
+  expect(view('ItemEquipTip').isShow).toBe(true);
+  setFunction(player(), RESOLVING, 1);
 });
 
 test('a token too many becomes what the companion grows by', async () => {

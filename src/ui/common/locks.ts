@@ -19,8 +19,8 @@ class Cover extends Component {
     const { parent } = this.control;
     if (this.parent !== parent) this.removeFromParent();
     if (parent && this.parent !== parent) parent.addChild(this);
-    // Only now: the parent may have laid out its controls because of it.
-    const { x, y, width, height, visible } = this.control;
+    // Its size comes first: whoever asks for it may have the parent lay out its controls, which moves them.
+    const { width, height, visible, x, y } = this.control;
     Object.assign(this, { x, y, width, height, visible });
   }
 
