@@ -164,7 +164,7 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
   C_entry: {
     ticks: 22,
     keys: keys(
-      [0, { ...LEAPT, x: 0, rise: 150, seen: 0.2 }],
+      [0, { ...LEAPT, x: 0, rise: 150, seen: 0.8 }],
       [6, { ...SLAMMED, x: 0, rise: 0, dust: 0.05 }, 'slow'],
       [8, { ...SLAMMED, x: 0, tall: 0.82, dust: 0.3 }, 'fast'],
       [13, { ...INHALED, dust: 1 }],

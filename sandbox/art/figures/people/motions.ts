@@ -112,7 +112,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     ticks: 24,
     wind: 0.6,
     keys: [
-      [0, { ...OVERHEAD, rise: 170, seen: 0.2 }],
+      [0, { ...OVERHEAD, rise: 170, seen: 0.8 }],
       [6, { ...SLAM, ...CALM, head: -10, blade: 20 }, 'slow'],
       [8, { ...SLAM, ...CALM, y: 28, blade: 24, dust: 0.15 }, 'fast'],
       [14, { ...SLAM, ...CALM, blade: 20, dust: 1 }, 'fast'],

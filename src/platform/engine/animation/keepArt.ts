@@ -19,6 +19,9 @@ export interface KeptArt {
 /** As long as a description is loaded, all who show its folder share one art. */
 const arts = new WeakMap<object, FrameArt>();
 
+/** With these a fighter comes into sight. Nobody waits until his other pictures are back on the graphics card. */
+const FIRST = ['C_entry', 'C_idle'];
+
 export function keepArt(folder: string, action?: string): KeptArt {
   let released = false;
   const releases: (() => void)[] = [];
@@ -32,12 +35,16 @@ export function keepArt(folder: string, action?: string): KeptArt {
       const description = await keep(`${folderName(folder)}.json`, 'json');
       if (released || !description) return undefined;
       const art = artOf(folder, description);
+      const first = action ? [] : FIRST.flatMap(each => art.sheetNames(each));
       const sheets = art.sheetNames(action).map(async name => {
         const sheet = (await keep(`${name}.png`, 'image')) as Texture | undefined;
         if (!released) art.addSheet(name, sheet);
         // One that is loaded may have left the graphics card, and what belongs to it would be there without it.
         const picture = sheet?.source;
-        if (picture instanceof Picture && needsUpload(picture)) await uploadAhead(picture);
+        if (!(picture instanceof Picture && needsUpload(picture))) return;
+        const isFirst = first.includes(name);
+        const upload = uploadAhead(picture, true, { priority: Number(isFirst) });
+        if (isFirst || !first.length) await upload;
       });
       await Promise.all(sheets);
       return released ? undefined : art;
