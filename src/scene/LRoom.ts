@@ -100,6 +100,8 @@ export class LRoom extends Room {
   /** They come one a step. */
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
+      // It takes the place of the name of a great skill.
+      this.mapView?.clearSkillNames();
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
       this.title = RenderUtils.playSceneEffect(
         url,

@@ -122,6 +122,9 @@ export const pill = <const P extends PartSpecs>(parts: P, place: Settings<Group>
     row({ frame: 'pill', pad: [5, 18], gap: 8 }, ...Object.keys(parts)),
   );
 
+/** From a page to all edges of the screen: what lies so over its window takes each tap. */
+export const everywhere = { left: -400, right: -400, top: -600, bottom: -600 } as const;
+
 /** At the foot of a celebration: whatever the dark leaves to be seen there doesn't run through it. */
 export const tapToGoOn = (bottom: number) =>
   pill({ hintTxt: label('bright', '点击任意处继续') }, { horizontalCenter: 0, bottom });

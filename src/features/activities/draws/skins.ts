@@ -17,7 +17,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, sheet, stage, stand, takenMark } from '#ui/widgets/blocks';
+import { aside, everywhere, sheet, stage, stand, takenMark } from '#ui/widgets/blocks';
 
 const [WIDTH, STAGE] = [694, 330];
 
@@ -222,8 +222,6 @@ export const EFFECT_Y = 480;
 export const BUST_Y = 620;
 const [WINDOW, TALL, MIDDLE] = [750, 1060, 375];
 const at = (y: number) => group({ left: MIDDLE, top: y, width: 0, height: 0, ...untouched });
-/** Beyond the window, whatever the stage's size. */
-const everywhere = { left: -400, right: -400, top: -600, bottom: -600 } as const;
 
 export const SeekAltarResultItemSkin = skin({
   ...CARD,

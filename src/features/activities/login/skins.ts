@@ -2,7 +2,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, bust, PAGE_WIDTH, stage, tapToGoOn } from '#ui/widgets/blocks';
+import { aside, bust, everywhere, PAGE_WIDTH, stage, tapToGoOn } from '#ui/widgets/blocks';
 import { lamps } from '../turntables/skins';
 
 const STAGE = 226;
@@ -125,7 +125,7 @@ const loginWindow = {
     effectGrp: group(
       { ...whole, inLayout: false },
       {
-        rect: frame('cover', { ...whole, alpha: 0.9 }),
+        rect: frame('cover', { ...everywhere, alpha: 0.9 }),
         effectContainer: group({
           horizontalCenter: 0,
           verticalCenter: -40,

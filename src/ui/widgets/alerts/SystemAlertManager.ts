@@ -37,8 +37,8 @@ import { besideDialog, besideWords, column, placeAtWindow } from './places';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
-/** Where answers begin to rise: over a celebration, and at the fighters' feet, left of the skills. */
-const [ALERTS_TOP, FEET, BESIDE_SKILLS] = [600, 862, -40];
+/** Where answers begin to rise: over a celebration; and between the fighters' feet and the chat, left of the skills. */
+const [ALERTS_TOP, ABOVE_CHAT, BESIDE_SKILLS] = [600, 905, -40];
 /**
  * In the sky below the icons stand the power, under it the attributes that have changed, and the lines that tell what he
  * has gained. Over the city there is more of it.
@@ -218,9 +218,9 @@ export class SystemAlertManager {
     if (this.#gainHolder)
       this.#gainHolder.top = below ?? above ?? (isInCity ? OVER_CITY : skyTop + GAINS_RISE_FROM);
     const bar = isAtWindow ? placeAtWindow(stage) : undefined;
-    const feet = FEET + Math.max(0, stage.stageHeight - App.desginHeight - bottomInset());
+    const chat = ABOVE_CHAT + Math.max(0, stage.stageHeight - App.desginHeight - bottomInset());
     const besideGains = OVER_CITY - LINE_GAP * (this.#gains?.count ?? 0);
-    const free = isInCity ? besideGains : besideWords(feet, RISE, LINE);
+    const free = isInCity ? besideGains : besideWords(chat, RISE, LINE);
     const answers = isAtWindow ? (above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE)) : free;
     if (this.#alertHolder) {
       this.#alertHolder.top = bar ? bar.top + LINE_RISE : answers;
