@@ -130,8 +130,8 @@ test('the first fight begins when he has been told of it', async () => {
 test('a story can be told in a later round too', async () => {
   await followHands('披坚执锐');
   Plot.instance!.playPlot(20_001);
-  // Behind what he has just won.
-  expect(await fight.play(5, () => shown('PlotDialog').length > 0)).toBe(true);
+  // Behind what he has just won: gold, a level, and its power.
+  expect(await fight.play(9, () => shown('PlotDialog').length > 0)).toBe(true);
 });
 
 /** Until his title has been read. */

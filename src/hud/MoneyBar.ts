@@ -6,7 +6,7 @@ import { engineTime } from '#platform/core/clock';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
-import { beginShow, COINS, endShow, FLOWING, inTurn, isQuiet, isSeen, NEWS, When } from '#ui/inTurn';
+import { beginShow, COINS, endShow, FLOWING, inTurn, isAsked, isQuiet, isSeen, NEWS, When } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -16,7 +16,7 @@ const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]:
 
 const GOLD_RED_POINT = 110_000;
 const FADE_OUT = 1500;
-/** What comes more often than this keeps nothing else waiting. */
+/** What comes more often than this, and by itself, keeps nothing else waiting. */
 const FLOWS = 2 * FADE_OUT;
 /** Between the coin and the plus; a longer amount is written narrower. */
 const ROOM = 72;
@@ -107,7 +107,7 @@ export class MoneyBar {
     this.#gained = 0;
     floatOff(goldContainer);
     const now = engineTime();
-    if (now - this.#since > FLOWS) beginShow(FADE_OUT, COINS);
+    if (isAsked() || now - this.#since > FLOWS) beginShow(FADE_OUT, COINS);
     this.#since = now;
   };
 }

@@ -96,6 +96,8 @@ export const BOSS = 'boss';
 export const GAINS = 'gains';
 /** Gold that falls into his purse. */
 export const COINS = 'coins';
+/** What he has won flies to where he will find it. */
+export const PRIZES = 'prizes';
 /** Monsters leave some all the time. */
 export const FLOWING: readonly string[] = [GAINS, COINS];
 
@@ -130,6 +132,11 @@ export const seesFight = (): boolean => use('UI')?.isFree !== false && !use('UI'
 /** He uses a window or looks around the city, and so misses what happens in the fight. */
 export const isElsewhere = (): boolean =>
   !seesFight() && engineTime() - Math.max(stirredAt, screen.stage?.touch.beganAt ?? 0) < STAYS;
+
+/** The answer to a tap has come by then. */
+const ANSWERS = 3000;
+/** What happens now is most likely his own deed. */
+export const isAsked = (): boolean => engineTime() - (screen.stage?.touch.beganAt ?? 0) < ANSWERS;
 
 const stir = () => (stirredAt = engineTime());
 
@@ -252,6 +259,7 @@ function next(): void {
 }
 
 App.addL(Events.windowOpened, ({ className }) => {
+  if (screen.stage) screen.stage.touch.coveredAt = performance.now();
   stir();
   if (isOpening) opened.push(className);
   else if (use('UI')?.isFree === false || className === CITY || !isOnRoad()) makeWay();

@@ -15,6 +15,9 @@ const TOGETHER = {};
 /** Milliseconds between the two taps of a double one, at most, and how far they lie apart. */
 const DOUBLE_TAP = { ms: 250, distance: 20 };
 
+/** The same for a window that comes while one taps on and on. */
+const FRESH = { ms: 600, distance: 60 };
+
 /** Where a control may lie that the middle of a finger has missed: beside it first. */
 const AROUND = [
   [0, 1],
@@ -37,6 +40,8 @@ export class Touch {
   isDown = false;
   /** When a finger last came down, by the engine's clock. */
   beganAt = Number.NEGATIVE_INFINITY;
+  /** When a window last came. */
+  coveredAt = Number.NEGATIVE_INFINITY;
   /** What was tapped last, and when. */
   tapped: { readonly control: DisplayObject; readonly at: number } | undefined = undefined;
   #pressed: DisplayObject | undefined = undefined;
@@ -74,11 +79,14 @@ export class Touch {
     return false;
   }
 
-  /** The second half of a double tap isn't meant for what the first one has brought to light. */
+  /** The second half of a double tap isn't meant for what the first one has brought to light, nor for what came since. */
   #isSecondTap(pressed: DisplayObject): boolean {
     const { target, x, y, time } = this.#last;
-    if (!target || target === pressed || performance.now() - time > DOUBLE_TAP.ms) return false;
-    return Math.hypot(x - this.x, y - this.y) < DOUBLE_TAP.distance;
+    const isLate = this.coveredAt - time > DOUBLE_TAP.ms;
+    const { ms, distance } = isLate ? FRESH : DOUBLE_TAP;
+    const since = performance.now() - (isLate ? this.coveredAt : time);
+    if (!target || target === pressed || since > ms) return false;
+    return Math.hypot(x - this.x, y - this.y) < distance;
   }
 
   move(x: number, y: number): void {

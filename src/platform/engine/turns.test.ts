@@ -1,10 +1,12 @@
 import { expect, test, vi } from 'vitest';
+import { Item } from '#data/items';
 import { WelfarehallSigninView } from '#features/shop/welfare/WelfarehallSigninView';
 import { Prompt } from '#framework/prompts/Prompt';
 import { endTurns, takeTurn } from '#platform/core/remote/turns';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
+import { tapAt, tapOn } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
 import { hold, open, openPage, player, playGame, row, view, within, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
@@ -36,6 +38,23 @@ test.each([
   const controls = [row(page.list).mopBtn, page.sweepBtn];
   await tapFast(...places.map(place => controls[place]));
   expect(player().props.ingot).toBe(5000);
+});
+
+test('who taps on and on chooses nothing in a window that comes under his finger', async () => {
+  const items = [Item.getItemObject(0, FOOD, 1)!];
+  const { sureBtn } = await open('GetRewardView', { items });
+  const place = sureBtn.toGlobal({ x: sureBtn.width / 2, y: sureBtn.height / 2 });
+  const tapThere = () => tapAt(screen.stage!, place.x, place.y);
+  UI.in.closeUI('GetRewardView');
+  tapThere();
+  await pass(800);
+  UI.in.openUI('GetRewardView', { items });
+  await pass(200);
+  tapThere();
+  expect(UI.in.isOpen('GetRewardView')).toBe(true);
+  await pass(600);
+  tapThere();
+  expect(UI.in.isOpen('GetRewardView')).toBe(false);
 });
 
 test('what others say meanwhile is no answer', async () => {

@@ -13,7 +13,7 @@ import { Component } from '#platform/kit/Component';
 import { Image } from '#platform/kit/Image';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { drawImg } from '#ui/common/pictures';
-import { beginShow } from '#ui/inTurn';
+import { beginShow, PRIZES } from '#ui/inTurn';
 import { FlyData, type Place } from './FlyData';
 
 const BAG_BUTTON = 'BB-BBAN';
@@ -79,7 +79,7 @@ export class FlyAnimateManager {
     const icons = itemIds.map(ConstD.getItemIconById).filter(Boolean);
     if (!icons.length) callback?.();
     // What monsters leave flies all the time, and keeps nothing waiting.
-    else if (use('UI')?.isFree === false) beginShow(ITEM_FLIES + 1000 * ITEM_GAP * icons.length, 'prizes');
+    else if (use('UI')?.isFree === false) beginShow(ITEM_FLIES + 1000 * ITEM_GAP * icons.length, PRIZES);
     for (const [index, icon] of icons.entries()) {
       const flight = Object.assign(new FlyData(), {
         target: pictureOf(icon, ICON_SIZE),

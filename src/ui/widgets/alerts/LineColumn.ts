@@ -39,8 +39,10 @@ export class LineColumn {
     return line.height;
   }
 
-  drop(): void {
-    for (const line of this.#lines.splice(0)) line.dispose();
+  /** All that have stood for so long. */
+  drop(age = 0): void {
+    for (const line of this.#lines) if (line.lifeTime >= age) line.dispose();
+    this.#lines = this.#lines.filter(({ lifeTime }) => lifeTime < age);
   }
 
   #onTick(now: number): void {

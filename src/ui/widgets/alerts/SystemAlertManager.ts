@@ -7,7 +7,6 @@ import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
-import { screen } from '#platform/engine/screen';
 import type { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { belowIcons, bottomInset } from '#ui/insets';
@@ -16,6 +15,7 @@ import {
   endShow,
   GAINS,
   inTurn,
+  isAsked,
   isLevelDue,
   isOnRoad,
   isOverdue,
@@ -24,6 +24,7 @@ import {
   LEVEL,
   NEWS,
   POWER,
+  PRIZES,
 } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { AnnounceInfo } from './AnnounceInfo';
@@ -59,8 +60,10 @@ const POWER_DELAY = 300;
 /** In which all attributes of one deed have changed. */
 const PROP_DELAY = 100;
 const PROPS_SHOW = 1300;
-/** For which a line can be read, and in which the answer to a tap has come. */
-const [ALERT_SHOWS, ANSWERS] = [1500, 3000];
+/** For which a line can be read. */
+const ALERT_SHOWS = 1500;
+/** A line so young is about the window that has just opened. */
+const FRESH = 300;
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
 const POWER_SHOWS = 6000;
 
@@ -120,7 +123,7 @@ export class SystemAlertManager {
       this.#root,
       this.#gains,
       () => this.#makeRoom(),
-      () => this.#isPowerShown || !!this.#props?.count || !!this.#alerts?.count,
+      () => this.#isPowerShown || !!this.#props?.count || !!this.#alerts?.count || isShowing(PRIZES),
     );
     this.#propHolder = column({ left: PROPS_LEFT });
     this.#propHolder.scale.set(PROPS_SCALE);
@@ -141,7 +144,11 @@ export class SystemAlertManager {
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
       if (!UI.in.isFree || !isOnRoad()) this.#gains?.drop();
-      if (!UI.in.isFree) this.#dropPower();
+      this.#alerts?.drop(FRESH);
+      if (UI.in.isFree) return;
+      this.#dropPower();
+      // Nor do the attributes behind the power that he has read.
+      if (this.#powerBefore === undefined) this.#heldProps.clear();
     });
     // Once it stands at its place.
     App.addL(Events.windowOpened, () => Functor.delay(() => this.#makeRoom(), LAYOUT));
@@ -163,8 +170,7 @@ export class SystemAlertManager {
 
   /** A line in markup. What answers no tap waits for its turn. */
   showSystemAlert(text: string, color?: number): void {
-    const isAsked = engineTime() - (screen.stage?.touch.beganAt ?? 0) < ANSWERS;
-    if (isAsked || !isShowingBeside(GAINS)) {
+    if (isAsked() || !isShowingBeside(GAINS)) {
       this.#showAlert(text, color);
       return;
     }
