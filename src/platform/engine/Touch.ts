@@ -17,6 +17,8 @@ const DOUBLE_TAP = { ms: 250, distance: 20 };
 
 /** The same for a window that comes while one taps on and on. */
 const FRESH = { ms: 600, distance: 60 };
+/** Whoever does has tapped no longer ago. */
+const PACE = 1200;
 
 /** Where a control may lie that the middle of a finger has missed: beside it first. */
 const AROUND = [
@@ -82,7 +84,7 @@ export class Touch {
   /** The second half of a double tap isn't meant for what the first one has brought to light, nor for what came since. */
   #isSecondTap(pressed: DisplayObject): boolean {
     const { target, x, y, time } = this.#last;
-    const isLate = this.coveredAt - time > DOUBLE_TAP.ms;
+    const isLate = this.coveredAt - time > DOUBLE_TAP.ms && performance.now() - time < PACE;
     const { ms, distance } = isLate ? FRESH : DOUBLE_TAP;
     const since = performance.now() - (isLate ? this.coveredAt : time);
     if (!target || target === pressed || since > ms) return false;
