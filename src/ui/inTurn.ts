@@ -8,6 +8,7 @@ import { GameService } from '#platform/core/remote/GameService';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
 import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
+import { Layer } from '#platform/views/LayerManager';
 import { mainRoom } from './ownRoomAgent';
 
 // What asks for the player's eye by itself, one thing after the other, in the order of their weight. Hints show only
@@ -259,7 +260,8 @@ function next(): void {
 }
 
 App.addL(Events.windowOpened, ({ className }) => {
-  if (screen.stage) screen.stage.touch.coveredAt = performance.now();
+  const isDialog = (use('UI')?.getUI<string>(className)?.layerIndex ?? 0) >= Layer.DIALOG;
+  if (screen.stage && isDialog) screen.stage.touch.coveredAt = performance.now();
   stir();
   if (isOpening) opened.push(className);
   else if (use('UI')?.isFree === false || className === CITY || !isOnRoad()) makeWay();

@@ -15,7 +15,7 @@ const TOGETHER = {};
 /** Milliseconds between the two taps of a double one, at most, and how far they lie apart. */
 const DOUBLE_TAP = { ms: 250, distance: 20 };
 
-/** The same for a window that comes while one taps on and on. */
+/** The same for a dialog that comes while one taps on and on. */
 const FRESH = { ms: 600, distance: 60 };
 /** Whoever does has tapped no longer ago. */
 const PACE = 1200;
@@ -42,7 +42,7 @@ export class Touch {
   isDown = false;
   /** When a finger last came down, by the engine's clock. */
   beganAt = Number.NEGATIVE_INFINITY;
-  /** When a window last came. */
+  /** When a dialog last came. */
   coveredAt = Number.NEGATIVE_INFINITY;
   /** What was tapped last, and when. */
   tapped: { readonly control: DisplayObject; readonly at: number } | undefined = undefined;
