@@ -17,8 +17,8 @@ export interface ResConfig {
   readonly aliases?: Readonly<Record<string, string>>;
 }
 
-/** Files that nobody waits for leave others their room: so few at a time, behind all else. */
-const [LANES, LAST] = [2, -3];
+/** Behind all else. */
+const LAST = -3;
 
 /** What a path's ending tells; a folder is an animation. */
 function kindOf(path: string): ResKind {
@@ -212,14 +212,9 @@ export class ResManager {
 
   /** Only brings the files nearer: the browser keeps them, and nothing is decoded that may never be seen. */
   static async fetchFiles(group: string): Promise<void> {
-    const files = [...ResManager.groupItems(group)];
-    const lane = async () => {
-      for (let file = files.shift(); file; file = files.shift()) {
-        const reading = fetchFile(file.path, { priority: LAST }, new AbortController(), all => all.blob());
-        await reading.catch(() => {});
-      }
-    };
-    await Promise.all(Array.from({ length: LANES }, lane));
+    const bring = ({ path }: { path: string }) =>
+      fetchFile(path, { priority: LAST }, new AbortController(), all => all.blob()).catch(() => {});
+    await Promise.all([...ResManager.groupItems(group)].map(bring));
   }
 
   /** Frees at once what nobody else holds. A load under way ends. */

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import { LoadQueue } from './LoadQueue';
+
+test('what loads ahead leaves room for what somebody looks at', async () => {
+  const queue = new LoadQueue(10);
+  const begun: string[] = [];
+  const load = (name: string, priority: number) =>
+    void queue.run({ priority }, () => {
+      begun.push(name);
+      return new Promise(() => {});
+    });
+  for (let each = 0; each < 12; each++) load('ahead', -1);
+  for (let each = 0; each < 3; each++) load('seen', 1);
+  await new Promise(done => setTimeout(done));
+  expect(begun).toEqual([...Array(4).fill('ahead'), 'seen', 'seen', 'seen']);
+});
