@@ -167,6 +167,9 @@ async function turnTo(name: string, page: readonly string[]): Promise<Container 
   return undefined;
 }
 
+/** Nobody taps on and on here as a dialog comes under his finger. */
+const takeTime = () => (screen.stage!.touch.coveredAt = Number.NEGATIVE_INFINITY);
+
 /** Each control of each page gets one tap, and one of them has to lead out. */
 async function tapAll(name: string): Promise<void> {
   const window = await open(name);
@@ -184,6 +187,7 @@ async function tapAll(name: string): Promise<void> {
       const before = errors.length;
       // It would wait for the answer to the last tap.
       endTurns();
+      takeTime();
       tapOn(control);
       await settle();
       const isWayOut = WAY_OUT.test(key);
@@ -199,6 +203,7 @@ async function tapAll(name: string): Promise<void> {
   if (isLeft || !(window instanceof UIView) || WITHOUT_WAY_OUT.includes(name)) return;
   await open(name);
   clear(name);
+  takeTime();
   tapAt(screen.stage!, 0, 0);
   await settle();
   if (UI.in.isOpen(name)) errors.push('No tap closes it');

@@ -16,7 +16,7 @@ const TOGETHER = {};
 const DOUBLE_TAP = { ms: 250, distance: 20 };
 
 /** The same for a dialog that comes while one taps on and on. */
-const FRESH = { ms: 600, distance: 60 };
+const FRESH = { ms: 500, distance: 60 };
 /** Whoever does has tapped no longer ago. */
 const PACE = 1200;
 
@@ -84,9 +84,9 @@ export class Touch {
   /** The second half of a double tap isn't meant for what the first one has brought to light, nor for what came since. */
   #isSecondTap(pressed: DisplayObject): boolean {
     const { target, x, y, time } = this.#last;
-    const isLate = this.coveredAt - time > DOUBLE_TAP.ms && performance.now() - time < PACE;
-    const { ms, distance } = isLate ? FRESH : DOUBLE_TAP;
-    const since = performance.now() - (isLate ? this.coveredAt : time);
+    const isCovered = this.coveredAt >= time && performance.now() - time < PACE;
+    const { ms, distance } = isCovered ? FRESH : DOUBLE_TAP;
+    const since = performance.now() - (isCovered ? this.coveredAt : time);
     if (!target || target === pressed || since > ms) return false;
     return Math.hypot(x - this.x, y - this.y) < distance;
   }

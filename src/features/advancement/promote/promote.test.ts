@@ -32,7 +32,12 @@ test('a system is raised by taps, takes its price, and celebrates a level that c
 
   // Ingots are never spent unasked.
   const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
-  await tap(UI.in.getUI('SuccessPromoteView')!.getMoreBtn);
+  const { getMoreBtn } = UI.in.getUI('SuccessPromoteView')!;
+  // Whoever has tapped on and on hasn't chosen it.
+  await tap(getMoreBtn);
+  expect(asked).not.toHaveBeenCalled();
+  await pass(500);
+  await tap(getMoreBtn);
   expect([countOf(player(), PELLET), player().props.ingot]).toEqual([0, INGOTS]);
   asked.mock.lastCall![3]!.call(undefined);
   await pass(100);

@@ -191,7 +191,7 @@ test('weddings of others are shown one after the other, whatever has closed the 
   const next = async () => {
     for (let second = 0; second < 60 && !shown(); second++) await pass(1000);
     // What opens by itself takes no taps at first.
-    await pass(500);
+    await pass(1000);
     return shown();
   };
   UI.in.closeOpenedUI();
