@@ -12,6 +12,9 @@ const paths = [
   ...each('ui/common', 'qt_1 qt_2 qt_3 qt_4 eq_0 eq_1 eq_2 eq_3 eq_4 eq_5 eq_6 eq_7 eq_10'),
   ...each('icon/item', 'sword_1 helmet_1 armor_1 belt_1 boots_1 chest_1 potion gift ore jade lotus chest_3'),
   ...each('ui/role', 'role_equip_bg'),
+  // Beside the spirit's slots.
+  ...each('ui/common', 'wantedTreasure_bg_0 wantedTreasure_bg_1 wantedTreasure_bg_2'),
+  ...each('ui/common', 'wantedTreasure_bg_7 wantedTreasure_bg_8'),
   ...each('ui/common', 'co_bg_1'),
   ...each('icon/func', 'func_winged-sword func_dragon-orb func_vitruvian-man func_laurel-crown'),
   ...each('ui/homeCity', 'city', '.jpg'),
@@ -27,6 +30,9 @@ const figure = (folder: string, name: string) =>
 
 /** What he opens later in his first hour: it is fetched as files alone, behind all else. */
 const later = [
+  // What his first bosses leave him, and the gifts of his levels.
+  ...each('icon/item', 'pants_1 glove_2 necklace_2 sword_2 helmet_2 armor_2 belt_2 boots_2 pants_2'),
+  ...each('icon/item', 'pill_pet gift_10 gift_20 potion_2 ore_star ore_fine chest_2'),
   ...each('ui/role', 'forge_lava forge_lake tower_moon firstRecharge_banner_1'),
   ...each('ui/target/bg', 'bg_1 bg_2'),
   ...each('ui/target/icon', 'sword_gift'),
@@ -36,14 +42,8 @@ const later = [
   ...each('ui/mail', 'mail_parcel mail_parcel_open'),
   ...each('ui/common', 'co_bg_4 co_bg_5 co_bg_2 qt_5 qt_6 currency_exp word_神 word_限时'),
   ...each('ui/common', 'qcw_2 qcw_3 qcw_5 qcw_6 word_rank_1 word_rank_2 word_rank_3'),
-  ...each(
-    'icon/item',
-    'potion_2 potion_3 bag dew exp wine_1 pill_1 ore_fine ore_star ingot bread chest_2 token_pass',
-  ),
-  ...each(
-    'icon/item',
-    'sword_3 helmet_4 armor_5 necklace_6 title fox herb star_stone pill_pet pill_bone bag_rice',
-  ),
+  ...each('icon/item', 'potion_3 bag dew exp wine_1 pill_1 ingot bread token_pass'),
+  ...each('icon/item', 'sword_3 helmet_4 armor_5 necklace_6 title fox herb star_stone pill_bone bag_rice'),
   ...each(
     'icon/item',
     'bean_love butterfly dice feather flame_soul gift_spring love moon_stone phoenix pill_life',
@@ -96,6 +96,13 @@ const later = [
     'text',
     'wz_灵宠 wz_装备强化 wz_穿戴装备 wz_修行 wz_佣兵 wz_提升等级 wz_首充即得 wz_争先 wz_登高 wz_富贵',
   ),
+  // Of the guild's hall.
+  ...each('bg', 'guild_lake', '.jpg'),
+  ...each('icon/func', 'func_task func_dragon func_guild func_letter func_scroll'),
+  ...each('icon/head', 'pet_qilin_1'),
+  ...each('ui/common', 'fetter_quality_2 fetter_quality_3 fetter_quality_5'),
+  ...figure('ui/effect/GoodsItemBase', 'ui_jin'),
+  ...figure('ui/effect/GoodsItemBase', 'ui_hong'),
   ...each('ui/dailyActivity/bg', 'ww_bg_1 ww_bg_3'),
   ...each('bust', 'golem_1 avatar_2'),
   ...each('ui/rewardBox', 'tower_box'),
