@@ -28,7 +28,7 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
   protected override addUI(): void {
     super.addUI();
     this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.#leave();
-    this.onTap(this.createBtn, () => UI.in.openUI('GuildCreateWindow'));
+    this.onTap(this.createBtn, () => UI.in.openUI('GuildCreateWindow', this.params));
   }
 
   #leave(): void {
@@ -47,8 +47,10 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
     if (code === Events.guildsKnown) {
       this.partyList.collection = Party.in?.getPartyList() ?? [];
     } else if (hasJoined(change)) {
+      const { params } = this;
       this.close();
-      UI.in.openUI('GuildView');
+      // Who came from the city goes back there.
+      UI.in.openUI('GuildView', params);
     }
   }
 }

@@ -21,7 +21,7 @@ const LONGEST_NAME = 6;
 export interface GuildCreateWindow extends PartsOf<typeof GuildCreateWindowSkin> {}
 
 /** Founding a guild: a name, and the level that it begins with. */
-export class GuildCreateWindow extends DialogView {
+export class GuildCreateWindow extends DialogView<{ readonly closeShowCity?: boolean }> {
   static override skin = 'GuildCreateWindowSkin';
   override commands = [Events.guildFounded, Events.partyIdChanged];
 
@@ -54,8 +54,9 @@ export class GuildCreateWindow extends DialogView {
     if (code === Events.guildFounded) {
       if (!data?.result) this.close();
     } else if (hasJoined(data as { old: number })) {
+      const { params } = this;
       this.close();
-      UI.in.openUI('GuildView');
+      UI.in.openUI('GuildView', params);
     }
   }
 }

@@ -65,6 +65,8 @@ test('from the list of guilds to a guild of his own', async () => {
   await pass(300);
   expect([open(), party().isPartyLeader]).toEqual([['GuildView'], true]);
   expect([page().nameTxt.text, page().memberTxt.text]).toEqual(['落霞帮', '1/20']);
+  await tap(view('GuildView').panelBottomView.closeBtn);
+  expect(UI.in.isOpen('HomeCityView')).toBe(true);
 });
 
 test('applications are judged by hand, by a threshold, or by themselves', async () => {
