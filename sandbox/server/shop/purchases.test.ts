@@ -65,11 +65,13 @@ test('an offer is bought once a week, and all at once only by who has bought non
   await settle();
   const { ingot } = server().props;
   const ores = countOf(server(), ORE);
+  // Monsters leave single ones meanwhile.
+  const times = () => Math.floor((countOf(server(), ORE) - ores) / 20);
   await payNext();
-  expect([bought(), countOf(server(), ORE) - ores, server().props.ingot]).toEqual([[101], 20, ingot]);
+  expect([bought(), times(), server().props.ingot]).toEqual([[101], 1, ingot]);
   // Who pays twice gets the money's worth.
   await payNext();
-  expect([countOf(server(), ORE) - ores, server().props.ingot]).toEqual([20, ingot + 10]);
+  expect([times(), server().props.ingot]).toEqual([1, ingot + 10]);
   for (const id of [101, 104, 999]) Player.in!.hall.oneYuanBuy(id);
   Player.in!.hall.buyGoods(104);
   await settle();
