@@ -22,6 +22,16 @@ const paths = [
   ...each('ui/continuousLogin/banner', 'login_2', '.jpg'),
   ...each('effect/homeCity', 'zc_npc_xs zc_npc_kf zc_npc_gh zc_npc_hd zc_npc_rc zc_npc_jx', '/'),
   ...each('text', 'wz_xuanshang wz_kuafu wz_gonghui wz_huodong wz_richang wz_juexing'),
+  // Its icons.
+  ...each(
+    'icon/func',
+    'func_firework-rocket func_swap-bag func_shop func_calendar func_shiny-purse func_envelope',
+  ),
+  ...each('icon/func', 'func_biceps func_trophy func_three-friends func_present func_open-treasure-chest'),
+  ...each(
+    'text',
+    'wz_开服盛典 wz_开服好礼 wz_珍宝阁 wz_七日有礼 wz_登录红包 wz_变强 wz_成就 wz_好友 wz_邮件',
+  ),
   ...each('ui/effect', 'common/shouyitisheng sweep task/renwuwancheng', '/'),
 ];
 
@@ -70,14 +80,8 @@ const later = [
     'icon/head',
     'pet_butterfly_1 soldier_1 soldier_axe_1 soldier_spear_3 soldier_sword_4 soldier_greatsword_5',
   ),
-  ...each(
-    'text',
-    'wz_已领取 wz_新秀 wz_已领 wz_已完成 wz_双倍 wz_福利 wz_日常 wz_邮件 wz_变强 wz_成就 wz_好友 wz_排行榜',
-  ),
-  ...each(
-    'text',
-    'wz_限时活动 wz_精彩活动 wz_登录红包 wz_开服盛典 wz_开服好礼 wz_每日充值 wz_一元礼包 wz_材料副本',
-  ),
+  ...each('text', 'wz_已领取 wz_新秀 wz_已领 wz_已完成 wz_双倍 wz_福利 wz_日常 wz_排行榜'),
+  ...each('text', 'wz_限时活动 wz_精彩活动 wz_每日充值 wz_一元礼包 wz_材料副本'),
   ...each(
     'text',
     'wz_功能预告 wz_江湖宝匣 wz_神兵铺 wz_桌面有礼 wz_下载游戏 wz_开服 wz_好礼 wz_贵宾 wz_豪礼',
@@ -87,15 +91,17 @@ const later = [
     'func_sign func_sun func_moon func_key func_scroll_quest func_ore func_monster func_tower',
   ),
   ...each('icon/func', 'func_sword func_kimono func_gold-bar func_coinflip func_stopwatch func_party-popper'),
-  ...each('icon/func', 'func_shiny-purse func_locked-chest func_sword-smithing func_smartphone func_biceps'),
-  ...each(
-    'icon/func',
-    'func_cloud-download func_trophy func_three-friends func_laurels-trophy func_blacksmith',
-  ),
+  ...each('icon/func', 'func_locked-chest func_sword-smithing func_smartphone'),
+  ...each('icon/func', 'func_cloud-download func_laurels-trophy func_blacksmith'),
   ...each(
     'text',
     'wz_灵宠 wz_装备强化 wz_穿戴装备 wz_修行 wz_佣兵 wz_提升等级 wz_首充即得 wz_争先 wz_登高 wz_富贵',
   ),
+  ...each(
+    'icon/func',
+    'func_checklist func_hearts func_linked-rings func_shaking-hands func_dragon-head func_compass',
+  ),
+  ...each('text', 'wz_姻缘 wz_羁绊 wz_情义坊 wz_世界首领 wz_江湖奇遇'),
   // Of the guild's hall.
   ...each('bg', 'guild_lake', '.jpg'),
   ...each('icon/func', 'func_task func_dragon func_guild func_letter func_scroll'),
