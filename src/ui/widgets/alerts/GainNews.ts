@@ -56,7 +56,7 @@ export class GainNews {
     | { readonly key: string; readonly gain: Gain & { readonly until: number }; readonly since: number }
     | undefined;
 
-  /** `makeRoom` lets the lines keep clear of words; `isTaken` tells whether something else stands at a window's title. */
+  /** `makeRoom` lets the lines keep clear of words; `isTaken` tells whether something else stands in their place. */
   constructor(
     private readonly root: Group,
     private readonly lines: LineColumn,
@@ -121,7 +121,8 @@ export class GainNews {
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
     const isCalm =
       !isCelebrating() &&
-      (isFree ? isQuiet(...FLOWING) && isOnRoad() && !spokenBands().length : !this.isTaken());
+      !this.isTaken() &&
+      (!isFree || (isQuiet(...FLOWING) && isOnRoad() && !spokenBands().length));
     const isTold = gain && isCalm && this.#tell(gain);
     if (isTold) {
       this.#held.delete(key!);

@@ -257,9 +257,10 @@ export class SystemAlertManager {
   #tellProps(): void {
     clearTimeout(this.#propDelay);
     if (!this.#heldProps.size) return;
-    const isAtWindow = !UI.in.isFree && (this.#isPowerShown || this.#isCovered || !!this.#alerts?.count);
-    const isTaken = this.#powerBefore !== undefined || isAtWindow;
-    if (isTaken || this.#props?.count) {
+    const isPlaceTaken = UI.in.isFree
+      ? !!this.#gains?.count
+      : this.#isPowerShown || this.#isCovered || !!this.#alerts?.count;
+    if (this.#powerBefore !== undefined || isPlaceTaken || this.#props?.count) {
       this.#propDelay = Functor.delay(() => this.#tellProps(), POWER_DELAY);
       return;
     }

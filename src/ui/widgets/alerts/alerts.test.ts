@@ -130,6 +130,19 @@ test('attributes stand side by side, three at a time, and each once', async () =
   expect([alerts.propNum, told()]).toEqual([0, []]);
 });
 
+test('attributes and gains have one place, and stand there one after the other', async () => {
+  const alerts = SystemAlertManager.instance;
+  for (const key of ['pa', 'ma', 'hp', 'def']) alerts.showPropValue(key, 1);
+  const seen = new Set<string>();
+  for (let moment = 0; moment < 70; moment++) {
+    await pass(100);
+    if (moment === 2) App.dispatch(Events.moneyChanged, { currencyType: 4, addValue: 5 } as never);
+    const kinds = ['SystemPropItem', 'SystemAlertItem'].filter(name => shown(name).length);
+    if (kinds.length) seen.add(kinds.join());
+  }
+  expect([...seen].toSorted()).toEqual(['SystemAlertItem', 'SystemPropItem']);
+});
+
 test('rewards leave one after another and land on their button', async () => {
   const landed: unknown[] = [];
   const note = ({ toUI }: { toUI?: string }) => landed.push(toUI);
