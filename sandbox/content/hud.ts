@@ -167,13 +167,13 @@ const items: Readonly<Record<string, Item>> = {
   HomeTargetPreView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    layout: '{type:1,top:430}',
+    layout: '{type:1,top:424}',
   }),
   // Beside the plan's button.
   HomeTargetView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    layout: '{type:1,top:436,right:116}',
+    layout: '{type:1,top:428,right:116}',
   }),
   // In its place for a while: the fighters stand below.
   ActivityRemindView: view('itemGroup3', {

@@ -418,8 +418,8 @@ export const SkillActiveViewSkin = skin({
         top: 548,
         bottom: 107,
         width: 620,
-        scaleX: 0.75,
-        scaleY: 0.75,
+        scaleX: 0.7,
+        scaleY: 0.7,
       },
       {
         ground: frame('tip', { left: 38, right: 38, top: -26, height: 172 }),

@@ -119,12 +119,12 @@ export const HomeDiamondBtnSkin = skin({
 
 export const HomeTargetViewSkin = skin({
   width: 340,
-  height: 92,
+  height: 84,
   frame: 'tip',
   parts: {
-    effect: effectAt({ right: 46, top: 46, scaleX: 0.6, scaleY: 0.6 }),
+    effect: effectAt({ right: 46, top: 42, scaleX: 0.6, scaleY: 0.6 }),
     labelDisplay: label('bright', '', { left: 18, right: 88, verticalCenter: 0, fontSize: 18, wrap: true }),
-    rewardEffect: effectAt({ right: 46, top: 46, scaleX: 0.5, scaleY: 0.5 }),
+    rewardEffect: effectAt({ right: 46, top: 42, scaleX: 0.5, scaleY: 0.5 }),
     icon: image('', { right: 14, verticalCenter: 0, width: 64, height: 64 }),
   },
   layout: free,
@@ -132,14 +132,14 @@ export const HomeTargetViewSkin = skin({
 
 export const HomeTargetPreViewSkin = skin({
   width: 430,
-  height: 96,
+  height: 88,
   parts: {
     clickRect: frame('tip', whole),
-    effectContainer: effectAt({ horizontalCenter: 0, top: 72 }),
-    animatorContainer: effectAt({ left: 50, top: 80 }),
-    img: image('', { left: 10, top: 8, width: 80, height: 80 }),
-    descTxt: label('bright', '', { left: 104, right: 12, top: 14, fontSize: 20, wrap: true }),
-    bar: part('ProgressBar', { skinName: 'LoadingBarSkin', left: 104, right: 14, bottom: 12, height: 24 }),
+    effectContainer: effectAt({ horizontalCenter: 0, top: 66 }),
+    animatorContainer: effectAt({ left: 50, top: 76 }),
+    img: image('', { left: 10, top: 4, width: 80, height: 80 }),
+    descTxt: label('bright', '', { left: 104, right: 12, top: 10, fontSize: 20, wrap: true }),
+    bar: part('ProgressBar', { skinName: 'LoadingBarSkin', left: 104, right: 14, bottom: 10, height: 24 }),
   },
   layout: free,
 });
