@@ -119,6 +119,16 @@ export class GAvatar extends GHero {
 
   // What hangs on it
 
+  override showUI(): void {
+    super.showUI();
+    this.vipEffect.visible = true;
+  }
+
+  override hideSigns(): void {
+    super.hideSigns();
+    this.vipEffect.visible = false;
+  }
+
   protected override halo(): Ornament | undefined {
     return upgradeLook(1, this.owner?.ghImgId, this.owner?.ghLevel);
   }

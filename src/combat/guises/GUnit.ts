@@ -216,6 +216,11 @@ export class GUnit extends UnitGuise {
     this.haloEffect.visible = this.titleEffect.visible = this.shadow.visible = false;
   }
 
+  override hideSigns(): void {
+    this.titleEffect.visible = false;
+    this.hideHp();
+  }
+
   override disappear(): void {
     Tween.stop(this);
     Tween.on(this).to({ alpha: 0 }, FADE_TIME);

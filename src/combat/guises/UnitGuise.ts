@@ -44,6 +44,8 @@ export abstract class UnitGuise extends BaseGuise {
   changeHp(_change: number): void {}
   showHp(): void {}
   hideHp(): void {}
+  /** What hangs over its head, until its next `showUI`. */
+  hideSigns(): void {}
   showEnterDialog(): void {}
   /** It says no more of that. */
   hush(): void {}
