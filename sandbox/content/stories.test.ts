@@ -1,9 +1,11 @@
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { UIName } from '#data/UIName';
 import { State } from '#features/tasks/main/NpcState';
+import * as Events from '#framework/events';
 import { Plot } from '#hud/plot/Plot';
 import { middleOf, shown, tapAt } from '#hud/plot/testing';
 import { openStage } from '#hud/testing';
+import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { Stage } from '#platform/engine/Stage';
@@ -125,6 +127,22 @@ test('the first fight begins when he has been told of it', async () => {
   // Its window closes by itself.
   await fight.play(7);
   expect(mainRoom()!.isPause).toBe(false);
+});
+
+test.each([
+  ['to who saw the first one fall too soon', '', true],
+  ['not to who has used it', 'TZJQWC:20047', false],
+])('the great skill is shown again at the next boss, %s', async (_, used, isAsked) => {
+  const raise = (event: string) => App.dispatch(Events.plotEventRaised, { event });
+  await followHands('背包初探');
+  raise(used);
+  Plot.instance!.finishPlot(20_043);
+  await fight.play(2);
+  for (const event of ['GQBOSSKTZ', 'TZGQBOSS']) {
+    raise(event);
+    await fight.play(2);
+  }
+  expect(await fight.play(30, () => Plot.instance!.isPlotActive(20_047))).toBe(isAsked);
 });
 
 test('a story can be told in a later round too', async () => {

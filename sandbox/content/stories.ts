@@ -111,9 +111,12 @@ function tapOn(control: Control, p_cbname: string, ...p_cbargs: unknown[]): Stor
 
 type When = Omit<StoryData, 'id' | 'steps'>;
 
-/** Shows all at once, each part while its control shows, until the first of `ends` has ended. */
-function hint(id: number, when: When, shows: StoryStep[], ends: StoryStep[]): StoryData {
-  const races = [...ends, event(NEXT)].flatMap(step => [fromBegin(step), endAll]);
+/** Shows all at once, each part while its control shows, until the first of `ends` has ended, and what follows that. */
+function hint(id: number, when: When, shows: StoryStep[], ends: (StoryStep | StoryStep[])[]): StoryData {
+  const races = [...ends, event(NEXT)].flatMap(end => {
+    const [first, ...next] = [end].flat();
+    return [fromBegin(first), ...next, endAll];
+  });
   return { id, ...newcomer, ...when, steps: [begin, ...shows.map(fromBegin), ...races] };
 }
 
@@ -154,10 +157,14 @@ const GREETING = 20_001;
 const BOSS_READY = 20_040;
 const BOSS_CALLED = 20_042;
 const SKILL_SHOWN = 20_043;
+const [NEXT_BOSS_CALLED, SKILL_AGAIN] = [20_046, 20_047];
 const AUTO_SHOWN = 20_060;
 const FORGE_FOUND = 20_070;
 const BAR_FULL = 20_074;
 const RISE_SHOWN = 20_075;
+
+const trySkill = say('skill', '首领皮糙肉厚，\n快放*绝技*！');
+const useSkill = tapOn('skill', 'HomeSkillItem.reqUseSkill', 4);
 
 export const stories = table('StoryData', [
   talk(GREETING, { needTask: [FIRST_FIGHT], needReportTask: [FIRST_FIGHT] }, [
@@ -207,9 +214,12 @@ export const stories = table('StoryData', [
   hint(
     SKILL_SHOWN,
     { needDonePlot: [BOSS_CALLED] },
-    [say('skill', '首领皮糙肉厚，\n快放*绝技*！')],
-    [tapOn('skill', 'HomeSkillItem.reqUseSkill', 4), event('ZDJSH')],
+    [trySkill],
+    [[useSkill, { type: '406', p_event: `TZJQWC:${SKILL_AGAIN}` }], event('ZDJSH')],
   ),
+  // The first boss may have fallen before he could try it.
+  cue(NEXT_BOSS_CALLED, { needDonePlot: [SKILL_SHOWN] }, 'GQBOSSKTZ', 'TZGQBOSS'),
+  hint(SKILL_AGAIN, { needDonePlot: [NEXT_BOSS_CALLED] }, [trySkill], [useSkill, event('ZDJSH')]),
   // From here on, what he has heard once needs only the hand.
   hint(
     20_044,

@@ -4,8 +4,10 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
+import { GameStatic } from '#ui/GameStatic';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { GuideManager } from '../plot/GuideManager';
 import { CoolDown, whilePaused } from './CoolDown';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 import type { HomeSkillItemSkin } from './skins';
@@ -56,6 +58,7 @@ export class HomeSkillItem extends ItemView<number> {
     if (!this.#slot) return;
     super.update();
     this.regUI(this, `ZJM-JN${this.data}`);
+    GuideManager.setMoment(this, isBossStrong);
     const { unit: find, lockedIcon } = this.#slot;
     const unit = find();
     const header = this.data === AVATAR_SLOT ? lockedIcon : unit?.header;
@@ -103,6 +106,13 @@ export class HomeSkillItem extends ItemView<number> {
     this.#used.dispose();
     super.removeUI();
   }
+}
+
+/** Whoever reads of great skills as the boss falls can't try them any more. */
+function isBossStrong(isRead: boolean): boolean {
+  const { isShow, target } = GameStatic.bossInfo ?? {};
+  if (!isShow || !target) return true;
+  return target.props.gv('hp') > (isRead ? 0.3 : 0.7) * target.props.gv('maxHp');
 }
 
 classes.register('HomeSkillItem', HomeSkillItem);

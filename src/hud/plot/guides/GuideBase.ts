@@ -79,7 +79,8 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     // about what he has won.
     const isRead = !!this.#layer && symbol.visible;
     const isFree = (isRead ? isQuiet(...FLOWING) : isTime) && !isCovered(screen);
-    symbol.visible = isFree && !GuideManager.isIdle(control) && !isBeside(screen) && !this.#isHasty(screen);
+    const isUseful = !GuideManager.isIdle(control) && GuideManager.isInTime(control, isRead);
+    symbol.visible = isFree && isUseful && !isBeside(screen) && !this.#isHasty(screen);
     if (symbol.visible && !isRead) noteHint();
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);

@@ -70,6 +70,8 @@ export class GainNews {
       App.addL(change, () => Functor.delay(() => this.#move(), LAYOUT));
     App.addL(Events.windowOpened, () => {
       if (seesPrizes()) this.#held.clear();
+      // Nor does it shine on in the dark in which something is celebrated.
+      else if (!UI.in.isFree) this.giveWay();
     });
     // The fallen boss has left it before his eyes.
     App.addL(Events.battleOver, ({ result }) => {
