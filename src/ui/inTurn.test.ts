@@ -203,6 +203,23 @@ test('coins fall into the purse where he sees it, and not behind his prizes', as
   expect([goldContainer.visible, goldTxt.text]).toEqual([true, '+700']);
 });
 
+test('the result of a fight is seen alone', async () => {
+  const isPowerShown = () =>
+    [...shown(screen.stage!)].some(each => classes.nameOf(each) === 'FightPowerChangeItem');
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  await pass(9000);
+  player().props.level++;
+  updateAbility(player());
+  await pass(1500);
+  expect(isPowerShown()).toBe(true);
+  UI.in.closeUI('BagView');
+  UI.in.openUI('BattleResultView');
+  await pass(100);
+  expect(isPowerShown()).toBe(false);
+  UI.in.closeUI('BattleResultView');
+});
+
 test('a line that answers no tap comes behind what shows', async () => {
   UI.in.closeOpenedUI();
   await pass(9000);

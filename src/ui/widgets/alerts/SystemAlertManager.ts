@@ -143,9 +143,10 @@ export class SystemAlertManager {
     App.addL(Events.bossCalled, () => this.#alerts?.drop());
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
-      if (!UI.in.isFree || !isOnRoad()) this.#gains?.drop();
       this.#alerts?.drop(FRESH);
-      if (UI.in.isFree) return;
+      // The result of a fight is no window that he uses, but wants to be seen alone.
+      if (UI.in.isFree && isOnRoad()) return;
+      this.#gains?.drop();
       this.#dropPower();
       // Nor do the attributes behind the power that he has read.
       if (this.#powerBefore === undefined) this.#heldProps.clear();
