@@ -223,7 +223,7 @@ export const points = redPoints([
     childCondition: ['days', '_index'],
   },
   { code: 14_002, under: RED.pack, numType: 4, numTypeParam: 'OpenGiftData.items.day' },
-  { code: 14_003, under: RED.icon, funcIdList: [funcs.openGift], isLoginShow: true },
+  { code: 14_003, under: RED.icon, funcIdList: [funcs.openGift] },
 ]);
 
 export const pictures = group('ui_pages', {

@@ -177,7 +177,7 @@ export const points = redPoints([
   { code: 10_506, under: RED.benefits },
   { code: RED.levels, under: RED.hall, funcIdList: [funcs.levels], ...onTab },
   { code: RED.card, under: RED.hall, funcIdList: [funcs.card], ...onTab },
-  { code: 10_601, under: RED.card, isLoginShow: true },
+  { code: 10_601, under: RED.card },
 ]);
 
 const tab = (index: number, label: string, picture: string, more: WelfareTab = {}): WelfareTab => ({
