@@ -6,6 +6,7 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import type { Struct } from '#platform/core/remote/calls';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
@@ -50,7 +51,7 @@ const STRONG = 4;
 /** In these rooms every boss drops something as it falls. */
 const TOWERS = [27, 28, 29];
 /** Milliseconds for which the title of a strong enemy stands, and for which its picture may be on its way. */
-const [TITLE_SHOWS, TITLE_LOADS] = [1600, 3000];
+const [TITLE_SHOWS, TITLE_LOADS] = [1600, 1000];
 /** Below the time that is left, and the life bars of all who fight for him. */
 const TITLE_TOP = 465;
 /** Seconds after which the next round is open, whatever is still loading. */
@@ -111,9 +112,15 @@ export class LRoom extends Room {
         0,
         TITLE_TOP + topInset(),
       );
-      // Hints about him come behind his title, however late its picture is.
+      // Hints about him come behind his title. When its picture is late, he needn't be announced any more.
       beginShow(TITLE_LOADS, BOSS_TITLE);
-      this.title?.addOnceListener(RenderEvent.RES_READY, () => {
+      const { title } = this;
+      const until = engineTime() + TITLE_LOADS;
+      title?.addOnceListener(RenderEvent.RES_READY, () => {
+        if (engineTime() > until) {
+          title.dispose();
+          return;
+        }
         endShow(BOSS_TITLE);
         beginShow(TITLE_SHOWS, BOSS_TITLE);
       });
