@@ -6,6 +6,7 @@ import { ArrayUtils } from '#platform/core/ArrayUtils';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { TimerManager } from '#platform/core/TimerManager';
+import { beginShow, endShow } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { Agent } from './agents/Agent';
 import { awaitPlayer, battleWait, holdBattleWait, showResult } from './battleWait';
@@ -18,6 +19,8 @@ import type { Scene } from './Scene';
 /** Seconds of slow motion at the end of a battle. */
 const SLOW_TIME = 1.2;
 const STRONGER_TASK = 'SceneManager.openStrongerUI';
+/** From the last blow until its window stands, at most, in milliseconds. */
+const [RESULT, RESULT_COMES] = ['result', 6000];
 const VICTORY = 1;
 const MAIN_STAGE = 1;
 const PLOT = 2;
@@ -349,7 +352,11 @@ export class SceneManager {
     }
     if (sceneType === 100 || sceneType === 114) queue.add(() => UI.in.closeUI('BossExtraRewardPreView'));
     const hasResult = sceneType !== PLOT && !(sceneType === MAIN_STAGE && result === VICTORY);
-    if (room && hasResult) queue.addAsync(() => awaitPlayer(room));
+    if (room && hasResult) {
+      // No gold falls into his purse before he has read what he has won.
+      beginShow(RESULT_COMES, RESULT);
+      queue.addAsync(() => awaitPlayer(room));
+    }
     queue.addAsync(() => this.onBattleOver(eid, sceneType, result, items, params));
     App.dispatch(Events.battleOver, { sceneType, battleId: battleId || (room?.battleId ?? 0), result });
   }
@@ -380,6 +387,7 @@ export class SceneManager {
       );
       const told = { sceneeid: sceneEid, sceneType, result, dropItems, params: params ?? undefined };
       UI.in.openUI('BattleResultView', told);
+      endShow(RESULT);
     }
     if (isVictory && GOES_ON.includes(sceneType)) room?.onBattleOver();
     use('RedManager')?.onBattleOver(sceneType, result);

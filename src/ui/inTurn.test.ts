@@ -203,6 +203,24 @@ test('coins fall into the purse where he sees it, and not behind his prizes', as
   expect([goldContainer.visible, goldTxt.text]).toEqual([true, '+700']);
 });
 
+test('gold that a fight has brought falls when its result has been read', async () => {
+  const { money, goldContainer } = UI.in.getUI('MainView')!;
+  UI.in.closeOpenedUI();
+  await pass(9000);
+  const scenes = use('SceneManager')!;
+  scenes.battleOver(scenes.room!.$eid, 3, 0, 1);
+  money.onChange({ currencyType: 3, addValue: 500 });
+  for (let time = 0; time < 8000 && !UI.in.isOpen('BattleResultView'); time += 100) {
+    expect(goldContainer.visible).toBe(false);
+    await pass(100);
+  }
+  await pass(2000);
+  expect([UI.in.isOpen('BattleResultView'), goldContainer.visible]).toEqual([true, false]);
+  UI.in.closeUI('BattleResultView');
+  await pass(500);
+  expect(goldContainer.visible).toBe(true);
+});
+
 test('the result of a fight is seen alone', async () => {
   const isPowerShown = () =>
     [...shown(screen.stage!)].some(each => classes.nameOf(each) === 'FightPowerChangeItem');
