@@ -20,8 +20,6 @@ const REST = 300;
 const [SHOWS, BRIEFLY, FADES] = [1000, 800, 1900];
 /** What was gained is news for so long. */
 const WAITS = 8000;
-/** Until a window has its place. */
-const LAYOUT = 60;
 const VICTORY = 1;
 
 /** What somebody has gained. */
@@ -41,6 +39,9 @@ export interface Gain {
 export const seesPrizes = () => UI.in.opened.some(view => view instanceof UIView && view.tellsGains);
 
 export const isCelebrating = () => (use('GameStatic')?.specialUICount ?? 0) > 0;
+
+/** Nothing is told before the curtain of a scene that loads. */
+export const isLoading = () => use('GameStatic')?.enteredMap === false;
 
 /**
  * What the player gains comes behind all else that a deed has brought, one thing after the other: on the road in lines,
@@ -66,8 +67,6 @@ export class GainNews {
     this.#line.visible = false;
     this.#holder.addChild(this.#line);
     root.addChild(this.#holder);
-    for (const change of [Events.windowOpened, Events.windowClosed])
-      App.addL(change, () => Functor.delay(() => this.#move(), LAYOUT));
     App.addL(Events.windowOpened, () => {
       if (seesPrizes()) this.#held.clear();
       // Nor does it shine on in the dark in which something is celebrated.
@@ -123,6 +122,7 @@ export class GainNews {
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
     const isCalm =
       !isCelebrating() &&
+      !isLoading() &&
       !this.isTaken() &&
       (!isFree || (isQuiet(...FLOWING) && isOnRoad() && !spokenBands().length));
     const isTold = gain && isCalm && this.#tell(gain);
@@ -151,7 +151,8 @@ export class GainNews {
   }
 
   /** Windows come and go under it. */
-  #move(): void {
+  keepPlace(): void {
+    if (!this.#line.visible) return;
     const place = !UI.in.isFree && this.root.stage && placeAtWindow(this.root.stage);
     if (place) Object.assign(this.#holder, place);
     else this.#line.visible = false;

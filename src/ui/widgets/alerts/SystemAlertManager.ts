@@ -29,7 +29,7 @@ import {
 import { UI } from '#ui/UI';
 import type { AnnounceInfo } from './AnnounceInfo';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
-import { type Gain, GainNews, isCelebrating } from './GainNews';
+import { type Gain, GainNews, isCelebrating, isLoading } from './GainNews';
 import { LINE_GAP, LINE_RISE, LineColumn } from './LineColumn';
 import { NoticeBanner } from './NoticeBanner';
 import { PowerFigures } from './PowerFigures';
@@ -51,10 +51,10 @@ const [RISE, LINE, POWER_HEIGHT] = [150, 50, 100];
 const [POWER_SCALE, POWER_ASIDE] = [0.7, 230];
 /** Three attributes in a row, between a window's title and its cross. */
 const [PROPS_SCALE, PROPS_LEFT, PROPS_IN_ROW] = [0.78, 232, 3];
+/** Milliseconds after which a window that has come may stand at its place: some wait for their pictures, or slow frames. */
+const SETTLING = [60, 200, 500, 1000];
 /** The power's panel is a little higher than a line. */
 const HIGHER = 6;
-/** Milliseconds until a window has its place. */
-const LAYOUT = 60;
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
 /** In which all attributes of one deed have changed. */
@@ -139,7 +139,12 @@ export class SystemAlertManager {
     App.addL(Events.powerChanged, this.#onPower, this);
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
-    App.addL(Events.windowOpened, this.#makeRoom, this);
+    for (const change of [Events.windowOpened, Events.windowClosed]) {
+      App.addL(change, this.#makeRoom, this);
+      App.addL(change, () => {
+        for (const ms of SETTLING) Functor.delay(() => this.#makeRoom(), ms);
+      });
+    }
     App.addL(Events.bossCalled, () => this.#alerts?.drop());
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
@@ -151,9 +156,6 @@ export class SystemAlertManager {
       // Nor do the attributes behind the power that he has read.
       if (this.#powerBefore === undefined) this.#heldProps.clear();
     });
-    // Once it stands at its place.
-    App.addL(Events.windowOpened, () => Functor.delay(() => this.#makeRoom(), LAYOUT));
-    App.addL(Events.windowClosed, this.#makeRoom, this);
     App.addL(Events.windowClosed, () => {
       if (this.#powerBefore === undefined) this.#heldProps.clear();
       else if (!isCelebrating()) this.abilityNum = 0;
@@ -241,6 +243,7 @@ export class SystemAlertManager {
       horizontalCenter: POWER_ASIDE,
     });
     for (const holder of [this.#propHolder, this.#powerHolder]) if (holder) holder.visible = !this.#isCovered;
+    this.#news?.keepPlace();
   }
 
   showSystemNotice(text: string, announcement?: AnnounceInfo): void {
@@ -261,7 +264,7 @@ export class SystemAlertManager {
     const isPlaceTaken = UI.in.isFree
       ? !!this.#gains?.count
       : this.#isPowerShown || this.#isCovered || !!this.#alerts?.count;
-    if (this.#powerBefore !== undefined || isPlaceTaken || this.#props?.count) {
+    if (this.#powerBefore !== undefined || isPlaceTaken || isLoading() || this.#props?.count) {
       this.#propDelay = Functor.delay(() => this.#tellProps(), POWER_DELAY);
       return;
     }
@@ -348,7 +351,8 @@ export class SystemAlertManager {
       : !!this.#news?.isAtWindow || !!this.#props?.count || !!this.#alerts?.count;
     // It keeps its turn: hints and windows wait, too.
     if (isRead || isShowing(LEVEL)) beginShow(3 * POWER_DELAY, POWER);
-    const isTaken = isFighting || isRead || this.#isCovered || isLevelDue() || use('GameStatic')?.isInPlot;
+    const isTaken =
+      isLoading() || isFighting || isRead || this.#isCovered || isLevelDue() || use('GameStatic')?.isInPlot;
     // Nor before what has waited for too long.
     if (isTaken || isOverdue()) {
       this.abilityNum = 0;
@@ -375,7 +379,7 @@ export class SystemAlertManager {
 
 /** While a new function is shown or a scene loads, nothing else asks for the player's eye. */
 function isBusy(): boolean {
-  return !use('GameStatic')?.enteredMap || isCelebrating();
+  return isLoading() || isCelebrating();
 }
 
 classes.register('SystemAlertManager', SystemAlertManager);
