@@ -128,7 +128,8 @@ export class GameStatic {
   static firstEnterGame(): void {
     if (!GameStatic.firstEnter) return;
     GameStatic.firstEnter = false;
-    ResManager.fetchAhead('first_windows');
+    // He comes back to them all the time.
+    void ResManager.loadGroup('first_windows', -1);
     void ResManager.fetchFiles('next_windows');
     const login = pageSetting('$serverData');
     const player = use('Player');

@@ -55,7 +55,12 @@ export function needsUpload(picture: Picture): boolean {
  * Brings a loaded picture to the graphics card in strips, between the frames. It never fails. One that nobody sees yet
  * stays behind where there is no room, and comes when it is drawn. The highest priority goes first.
  */
-export function uploadAhead(picture: Picture, isSeen = true, turn: Turn = { priority: 0 }): Promise<void> {
+export function uploadAhead(
+  picture: Picture,
+  isSeen = true,
+  // What is on the screen and has left the card comes back before what a fight will need.
+  turn: Turn = { priority: Number(isSeen) },
+): Promise<void> {
   const known = uploadOf(picture);
   if (known) {
     known.isSeen ||= isSeen;
