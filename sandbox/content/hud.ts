@@ -77,7 +77,7 @@ const items: Readonly<Record<string, Item>> = {
     ...but(...CITIES),
     showType: ALWAYS,
     // Beside the icons.
-    layout: '{type:2,bottom:660,left:64}',
+    layout: '{type:2,bottom:690,left:64}',
   }),
   HomeSkillView: view('itemGroup2', {
     ...but(...CITIES),

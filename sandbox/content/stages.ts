@@ -176,22 +176,21 @@ export const stageDrops = table(
     const set = Math.min(5, Math.floor(level / 10));
     const piece = EQUIPMENT + 10 * set + (serial % SLOTS);
     const isLast = serial % ROUNDS === ROUNDS - 1;
+    // Behind the last boss of a chapter so much is new that ore would not fit beside it.
+    const ore = (num: number) => (isLast ? [] : [item(101, num)]);
     return [
       {
         id: USUAL_DROP + serial,
         data: [
           item(201 + Math.floor(serial / 12)),
-          item(101, 2),
+          ...ore(2),
           gold(200 * level),
           // Food for pets and peris, once one has them.
           ...(level >= 14 ? [item(104)] : []),
           ...(level >= 22 ? [item(107)] : []),
         ],
       },
-      {
-        id: FIRST_DROP + serial,
-        data: [item(piece), item(101, 3), ...(isLast ? [item(402), item(103), item(piece + 1)] : [])],
-      },
+      { id: FIRST_DROP + serial, data: [item(piece), ...ore(3), ...(isLast ? [item(402), item(103)] : [])] },
     ];
   }),
 );

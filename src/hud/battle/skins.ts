@@ -166,15 +166,10 @@ export const ComboCountViewSkin = skin({
     bg: part('GlyphLabel', { font: COMBO_FONT, x: 0, y: 0, origin: { x: 135, y: 55 } }),
     comboTxt: part('GlyphLabel', { font: COMBO_FONT }),
     jiTxt: part('GlyphLabel', { font: COMBO_FONT }),
-    descTxt: label('gainBright', '', { stroke: 2 }),
+    // Under the number: the sign of a boss hangs beside it.
+    descTxt: label('gainBright', '', { stroke: 2, x: 62, y: 84, inLayout: false }),
   },
-  // Below it stand the heroes' titles.
-  layout: row(
-    { align: 'start', gap: -4, pad: [0, 0, 0, 14] },
-    'comboTxt',
-    'jiTxt',
-    column({ pad: [44, 0, 0, 12] }, 'descTxt'),
-  ),
+  layout: row({ align: 'start', gap: -4, pad: [0, 0, 0, 14] }, 'comboTxt', 'jiTxt'),
 });
 
 export const HomeBossInfoViewSkin = skin({
