@@ -31,7 +31,8 @@ export class Critic {
     if (this.#age('rivals', rivals, time) > GLIMPSE && events.length > 1)
       this.faults.add(`Two things compete: ${rivals}`);
     if (defeat?.advice === 0) this.faults.add('A defeat, and no way to become stronger');
-    const isFighting = !windows.length;
+    // Whoever is told a story reads that.
+    const isFighting = !windows.length && !events.includes('talk');
     // Bosses and other fights than those of the main road hide it.
     const isCovered = isFighting && player?.isOnRoad && !player.isAtBoss && !controls[TASK];
     if (this.#age('covered', !!isCovered, time) > MOMENT && isCovered) {

@@ -123,7 +123,8 @@ export function inTurn(
 
 /** In the city or on the main road, with no boss and no result there, and not on the way to somewhere else. */
 export function isOnRoad(): boolean {
-  const isElsewhere = (!!use('SceneManager')?.room && !mainRoom()) || use('UI')?.isOpen('BattleResultView');
+  const isHidden = (['BattleResultView', 'SceneLoadingView'] as const).some(name => use('UI')?.isOpen(name));
+  const isElsewhere = (!!use('SceneManager')?.room && !mainRoom()) || isHidden;
   return use('GameStatic')?.enteredMap !== false && !isElsewhere && !mainRoom()?.isBoss;
 }
 
@@ -147,7 +148,8 @@ export function noteHint(): void {
 }
 
 /** Time for a hint: nothing has asked for his eye just now, nor is it about to. */
-export const isSettled = (): boolean => isQuiet() && engineTime() - stirredAt > SETTLES;
+export const isSettled = (): boolean =>
+  isQuiet() && engineTime() - stirredAt > SETTLES && !use('UI')?.isOpen('SceneLoadingView');
 
 /** Time for a boss. Gains keep nobody away. */
 export const isCalm = (): boolean =>
