@@ -240,7 +240,7 @@ export class MainRoom extends LRoom {
     this.word?.dispose();
     const stay = () => this.word?.playAction(VICTORY_STAYS, 0, 0, true);
     this.word = RenderUtils.playSceneEffect(
-      ...([victoryUrl(), VICTORY, Layer.MAP_EFFECT, 'M', 0, -270, false, stay] as const),
+      ...([victoryUrl(), VICTORY, Layer.MAP_EFFECT, 'M', 0, -310, false, stay] as const),
     );
     this.word?.scale.set(1.5);
   }

@@ -143,10 +143,10 @@ export function bar(width: number, height: number, colours: readonly string[] | 
 }
 
 /** A small sign of one or two letters, like a seal. */
-export function seal(size: number, text: string, colour: string, shade: string): Brush {
-  const brush = newBrush(size, size);
+export function seal(size: number, text: string, colour: string, shade: string, height = size): Brush {
+  const brush = newBrush(size, height);
   brush.beginPath();
-  brush.roundRect(2, 2, size - 4, size - 4, size * 0.2);
+  brush.roundRect(2, 2, size - 4, height - 4, size * 0.2);
   brush.fillStyle = line(brush, [0, 0], [size, size], lighter(colour, 0.25), colour, shade);
   brush.fill();
   brush.strokeStyle = '#ffe9b8';
@@ -158,6 +158,6 @@ export function seal(size: number, text: string, colour: string, shade: string):
   brush.shadowColor = '#00000099';
   brush.shadowBlur = 3;
   brush.fillStyle = '#fffaf0';
-  brush.fillText(text, size / 2, size * 0.52);
+  brush.fillText(text, size / 2, height * 0.52);
   return brush;
 }

@@ -31,9 +31,8 @@ const FLIGHT_TIME = 500;
 
 /** Drops stand side by side above all heads, where nothing covers them and they cover nobody. */
 const ABOVE_ROAD = 215;
-/** Of two rows the lower one, and how far the other is from it: between the word of the victory and the heroes' titles. */
-const LOWER_ROW = 155;
-const ROW = 130;
+/** How far a second row is above it, below the word of the victory. */
+const ROW = 138;
 const COLUMN = 150;
 const MOST_IN_ROW = 7;
 /** Beside a row, and between two names. */
@@ -189,7 +188,7 @@ export function placesAbove(
   const middle = camera.x + camera.width / 2;
   // A higher view has more of it between the word of the victory and the road.
   const sky = Math.max(0, camera.height - App.desginHeight) / 2;
-  const lowest = roadTop - (rows > 1 ? LOWER_ROW : ABOVE_ROAD) - sky;
+  const lowest = roadTop - ABOVE_ROAD - sky;
   return Array.from({ length: count }, (_, index) => {
     const row = Math.floor(index / most);
     const inRow = Math.min(most, count - row * most);
