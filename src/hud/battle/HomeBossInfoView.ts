@@ -83,6 +83,8 @@ export class HomeBossInfoView extends View {
     else if (boss && (!data || data.eid === boss.$eid)) {
       this.#showBuff(boss);
       this.updateBossHp(boss);
+      // His rage falls with him.
+      if (boss.props.gv('hp') <= 0) this.#showRage();
     }
   }
 
@@ -118,7 +120,7 @@ export class HomeBossInfoView extends View {
   #showRage(): void {
     const boss = this.#boss;
     const { effect, rageTxt, rageGroup } = this;
-    const counts = !!boss?.rageCd && !!boss.scene && !boss.scene.isOver && !boss.isDead;
+    const counts = !!boss?.rageCd && !!boss.scene && !boss.scene.isOver && boss.props.gv('hp') > 0;
     const isRaging = counts && boss.isRageing;
     const isWaiting = counts && !isRaging;
     this.#rage.show(effect, ConstD.getUIEffect('kuanghua/'), isRaging ? 'kuanghua' : undefined);

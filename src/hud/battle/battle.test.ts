@@ -8,6 +8,7 @@ import type { Stage } from '#platform/engine/Stage';
 import { GameStatic } from '#ui/GameStatic';
 import * as uiSkins from '#ui/skins';
 import '#ui/widgets/bars/MultProgressBar_Boss';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import '#ui/widgets/icons/heads';
 import type { View } from '#ui/View';
 import * as widgetSkins from '#ui/widgets/skins';
@@ -168,6 +169,19 @@ test('a boss loses layer after layer, and has at least one', () => {
   expect([hpBar.value, hpBar.slideDuration]).toEqual([500, 1200]);
   meet(boss(2));
   expect([hpBar.cutOffValue, hpBar.thumbSrcArr.join()]).toEqual([1, 'boss_hp_bar_7,boss_hp_bar_1']);
+  GameStatic.setBossInfo(false);
+});
+
+test('nobody reads of the rage of a boss who has fallen', () => {
+  const played = vi.spyOn(EffectSlot.prototype, 'show');
+  const view = show(new HomeBossInfoView());
+  const target = { ...boss(100), rageCd: 45, isRageing: true, scene: { isOver: false } };
+  GameStatic.setBossInfo(true, target as unknown as Of<'Monster'>);
+  view.update();
+  expect(played.mock.lastCall?.[2]).toBe('kuanghua');
+  target.hit(0);
+  expect(played.mock.lastCall?.[2]).toBeUndefined();
+  played.mockRestore();
   GameStatic.setBossInfo(false);
 });
 
