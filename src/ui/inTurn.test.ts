@@ -11,7 +11,7 @@ import { updateAbility } from '#sandbox/server/attributes';
 import { give } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { player, playGame } from '#sandbox/wholeGame.testing';
-import { beginShow, GAINS, inTurn, isCalm, When } from './inTurn';
+import { beginShow, endShow, GAINS, inTurn, isCalm, isSettled, POWER, When } from './inTurn';
 import { UI } from './UI';
 
 const FORGE = 40_010;
@@ -265,6 +265,17 @@ test('however much monsters leave, the player has his rest from all else', async
     calm.push(isCalm());
   }
   expect([calm[0], calm[2], calm.at(-1)]).toEqual([false, false, true]);
+});
+
+test('a hint leaves room for what belongs to the show before it', async () => {
+  await pass(30_000);
+  beginShow(6000, POWER);
+  await pass(1000);
+  endShow(POWER);
+  await pass(300);
+  const isSoon = isSettled();
+  await pass(1000);
+  expect([isSoon, isSettled()]).toEqual([false, true]);
 });
 
 test('what waits behind a window that opened by itself keeps nothing else', async () => {

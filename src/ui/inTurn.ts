@@ -78,6 +78,8 @@ const SETTLES = 700;
 let stirredAt = Number.NEGATIVE_INFINITY;
 let hintedAt = Number.NEGATIVE_INFINITY;
 let closedAt = Number.NEGATIVE_INFINITY;
+/** When his rising power was over: the attributes that it comes from follow. */
+let poweredAt = Number.NEGATIVE_INFINITY;
 let pause = 0;
 /** What has the player's eye now, and the timer for the last of it. */
 const shows = new Map<string, Show>();
@@ -149,7 +151,9 @@ export function noteHint(): void {
 
 /** Time for a hint: nothing has asked for his eye just now, nor is it about to. */
 export const isSettled = (): boolean =>
-  isQuiet() && engineTime() - stirredAt > SETTLES && !use('UI')?.isOpen('SceneLoadingView');
+  isQuiet() &&
+  engineTime() - Math.max(stirredAt, poweredAt) > SETTLES &&
+  !use('UI')?.isOpen('SceneLoadingView');
 
 /** Time for a boss. Gains keep nobody away. */
 export const isCalm = (): boolean =>
@@ -206,7 +210,7 @@ function makeWay(isForBoss = false): void {
 
 /** A show that is over before its time. */
 export function endShow(name: string): void {
-  shows.delete(name);
+  if (shows.delete(name) && name === POWER) poweredAt = engineTime();
   waitForEnd();
 }
 
