@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
@@ -108,11 +109,22 @@ export class HomeSkillItem extends ItemView<number> {
   }
 }
 
+/** When the present boss came. */
+let bossSince = 0;
+App.addL(Events.bossShown, () => {
+  bossSince = engineTime();
+});
+
+/** He will still stand for so long, in milliseconds; and with so little life he is about to fall. */
+const [TIME_TO_TRY, LAST_SHARE] = [8000, 0.3];
+
 /** Whoever reads of great skills as the boss falls can't try them any more. */
 function isBossStrong(isRead: boolean): boolean {
   const { isShow, target } = GameStatic.bossInfo ?? {};
   if (!isShow || !target) return true;
-  return target.props.gv('hp') > (isRead ? 0.3 : 0.7) * target.props.gv('maxHp');
+  const [hp, maximum] = [target.props.gv('hp'), target.props.gv('maxHp')];
+  if (isRead) return hp > LAST_SHARE * maximum;
+  return (hp / (maximum - hp)) * (engineTime() - bossSince) > TIME_TO_TRY;
 }
 
 classes.register('HomeSkillItem', HomeSkillItem);
