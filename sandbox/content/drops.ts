@@ -31,6 +31,7 @@ const groups: Record<number, DropEntry[]> = {
   11: [gold(10_000)],
   12: [item(101, 2), gold(500)],
   13: [item(101, 3)],
+  14: [item(101, 8), gold(5000)],
   21: [item(101, 8), item(201, 2), item(601), gold(5000)],
   22: [item(102, 5), item(202), item(105), item(104, 5), item(101, 10), gold(20_000)],
   23: [item(103, 2), item(203), item(108, 4), item(111, 4), item(112, 4), item(102, 15), item(3301)],

@@ -357,13 +357,13 @@ export class MainView extends UIView {
     this.ingotBtn.enabled = use('PlatformUtils')?.canPay(false) !== false;
   }
 
-  /** A rise is celebrated; the first number just stands there. */
+  /** A rise is celebrated; the first number just stands there, and so does what has come before the place could be seen. */
   updatePower(now: number, old = 0): void {
     const { powerTxt, powerupEff } = this;
     const write = (power: number) => {
       powerTxt.text = power;
     };
-    if (old <= 0) {
+    if (old <= 0 || use('GameStatic')?.enteredMap === false) {
       Functor.countUp(powerTxt, now, now, 0, write);
       return;
     }

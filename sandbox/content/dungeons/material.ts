@@ -25,8 +25,8 @@ export const opening = functions([
     name: '材料副本',
     picture: 'mine-wagon',
     level: 9,
-    description: '洞天福地多奇珍，强化之材尽在其中。',
-    openReward: 21,
+    description: '强化之材，尽在其中。',
+    openReward: 14,
     openShow: true,
   },
 ]);
