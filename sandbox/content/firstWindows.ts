@@ -40,6 +40,9 @@ const figure = (folder: string, name: string) =>
 
 /** What he opens later in his first hour: it is fetched as files alone, behind all else. */
 const later = [
+  // Of celebrations.
+  ...each('ui/common', 'word_激活成功'),
+  ...['sweep_jihuowenzi', 'jineng_icon', 'shenqijihuo'].flatMap(name => figure('ui/effect', name)),
   // What his first bosses leave him, and the gifts of his levels.
   ...each('icon/item', 'pants_1 glove_2 necklace_2 sword_2 helmet_2 armor_2 belt_2 boots_2 pants_2'),
   ...each('icon/item', 'pill_pet gift_10 gift_20 potion_2 ore_star ore_fine chest_2'),

@@ -33,7 +33,7 @@ export const commonPictures = group('ui_common', {
   icon_limit_time: picture('word_限时'),
   icon_god: picture('word_神'),
   word_active_succ: picture('word_激活成功'),
-  target_text_skill: picture('word_领悟奥义'),
+  target_text_skill: picture('word_激活成功'),
   soulTower_first: picture('word_首杀'),
   soulTower_random: picture('word_概率'),
   font_merge_fnt: 'assets/res/ui/common/font_merge_fnt.fnt',

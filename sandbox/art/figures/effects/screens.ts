@@ -60,7 +60,8 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   shenglijiesuan: { shenglijiesuan: banner('胜利', light, true), shenglixunhuan: motto('胜利', light) },
   shibaijiesuan: { shibaijiesuan: banner('失败', water, true), shibaixunhuan: motto('失败', water) },
   zhenwangjiesuan: { zhenwangjiesuan: banner('阵亡', dark, true), zhenwangxunhuan: motto('阵亡', dark) },
-  sweep_jihuowenzi: { idle: motto('激活', light) },
+  // Around the title that says so.
+  sweep_jihuowenzi: { idle: SIGNS.edging(light, 250, 62) },
   zlts: { zlts: rays(fire, 120) },
 
   // Growth
