@@ -287,13 +287,13 @@ export const dropRows = table('DropGroupData', drops);
 const [PLAN_RED, GROWTH_RED, LEVEL_RED, TARGET_RED, STAGE_RED] = [20_700, 20_701, 20_705, 20_707, 20_711];
 export const points = redPoints([
   { code: PLAN_RED, under: 2, funcIdList: [funcs.plans] },
-  { code: 20_703, under: PLAN_RED, itemIdList: [PASS] },
-  { code: 20_710, under: PLAN_RED, itemIdList: [PASS] },
-  { code: STAGE_RED, under: PLAN_RED, numType: 3, numTypeParam: 'PlanBData' },
+  { code: TARGET_RED, under: PLAN_RED },
+  { code: 20_703, under: TARGET_RED, itemIdList: [PASS] },
+  { code: 20_710, under: TARGET_RED, itemIdList: [PASS] },
+  { code: STAGE_RED, under: TARGET_RED, numType: 3, numTypeParam: 'PlanBData' },
   { code: 20_702, under: STAGE_RED, numType: 4, numTypeParam: 'PlanBData.items.id' },
 
-  { code: TARGET_RED, under: 1 },
-  { code: GROWTH_RED, under: TARGET_RED, funcIdList: [funcs.achievements] },
+  { code: GROWTH_RED, under: 1, funcIdList: [funcs.achievements] },
   { code: 20_704, under: GROWTH_RED, numType: 3, numTypeParam: 'AchievementData.groupId' },
   { code: LEVEL_RED, under: GROWTH_RED },
   { code: 20_706, under: LEVEL_RED, numType: 3, numTypeParam: 'AchievementUpLevelData' },

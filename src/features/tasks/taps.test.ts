@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { HomeTargetView } from '#hud/widgets/HomeTargetView';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { countOf, give } from '#sandbox/server/bag';
 import { did } from '#sandbox/server/deeds';
@@ -65,6 +67,17 @@ test('a stage of the plan is done step by step, and the next one is skipped with
   expect([Player.in!.planId, UI.in.isOpen('TargetStraightWindowView')]).toEqual([6, false]);
   expect(countOf(player(), PASS)).toBe(left);
   expect(window.panelBottomView.titleDisplay.text).toBe('灵甲附体');
+});
+
+test('the goal that stands beside the fight is found where it leads', async () => {
+  const banner = new HomeTargetView();
+  screen.stage!.addChild(banner);
+  await pass(100);
+  await tap(banner);
+  const { collection } = view('TargetPlanStackView').itemList;
+  const goals = Array.from({ length: collection.length }, (_, index) => collection.itemAt(index).taskProcess);
+  expect(goals.some(goal => banner.labelDisplay.text.startsWith(goal))).toBe(true);
+  screen.stage!.removeChild(banner);
 });
 
 test('the hint of the second stage leads to what is open', async () => {
