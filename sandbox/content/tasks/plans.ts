@@ -285,6 +285,7 @@ export const dropRows = table('DropGroupData', drops);
 // Signs and words
 
 const [PLAN_RED, GROWTH_RED, LEVEL_RED, TARGET_RED, STAGE_RED] = [20_700, 20_701, 20_705, 20_707, 20_711];
+const growing = { funcIdList: [funcs.achievements] };
 export const points = redPoints([
   { code: PLAN_RED, under: 2, funcIdList: [funcs.plans] },
   { code: TARGET_RED, under: PLAN_RED },
@@ -293,9 +294,9 @@ export const points = redPoints([
   { code: STAGE_RED, under: TARGET_RED, numType: 3, numTypeParam: 'PlanBData' },
   { code: 20_702, under: STAGE_RED, numType: 4, numTypeParam: 'PlanBData.items.id' },
 
-  { code: GROWTH_RED, under: 1, funcIdList: [funcs.achievements] },
-  { code: 20_704, under: GROWTH_RED, numType: 3, numTypeParam: 'AchievementData.groupId' },
-  { code: LEVEL_RED, under: GROWTH_RED },
+  { code: GROWTH_RED, under: 1, ...growing },
+  { code: 20_704, under: GROWTH_RED, ...growing, numType: 3, numTypeParam: 'AchievementData.groupId' },
+  { code: LEVEL_RED, under: GROWTH_RED, ...growing },
   { code: 20_706, under: LEVEL_RED, numType: 3, numTypeParam: 'AchievementUpLevelData' },
   { code: 20_712, under: LEVEL_RED },
 ]);
