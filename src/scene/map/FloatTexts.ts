@@ -142,7 +142,9 @@ export class FloatTexts {
   private float(unit: Unit, prefix: string, amount: number, style: FloatStyle, isCounted: boolean): void {
     const { layer } = this;
     // Without a screen nobody would see it, and it would never end.
-    const text = unit.scene === this.room && layer.stage && this.makeText(unit, prefix, amount, style);
+    // Nor do the last wounds of those who have won matter any more: there hang their prizes.
+    const isSeen = unit.scene === this.room && layer.stage && !(this.room.waiting && this.isOwnSide(unit));
+    const text = isSeen && this.makeText(unit, prefix, amount, style);
     if (!text) {
       if (isCounted) this.endWord(unit.$eid);
       return;

@@ -245,4 +245,16 @@ describe('numbers above a unit', () => {
     await pass(300);
     expect(words().at(-1)).toBe('白_3');
   });
+
+  test('of his own wounds he reads until the fight is over', async () => {
+    target.side = 1;
+    const read: unknown[] = [];
+    for (const waiting of [false, true]) {
+      Object.assign(target.scene as object, { waiting });
+      await pass(1000);
+      floats.onBuffEffect(5, 0, -7, 0, false);
+      read.push(words().filter(Boolean));
+    }
+    expect(read).toEqual([['红_7'], []]);
+  });
 });
