@@ -245,13 +245,11 @@ export class MainRoom extends LRoom {
     this.word?.scale.set(1.5);
   }
 
-  /** Who still stands cheers under it. His prizes hang where his title and his life stood. */
+  /** Who still stands cheers under it. */
   private cheer(): void {
     SoundUtils.playUISound(UISound.BATTLE_WIN, this.hashCode);
     for (const { guise, isDead } of this.getAgentByRid(ownRid())?.getRoles(false) ?? []) {
-      if (isDead || !guise) continue;
-      guise.hideSigns();
-      if (!guise.hasActionByName(CHEER)) continue;
+      if (isDead || !guise?.hasActionByName(CHEER)) continue;
       guise.playAction(CHEER, 0, false, () => guise.playAction('C_idle', 0, true));
     }
   }

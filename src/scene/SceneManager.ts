@@ -344,6 +344,8 @@ export class SceneManager {
       const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
       const isMainStage = sceneType === MAIN_STAGE;
       const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
+      // They hang where titles and lives stood.
+      if (isFlying) for (const { guise } of room.heroList) guise?.hideSigns();
       queue.addAsync(() => {
         // Ended by the last drop, which may have landed by now, or by the slow motion.
         if (isFlying && !isMainStage) holdBattleWait(room);

@@ -170,7 +170,8 @@ export const moods: Record<string, Mood> = {
       wood: '#0f2a28',
       leaves: ['#0e2f2c', '#1d5645', '#7fbf7c'],
       count: 26,
-      size: [380, 560],
+      // Higher ones would end with the picture.
+      size: [300, 410],
     },
     ground: {
       surface: 'earth',

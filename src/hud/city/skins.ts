@@ -1,6 +1,7 @@
 import { frame, group, image, label, untouched, whole } from '#platform/kit/parts';
 import { free, part, row, skin } from '#platform/kit/skin';
 import { IconPlace } from '#player/functions/tables';
+import { letsThrough } from '../blocks';
 
 /** Room for a finger around a person whose feet stand there; the name is below them, or above the head. */
 const entry = (x: number, y: number, isNamedAbove = false) => {
@@ -37,9 +38,9 @@ export const CityActivitySkin = skin(entry(97, 215, true));
 export const CityDailySkin = skin(entry(120, 190));
 export const CityAwakeSkin = skin(entry(95, 125));
 
-/** Its people stand where `x` and `y` of their feet say. */
+/** Its people stand where `x` and `y` of their feet say. Who is tapped answers, not whose skin reaches over him. */
 const person = (skinName: string, [left, top]: readonly [number, number], x: number, y: number) =>
-  part('HomeCity1Item', { skinName, x: x - left, y: y - top });
+  part('HomeCity1Item', { skinName, x: x - left, y: y - top, ...letsThrough });
 
 const icons = (LocationType: number, PositionParam: string, grid: object, place: object) => ({
   ...{ LocationType, PositionParam, IsHomeCity: true, ColumnGap: 100, RowGap: 118 },
