@@ -116,7 +116,7 @@ App.addL(Events.bossShown, () => {
 });
 
 /** He will still stand for so long, in milliseconds; and with so little life he is about to fall. */
-const [TIME_TO_TRY, LAST_SHARE] = [8000, 0.3];
+const [TIME_TO_TRY, LAST_SHARE] = [15_000, 0.3];
 
 /** Whoever reads of great skills as the boss falls can't try them any more. */
 function isBossStrong(isRead: boolean): boolean {
