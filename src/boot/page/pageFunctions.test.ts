@@ -33,6 +33,8 @@ test('reports and notices', async () => {
   const fetch = vi.fn(async (_url: string) => new Response('no JSON'));
   vi.stubGlobal('fetch', fetch);
   vi.stubGlobal('platform', { name: 'ios' });
+  // Other tests may have logged somebody in.
+  vi.stubGlobal('$serverData', undefined);
   definePageFunctions();
   page.sdk_report_createrole('', 'a&b', 3);
   expect(fetch.mock.lastCall?.[0]).toMatch(
