@@ -44,7 +44,7 @@ const [ALERTS_TOP, ABOVE_CHAT, BESIDE_SKILLS] = [600, 905, -40];
  * In the sky below the icons stand the power, under it the attributes that have changed, and the lines that tell what he
  * has gained. Over the city there is more of it.
  */
-const [BELOW_POWER, GAINS_RISE_FROM, OVER_CITY] = [54, 108, 400];
+const [BELOW_POWER, GAINS_RISE_FROM, OVER_CITY] = [54, 108, 424];
 /** How high these are: lines rise by so much, and are so high themselves. */
 const [RISE, LINE, POWER_HEIGHT] = [150, 50, 100];
 /** Right of its middle, the change stands in its own one. In the bar of a window's title it ends before the cross. */
