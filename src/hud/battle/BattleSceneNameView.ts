@@ -7,6 +7,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { isOnFormerGround } from '#scene/map/formerGround';
+import { belowIcons } from '#ui/insets';
 import { beginShow, inTurn, NEWS, When } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { beginWords, endWords } from '#ui/spoken';
@@ -29,7 +30,7 @@ export class ChapterTitle extends View {
   constructor(private readonly chapter: number) {
     super();
     // Between the icons and the heads of those who fight.
-    Object.assign(this, { left: 190, right: 216, verticalCenter: -8, alpha: 0 });
+    Object.assign(this, { left: 190, right: 216, top: belowIcons(), alpha: 0 });
   }
 
   protected override addUI(): void {
