@@ -369,11 +369,11 @@ export const PromoteRewardItemSkin = skin({
   },
 });
 
-/** Doubled on the left with its price. On the right, where he has just tapped for the next stage, it costs nothing. */
+/** Once on the left, doubled on the right with its price. */
 const choices = row(
   { gap: 24, align: 'end' },
-  fill(column({ gap: 8, align: 'fill' }, row({ justify: 'center' }, 'costView'), 'getMoreBtn')),
   fill('getBtn'),
+  fill(column({ gap: 8, align: 'fill' }, row({ justify: 'center' }, 'costView'), 'getMoreBtn')),
 );
 
 export const SuccessPromoteViewSkin = skin({
