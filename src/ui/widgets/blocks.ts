@@ -125,9 +125,12 @@ export const pill = <const P extends PartSpecs>(parts: P, place: Settings<Group>
 /** From a page to all edges of the screen: what lies so over its window takes each tap. */
 export const everywhere = { left: -400, right: -400, top: -600, bottom: -600 } as const;
 
-/** At the foot of a celebration: whatever the dark leaves to be seen there doesn't run through it. */
+/** At the foot of a celebration: whatever the dark leaves to be seen there doesn't run through it. It can be tapped, too. */
 export const tapToGoOn = (bottom: number) =>
-  pill({ hintTxt: label('bright', '点击任意处继续') }, { horizontalCenter: 0, bottom });
+  pill(
+    { hintTxt: label('bright', '点击任意处继续') },
+    { touchEnabled: true, touchChildren: true, horizontalCenter: 0, bottom },
+  );
 
 // The stage of a page, on which the figure stands that it is about
 
