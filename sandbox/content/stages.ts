@@ -23,6 +23,8 @@ const moods = [
 ] as const;
 export type Mood = (typeof moods)[number];
 export const mapOf = (mood: Mood) => moods.indexOf(mood) + 1;
+/** The same for many who walk about: they have the whole road. */
+export const townOf = (mood: Mood) => 50 + mapOf(mood);
 
 /** What the server knows of a fight for teams beside its row. */
 export interface TeamFight {
@@ -41,9 +43,8 @@ const elementRows: SceneElementData[] = [];
 for (const mood of moods) {
   const id = mapOf(mood);
   const { map, elements } = sceneryRows(mood, 100 * id);
-  const isCity = mood === 'city';
-  const roadFloor = isCity ? map.roadFloor : FIGHTERS_FLOOR;
-  mapRows.push({ id, music: isCity ? 'city' : 'fight', ...map, roadFloor });
+  const row = { music: mood === 'city' ? 'city' : 'fight', ...map };
+  mapRows.push({ id, ...row, roadFloor: FIGHTERS_FLOOR }, { id: townOf(mood), ...row });
   elementRows.push(...elements);
 }
 export const maps = table('MapData', mapRows);

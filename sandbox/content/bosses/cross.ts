@@ -2,7 +2,7 @@ import { hallPages } from '../activities/hall';
 import { named } from '../combat';
 import { gold, item, jade } from '../drops';
 import { Link } from '../pages';
-import { mapOf } from '../stages';
+import { townOf } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 import { lifeAt } from './shared';
 
@@ -26,7 +26,7 @@ export const rooms = table('RoomData', [
   { id: CITY, roomName: 'CrossBossCity', canEnterRoom: [ROOM, DUEL], quitUi: 'CrossServerBossStackView' },
   { id: ROOM, roomName: 'CrossBossRoom', isShowBattleName: true, quitUi: 'CrossServerBossStackView' },
 ]);
-export const cities = table('CitySceneData', [{ id: CITY, mapId: mapOf('storm'), battleType: [2] }]);
+export const cities = table('CitySceneData', [{ id: CITY, mapId: townOf('storm'), battleType: [2] }]);
 export const npcs = table(
   'NpcData',
   crossBosses.map(({ npcId, name, look }) => ({

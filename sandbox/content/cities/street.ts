@@ -1,5 +1,5 @@
 import { cycles } from '../activities/hall';
-import { mapOf } from '../stages';
+import { townOf } from '../stages';
 import { functions, messages, table } from '../table';
 
 /** The street of lanterns, where everybody meets. */
@@ -10,7 +10,7 @@ export const rooms = table('RoomData', [
   { id: 30, roomName: 'LNpcRoom', hpType: 3, isShowBattleName: true, winState: '1' },
 ]);
 
-export const cities = table('CitySceneData', [{ id: STREET, mapId: mapOf('city'), battleType: [2] }]);
+export const cities = table('CitySceneData', [{ id: STREET, mapId: townOf('city'), battleType: [2] }]);
 
 const STROLL = 64_011;
 const EXEC_FUNCTION = 16;

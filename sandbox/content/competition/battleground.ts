@@ -1,7 +1,7 @@
 import { hallPages } from '../activities/hall';
 import { prizes } from '../bosses/shared';
 import { gold, item, jade } from '../drops';
-import { mapOf } from '../stages';
+import { townOf } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
 const CITY = 301;
@@ -29,7 +29,7 @@ const [KILLS, LADDER, SCORES, MONTH] = [83_100, 83_110, 83_120, 83_130];
 
 export const cities = table(
   'CitySceneData',
-  floors.map(({ id, map }) => ({ id: 310 + id, mapId: mapOf(map), battleType: [2] })),
+  floors.map(({ id, map }) => ({ id: 310 + id, mapId: townOf(map), battleType: [2] })),
 );
 export const npcs = table(
   'NpcData',

@@ -1,6 +1,6 @@
 import { cycles, hallPages } from '../activities/hall';
 import { gold, item, jade } from '../drops';
-import { mapOf } from '../stages';
+import { townOf } from '../stages';
 import { messages, redPoints, schedules, table, titles } from '../table';
 
 const CITY = 305;
@@ -19,7 +19,7 @@ export const rooms = table('RoomData', [
   { id: CITY, roomName: 'BubblePointCity', canEnterRoom: [DUEL, CITY] },
   { id: DUEL, roomName: 'PKRoom', isShowBattleName: true, hpType: 1 },
 ]);
-export const cities = table('CitySceneData', [{ id: CITY, mapId: mapOf('cherry'), battleType: [2] }]);
+export const cities = table('CitySceneData', [{ id: CITY, mapId: townOf('cherry'), battleType: [2] }]);
 
 export const parameters = table('SystemParamData', {
   BUBBLE_POINT_ROOM_NUM: 3,

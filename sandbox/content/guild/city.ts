@@ -1,7 +1,7 @@
 import { Type } from '#features/tasks/main/tables';
 import { deed } from '../deeds';
 import { shop } from '../shop/offers';
-import { mapOf } from '../stages';
+import { townOf } from '../stages';
 import { messages, redPoints, schedules, table, titles } from '../table';
 import { ofMembers, reds } from './hall';
 
@@ -16,7 +16,7 @@ export const npcs = { herb: 11, raider: 12 } as const;
 export const rooms = table('RoomData', [
   { id: SCENE, roomName: 'PartyCity', canEnterRoom: [1, FIGHT, HALL] },
 ]);
-export const cities = table('CitySceneData', [{ id: places.city, mapId: mapOf('bamboo') }]);
+export const cities = table('CitySceneData', [{ id: places.city, mapId: townOf('bamboo') }]);
 
 export const people = table('NpcData', [
   { id: npcs.herb, npcName: '紫灵芝', guiseId: 2006, type: 2, mineTime: 3 },

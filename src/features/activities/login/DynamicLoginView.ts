@@ -44,7 +44,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     super.addUI();
     this.effectGrp.visible = this.tellsGains = false;
     this.onTap(this.redBagBtn, () => this.record && this.openPacket(this.record));
-    this.addL(this.rect, 'tap', this.hidePacket);
+    this.addL(this.effectGrp, 'tap', this.hidePacket);
     this.onProperty(this.logList, 'contentHeight', () => this.later(this.showLastLine));
     if (this.record) this.askLogs(this.record);
   }

@@ -83,7 +83,7 @@ test('days are signed, missed ones for a price, and the red packet is opened onc
   await tap(view.redBagBtn);
   expect([states(), view.effectGrp.visible, view.redBagBtn.enabled]).toEqual([[2, 0, 0], true, false]);
   expect([player().props.bindIngot > money, view.logList.elementCount]).toEqual([true, 0]);
-  await tap(view.rect);
+  await tap(view.hintTxt);
   expect([view.effectGrp.visible, view.logList.elementCount]).toEqual([false, 1]);
 
   moveClock(player(), 2 * DAY);
