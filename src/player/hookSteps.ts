@@ -7,11 +7,11 @@ import { callPage, pageSetting } from '#platform/core/bridge';
 import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { ResManager } from '#platform/resources/ResManager';
 import { topInset } from '#ui/insets';
-import { beginShow, endShow, inTurn, isShowing, LEVEL, NEWS, When } from '#ui/inTurn';
+import { inTurn, isShowing, LEVEL, NEWS, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
+import { showTitle } from '#ui/showTitle';
 import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
 import type { PlayerCom } from './PlayerCom';
@@ -141,8 +141,8 @@ export const reportLevel: Step = (player, before) => {
   if (login) callPage('sdk_report_levelup', login.channel, rid, login.uid, svrId, ability, level, before);
 };
 
-/** Milliseconds for which its title shows, and for which it may be on its way to a player with a slow line. */
-const [LEVEL_SHOWS, LEVEL_LOADS] = [1600, 6000];
+/** Milliseconds for which its title may be on its way to a player with a slow line, and for which it shows. */
+const LEVEL_TIMES = [6000, 1600] as const;
 /** In the free sky, where his new power follows. */
 const LEVEL_TOP = 765;
 
@@ -153,12 +153,7 @@ const celebrateLevel = () => {
   const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', 0, LEVEL_TOP + topInset());
   // Between the icons.
   title?.scale.set(0.8);
-  const begin = (ms: number) => beginShow(ms, LEVEL, () => title?.dispose());
-  begin(LEVEL_LOADS);
-  title?.addOnceListener(RenderEvent.RES_READY, () => {
-    endShow(LEVEL);
-    begin(LEVEL_SHOWS);
-  });
+  showTitle(title, LEVEL, LEVEL_TIMES, () => title?.dispose());
 };
 
 /** What new levels open comes while he looks at them; after a leap only what the last of them bring. */

@@ -6,15 +6,14 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import type { Struct } from '#platform/core/remote/calls';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
-import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { topInset } from '#ui/insets';
-import { BOSS as BOSS_TITLE, beginShow, endShow } from '#ui/inTurn';
+import { BOSS as BOSS_TITLE } from '#ui/inTurn';
+import { showTitle } from '#ui/showTitle';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
@@ -50,8 +49,8 @@ const BOSS = 3;
 const STRONG = 4;
 /** In these rooms every boss drops something as it falls. */
 const TOWERS = [27, 28, 29];
-/** Milliseconds for which the title of a strong enemy stands, and for which its picture may be on its way. */
-const [TITLE_SHOWS, TITLE_LOADS] = [1600, 1000];
+/** Milliseconds for which the title of a strong enemy may be on its way, and for which it stands. */
+const TITLE_TIMES = [1000, 1600] as const;
 /** Below the time that is left, and the life bars of all who fight for him. */
 const TITLE_TOP = 465;
 /** Seconds after which the next round is open, whatever is still loading. */
@@ -112,18 +111,8 @@ export class LRoom extends Room {
         0,
         TITLE_TOP + topInset(),
       );
-      // Hints about him come behind his title. When its picture is late, he needn't be announced any more.
-      beginShow(TITLE_LOADS, BOSS_TITLE);
-      const { title } = this;
-      const until = engineTime() + TITLE_LOADS;
-      title?.addOnceListener(RenderEvent.RES_READY, () => {
-        if (engineTime() > until) {
-          title.dispose();
-          return;
-        }
-        endShow(BOSS_TITLE);
-        beginShow(TITLE_SHOWS, BOSS_TITLE);
-      });
+      // Hints about him come behind it.
+      showTitle(this.title, BOSS_TITLE, TITLE_TIMES);
     }
     this.waiting = false;
     use('SceneManager')?.stopBattleWait();

@@ -3,7 +3,10 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
+import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
+import { MmeRender } from '#platform/engine/animation/MmeRender';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { screen } from '#platform/engine/screen';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { shown } from '#sandbox/inspect';
@@ -11,7 +14,18 @@ import { updateAbility } from '#sandbox/server/attributes';
 import { give } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { player, playGame } from '#sandbox/wholeGame.testing';
-import { beginShow, endShow, GAINS, inTurn, isCalm, isSettled, POWER, When } from './inTurn';
+import {
+  beginShow,
+  endShow,
+  GAINS,
+  inTurn,
+  isCalm,
+  isSettled,
+  isShowing,
+  LEVEL,
+  POWER,
+  When,
+} from './inTurn';
 import { UI } from './UI';
 
 const FORGE = 40_010;
@@ -287,4 +301,52 @@ test('what waits behind a window that opened by itself keeps nothing else', asyn
   UI.in.closeUI('MailView');
   await pass(1000);
   expect(UI.in.isOpen('BagView')).toBe(true);
+});
+
+test('a window that came by itself once keeps nothing else when the player opens it', async () => {
+  await pass(9000);
+  inTurn(() => UI.in.openUI('MailView'));
+  UI.in.closeUI('MailView');
+  await pass(1000);
+  UI.in.openUI('MailView');
+  const told = vi.fn();
+  inTurn(told);
+  await pass(1000);
+  expect(told).toHaveBeenCalledOnce();
+});
+
+test('what fails in its turn keeps nothing else', async () => {
+  await pass(9000);
+  const logged = vi.spyOn(GameLog, 'error').mockReturnValue();
+  const told = vi.fn();
+  UI.in.openUI('BagView');
+  inTurn(() => {
+    throw new Error('No such window');
+  }, When.FREE);
+  inTurn(told, When.FREE);
+  UI.in.closeUI('BagView');
+  await pass(1000);
+  expect([logged.mock.calls.length, told.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('what happens again while it shows, and is then cut short, comes back once', async () => {
+  await pass(9000);
+  const show = vi.fn(() => beginShow(4000, 'a rise', () => {}));
+  for (const _ of 'ab') inTurn(show, When.FREE);
+  await pass(500);
+  UI.in.openUI('BagView');
+  UI.in.closeUI('BagView');
+  await pass(15_000);
+  expect(show).toHaveBeenCalledTimes(2);
+});
+
+test('the title of a new level that is too late does not come', async () => {
+  await pass(9000);
+  const title = new MmeRender();
+  vi.spyOn(RenderUtils, 'playSceneEffect').mockReturnValue(title);
+  player().props.level++;
+  await pass(9000);
+  screen.stage!.addChild(title);
+  title.dispatch(RenderEvent.RES_READY);
+  expect([title.parent, isShowing(LEVEL)]).toEqual([null, false]);
 });

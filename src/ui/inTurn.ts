@@ -4,6 +4,7 @@ import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
+import { guarded } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
@@ -116,11 +117,14 @@ export function inTurn(
 ): void {
   const since = engineTime();
   const until = since + lasts;
-  const turn = { open, when, place, since, until };
-  const former = waiting.find(each => each.open === open);
-  if (former) former.until = until;
-  else waiting.push(turn);
+  wait({ open, when, place, since, until });
   next();
+}
+
+function wait(turn: Turn): void {
+  const former = waiting.find(({ open }) => open === turn.open);
+  if (former) former.until = turn.until;
+  else waiting.push(turn);
 }
 
 /** In the city or on the main road, with no boss and no result there, and not on the way to somewhere else. */
@@ -204,7 +208,7 @@ function makeWay(isForBoss = false): void {
     const turn = turns.get(name);
     if (!isUnseen || !turn) continue;
     const now = engineTime();
-    waiting.push({ ...turn, since: now, until: now + turn.until - turn.since });
+    wait({ ...turn, since: now, until: now + turn.until - turn.since });
   }
 }
 
@@ -250,12 +254,9 @@ function next(): void {
     opened = [];
     isOpening = true;
     present = turn;
-    try {
-      turn.open();
-    } finally {
-      isOpening = false;
-      present = undefined;
-    }
+    guarded(turn.open, undefined);
+    isOpening = false;
+    present = undefined;
     // A window is there a frame later.
     if (!opened.length) continue;
     beginShow(PAUSE, 'turn');
@@ -279,6 +280,7 @@ App.addL(Events.windowClosed, ({ className }) => {
     waiting = [];
     shows.clear();
   }
-  if (!opened.includes(className)) closedAt = engineTime();
+  if (opened.includes(className)) opened = opened.filter(name => name !== className);
+  else closedAt = engineTime();
   next();
 });

@@ -1,0 +1,26 @@
+import { engineTime } from '#platform/core/clock';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import { beginShow, endShow } from './inTurn';
+
+/**
+ * All else waits while it plays. Its time begins when its picture is there; when that is late, it is no news any more.
+ * `leave` takes it away before its time.
+ */
+export function showTitle(
+  title: MmeRender | undefined,
+  name: string,
+  [loads, shows]: readonly [number, number],
+  leave?: () => unknown,
+): void {
+  const until = engineTime() + loads;
+  beginShow(loads, name, leave);
+  title?.addOnceListener(RenderEvent.RES_READY, () => {
+    if (engineTime() > until) {
+      title.dispose();
+      return;
+    }
+    endShow(name);
+    beginShow(shows, name, leave);
+  });
+}
