@@ -28,7 +28,7 @@ test('an award of the day is taken by its box, and a mission leads out of the wi
   for (const _ of 'ab') await tap(row(missions.rewardList));
   expect([Player.in!.gold - gold, row(missions.rewardList).receivedFlag.visible]).toEqual([5000, true]);
 
-  const fight = DailyTask.instance!.getTaskList(1).findIndex(({ taskId }) => taskId === 3);
+  const fight = [...missions.itemList.collection].findIndex(({ taskId }) => taskId === 3);
   // The second tap has explained the box.
   UI.in.closeUI('ItemBaseTip');
   await tap(row(missions.itemList, fight).goBtn);
@@ -101,10 +101,15 @@ test('an achievement is taken from its row, and its level brings a reward', asyn
     'lock',
     Plan.instance!.getAchieveLvDataById(1)!.name,
   ]);
+  const listed = () => [...window.itemList.collection];
+  const before = listed();
   did(player(), 'kill', 10_000);
   await pass(100);
+  // What he has done meanwhile doesn't slip under his finger.
+  expect(listed()).toEqual(before);
+  expect(Plan.instance!.achieveList).not.toEqual(before);
   // Where the reward was, the next task's way comes once the finger has gone.
-  const ready = () => Plan.instance!.achieveList.findIndex(({ state }) => state === 1);
+  const ready = () => listed().findIndex(({ state }) => state === 1);
   const place = ready();
   const ways = () => row(window.itemList, place).goBtn.visible;
   while (ready() === place) await tap(row(window.itemList, place).getBtn);

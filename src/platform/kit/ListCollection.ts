@@ -34,6 +34,13 @@ export class ListCollection<T = any> {
     this.#tell('all');
   }
 
+  /** Other records while the player looks at them: those that he sees keep their places, and new ones follow. */
+  renew(items: readonly T[] = []): void {
+    const wanted = new Set(items);
+    const staying = new Set(this.#items.filter(item => wanted.has(item)));
+    this.replaceAll([...staying, ...items.filter(item => !staying.has(item))]);
+  }
+
   add(item: T, index = this.#items.length): void {
     const at = Math.max(0, Math.min(index, this.#items.length));
     this.#items.splice(at, 0, item);

@@ -8,6 +8,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
+import type { StrongInfo } from './StrongInfo';
 import type { StrongViewSkin } from './skins';
 
 /** The page of what brings experience. */
@@ -50,20 +51,23 @@ export class StrongView extends UIView<Params> {
   }
 
   #showPage(): void {
-    const advice = use('Player')?.playerStrong;
-    if (!advice) return;
     this.panelBottomView.titleIndex = Math.max(0, this.tabBar.selectedIndex);
-    const entries = advice.getStrongsByType(this.#pageType);
-    advice.calOpenSourceId(entries);
     this.scroller.stopScroll();
     this.strongList.scrollV = 0;
-    this.strongList.collection = entries;
+    this.strongList.collection = this.#rate();
     this.#showProgress();
   }
 
+  #rate(): readonly StrongInfo[] {
+    const advice = use('Player')?.playerStrong;
+    const entries = advice?.getStrongsByType(this.#pageType) ?? [];
+    advice?.calOpenSourceId(entries);
+    return entries;
+  }
+
   override command(code: string): void {
-    if (code === Events.levelChanged) this.#showPage();
-    else this.#showProgress();
+    if (code === Events.levelChanged) this.strongList.collection?.renew(this.#rate());
+    this.#showProgress();
   }
 
   get #isOfLevels(): boolean {

@@ -32,8 +32,10 @@ export class BossPersonalView extends StackViewBase {
     this.bossList.collection = use('BossPerCon')?.normalBossPersonalInfoArr ?? [];
   }
 
-  override command(): void {
-    this.update();
+  override command(code: string): void {
+    if (code === Events.levelChanged) {
+      this.bossList.collection?.renew(use('BossPerCon')?.normalBossPersonalInfoArr);
+    } else this.update();
   }
 }
 

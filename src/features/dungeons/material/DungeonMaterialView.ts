@@ -44,6 +44,10 @@ export class DungeonMaterialView extends StackViewBase {
   override update(): void {
     super.update();
     this.list.collection = use('DungeonCon')?.getMaterialList() ?? [];
+    this.#showRest();
+  }
+
+  #showRest(): void {
     this.#showHint();
     this.#showCost();
     const hasCard = use('Welfarehall')?.hasMonthCard();
@@ -56,7 +60,10 @@ export class DungeonMaterialView extends StackViewBase {
       // The level may have brought further uses.
       this.#showCost();
     } else if (code === Events.materialSwept) this.#showCost();
-    else this.update();
+    else if (code === Events.levelChanged) {
+      this.list.collection?.renew(use('DungeonCon')?.getMaterialList());
+      this.#showRest();
+    } else this.update();
   }
 
   #showHint(): void {

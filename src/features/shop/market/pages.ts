@@ -4,7 +4,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { ShopPage } from './ShopPageInfo';
-import { forgetLocated, type Located, layOutOffers, type Offer, showOffers, showPurse } from './showOffers';
+import { forgetLocated, type Located, layOutOffers, type Offer, renewOffers, showOffers, showPurse } from './showOffers';
 import type { ShopStackViewSkin } from './skins';
 
 /** The player has seen a shop: it asks for new offers, and its red point goes. */
@@ -18,6 +18,9 @@ export const offersOf = (tag: number): Offer[] =>
   use('Player')
     ?.shop?.getRandomShopListById(tag)
     .filter(offer => offer.isShow) ?? [];
+
+/** The server has listed them anew. */
+export const LISTED: readonly string[] = [Events.shopKnown, Events.shopRenewed, Events.marketKnown];
 
 export interface OfferPage extends PartsOf<typeof ShopStackViewSkin> {}
 
@@ -53,8 +56,9 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
     this.#fill();
   }
 
-  override command(): void {
-    this.#fill();
+  override command(code: string): void {
+    if (LISTED.includes(code)) this.#fill();
+    else if (this.isReady) renewOffers(this.itemList, this.emptyTxt, this.offers);
   }
 
   #fill(): void {

@@ -37,6 +37,12 @@ export function showOffers(list: List, emptyTxt: Label, offers: readonly Offer[]
   list.scrollV = Math.max(0, Math.min(LINE * Math.floor(index / COLUMNS), end));
 }
 
+/** After a purchase, or when he may buy more: none slips under his finger. */
+export function renewOffers(list: List, emptyTxt: Label, offers: readonly Offer[]): void {
+  list.collection?.renew(offers);
+  show(emptyTxt, !offers.length);
+}
+
 /** The page is left: the mark goes. */
 export function forgetLocated(): void {
   const owner = shop();

@@ -38,7 +38,7 @@ export abstract class MissionPage extends StackViewBase {
 
   override update(): void {
     super.update();
-    this.#showMissions();
+    this.itemList.collection = this.#missions;
     this.#showAwards();
     this.#showActivity();
   }
@@ -47,12 +47,12 @@ export abstract class MissionPage extends StackViewBase {
     if (code === Events.dailyAwardsKnown) this.#showAwards();
     else if (code === Events.dailyActiveChanged) this.#showActivity();
     else if (code === Events.dailyAwardTaken) this.rewardList.collection?.refreshItem(data);
-    else if ((data as DailyTaskInfo).state === DONE) this.#showMissions();
+    else if ((data as DailyTaskInfo).state === DONE) this.itemList.collection?.renew(this.#missions);
     else this.itemList.collection?.refreshItem(data);
   }
 
-  #showMissions(): void {
-    this.itemList.collection = use('DailyTask')?.getTaskList(this.kind) ?? [];
+  get #missions(): DailyTaskInfo[] {
+    return use('DailyTask')?.getTaskList(this.kind) ?? [];
   }
 
   #showAwards(): void {

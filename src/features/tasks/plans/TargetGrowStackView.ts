@@ -35,19 +35,16 @@ export class TargetGrowStackView extends UIView {
 
   override update(): void {
     super.update();
-    this.#showTasks();
+    this.itemList.collection = use('Plan')?.achieveList ?? [];
     this.#showLevel();
     this.bindItem(this.rewardBtn, 20_705);
   }
 
   override command(code: string, data: Change): void {
-    if (code === Events.achievementsChanged) this.#showTasks();
+    // His heroes fight on behind it, and more goals are reached.
+    if (code === Events.achievementsChanged) this.itemList.collection?.renew(use('Plan')?.achieveList);
     else this.#showLevel();
     if (code === Events.achieveLevelChanged) this.#celebrate(data);
-  }
-
-  #showTasks(): void {
-    this.itemList.collection = use('Plan')?.achieveList ?? [];
   }
 
   #showLevel(): void {
