@@ -254,13 +254,14 @@ function next(): void {
     opened = [];
     isOpening = true;
     present = turn;
+    const since = engineTime();
     guarded(turn.open, undefined);
     isOpening = false;
     present = undefined;
     // A window is there a frame later.
     if (!opened.length) continue;
     beginShow(PAUSE, 'turn');
-    use('GameStatic')?.lockControl(FRESH);
+    use('GameStatic')?.lockControl(FRESH, since);
   }
   // Much can end what they wait for: a boss, a loading screen, a window.
   if (waiting.length && GameService.connected) pause = Functor.delay(() => callAhead(next), PAUSE);

@@ -46,6 +46,8 @@ export class Touch {
   coveredAt = Number.NEGATIVE_INFINITY;
   /** What was tapped last, and when. */
   tapped: { readonly control: DisplayObject; readonly at: number } | undefined = undefined;
+  /** The last tap that the stage has kept from what it holds. */
+  kept: { readonly pressed: DisplayObject; readonly x: number; readonly y: number } | undefined = undefined;
   #pressed: DisplayObject | undefined = undefined;
   /** How far the control lies from the middle of the finger that is meant for it. */
   #offset = { x: 0, y: 0 };
@@ -107,6 +109,7 @@ export class Touch {
     const pressed = this.#pressed;
     this.#pressed = undefined;
     if (!pressed?.stage) return;
+    if (!this.stage.touchChildren) this.kept = { pressed, x: this.x, y: this.y };
     const isTap = isWithin(released, pressed);
     if (isTap) this.#last = { target: pressed, x: this.x, y: this.y, time: performance.now() };
     if (isTap) this.#tap(pressed);
@@ -132,6 +135,26 @@ export class Touch {
       isThere,
       again: () => this.#tap(pressed, x, y),
     });
+  }
+
+  /**
+   * The stage gives touches to what it holds again. Those that it has kept reach what was there before, and not what
+   * has come under the finger since then.
+   */
+  resume(since: number): void {
+    const { kept } = this;
+    this.kept = undefined;
+    if (!kept && !(this.isDown && this.#pressed === this.stage)) return;
+    const { x, y } = kept ?? this;
+    const target = this.find(x, y);
+    if (target === this.stage || target.arrivedAt >= since) return;
+    if (!kept) {
+      this.#pressed = target;
+      this.#send('touchBegin', target);
+    } else if (isWithin(target, kept.pressed)) {
+      this.#last = { target, x, y, time: performance.now() };
+      this.#tap(target, x, y);
+    }
   }
 
   /** The system took the finger away. */

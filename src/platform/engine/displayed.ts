@@ -1,4 +1,5 @@
 import { type Container, DEG_TO_RAD, type Matrix, type ObservablePoint, RAD_TO_DEG } from 'pixi.js';
+import { engineTime } from '../core/clock';
 import { addTick, removeTick } from '../core/frame';
 import { type Hashed, nextHashCode } from '../core/hash';
 import { type Handler, Listeners } from '../core/Listeners';
@@ -33,6 +34,8 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
 
     /** Whether "added" has been raised and "removed" not yet: the two come in pairs, whatever handlers do. */
     arrived = false;
+    /** When it last came to the stage, by the engine's clock. */
+    arrivedAt = 0;
     #handlers: Map<string, Listeners> | undefined = undefined;
     #name = '';
     #telling = false;
@@ -55,6 +58,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       if (this.#telling) return;
       this.#telling = true;
       this.arrived = arrived;
+      if (arrived) this.arrivedAt = engineTime();
       guarded(arrived ? this.onAddedToStage : this.onRemovedFromStage, this);
       this.dispatch(arrived ? 'added' : 'removed');
       this.#telling = false;

@@ -9,6 +9,7 @@ import { Player } from '#player/Player';
 import { tapAt, tapOn } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
 import { hold, open, openPage, player, playGame, row, view, within, world } from '#sandbox/wholeGame.testing';
+import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
 
 const [PET, PET_TOKEN, FOOD] = [1, 511, 104];
@@ -55,6 +56,23 @@ test('who taps on and on chooses nothing in a window that comes under his finger
   await pass(600);
   tapThere();
   expect(UI.in.isOpen('GetRewardView')).toBe(false);
+});
+
+test('a tap at which touches are kept away for a moment counts for what was there before', async () => {
+  const openAt = async () => (await open('GetRewardView', { items: [Item.getItemObject(0, FOOD, 1)!] })).sureBtn;
+  const isOpen = () => UI.in.isOpen('GetRewardView');
+  const former = await openAt();
+  await pass(600);
+  GameStatic.lockControl(200);
+  tapOn(former);
+  expect(isOpen()).toBe(true);
+  await pass(250);
+  expect(isOpen()).toBe(false);
+
+  GameStatic.lockControl(1000);
+  tapOn(await openAt());
+  await pass(1000);
+  expect(isOpen()).toBe(true);
 });
 
 test('what others say meanwhile is no answer', async () => {

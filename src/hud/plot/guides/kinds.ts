@@ -62,6 +62,7 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
     const { stage } = screen;
     const isLocked = event.target === stage && stage!.touch.beganAt < this.#lockedUntil;
     if (isLocked && this.#press !== 'nothing') this.#onTouch(event);
+    if (this.closing) stage!.touch.kept = undefined;
   }
 
   protected override hide(): void {
