@@ -8,7 +8,6 @@ import { did } from '#sandbox/server/deeds';
 import { setFunction } from '#sandbox/server/functions';
 import { open, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
-import { DailyTask } from './daily/DailyTask';
 import { Plan } from './plans/Plan';
 
 // The client and its server in one process, with real taps.

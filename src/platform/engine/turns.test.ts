@@ -59,7 +59,8 @@ test('who taps on and on chooses nothing in a window that comes under his finger
 });
 
 test('a tap at which touches are kept away for a moment counts for what was there before', async () => {
-  const openAt = async () => (await open('GetRewardView', { items: [Item.getItemObject(0, FOOD, 1)!] })).sureBtn;
+  const openAt = async () =>
+    (await open('GetRewardView', { items: [Item.getItemObject(0, FOOD, 1)!] })).sureBtn;
   const isOpen = () => UI.in.isOpen('GetRewardView');
   const former = await openAt();
   await pass(600);

@@ -57,8 +57,7 @@ export class ShopCommonView extends UIView<Params> {
 
   override command(code: string): void {
     if (LISTED.includes(code)) this.#fill();
-    else if (this.isReady && this.params)
-      renewOffers(this.itemList, this.emptyTxt, offersOf(this.params.id));
+    else if (this.isReady && this.params) renewOffers(this.itemList, this.emptyTxt, offersOf(this.params.id));
   }
 
   #fill(): void {

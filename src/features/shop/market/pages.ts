@@ -4,7 +4,15 @@ import type { PartsOf } from '#platform/kit/skin';
 import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { ShopPage } from './ShopPageInfo';
-import { forgetLocated, type Located, layOutOffers, type Offer, renewOffers, showOffers, showPurse } from './showOffers';
+import {
+  forgetLocated,
+  type Located,
+  layOutOffers,
+  type Offer,
+  renewOffers,
+  showOffers,
+  showPurse,
+} from './showOffers';
 import type { ShopStackViewSkin } from './skins';
 
 /** The player has seen a shop: it asks for new offers, and its red point goes. */
