@@ -175,6 +175,33 @@ test('a room that goes behind the coming of the next leaves that its loading scr
   await server.answer();
 });
 
+test('a city that comes before the road goes keeps its loading screen, and is still watched after a fight in it', async () => {
+  let isWatched = false;
+  stand('GameStatic', { isFirstEnterScene: false, triggerGC() {}, firstEnterGame() {} });
+  stand('XingNengHelp', { ins: { reset: () => (isWatched = true), stop: () => (isWatched = false) } });
+  const seen = () => [UI.in.isOpen('SceneLoadingView'), isWatched, use('GameStatic')!.enteredMap];
+  SceneManager.in.onDisconnect();
+  server.holdsBack = false;
+  const road: MainRoom = makeEntity('MainRoom', { roundMap: 1 });
+  road.onEnterMap([], [], [], []);
+  await server.settled();
+  server.holdsBack = true;
+  makeEntity('LocalCity', { cityId: 1 });
+  GameService.removeEntity(road.$eid);
+  expect(seen()).toEqual([true, false, false]);
+  server.holdsBack = false;
+  await server.answer();
+  await server.settled();
+  await vi.waitFor(() => expect(seen()).toEqual([false, true, true]));
+
+  const fight: MainRoom = makeEntity('MainRoom', { roundMap: 1 });
+  fight.onEnterMap([], [], [], []);
+  await server.settled();
+  GameService.removeEntity(fight.$eid);
+  expect(seen()).toEqual([false, true, true]);
+  GameService.removeEntities();
+});
+
 test('the scenery of the next round is there before it begins', async () => {
   const res = 'resource/assets/res/map';
   useTables({

@@ -295,9 +295,11 @@ export class Scene extends GameEntity {
     this.lastMaster = undefined;
     this.waiting = false;
     this.stopBGM();
-    // The next room may have come before this one goes: what they share is its own by now.
-    const next = use('SceneManager')?.room;
-    if (!next?.isSceneOpen || next.loadingUIName !== this.loadingUIName) UI.in.closeUI(this.loadingUIName);
+    // The next room or city may have come before this one goes: what they share is its own by now.
+    const { room, city } = use('SceneManager') ?? {};
+    const others: readonly (Scene | undefined)[] = [room, city];
+    const next = others.find(scene => scene !== this && scene?.isSceneOpen);
+    if (!next || next.isReady || next.loadingUIName !== this.loadingUIName) UI.in.closeUI(this.loadingUIName);
     this.mapView?.removeFromParent();
     this.preloadUtils?.unloadResource();
     if (!next?.isReady) use('XingNengHelp')?.stop();
