@@ -348,8 +348,8 @@ export class MainRoom extends LRoom {
 function tellLater(prize: ItemLike): void {
   const { id, num, itemTipsColorName, icon } = prize as Of<'Item'>;
   if (CurrencyConstD.getCurrencyTypeByItemId(id) === GOLD) return;
-  const gain = { itemColorName: itemTipsColorName, num, icon, isLoot: true };
-  use('SystemAlertManager')?.showGainItemAlert({ ...gain, lasts: Number.POSITIVE_INFINITY });
+  const gain = { itemColorName: itemTipsColorName, num, icon, isLoot: true, isMissed: true };
+  use('SystemAlertManager')?.showGainItemAlert(gain);
 }
 
 classes.register('MainRoom', MainRoom);

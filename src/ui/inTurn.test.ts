@@ -30,7 +30,7 @@ import { UI } from './UI';
 
 const FORGE = 40_010;
 const PERSONAL_BOSSES = 60_020;
-const OUT_OF_BOX = 1140;
+const [IN_BATTLE, OUT_OF_BOX] = [1032, 1140];
 
 playGame({ level: 20 });
 
@@ -169,12 +169,20 @@ test('what a boss has left while he was in a window is told when he is back, how
   await pass(9000);
   UI.in.openUI('BagView');
   const prizes = [{ idx: 0, id: 401, num: 3, extra: '', fromId: 0 }] as never;
-  (use('SceneManager')!.room as Of<'MainRoom'>).onPass(false, prizes, []);
-  await pass(20_000);
+  const passNext = () => (use('SceneManager')!.room as Of<'MainRoom'>).onPass(false, prizes, []);
+  passNext();
+  // Monsters leave the same, he sees other prizes, and another boss falls.
+  give(player(), [{ id: 401, num: 1 }], IN_BATTLE);
+  await pass(10_000);
+  UI.in.openUI('FuncGetItemsWindow', [Item.getItemObject(0, 401, 3)!]);
+  await pass(1000);
+  UI.in.closeUI('FuncGetItemsWindow');
+  passNext();
+  await pass(10_000);
   expect(lines()).toEqual([]);
   UI.in.closeUI('BagView');
   await pass(2000);
-  expect(lines()).toEqual(['获得 青木宝箱 x 3']);
+  expect(lines()).toEqual(['获得 青木宝箱 x 6']);
 });
 
 test('what he has hardly seen when he opens a window comes again, and what he has seen does not', async () => {

@@ -31,8 +31,8 @@ export interface Gain {
   readonly icon?: string;
   /** Monsters leave it: that is told on the road. */
   readonly isLoot?: boolean;
-  /** Milliseconds for which it is news. */
-  readonly lasts?: number;
+  /** It was won behind a window: it is told when he is back on the road, however late, and whatever else he sees meanwhile. */
+  readonly isMissed?: boolean;
 }
 
 /** Whoever sees his prizes in a window needn't read of them again. */
@@ -43,19 +43,21 @@ export const isCelebrating = () => (use('GameStatic')?.specialUICount ?? 0) > 0;
 /** Nothing is told before the curtain of a scene that loads. */
 export const isLoading = () => use('GameStatic')?.enteredMap === false;
 
+interface Held extends Gain {
+  readonly until: number;
+}
+
 /**
  * What the player gains comes behind all else that a deed has brought, one thing after the other: on the road in lines,
  * and while a window is open in the bar of its title.
  */
 export class GainNews {
-  readonly #held = new Map<string, Gain & { readonly until: number }>();
+  readonly #held = new Map<string, Held>();
   readonly #line = SystemAlertItem.create();
   readonly #holder = column({ horizontalCenter: 0 });
   #delay = 0;
   /** What stands at the window, and since when. */
-  #told:
-    | { readonly key: string; readonly gain: Gain & { readonly until: number }; readonly since: number }
-    | undefined;
+  #told: { readonly key: string; readonly gain: Held; readonly since: number } | undefined;
 
   /** `makeRoom` lets the lines keep clear of words; `isTaken` tells whether something else stands in their place. */
   constructor(
@@ -68,14 +70,14 @@ export class GainNews {
     this.#holder.addChild(this.#line);
     root.addChild(this.#holder);
     App.addL(Events.windowOpened, () => {
-      if (seesPrizes()) this.#held.clear();
+      if (seesPrizes()) this.#forget();
       // Nor does it shine on in the dark in which something is celebrated.
       else if (!UI.in.isFree) this.giveWay();
     });
     // The fallen boss has left it before his eyes.
     App.addL(Events.battleOver, ({ result }) => {
       if (result !== VICTORY) return;
-      for (const [key, { isLoot }] of this.#held) if (isLoot || UI.in.isFree) this.#held.delete(key);
+      this.#forget(({ isLoot }) => isLoot || UI.in.isFree);
     });
   }
 
@@ -87,13 +89,20 @@ export class GainNews {
 
   /** The same things are told as one, but what a chest holds isn't counted with what monsters leave meanwhile. */
   add(gain: Gain): void {
-    if (seesPrizes()) return;
-    const key = `${gain.isLoot} ${gain.itemColorName}`;
+    const { isLoot, isMissed, itemColorName } = gain;
+    if (seesPrizes() && !isMissed) return;
+    const key = `${isLoot} ${isMissed} ${itemColorName}`;
     const num = gain.num + (this.#held.get(key)?.num ?? 0);
-    this.#held.set(key, { ...gain, num, until: engineTime() + (gain.lasts ?? WAITS) });
+    const until = isMissed ? Number.POSITIVE_INFINITY : engineTime() + WAITS;
+    this.#held.set(key, { ...gain, num, until });
     this.#delay ||= Functor.delay(() => this.#next(), REST);
     // Hints wait for what he has won himself.
-    if (!gain.isLoot) beginShow(2 * REST, GAINS);
+    if (!isLoot) beginShow(2 * REST, GAINS);
+  }
+
+  /** Such as he sees or has seen elsewhere. */
+  #forget(isSeen: (gain: Gain) => unknown = () => true): void {
+    for (const [key, gain] of this.#held) if (!gain.isMissed && isSeen(gain)) this.#held.delete(key);
   }
 
   clear(): void {
@@ -116,7 +125,7 @@ export class GainNews {
     this.#line.visible = false;
     const { isFree } = UI.in;
     // Some windows show them only after a while.
-    if (seesPrizes()) this.#held.clear();
+    if (seesPrizes()) this.#forget();
     for (const [key, { until }] of this.#held) if (engineTime() > until) this.#held.delete(key);
     const [key, gain] = [...this.#held].find(([, { isLoot }]) => !isLoot || isFree) ?? [];
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.

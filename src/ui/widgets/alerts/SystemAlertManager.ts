@@ -208,6 +208,7 @@ export class SystemAlertManager {
     this.#powerHolder.removeChildren();
   }
 
+  /** For what monsters leave and boxes hold; it is told like all else. */
   showGainAlert(gain: Gain): void {
     this.showGainItemAlert(gain);
   }
