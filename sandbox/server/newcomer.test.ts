@@ -210,8 +210,8 @@ const idsIn = (groupId: number | undefined) => dropsOf(groupId).map(({ id }) => 
 /** What the places that tips name give to a player of a level. */
 const sources: Readonly<Record<number, (level: number) => readonly number[]>> = {
   1: () => rowsOf('MarketData').map(row => (row as MarketRow).offer.itemId),
-  // Gold and fame come there by themselves.
-  2: () => [...finds.map(({ id }) => id), 13, 14],
+  // Gold falls there by itself.
+  2: () => [...finds.map(({ id }) => id), 13],
   3: level =>
     rowsOf('PersonalBossData')
       .filter(({ minLevelLimit = 0, vipLimit }) => minLevelLimit <= level && !vipLimit)

@@ -105,10 +105,13 @@ export const CURRENCIES = [
 export const money: Step = (player, before, name) =>
   player.currencyChange(CURRENCIES.indexOf(name as 'gold') + 1, Number(player[name]), before);
 
-/** Who runs out of ingots is shown where there are more. */
+const isShortOfIngots = () =>
+  (use('Player')?.ingot ?? 0) < (Data.getSystemParam('INGOT_COST_GUIDE')?.currencyNum ?? 0);
+const showOffers = () => isShortOfIngots() && use('RechargePopUpWindow')?.checkShowWindow();
+
+/** Who runs out of ingots is shown where there are more, when what he has paid for doesn't need him any more. */
 export const offerIngots: Step = ({ ingot }, before) => {
-  const guide = Data.getSystemParam('INGOT_COST_GUIDE');
-  if (guide && ingot < before && ingot < guide.currencyNum) use('RechargePopUpWindow')?.checkShowWindow();
+  if (ingot < before && isShortOfIngots()) inTurn(showOffers, When.FREE);
 };
 
 const FIRST_RECHARGE = { activityId: 1000, subId: 31 };

@@ -1,5 +1,6 @@
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { Link } from '../pages';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 
@@ -94,6 +95,11 @@ export const opening = functions([
     description: '人在江湖走，财从盆中来。',
     openReward: welcome,
   },
+]);
+
+/** It stands among his equipment, also before he has one. */
+export const source = table('ResSourceData', [
+  { id: 65, name: '宝盆', functionId: REWARD_BOX, linkType: Link.OPEN_PANEL, linkParam: 'RoleView:0' },
 ]);
 
 export const points = redPoints([

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
 import type { City } from '#scene/cities/City';
@@ -97,12 +97,18 @@ test('who collects is busy for a while, has the thing, and finds it gone', async
   expect(fight.faults).toEqual([]);
 });
 
-test('whoever walks here can be met in a fight', async () => {
+test('whoever walks here can be met in a fight, which leads back here', async () => {
   const other = city().agentList.find(agent => !agent.hold) as CityAgent;
+  const answered = vi.spyOn(me(), 'onDoAgent');
   me().hall.doAgent(other.rid);
   expect(await fight.play(3, () => !!SceneManager.in.room)).toBe(true);
   await fight.play(3);
+  expect(answered.mock.calls).toEqual([[0]]);
   expect(SceneManager.in.room!.heroList.some(({ prid }) => prid === other.rid)).toBe(true);
+  const place = city();
+  Player.in!.exitScene();
+  await fight.play(5);
+  expect([SceneManager.in.room, city() === place, me().fighting]).toEqual([undefined, true, false]);
   expect(fight.faults).toEqual([]);
 });
 

@@ -359,9 +359,9 @@ export class Town extends TimerOwner {
     if (!other || rid === player.props.rid) return codeOf('battle_target_miss');
     if (other.agent.props.fighting) return codeOf('battle_target_in_fighting');
     const asked = this.plan.ask?.(player, other.person);
-    return (
-      asked ?? this.fight(player, () => this.plan.meet?.(player, other.person) ?? codeOf('city_no_spar'))
-    );
+    if (asked !== undefined) return asked;
+    if (!this.plan.meet) return codeOf('city_no_spar');
+    return this.fight(player, () => this.plan.meet?.(player, other.person));
   }
 
   /** His place here is kept. */
