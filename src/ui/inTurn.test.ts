@@ -243,9 +243,23 @@ test('gold that a fight has brought falls when its result has been read', async 
   expect(goldContainer.visible).toBe(true);
 });
 
+const isPowerShown = () =>
+  [...shown(screen.stage!)].some(each => classes.nameOf(each) === 'FightPowerChangeItem');
+
+test('his new power comes again if he opens a window just then, however long it has waited', async () => {
+  UI.in.closeOpenedUI();
+  await pass(9000);
+  player().props.level++;
+  updateAbility(player());
+  for (let time = 0; time < 9000 && !isPowerShown(); time += 100) await pass(100);
+  await pass(200);
+  UI.in.openUI('BagView');
+  expect(isPowerShown()).toBe(false);
+  await pass(1500);
+  expect(isPowerShown()).toBe(true);
+});
+
 test('the result of a fight is seen alone', async () => {
-  const isPowerShown = () =>
-    [...shown(screen.stage!)].some(each => classes.nameOf(each) === 'FightPowerChangeItem');
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');
   await pass(9000);

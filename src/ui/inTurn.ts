@@ -49,6 +49,8 @@ interface Show {
   /** It began in the fight or in the city, not in a window. */
   readonly isFree: boolean;
   readonly leave: Leave | undefined;
+  /** What has brought it. */
+  readonly turn: Turn | undefined;
 }
 /** Takes it away for a boss, or for a window that the player has opened. It hears whether he has hardly seen it. */
 type Leave = (isUnseen: boolean) => unknown;
@@ -57,8 +59,6 @@ let waiting: Turn[] = [];
 /** What the last of them has opened. */
 let opened: string[] = [];
 let isOpening = false;
-/** The last one behind each show. */
-const turns = new Map<string, Turn>();
 let present: Turn | undefined;
 
 /** However much the player gains at once, windows wait no longer for it: then the rest comes behind them. */
@@ -187,11 +187,24 @@ function ready(): Turn[] {
 export function beginShow(ms: number, name: string, leave?: Leave): void {
   const now = engineTime();
   if (name === BOSS) makeWay(true);
-  if (present) turns.set(name, present);
-  // A short one doesn't end what still runs.
-  const { since = now, end = 0, leave: formerly } = shows.get(name) ?? {};
-  const isFree = use('UI')?.isFree !== false;
-  shows.set(name, { since, end: Math.max(end, now + ms), isFree, leave: leave ?? formerly });
+  const former = isShowing(name) ? shows.get(name) : undefined;
+  shows.set(name, {
+    // Until something comes that can be taken away, he only waits for it.
+    since: former?.leave ? former.since : now,
+    // A short one doesn't end what still runs.
+    end: Math.max(former?.end ?? 0, now + ms),
+    isFree: use('UI')?.isFree !== false,
+    leave: leave ?? former?.leave,
+    turn: present ?? former?.turn,
+  });
+  waitForEnd();
+}
+
+/** What was still on its way is there, and has so long from now on. */
+export function restartShow(ms: number, name: string): void {
+  const since = engineTime();
+  const show = shows.get(name);
+  if (show) shows.set(name, { ...show, since, end: since + ms });
   waitForEnd();
 }
 
@@ -200,12 +213,11 @@ export const isOverdue = (): boolean =>
   ready().some(({ since, when }) => engineTime() > Math.max(since, when ? closedAt : since) + LONGEST_WAIT);
 
 function makeWay(isForBoss = false): void {
-  for (const [name, { since, end, isFree, leave }] of [...shows]) {
+  for (const [name, { since, end, isFree, leave, turn }] of [...shows]) {
     if (!leave || !(isFree || isForBoss)) continue;
     shows.delete(name);
     const isUnseen = engineTime() - since < Math.min(GLANCE, (end - since) / 2);
     leave(isUnseen);
-    const turn = turns.get(name);
     if (!isUnseen || !turn) continue;
     const now = engineTime();
     wait({ ...turn, since: now, until: now + turn.until - turn.since });
@@ -269,7 +281,7 @@ function next(): void {
 
 App.addL(Events.windowOpened, ({ className }) => {
   const isDialog = (use('UI')?.getUI<string>(className)?.layerIndex ?? 0) >= Layer.DIALOG;
-  if (screen.stage && isDialog) screen.stage.touch.coveredAt = performance.now();
+  if (screen.stage && isDialog) screen.stage.touch.coveredAt = engineTime();
   stir();
   if (isOpening) opened.push(className);
   else if (use('UI')?.isFree === false || className === CITY || !isOnRoad()) makeWay();

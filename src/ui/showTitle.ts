@@ -1,7 +1,7 @@
 import { engineTime } from '#platform/core/clock';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
-import { beginShow, endShow } from './inTurn';
+import { beginShow, restartShow } from './inTurn';
 
 /**
  * All else waits while it plays. Its time begins when its picture is there; when that is late, it is no news any more.
@@ -16,11 +16,7 @@ export function showTitle(
   const until = engineTime() + loads;
   beginShow(loads, name, leave);
   title?.addOnceListener(RenderEvent.RES_READY, () => {
-    if (engineTime() > until) {
-      title.dispose();
-      return;
-    }
-    endShow(name);
-    beginShow(shows, name, leave);
+    if (engineTime() > until) title.dispose();
+    else restartShow(shows, name);
   });
 }

@@ -40,7 +40,7 @@ export class Touch {
   x = 0;
   y = 0;
   isDown = false;
-  /** When a finger last came down, by the engine's clock. */
+  /** When a finger last came down. */
   beganAt = Number.NEGATIVE_INFINITY;
   /** When a dialog last came. */
   coveredAt = Number.NEGATIVE_INFINITY;
@@ -86,9 +86,9 @@ export class Touch {
   /** The second half of a double tap isn't meant for what the first one has brought to light, nor for what came since. */
   #isSecondTap(pressed: DisplayObject): boolean {
     const { target, x, y, time } = this.#last;
-    const isCovered = this.coveredAt >= time && performance.now() - time < PACE;
+    const isCovered = this.coveredAt >= time && engineTime() - time < PACE;
     const { ms, distance } = isCovered ? FRESH : DOUBLE_TAP;
-    const since = performance.now() - (isCovered ? this.coveredAt : time);
+    const since = engineTime() - (isCovered ? this.coveredAt : time);
     if (!target || target === pressed || since > ms) return false;
     return Math.hypot(x - this.x, y - this.y) < distance;
   }
@@ -111,7 +111,7 @@ export class Touch {
     if (!pressed?.stage) return;
     if (!this.stage.touchChildren) this.kept = { pressed, x: this.x, y: this.y };
     const isTap = isWithin(released, pressed);
-    if (isTap) this.#last = { target: pressed, x: this.x, y: this.y, time: performance.now() };
+    if (isTap) this.#last = { target: pressed, x: this.x, y: this.y, time: engineTime() };
     if (isTap) this.#tap(pressed);
     else this.#send('touchOutside', pressed);
   }
@@ -152,7 +152,7 @@ export class Touch {
       this.#pressed = target;
       this.#send('touchBegin', target);
     } else if (isWithin(target, kept.pressed)) {
-      this.#last = { target, x, y, time: performance.now() };
+      this.#last = { target, x, y, time: engineTime() };
       this.#tap(target, x, y);
     }
   }

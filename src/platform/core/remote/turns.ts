@@ -1,3 +1,4 @@
+import { engineTime } from '../clock';
 import { guarded } from '../log';
 import { RpcDef } from './RpcDef';
 import type { MethodEntry, Schema } from './Schema';
@@ -76,7 +77,7 @@ export function endTurns(): void {
 export function takeTurn(deed: Deed): void {
   const turn = turns.get(deed.whose);
   // The timer of a page that slept is late.
-  if (turn && Math.abs(performance.now() - turn.since) > PATIENCE) end(deed.whose);
+  if (turn && Math.abs(engineTime() - turn.since) > PATIENCE) end(deed.whose);
   if (!turns.has(deed.whose)) {
     run(deed);
     return;
@@ -129,7 +130,7 @@ function answerOf({ name }: MethodEntry): string | undefined {
 
 export function noteSent(entry: MethodEntry): void {
   if (entry.server !== 'hall' || entry.className !== PLAYER) return;
-  const since = performance.now();
+  const since = engineTime();
   const answer = answerOf(entry);
   if (answer && !asked.has(answer)) asked.set(answer, since);
   const { deed } = present;
@@ -153,7 +154,7 @@ export function noteSent(entry: MethodEntry): void {
 /** Handles a call that has come. What an answer sends or opens belongs to the deed that it answers. */
 export function hear({ name, className }: MethodEntry, handle: () => void): void {
   const stem = stemOf(name);
-  const now = performance.now();
+  const now = engineTime();
   const since = asked.get(stem);
   if (since !== undefined && className === PLAYER) {
     asked.delete(stem);
