@@ -22,8 +22,10 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
   ) {
     super();
     this.client = callsBy(this.world.schema.methodsOf(type.name, 'client'), (entry, args) => {
-      this.sendProps();
+      const changed = this.sendProps();
       session.send(entry, eid, args);
+      // What follows from them is newer than these arguments.
+      session.tell(this, changed);
     }) as Calls<C, 'client'>;
 
     const first = new Map(type.props.map(prop => [prop.name, prop.first]));
@@ -34,7 +36,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
         // Throws here, at the mistake, when the client could not read the value.
         writeProps(type, { [name]: value });
         values[name] = value;
-        if (!this.changed.size) queueMicrotask(() => this.sendProps());
+        if (!this.changed.size) queueMicrotask(() => this.session.tell(this, this.sendProps()));
         this.changed.add(name);
         return true;
       },
@@ -55,12 +57,13 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
     this.endTimers();
   }
 
-  private sendProps(): void {
-    if (!this.changed.size) return;
+  /** Gives the names of those that have changed. */
+  private sendProps(): string[] {
+    if (!this.changed.size) return [];
     const changed = Object.fromEntries([...this.changed].map(name => [name, this.values[name]]));
     this.changed.clear();
     this.session.client.syncProperty(writeProps(this.type, changed, this.eid));
-    this.session.tell(this, Object.keys(changed));
     this.world.save();
+    return Object.keys(changed);
   }
 }

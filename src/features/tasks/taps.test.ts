@@ -117,6 +117,8 @@ test('an achievement is taken from its row, and its level brings a reward', asyn
   expect([atOnce, ways()]).toEqual([false, true]);
   while (!Player.in!.achieveLevel) await tap(row(window.itemList, ready()).getBtn);
   expect([window.currentState, first().condType]).toEqual(['unlock', 114]);
+  // The goal counts the power that the level has brought.
+  expect(first().num).toBe(player().props.maxAbility);
   // What the level gives is shown off, over the window.
   UI.in.closeOpenedUI();
   await open('TargetGrowStackView');
