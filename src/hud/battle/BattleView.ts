@@ -16,6 +16,8 @@ import type { BattleViewSkin } from './skins';
 const AUTO_CHALLENGE = 63_020;
 /** The page of advice on how to gain levels. */
 const LEVELS = 1;
+/** Milliseconds in which the way to the boss would fill up. */
+const SLIDE = 600;
 
 export interface BattleView extends PartsOf<typeof BattleViewSkin> {}
 
@@ -88,7 +90,10 @@ export class BattleView extends View {
     const { challengeBar } = this;
     challengeBar.minimum = 0;
     challengeBar.maximum = room.bossPower || 1;
-    challengeBar.value = Math.min(room.power, room.bossPower);
+    const value = Math.min(room.power, room.bossPower);
+    // The next round begins with nothing, and not with a way back.
+    challengeBar.slideDuration = value < challengeBar.value ? 0 : SLIDE;
+    challengeBar.value = value;
     this.#showCall(challengeBar.value >= challengeBar.maximum);
   }
 

@@ -69,7 +69,6 @@ export const BattleViewSkin = skin({
   parts: {
     challengeBar: part('ProgressBar', {
       skinName: 'StageBarSkin',
-      slideDuration: 600,
       horizontalCenter: 0,
       top: 184,
       width: 450,

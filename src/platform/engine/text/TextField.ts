@@ -40,6 +40,8 @@ export class TextField extends displayed(TextView) {
   version = 0;
   #content = '';
   #styled: readonly TextRun[] | undefined = undefined;
+  /** Its runs as they were set: callers write into them afterwards. */
+  #written = '';
   #breaks = false;
   #vertical: 'top' | 'middle' | 'bottom' = 'top';
   #boxWidth = Number.NaN;
@@ -55,6 +57,7 @@ export class TextField extends displayed(TextView) {
     if (text === this.#content && !this.#styled) return;
     this.#content = text;
     this.#styled = undefined;
+    this.#written = '';
     this.textChanged();
   }
 
@@ -64,6 +67,10 @@ export class TextField extends displayed(TextView) {
   }
   set runs(value: readonly TextRun[] | undefined | null) {
     this.#styled = value ?? [];
+    const written = JSON.stringify(this.#styled);
+    // Nor does what comes back with the same words have to be painted anew.
+    if (written === this.#written) return;
+    this.#written = written;
     this.#content = this.#styled.map(run => run.text).join('');
     this.textChanged();
   }
@@ -193,6 +200,7 @@ export class TextField extends displayed(TextView) {
     return this.block.lines;
   }
   set lines(value: TextLine[]) {
+    this.#written = '';
     const width = value.reduce((most, line) => Math.max(most, line.width), 0);
     const last = value.at(-1);
     this.#block = { lines: value, width, height: last ? last.y + last.height : 0 };
