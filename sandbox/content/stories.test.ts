@@ -169,15 +169,20 @@ test('who has used his great skill by himself is not asked to', async () => {
   expect(await fight.play(30, () => words().length > 0)).toBe(false);
 });
 
-test('a boss that comes by himself leaves him some seconds behind a window', async () => {
+test.each([
+  ['behind a window', 3.5, State.ACCEPTED],
+  ['and some for a prize', 7.5, State.MET],
+])('a boss that comes by himself leaves him some seconds: %s', async (_, seconds, state) => {
   await followHands('披坚执锐');
   expect(mainRoom()!.bossCanChallenge).toBe(false);
   use('GameStatic')!.isAutoChallange = true;
   UI.in.openUI('MailView');
   expect(await fight.play(25, () => !!mainRoom()?.bossCanChallenge)).toBe(true);
+  const [{ taskId }] = use('TaskCon')!.taskList;
+  fight.world.players[0].client.onAutoAcceptTask({ taskId, state, valueList: [0], time: 0 });
   UI.in.closeUI('MailView');
   const isCalled = () => !!mainRoom()?.isBoss;
-  expect([await fight.play(3.5, isCalled), await fight.play(25, isCalled)]).toEqual([false, true]);
+  expect([await fight.play(seconds, isCalled), await fight.play(25, isCalled)]).toEqual([false, true]);
 });
 
 test('a defeat in the middle of a hint holds up neither the next try nor the next hints', async () => {

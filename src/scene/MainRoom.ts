@@ -9,6 +9,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
 import { classes, isA, type Of, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { callLater } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { ObjectPool } from '#platform/core/ObjectPool';
@@ -48,6 +49,18 @@ const OWN_LOADING = 6;
 const WIN_SHOWS = 4500;
 /** Seconds between two looks at whether something else shows. */
 const SHOW_REST = 0.3;
+/** Milliseconds that a finished task keeps the boss away, once the player could take its prize. */
+const PRIZE_WAITS = 4000;
+let offered = { taskId: 0, since: 0 };
+
+/** Who reaches for it finds it there. It is new once only. */
+function hasNewPrize(): boolean {
+  const { taskId } =
+    use('TaskCon')?.taskList.find(({ isMainLine, canSumbit }) => isMainLine && canSumbit) ?? {};
+  if (!taskId) return false;
+  if (taskId !== offered.taskId) offered = { taskId, since: engineTime() };
+  return engineTime() - offered.since < PRIZE_WAITS;
+}
 
 /** A round of the main stage: waves that raise the power until the boss can be challenged, and behind him the next round. */
 export interface MainRoom extends Props<'MainRoom'> {}
@@ -119,7 +132,7 @@ export class MainRoom extends LRoom {
     // The player sees first what he has won, and then the fight. The fall of a chapter's lord waits for him however long
     // he stays away: behind it the automatic challenge ends anyway.
     const isAway = this.isChapterEnd ? !seesFight() : isElsewhere();
-    if (UI.in.isOpen('StageHelpView') ? isShowing() : isAway || !isCalm()) {
+    if (UI.in.isOpen('StageHelpView') ? isShowing() : isAway || !isCalm() || hasNewPrize()) {
       this.challengeId = this.addOnceTimer(SHOW_REST, this.challengeBySelf);
       return;
     }
