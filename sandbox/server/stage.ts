@@ -24,6 +24,7 @@ import { tellTime } from './rooms/tellTime';
 import { cardRates } from './shop/monthCard';
 import { sendMail } from './social/mail';
 import { codeOf, rowOf } from './tables';
+import { DROPPED } from './wallet';
 
 type Player = Entity<'Player'>;
 
@@ -34,8 +35,6 @@ const WAVE = 7;
 const REINFORCED_AT = 2;
 /** Of a hundred fallen monsters so many leave one of the things that fall here. */
 const DROP_CHANCE = 12;
-/** How the client knows what monsters leave on the road. */
-const DROPPED = 1032;
 /** The last of a group may fall on the heroes from behind. */
 const AMBUSH = '-330,1190';
 

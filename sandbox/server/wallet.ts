@@ -61,6 +61,8 @@ export function pay(player: Player, cost: readonly Goods[]): number {
 
 /** Where it comes from when the client shows it in a way of its own, without a line for each thing. */
 export const SHOWN_ELSEWHERE = 1309;
+/** When monsters have left it. */
+export const DROPPED = 1032;
 
 /** `fromId` tells the client where it comes from. */
 export function reward(to: Player | Addressee, goods: readonly Goods[] | number | undefined, fromId = 0) {

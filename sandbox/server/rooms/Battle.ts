@@ -3,7 +3,8 @@ import { atLevel } from '../attributes';
 import type { Goods } from '../bag';
 import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { reward, SHOWN_ELSEWHERE } from '../wallet';
+import { rowOf } from '../tables';
+import { DROPPED, reward, SHOWN_ELSEWHERE } from '../wallet';
 import { type Leader, scaled, Team, whenRenewed } from './Team';
 
 type Player = Entity<'Player'>;
@@ -14,6 +15,8 @@ export const PASSED = 3;
 export const FAILED = 4;
 
 const BOSS = 3;
+/** The kind of goods that heroes wear. */
+const EQUIPMENT = 3;
 /** Seconds until a boss rages. */
 const BOSS_RAGE = 45;
 export const OWN_SIDE = 1;
@@ -51,9 +54,17 @@ export const itemInfos = (goods: readonly Goods[]): ItemInfo[] =>
 
 type Rates = Readonly<Record<string, number>>;
 
-/** Gives what a battle brought, as its room then tells it. */
-export const spoils = (player: Player, goods: readonly Goods[]): ItemInfo[] =>
-  reward(player, goods, SHOWN_ELSEWHERE);
+/** Gives what a battle brought, as its room then tells it. The client offers to put on what is better. */
+export function spoils(player: Player, goods: readonly Goods[]): ItemInfo[] {
+  const isWorn = ({ id }: Goods) => rowOf('ItemData', id)?.type === EQUIPMENT;
+  reward(player, goods.filter(isWorn), DROPPED);
+  reward(
+    player,
+    goods.filter(each => !isWorn(each)),
+    SHOWN_ELSEWHERE,
+  );
+  return itemInfos(goods);
+}
 
 /** Where a mode fights, against whom, and how long. */
 export interface Fight<C extends ClassName> {

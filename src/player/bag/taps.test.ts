@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
+import { EquipWearPromptMgr } from '#hud/EquipWearPromptMgr';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
+import { spoils } from '#sandbox/server/rooms/Battle';
 import { codeOf, rowsOf } from '#sandbox/server/tables';
 import { agreeToAll, hold, openPage, player, playGame, press, tap, view } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
@@ -36,6 +38,19 @@ test('a newcomer reads what his first sword is, though he can break up none yet'
   await tap(cellOf(await openPage('BagView', 0), SWORD));
   expect(view('ItemEquipTip').isShow).toBe(true);
   setFunction(player(), RESOLVING, 1);
+});
+
+test('he is offered to put on what a boss has left, and does so by himself', async () => {
+  const BELT = 2044;
+  const held = countOf(player(), BELT);
+  UI.in.closeOpenedUI();
+  // What is new at his level comes first.
+  await pass(12_000);
+  spoils(player(), [{ id: BELT, num: 1 }]);
+  await pass(4000);
+  expect([EquipWearPromptMgr.in!.isRunning, countOf(player(), BELT)]).toEqual([true, held + 1]);
+  await pass(5000);
+  expect([EquipWearPromptMgr.in!.isRunning, countOf(player(), BELT)]).toEqual([false, held]);
 });
 
 test('a token too many becomes what the companion grows by', async () => {
