@@ -228,7 +228,7 @@ export const windowTitles = titles({
 });
 
 export const texts = messages('关卡', {
-  round_in_other_dungeon: '战斗尚未结束：关上窗口，打完或离开',
+  round_in_other_dungeon: '你还在别处：关上窗口，打完或点靴子离开',
   round_select_cur_round_tip: '首领战正在进行',
   round_challenge_not_enough_power: '击败更多妖怪，首领才会现身',
   round_chapter_passed: '本章首领已尽数伏诛',

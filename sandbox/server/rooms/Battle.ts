@@ -135,6 +135,11 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     return this.common.props.status === PLAYING;
   }
 
+  /** On the main stage: all else is a fight from its beginning. */
+  get isBossFight(): boolean {
+    return this.isPlaying && !!(this.common.props as Partial<Props<'MainRoom'>>).isBoss;
+  }
+
   /** Lets the first monsters in, and the heroes; the client loads the figures of `heroIds` before, and `next` after. */
   protected begin(
     monsters: any[],

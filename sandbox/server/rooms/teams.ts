@@ -6,6 +6,7 @@ import type { World } from '../core/World';
 import { everybody, invite, type Person, personById, personOf } from '../people';
 import { Channel, inGuild, say } from '../social/chat';
 import { codeOf } from '../tables';
+import { battleOf } from './Battle';
 import { away, hasLeft } from './modes';
 
 // Teams that gather for a fight: made, joined, left, dissolved, called together and led into it. Each mode has calls of
@@ -346,12 +347,14 @@ export class TeamRoom<P> {
     const team = this.teamOf(player);
     if (!team) return codeOf('undertown_has_no_team');
     if (team.leader.rid !== player.character.rid) return codeOf('undertown_is_not_leader');
-    return this.beginWith(team);
+    return this.beginWith(team, player);
   }
 
-  private beginWith(team: Team<P>): number {
+  /** Who asks for it leaves his boss on the road; the others are waited for. */
+  private beginWith(team: Team<P>, by?: Player): number {
     if (team.isFighting) return codeOf('team_member_busy');
-    const hindrance = !team.players.every(hasLeft) ? 'team_member_busy' : this.mode.hinders?.(team);
+    const isFree = (player: Player) => hasLeft(player) && (player === by || !battleOf(player)?.isBossFight);
+    const hindrance = !team.players.every(isFree) ? 'team_member_busy' : this.mode.hinders?.(team);
     if (hindrance) return codeOf(hindrance);
     team.isFighting = true;
     this.mode.begin(team);

@@ -39,7 +39,10 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
     if (!agent) return;
     super.update();
     const wanted = use('Wanted');
-    this.leaderIcon.visible = wanted?.currentTeam?.leaderRid === agent.rid;
+    const { leaderRid } = (agent.scene ?? {}) as { leaderRid?: number };
+    this.leaderIcon.visible = (leaderRid || wanted?.currentTeam?.leaderRid) === agent.rid;
+    // Elsewhere nobody counts what each has done.
+    this.damageTxt.visible = !!wanted?.currentTeam;
     const hurt = wanted?.getRankInfo(agent.rid)?.hurt ?? 0;
     const boss = agent.scene?.monsterList.find(monster => monster.isBoss);
     const maximum = boss?.props.gv('maxHp') || 0;

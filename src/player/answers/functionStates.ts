@@ -4,7 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles } from '#platform/core/remote/calls';
 import { afterFight } from '#scene/afterFight';
-import { inTurn } from '#ui/inTurn';
+import { inTurn, When } from '#ui/inTurn';
 import { call } from '../components';
 import { NewFunction } from '../functions/NewFunction';
 import type { FuncChanges } from '../HeroCom';
@@ -66,7 +66,7 @@ function showFeedback({ _dynamicActivityCon: activities }: Player, former: numbe
   if (!activities || activities.openFeedback) return;
   if (state !== 2 && !(state === 1 && former !== 1 && former !== 2)) return;
   afterFight(() =>
-    inTurn(() => use('UI')?.openUI('DynamicFeedbackView', { funcId: FEEDBACK, dispatch: true })),
+    inTurn(() => use('UI')?.openUI('DynamicFeedbackView', { funcId: FEEDBACK, dispatch: true }), When.FREE),
   );
   activities.openFeedback = true;
 }

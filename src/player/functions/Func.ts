@@ -1,6 +1,8 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes, type Of, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { GameService } from '#platform/core/remote/GameService';
 import { inTurn, When } from '#ui/inTurn';
@@ -111,10 +113,25 @@ export class Func extends PlayerCom {
       const isFound = [window, info?.id ?? 0].some(place => this.visits.get(place)! > since);
       if (!info || !isFound) use('UI')?.openUI(WINDOW, info);
       else {
+        tellGift(info);
         this.checkReqPlot(info.id);
         this.openNext();
       }
     }, When.FIGHT);
+  }
+}
+
+/** The celebration would have named it. */
+function tellGift({ openReward }: FuncInfo): void {
+  for (const item of DropGroupUtils.getAllDropItems(openReward)) {
+    const { id, itemTipsColorName, num, icon } = item as Of<'Item'>;
+    if (CurrencyConstD.getCurrencyTypeByItemId(id)) continue;
+    use('SystemAlertManager')?.showGainItemAlert({
+      itemColorName: itemTipsColorName,
+      num,
+      icon,
+      isMissed: true,
+    });
   }
 }
 

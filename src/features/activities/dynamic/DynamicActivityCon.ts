@@ -12,7 +12,7 @@ import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
 import { afterFight } from '#scene/afterFight';
 import { pay } from '#ui/common/pay';
-import { inTurn } from '#ui/inTurn';
+import { inTurn, When } from '#ui/inTurn';
 import { RedManager } from '#ui/red/RedManager';
 import { type Config, typeOf } from '../activityTypes';
 import type { MonsterNianData } from '../games/monsterNian/MonsterNianData';
@@ -329,7 +329,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (isOpen === 1 && !this.openFeedback) {
       this.openFeedback = true;
       const params = { funcId: info.funcId, dispatch: true };
-      afterFight(() => inTurn(() => use('UI')?.openUI('DynamicFeedbackView', params)));
+      afterFight(() => inTurn(() => use('UI')?.openUI('DynamicFeedbackView', params), When.FREE));
     }
     info.data.setServerData(total, ranking);
     App.dispatch(Events.serverRankingKnown);

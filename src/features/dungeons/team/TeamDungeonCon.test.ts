@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stand, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -75,6 +76,16 @@ test('a full team starts after five seconds, until it is refused; a lost member 
   expect([wait(70), con.isAutoChallenge_full, con.isAutoChallenge_second]).toEqual([[], false, false]);
   con.onTeamDissolve();
   expect(wait(70)).toEqual([]);
+});
+
+test('companions are looked for anew when the leader is back from a dungeon of his own', () => {
+  con.onCreateTeam(0, 1);
+  mayEnter = false;
+  expect(wait(11)).toEqual([]);
+  mayEnter = true;
+  App.dispatch(Events.sceneEntered, { sceneId: 1, sceneEid: 1 });
+  expect(wait(5.5)).toEqual(['reqRobotJoinTeam']);
+  con.onLeaveTeam(0);
 });
 
 test('a team that nobody joins starts after a minute, unless its leader has switched that off', () => {

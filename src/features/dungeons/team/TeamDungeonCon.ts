@@ -59,6 +59,9 @@ export class TeamDungeonCon
     this.set_remainingTimes((Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0) - this.owner.teamDungeonNum);
     for (const id of this.#doubleCycles)
       CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
+    this.addL(Events.sceneEntered, () => {
+      if (this.isLeader && mayEnter()) this.checkIsNeedRot();
+    });
   }
 
   override onDestroy(): void {
@@ -115,8 +118,9 @@ export class TeamDungeonCon
     tell(SWITCHES[which]);
   }
 
-  /** A team without companions gets some that the server leads. */
+  /** A team without companions gets some that the server leads. It ends where he can't go, and begins anew behind it. */
   private checkIsNeedRot(): void {
+    this.removeTask();
     this.addCycle(ROBOTS_EVERY, () => {
       if (!this.team || !mayEnter()) this.removeTask();
       else if (this.team.memberNum <= FEW) this.reqRobotJoinTeam();

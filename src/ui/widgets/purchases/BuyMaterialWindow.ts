@@ -53,7 +53,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   #item: ItemLike | undefined = undefined;
   /** Whose count stands there. */
   #counted = 0;
-  override commands = [Events.moneyChanged, Events.marketBought];
+  override commands = [Events.moneyChanged, Events.marketBought, Events.marketKnown];
 
   protected override onOpen(): void {
     super.onOpen();
@@ -103,6 +103,11 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   }
 
   override command(code: string, { currencyType }: { currencyType?: number } = {}): void {
+    if (code === Events.marketKnown && this.#goods) {
+      this.#goods = use('Player')?.shop?.getMarketItemInfo(this.#goods.id) ?? this.#goods;
+      this.#limit();
+      this.update();
+    }
     const own = this.#goods?.moneyType;
     const paysWith = own === INGOT || own === BOUND_INGOT ? [INGOT, BOUND_INGOT] : [own];
     if (code === Events.marketBought || paysWith.includes(currencyType)) this.#limit();

@@ -38,6 +38,8 @@ export interface BuyTimeWindow extends PartsOf<typeof BuyTimesLimitWindowSkin> {
 export class BuyTimeWindow extends DialogView<Times> {
   static override skin = 'BuyTimesLimitWindowSkin';
   override autoClose = true;
+  /** Another day has another price. */
+  override commands = ['newDay'];
 
   protected override addUI(): void {
     super.addUI();
@@ -58,6 +60,10 @@ export class BuyTimeWindow extends DialogView<Times> {
     this.timeLimit.runs = HtmlUtils.htmlTxt(`${left}/${limitTime}`);
     show(this.vipTxt, vipType > 0);
     if (vipType > 0) this.vipTxt.text = use('VipManager')?.getVipAddCountTipMsg(vipType) ?? '';
+  }
+
+  override command(): void {
+    this.close();
   }
 
   #onSure(): void {
