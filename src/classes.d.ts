@@ -1782,7 +1782,7 @@ declare module '#platform/core/heard' {
     BossPersonalViewItem: typeof import('#framework/events').bossLockChanged | typeof import('#framework/events').bossFell | typeof import('#framework/events').bossSweepChanged | typeof import('#framework/events').bossCountChanged | typeof import('#framework/events').monthCardChanged;
     BottomMenuView: typeof import('#framework/events').expChanged | typeof import('#framework/events').levelChanged | typeof import('#framework/events').sceneLoading | typeof import('#framework/events').functionOpened | typeof import('#framework/events').functionClosed | typeof import('#framework/events').windowOpened | typeof import('#framework/events').windowClosed;
     BuyItemWindow: typeof import('#framework/events').moneyChanged | typeof import('#framework/events').marketBought | typeof import('#framework/events').shopBought | typeof import('#framework/events').marketKnown | typeof import('#framework/events').shopKnown;
-    BuyMaterialWindow: typeof import('#framework/events').moneyChanged | typeof import('#framework/events').marketBought;
+    BuyMaterialWindow: typeof import('#framework/events').moneyChanged | typeof import('#framework/events').marketBought | typeof import('#framework/events').marketKnown;
     ChangeSexView: typeof import('#framework/events').itemsChanged | 'get_name_result';
     ChatView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed | typeof import('#framework/events').levelChanged | typeof import('#framework/events').sceneLoading | typeof import('#framework/events').sceneLeft;
     CommonSuitView: typeof import('#framework/events').suitRaised;
