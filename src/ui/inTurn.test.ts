@@ -106,35 +106,46 @@ test('what is no news any more when he comes back is not told', async () => {
   expect(told).toEqual(['new']);
 });
 
+/** He rises a level and wins something. Gives how low the lines reach that tell of it. */
+async function gainAndRead(): Promise<Map<string, number>> {
+  player().props.level++;
+  updateAbility(player());
+  give(player(), [{ id: 401, num: 3 }], OUT_OF_BOX);
+  const lowest = new Map<string, number>();
+  for (let time = 0; time < 7000; time += 100) {
+    await pass(100);
+    for (const each of shown(screen.stage!)) {
+      const name = classes.nameOf(each)?.replace('com.', '') ?? '';
+      if (!['SystemAlertItem', 'SystemPropItem', 'FightPowerChangeItem'].includes(name)) continue;
+      lowest.set(name, Math.max(lowest.get(name) ?? 0, each.toGlobal({ x: 0, y: each.height }).y));
+    }
+  }
+  expect(lowest.size).toBe(3);
+  return lowest;
+}
+
 test('what he gains in a window is told above its pages, and a new level behind it', async () => {
-  const floating = ['SystemAlertItem', 'SystemPropItem', 'FightPowerChangeItem'];
   await pass(9000);
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');
   await pass(500);
   const title = vi.spyOn(RenderUtils, 'playSceneEffect');
-  const bag = UI.in.getUI('BagView')!;
-  const pages = bag.viewStack.toGlobal({ x: 0, y: 0 }).y;
-  player().props.level++;
-  updateAbility(player());
-  give(player(), [{ id: 401, num: 3 }], OUT_OF_BOX);
-  const told = new Set<string>();
-  const low: string[] = [];
-  for (let time = 0; time < 7000; time += 100) {
-    await pass(100);
-    for (const each of shown(screen.stage!)) {
-      const name = classes.nameOf(each)?.replace('com.', '') ?? '';
-      if (!floating.includes(name)) continue;
-      told.add(name);
-      const { y } = each.toGlobal({ x: 0, y: each.height });
-      if (y > pages) low.push(`${name} ${y}`);
-    }
-  }
-  expect([[...told].sort(), low]).toEqual([floating.toSorted(), []]);
+  const pages = UI.in.getUI('BagView')!.viewStack.toGlobal({ x: 0, y: 0 }).y;
+  const low = [...(await gainAndRead())].filter(([, y]) => y > pages);
+  expect(low).toEqual([]);
   expect(title).not.toHaveBeenCalled();
   UI.in.closeUI('BagView');
   await pass(1000);
   expect(title).toHaveBeenCalledOnce();
+});
+
+test('what is told below a full window leaves the menu free', async () => {
+  await pass(9000);
+  UI.in.openUI('RankingInterfaceBottomView');
+  await pass(500);
+  const buttons = UI.in.getUI('HomeView')!.bottomMenuView.tabBar.toGlobal({ x: 0, y: 0 }).y;
+  const low = [...(await gainAndRead())].filter(([, y]) => y > buttons);
+  expect(low).toEqual([]);
 });
 
 test('prizes that a window shows are not told again in lines', async () => {

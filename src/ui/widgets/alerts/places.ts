@@ -3,6 +3,7 @@ import type { Stage } from '#platform/engine/Stage';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { spokenBands } from '#ui/spoken';
+import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 
 // Where things may float that nobody has opened: beside what somebody says, and beside the title and the pages of windows.
@@ -68,7 +69,12 @@ export function placeAtWindow(stage: Stage): { top: number; horizontalCenter: nu
   if (title?.window.tellsGains) return undefined;
   if (title?.isPlaque === false)
     return { top: title.y - LINE_HEIGHT / 2, horizontalCenter: (title.right + CROSS - stage.stageWidth) / 2 };
-  const bottom = title && title.window.y + title.window.height;
-  if (!bottom || stage.stageHeight - bottom < LINE_ROOM) return undefined;
-  return { top: bottom + LINE_ROOM - LINE_HEIGHT, horizontalCenter: 0 };
+  if (!title) return undefined;
+  const { window } = title;
+  const bottom = window.y + window.height;
+  // Below full windows shows the menu: there it may lie on their lower rim.
+  const menu = window.layerIndex === Layer.GROUND_PANEL ? UI.in.getUI('HomeView')?.bottomMenuView : undefined;
+  const floor = menu?.y ?? stage.stageHeight;
+  if (floor - bottom < (menu ? 0 : LINE_ROOM)) return undefined;
+  return { top: Math.min(bottom + LINE_ROOM, floor) - LINE_HEIGHT, horizontalCenter: 0 };
 }
