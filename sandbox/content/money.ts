@@ -3,13 +3,14 @@ import { itemIcon, messages, table } from './table';
 const MAIN_STAGE = 2;
 const MENTORS = 11;
 const BOWL = 65;
+const MONTH_CARD = 66;
 
 /**
  * In the order of their kinds: the player's property, the name, what the icon shows, the item's quality and text, and
  * where it is gained.
  */
 const currencies = [
-  ['ingot', '元宝', 'ingot', 5, '天下通行的宝货，可购万物。', [70_051]],
+  ['ingot', '元宝', 'ingot', 5, '天下通行的宝货，可购万物。', [MONTH_CARD]],
   ['bindIngot', '绑定元宝', 'jade', 4, '刻有名字的元宝，只可自用。', [72_030, 70_051, 90_080]],
   ['gold', '金币', 'coin', 3, '走江湖处处要用的金币。', [MAIN_STAGE]],
   ['resort', '声望', 'token_fame', 3, '侠名远播，各派皆以礼相待。', [BOWL]],

@@ -17,8 +17,12 @@ interface ReturnView {
 const one = (...view: View): ReturnView => ({ views: [view] });
 
 function honorViews(): ReturnView {
-  const params = use('KingHonor')?.isPracticeMode ? { state: 'practice_state' } : undefined;
-  return { views: [['CrossServerHonorStackView'], ['HonorStackView', params]], waitFor: 'HonorStackView' };
+  const isPractice = use('KingHonor')?.isPracticeMode;
+  const params = isPractice ? { state: 'practice_state' } : undefined;
+  return {
+    views: [['CrossServerHonorStackView'], ['HonorStackView', params]],
+    waitFor: isPractice ? 'HonorLineUpView' : 'HonorStackView',
+  };
 }
 
 /** By the type of the scene that he left. */

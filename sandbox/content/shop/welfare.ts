@@ -1,5 +1,6 @@
 import type { WelfareTab } from '#features/shop/welfare/tables';
 import { coins, gold, item, jade, numberedFrom } from '../drops';
+import { Link } from '../pages';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
 
 export const funcs = { supplies: 70_050, signing: 70_051, levels: 70_052, card: 70_053, logins: 3100 };
@@ -31,6 +32,17 @@ export const opening = functions([
 // The month card
 
 const MONTH_CARD = 2;
+
+/** Where ingots come day by day. */
+export const source = table('ResSourceData', [
+  {
+    id: 66,
+    name: '月卡',
+    functionId: funcs.card,
+    linkType: Link.OPEN_PANEL,
+    linkParam: 'WelfarehallView:0',
+  },
+]);
 
 export const cards = table('MonthCardDatas', [
   {

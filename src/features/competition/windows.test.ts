@@ -29,6 +29,25 @@ test('a bet is made for the stage that shows, and the next one closes its window
   expect(UI.in.isOpen('OnePunchBetWindow')).toBe(false);
 });
 
+test('whoever comes back from a practice goes on with it', async () => {
+  await open('HonorStackView', { state: 'practice_state' });
+  expect([UI.in.isOpen('HonorStackView'), view('HonorLineUpView').practiceBtn.visible]).toEqual([
+    false,
+    true,
+  ]);
+  UI.in.closeUI('HonorLineUpView');
+  await open('HonorStackView');
+  expect([UI.in.isOpen('HonorStackView'), UI.in.isOpen('HonorLineUpView')]).toEqual([true, false]);
+});
+
+test("what is bought for a day isn't offered at its price on the next one", async () => {
+  await tap((await open('DuelKingMainView')).addBtn);
+  expect(UI.in.isOpen('BuyTimeWindow')).toBe(true);
+  moveClock(world, 24 * 60 * MINUTE);
+  await pass(5000);
+  expect(UI.in.isOpen('BuyTimeWindow')).toBe(false);
+});
+
 test('a double tap buys one challenge', async () => {
   const page = await open('DuelKingMainView');
   // Offers come over it at any time.

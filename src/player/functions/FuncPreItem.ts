@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -11,6 +12,7 @@ export interface FuncPreItem extends PartsOf<typeof FuncPreItemSkin> {}
 
 export class FuncPreItem extends ItemView<FuncInfo> {
   static override skin = 'FuncPreItemSkin';
+  override commands = [Events.functionOpened];
 
   protected override addUI(): void {
     super.addUI();
@@ -27,6 +29,10 @@ export class FuncPreItem extends ItemView<FuncInfo> {
     this.conditionTxt.text = info.unOpenShowDes;
     this.currentState = NewFunction.isOpen(info.id) ? 'unlock' : 'lock';
     show(this.goBtn, !!info.linkType && !!info.linkProcess);
+  }
+
+  override command(): void {
+    this.update();
   }
 
   onGoBtnTap(): void {

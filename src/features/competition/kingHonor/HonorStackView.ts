@@ -33,7 +33,7 @@ export function layLineUp({
 export interface HonorStackView extends PartsOf<typeof HonorStackViewSkin> {}
 
 /** The player's line-up, and the way into a duel. */
-export class HonorStackView extends UIView {
+export class HonorStackView extends UIView<{ readonly state?: 'practice_state' }> {
   static override skin = 'HonorStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
@@ -48,6 +48,8 @@ export class HonorStackView extends UIView {
   protected override addUI(): void {
     super.addUI();
     KingHonor.in?.reqKingHonorRank();
+    const { state } = this.params ?? {};
+    if (state) this.later(() => this.#practise(state));
     bindWays(this, HonorStackView.skin);
     // A double tap on the way here doesn't begin a duel with a line-up that nobody has seen.
     this.matchBtn.touchEnabled = false;
@@ -69,6 +71,12 @@ export class HonorStackView extends UIView {
         else list.selectedIndex = -1;
       });
     }
+  }
+
+  /** Who comes back from a practice goes on with it, and spends no challenge. */
+  #practise(state: 'practice_state'): void {
+    UI.in.openUI('HonorLineUpView', { state });
+    this.close();
   }
 
   #match(): void {
