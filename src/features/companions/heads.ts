@@ -34,6 +34,8 @@ interface Head extends ComBattleHeadItemInfo {
 /** More stars than these are told by their number. */
 const MOST_SHOWN = 3;
 const STARS_BELOW = 94;
+/** At the top the red point has the right corner. */
+const BESIDE_POINT = -10;
 
 export interface ComBattleHeadItem extends Partial<PartsOf<typeof ComBattleHeadItemSkin>> {}
 
@@ -96,7 +98,11 @@ export class ComBattleHeadItem extends ItemView<Head> {
     if (!head) return;
     const isPeri = head.heroType === HeroType.PERI;
     this.showBoundary(isPeri ? head.starIconRes : '');
-    for (const part of [starList, starGrp]) if (part) part.y = isPeri ? 0 : STARS_BELOW;
+    for (const part of [starList, starGrp]) {
+      if (!part) continue;
+      part.y = isPeri ? 0 : STARS_BELOW;
+      part.horizontalCenter = isPeri ? BESIDE_POINT : 0;
+    }
     if (head.isActive && (!isPeri || head.isOpen)) this.showStars(head.star ?? 0);
     else this.showStars(undefined);
   }

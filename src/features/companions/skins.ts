@@ -48,11 +48,11 @@ const { battleMarkImg, ...inChain } = {
   ...head,
   chosen: frame('portraitChosen', { left: 0, top: 0, width: HEAD + 8, height: HEAD + 8, visible: false }),
   qualityImg2: image('', { left: 0, top: 0, width: 34, height: 34, ...untouched }),
-  propGrp: group({ right: 4, top: 4, ...untouched }, { propImg: image('', { width: 30, height: 30 }) }),
+  propGrp: group({ right: 4, top: 62, ...untouched }, { propImg: image('', { width: 30, height: 30 }) }),
   battleMarkImg: group(
-    { left: 36, top: 0, visible: false, ...untouched },
-    { battleMark: label('count', '出战', { fontSize: 18 }) },
-    row({ frame: 'badge', pad: [0, 6], height: 26 }, 'battleMark'),
+    { left: -2, top: 34, visible: false, ...untouched },
+    { battleMark: label('count', '出\n战', { fontSize: 18, lineSpacing: -3 }) },
+    row({ frame: 'badge', pad: [2, 5] }, 'battleMark'),
   ),
   levelGrp: group(
     { left: 8, top: 72, width: HEAD - 8, height: 24, ...untouched },
