@@ -276,11 +276,16 @@ export const VipItemSkin = skin({
 
 export const QualityViewSkin = skin({ parts: { qualityImg: image() } });
 
-export const PowerNumViewSkin = skin({
-  height: 44,
-  parts: { powerTitle: label('number', '战力'), powerLab: part('GlyphLabel', { font: MERGED_FONT }) },
-  layout: row({ gap: 10, justify: 'center' }, 'powerTitle', 'powerLab'),
-});
+const power = (title: string) =>
+  skin({
+    height: 44,
+    parts: { powerTitle: label('number', title), powerLab: part('GlyphLabel', { font: MERGED_FONT }) },
+    layout: row({ gap: 10, justify: 'center' }, 'powerTitle', 'powerLab'),
+  });
+
+export const PowerNumViewSkin = power('战力');
+/** Of all that are shown beside one another. */
+export const TotalPowerSkin = power('总战力');
 
 // Tabs and frames of windows
 

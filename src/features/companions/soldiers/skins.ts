@@ -70,6 +70,9 @@ export const SoldierMainViewSkin = skin(
 
 const STAND = stand(620, 326, 0.8);
 
+/** They grow together: it is the same beside each of them. */
+const totalPower = part('PowerNumView', { skinName: 'TotalPowerSkin', right: 20, top: 14, ...untouched });
+
 /** Small, in a column on the stage: its lock, and the star that opens it. */
 export const SoldierBuffSkin = skin({
   width: 64,
@@ -97,6 +100,7 @@ const buffs = (layout: RowLayout | ColumnLayout, props: object = {}) =>
 export const SoldierUpLevelStackViewSkin = skin({
   parts: {
     ...commonPage,
+    powerNumView: totalPower,
     scoreGrp: group(
       { left: 20, top: 76, ...untouched },
       {
@@ -177,6 +181,7 @@ const { getLinkBtn: _, ...bonePage } = commonPage;
 export const SoldierBoneStackViewSkin = skin({
   parts: {
     ...bonePage,
+    powerNumView: totalPower,
     scoreGrp: group(
       { left: 20, top: 76, ...untouched },
       {
