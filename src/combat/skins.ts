@@ -25,10 +25,10 @@ export const HurtFloatTextSkin = skin({
   layout: column({ justify: 'center', align: 'center' }, 'txt'),
 });
 
+/** It stands above the title over a boss's head. */
 export const RoleDialogViewSkin = skin({
-  frame: 'tip',
   parts: { talkLab: label('bright', '', { wrap: true }) },
-  layout: column({ pad: [10, 16] }, 'talkLab'),
+  layout: column({}, row({ frame: 'tip', pad: [10, 16] }, 'talkLab'), space(60)),
 });
 
 const progress = (style: FrameName) =>

@@ -57,6 +57,7 @@ export class BUnit extends GUnit {
   protected override onDestroy(): void {
     if (this.bubble) {
       this.bubble.hideDialog();
+      this.bubble.parentRenderLayer?.detach(this.bubble);
       this.bubble.removeFromParent();
       ObjectPool.push(this.bubble);
       this.bubble = undefined;
@@ -80,11 +81,6 @@ export class BUnit extends GUnit {
   override showUI(): void {
     super.showUI();
     this.showHp();
-  }
-
-  override hideUI(): void {
-    super.hideUI();
-    this.hideHp();
   }
 
   override showHp(): void {
@@ -129,6 +125,8 @@ export class BUnit extends GUnit {
     if (!this.bubble) {
       this.bubble = ObjectPool.pop(RoleDialogView);
       this.contentLayer.addChild(this.bubble);
+      const map = this.owner?.scene?.mapView;
+      if (isA(map, 'RoomMapView')) map.words.attach(this.bubble);
     }
     this.bubble.showDialog(line);
     this.placeBubble();

@@ -1,3 +1,4 @@
+import { RenderLayer } from 'pixi.js';
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { App } from '#platform/core/App';
@@ -53,6 +54,8 @@ export class RoomMapView extends BaseMapView {
   readonly _skillNameEffects: MmeRender[] = [];
   private readonly floats: FloatTexts;
   private readonly drops = new DisplayContainer();
+  /** Draws what fighters say: the numbers of blows rise behind it. */
+  readonly words = new RenderLayer();
 
   constructor(room: Room) {
     super(room);
@@ -61,6 +64,7 @@ export class RoomMapView extends BaseMapView {
       part.touchEnabled = part.touchChildren = false;
       this.layers[FLOATS].addChild(part);
     }
+    this.layers[FLOATS].addChildAt(this.words, 1);
     this.floats = new FloatTexts(room, numbers);
   }
 
