@@ -19,6 +19,8 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
   static override skin = 'SuccessPromoteViewSkin';
   override layerIndex = Layer.DIALOG;
   override autoClose = true;
+  // It comes while he taps on and on: where his finger is lie words, and its buttons below them.
+  override centerOffsetV = 115;
   // Title and figure stand before the window behind it.
   override modalAlpha = 0.88;
   readonly #figure = new PromoteFigure();

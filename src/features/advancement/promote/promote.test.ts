@@ -33,10 +33,10 @@ test('a system is raised by taps, takes its price, and celebrates a level that c
   // Ingots are never spent unasked.
   const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   const { getMoreBtn } = UI.in.getUI('SuccessPromoteView')!;
-  // Whoever has tapped on and on hasn't chosen it.
-  await tap(getMoreBtn);
-  expect(asked).not.toHaveBeenCalled();
-  await pass(500);
+  // Whoever taps on and on finds no choice under his finger.
+  const button = page().autoUpLevelBtn;
+  const end = button.toGlobal({ x: 0, y: button.height }).y;
+  expect(getMoreBtn.toGlobal({ x: 0, y: 0 }).y).toBeGreaterThan(end);
   await tap(getMoreBtn);
   expect([countOf(player(), PELLET), player().props.ingot]).toEqual([0, INGOTS]);
   asked.mock.lastCall![3]!.call(undefined);
