@@ -13,7 +13,7 @@ import {
   TAP,
   TOSS,
 } from './moves';
-import { group, headOf, messages, table } from './table';
+import { group, headOf, messages, roundHeadOf, table } from './table';
 
 // Effects that the code names
 
@@ -830,7 +830,7 @@ export const avatars = table('AvatarData', [
 /** What the buttons of their skills show, by the names of their heads. */
 export const heads = group(
   'battle_heads',
-  Object.fromEntries(looks.map(({ header }) => [header, `assets/res/icon/skill/skill_${header}.png`])),
+  Object.fromEntries(looks.map(({ header }) => [header!, roundHeadOf(header!)])),
 );
 
 export const defences = table('DefenceActionData', [

@@ -160,6 +160,9 @@ export const itemIcon = (name: string): string => `resource/assets/res/icon/item
 /** The picture of a figure's head, by the name of its looks. */
 export const headOf = (res: string): string => `resource/assets/res/icon/head/${res}.png`;
 
+/** The same in a round frame, for the button of its great skill. */
+export const roundHeadOf = (res: string): string => `assets/res/icon/skill/face_${res}.png`;
+
 /** Files that the client loads together: resource name to path below "resource/". */
 export interface ResourceGroup {
   group: string;

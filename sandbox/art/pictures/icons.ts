@@ -1,4 +1,5 @@
 import { type Brush, darker, disc, down, fade, glow, lighter, line, mix, newBrush, round } from '../paint';
+import { head } from '../portraits';
 import { between, pick, randomOf } from '../random';
 import { cell, qualities } from './frames';
 import { glyphOf, paintGlyph } from './glyphs';
@@ -59,6 +60,27 @@ export function itemIcon(name: string, size: number): Brush {
 
 const lights = ['#ffb04d', '#7fd8ff', '#b48cff', '#8ff0b0', '#ff8a7a', '#ffe16a'];
 
+/** Of gold; what is filled next lies inside. */
+function rim(brush: Brush, size: number): void {
+  const middle = size / 2;
+  disc(brush, middle, middle, middle - 2);
+  brush.fillStyle = '#1b1208';
+  brush.fill();
+  disc(brush, middle, middle, middle - 3);
+  brush.fillStyle = line(brush, [0, 0], [size, size], '#fff0c4', '#c49a4a', '#7a5220', '#d9b060');
+  brush.fill();
+  disc(brush, middle, middle, middle - size * 0.065);
+}
+
+/** Whose skill it is, in a medal like those of skills. */
+export function face(name: string, size: number): Brush {
+  const brush = newBrush(size, size);
+  rim(brush, size);
+  brush.clip();
+  brush.drawImage(head(name, size).canvas, 0, 0);
+  return brush;
+}
+
 /** A round medal: skills burn with their element, functions are blue enamel with a gold rim. */
 export function medal(
   name: string,
@@ -77,13 +99,7 @@ export function medal(
       ? ['#e9b14c', '#7a4310']
       : ['#3c536f', '#141c2b']
     : [mix(light, '#3a2244', 0.3), mix(light, '#0a0c18', 0.86)];
-  disc(brush, middle, middle, middle - 2);
-  brush.fillStyle = '#1b1208';
-  brush.fill();
-  disc(brush, middle, middle, middle - 3);
-  brush.fillStyle = line(brush, [0, 0], [size, size], '#fff0c4', '#c49a4a', '#7a5220', '#d9b060');
-  brush.fill();
-  disc(brush, middle, middle, middle - size * 0.065);
+  rim(brush, size);
   brush.fillStyle = round(brush, middle, size * 0.36, size * 0.6, ...(ground as [string, string]));
   brush.fill();
   brush.save();

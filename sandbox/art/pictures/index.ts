@@ -8,7 +8,7 @@ import { banner, resultBanner } from './banners';
 import { chapterMap, chapterSign, chart } from './chart';
 import { bar, cell, panel, panels, qualities, qualityOf, ring, seal } from './frames';
 import { hasSubject } from './glyphs';
-import { currencyIcon, emptySlot, gem, itemIcon, medal } from './icons';
+import { currencyIcon, emptySlot, face, gem, itemIcon, medal } from './icons';
 import * as marks from './marks';
 import { knownPhrase, phraseOf, spoken } from './phrases';
 import { background, loginPicture, showcase } from './scenes';
@@ -94,6 +94,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Diamonds have the colours of the qualities, and begin with white ones.
   [/diamond_icon_(\d)$/, (_, found) => gem(40, Number(found[1]) - 1)],
   [begins('item equip goods'), name => itemIcon(name, 100)],
+  [/\/face_([^/]+)$/, (_, found) => face(found[1], 96)],
   [begins('skill'), name => medal(name, 96, 'skill')],
   [begins('buff'), name => medal(name, 48, 'buff')],
   [begins('currency money'), name => currencyIcon(name, 48)],

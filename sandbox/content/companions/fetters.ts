@@ -24,7 +24,7 @@ const peri = (para1: number) => ({ activityType: 6, para1 });
 
 /** Functions bring all members of the first one. */
 const chains = [
-  { name: '赤狐孤枪', picture: 'fox', color: 2, datas: [pet(1), soldier(3)] },
+  { name: '灵狐孤枪', picture: 'fox', color: 2, datas: [pet(1), soldier(3)] },
   { name: '山河同袍', picture: 'mountain', color: 3, datas: [soldier(1), soldier(2)] },
   { name: '踏雪寻梅', picture: 'snow', color: 3, datas: [pet(2), soldier(4)] },
   { name: '云中锦书', picture: 'bird', color: 4, datas: [pet(3), peri(3)] },

@@ -2,7 +2,7 @@ import type { AISkill, BuffDataNew, CombatAI, HeroData, HeroResData, SkillDataNe
 // Its tables take the skills that were there before; those of companions follow in tables of their own.
 import '../combat';
 import { type Move, move, moveRows } from '../moves';
-import { group, headOf, table } from '../table';
+import { group, headOf, roundHeadOf, table } from '../table';
 
 const skillRows: SkillDataNew[] = [];
 const buffRows: BuffDataNew[] = [];
@@ -55,7 +55,7 @@ export function fighter({
       .toReversed()
       .map((skillId): AISkill => ({ id: skillId, skillId, rate: skillId === skillList[0] ? 1 : 0.7 })),
   });
-  headPictures[res] = `assets/res/icon/skill/skill_${res}.png`;
+  headPictures[res] = roundHeadOf(res);
   lookRows.push({
     id,
     res,

@@ -267,6 +267,28 @@ const BEASTS: readonly Kind<any>[] = [
   }),
 ];
 
+/** Companions of kinds that are also met in the wild: nobody takes his own for a foe. */
+const TAME: readonly Kind<any>[] = [
+  kind('fox 狐', quadruped, {
+    ...FOX,
+    fur: '#eef1fb',
+    belly: '#ffffff',
+    mark: '#5f7fd6',
+    eye: '#3f8fe8',
+    tails: 9,
+    fan: 3.5,
+    flame: '#8fd0ff',
+  }),
+  kind('wolf 狼', quadruped, { ...WOLF, fur: '#f4ede0', belly: '#ffffff', mark: '#c98a3c', eye: '#3f9a8a' }),
+  kind('crane 鹤', flyer, {
+    ...BIRD,
+    body: '#bfe8dc',
+    wing: '#4fb0a0',
+    tip: '#f0c04a',
+    eye: '#ffffff',
+  }),
+];
+
 /** Lords among beasts: larger, in gold and cloth, with lights about them. */
 const BOSSES: readonly Kind<any>[] = [
   kind('ogre king demon giant 魔 王', brute, {
@@ -355,7 +377,7 @@ const SORTS = { beast: BEASTS, pet: PETS, boss: BOSSES, soul: SOULS };
 
 /** The beast that a name speaks of, or some one of its sort. */
 export function creature(name: FolderName, sort: keyof typeof SORTS, scale: number): Beast<any> {
-  const list = sort === 'pet' || sort === 'soul' ? BEASTS : SORTS[sort];
+  const list = sort === 'pet' ? [...TAME, ...BEASTS] : sort === 'soul' ? BEASTS : SORTS[sort];
   const found = list.find(({ words }) => name.says(words));
   const { look, body } = found ?? name.turn(SORTS[sort]);
   const own = recoloured(look, name);

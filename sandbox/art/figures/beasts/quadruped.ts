@@ -14,6 +14,8 @@ export interface Coat {
   crest: 'none' | 'mane' | 'spikes' | 'ruff';
   horns: 'none' | 'one' | 'antlers' | 'bull';
   tails: number;
+  /** Degrees between two of them. */
+  fan?: number;
   brush: number;
   stripes: boolean;
   bulk: number;
@@ -123,7 +125,8 @@ export function quadruped(coat: Coat): Beast<Hung> {
     hang() {
       const tails = Array.from(
         { length: coat.tails },
-        (_, i) => new Strand(5, 11 + coat.brush * 0.12, 196 + (i - (coat.tails - 1) / 2) * 17, 0.32),
+        (_, i) =>
+          new Strand(5, 11 + coat.brush * 0.12, 196 + (i - (coat.tails - 1) / 2) * (coat.fan ?? 17), 0.32),
       );
       return (pose, wind, beat) => {
         for (const [i, tail] of tails.entries())
