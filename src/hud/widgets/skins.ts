@@ -123,7 +123,14 @@ export const HomeTargetViewSkin = skin({
   frame: 'tip',
   parts: {
     effect: effectAt({ right: 46, top: 42, scaleX: 0.6, scaleY: 0.6 }),
-    labelDisplay: label('bright', '', { left: 18, right: 88, verticalCenter: 0, fontSize: 18, wrap: true }),
+    labelDisplay: label('bright', '', {
+      left: 16,
+      right: 86,
+      verticalCenter: 0,
+      fontSize: 20,
+      bold: true,
+      wrap: true,
+    }),
     rewardEffect: effectAt({ right: 46, top: 42, scaleX: 0.5, scaleY: 0.5 }),
     icon: image('', { right: 14, verticalCenter: 0, width: 64, height: 64 }),
   },
