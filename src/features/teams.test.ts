@@ -4,7 +4,7 @@ import { Player } from '#player/Player';
 import { shown } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
-import { goHome } from '#sandbox/server/rooms/Battle';
+import { battleOf, goHome } from '#sandbox/server/rooms/Battle';
 import { codeOf } from '#sandbox/server/tables';
 import { agreeToAll, open, player, playGame, row, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
@@ -76,6 +76,26 @@ test('a team dungeon: a real player joins and is asked to go, two made-up ones c
   await comeHome();
   // Otherwise he could never gather another one.
   expect(TeamDungeonCon.in!.curTeamDungeonTeamInfo).toBeUndefined();
+});
+
+test('a made-up leader waits for a member who fights the boss of his stage', async () => {
+  const { hall } = Player.in!;
+  const teams = () => TeamDungeonCon.in!.teamDungeonTeamInfoArr;
+  for (let minute = 0; minute < 10 && !teams().length; minute++) {
+    await pass(60_000);
+    hall.reqTeamList(1);
+    await pass(300);
+  }
+  const stage = battleOf(player())! as any;
+  stage.room.props.power = stage.room.props.bossPower;
+  stage.callBoss();
+  hall.reqJoinTeam(1, teams()[0].leaderRid);
+  await pass(15_000);
+  expect([roomName(), stage.room.props.isBoss, Player.in!.inTeam]).toEqual(['MainRoom', true, true]);
+  stage.fail();
+  await pass(10_000);
+  expect(roomName()).toBe('TeamDungeonRoom');
+  await comeHome();
 });
 
 test('the undertown: members follow a call in the chat, and a leader who goes leaves nothing behind', async () => {
