@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -105,6 +106,9 @@ export class GuildHallStackView extends StackViewBase {
     if (!info) return;
     this.leaderTxt.text = info.createName;
     this.nameTxt.text = info.name;
+    // Others may tap them all the same, and hear why not.
+    for (const button of [this.applyBtn, this.noticeBtn, this.renameBtn])
+      button.filters = isOfficer() ? null : FiltersUtils.GRAY_FILTER;
     this.#showNumbers();
     this.#showNotice();
   }
