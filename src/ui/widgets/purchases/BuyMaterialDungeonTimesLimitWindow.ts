@@ -26,6 +26,8 @@ export interface BuyMaterialDungeonTimesLimitWindow
 export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
   static override skin = 'BuyMaterialDungeonTimesLimitWindowSkin';
   override autoClose = true;
+  /** Another day has another price. */
+  override commands = ['newDay'];
 
   protected override addUI(): void {
     super.addUI();
@@ -43,6 +45,10 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
     this.sweepTxt.text = id ? (isChallenge ? challenge : sweepOne) : sweepAll;
     this.dungeonName.text = id ? Msg.getPHE('material_sweep_copy_name', name) : allDungeons;
     this.panelBottomView.title = isChallenge ? challengeTitle : sweepTitle;
+  }
+
+  override command(): void {
+    this.close();
   }
 
   #onSure(): void {
