@@ -80,7 +80,7 @@ function followDeals(): Map<string, Deal[]> {
   vi.spyOn(PlatformUtils, 'costInterface').mockImplementation((costs, handlers, ...rest) => {
     const { successHandler, thisObj } = handlers;
     const send = () => agree(listOf(costs), () => successHandler.call(thisObj));
-    costInterface.call(PlatformUtils, costs, { ...handlers, successHandler: send }, ...rest);
+    return costInterface.call(PlatformUtils, costs, { ...handlers, successHandler: send }, ...rest);
   });
   vi.spyOn(PlatformUtils, 'ingotBuy').mockImplementation(
     (action, question, moneyType, num, send, ...rest) => {

@@ -10,6 +10,7 @@ import { countOf } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { found, sendGuild } from '#sandbox/server/guild/guilds';
 import { personById } from '#sandbox/server/people';
+import { prompts } from '#sandbox/trouble/TroubledGame.testing';
 import { open, payNext, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -151,3 +152,14 @@ test('shops sell just what they show as open', async () => {
   }
   expect([wrong, open > 0, closed > 0]).toEqual([[], true, true]);
 });
+
+test.each(['WorldBossReliveView', 'OutSideReliveView'] as const)(
+  '%s takes its question along',
+  async name => {
+    const view = await open(name, { reliveTime: 60, moneyType: 1, moneyNumber: 20 });
+    await tap(view.reliveBtn);
+    expect(prompts()).toHaveLength(1);
+    UI.in.closeUI(name);
+    expect(prompts()).toEqual([]);
+  },
+);

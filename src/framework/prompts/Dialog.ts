@@ -1,5 +1,6 @@
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
+import type { DisplayObject } from '#platform/engine/displayed';
 import type { PartsOf } from '#platform/kit/skin';
 import { Msg } from '../messages/Msg';
 import { type PromptOptions, PromptWindow } from './PromptWindow';
@@ -56,6 +57,11 @@ export class Dialog extends PromptWindow<DialogOptions> {
     if (!Dialog._dialogList.includes(dialog)) return;
     Dialog._dialogList = Dialog._dialogList.filter(each => each !== dialog);
     dialog.close();
+  }
+
+  /** Nobody needs an answer any more once this has gone. */
+  endWith(asker: DisplayObject): void {
+    asker.addOnceListener('removed', () => Dialog.hide(this));
   }
 
   protected override defaultSkin() {

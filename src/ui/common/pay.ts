@@ -1,5 +1,6 @@
 import { NoMoreConst } from '#data/NoMoreConst';
 import { Msg } from '#framework/messages/Msg';
+import type { Dialog } from '#framework/prompts/Dialog';
 import { use } from '#platform/core/classes';
 
 export interface CostItem {
@@ -56,15 +57,17 @@ interface Payer {
  *     pay(this, { currencyArr: { moneyType, num } }, { key: 'buyInvestFund', action: 'invest_fund_buy_action' }, () =>
  *       this.owner.hall.buyInvestFund(id),
  *     );
+ *
+ * Gives the question, if there is one.
  */
 export function pay(
   payer: Payer,
   cost: CostInfo | readonly CostInfo[],
   asking: Asking,
   send: () => unknown,
-): void {
+): Dialog | undefined {
   const { key, action, actionMsg = action && Msg.getPHE(action), alertMsg, onCancel } = asking;
-  use('PlatformUtils')?.costInterface(
+  return use('PlatformUtils')?.costInterface(
     cost,
     { successHandler: send, cancelHandler: onCancel, thisObj: payer },
     { actionMsg, alertMsg, isHideAlert: asking.hideAlert },

@@ -72,9 +72,8 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   #pay(): void {
     if (!this.params) return;
     const { moneyType, moneyNumber: num } = this.params;
-    pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, () =>
-      OutSideCon.in?.reqSBossRelive(),
-    );
+    const send = () => OutSideCon.in?.reqSBossRelive();
+    pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, send)?.endWith(this);
   }
 
   protected override removeUI(): void {

@@ -4,6 +4,7 @@ import { Item, type ItemLike } from '#data/items';
 import { moment } from '#data/moment';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
+import type { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
@@ -69,13 +70,16 @@ export class CostGate {
   /** Questions that the player has had enough of: the asking object's code and the action's name. */
   static readonly noMoreConstDic: Record<string, boolean> = {};
 
-  /** The first of the ways that can be paid is taken. Where none can, the player hears what the first one lacks. */
+  /**
+   * The first of the ways that can be paid is taken. Where none can, the player hears what the first one lacks. Gives the
+   * question, if there is one.
+   */
   static costInterface(
     costs: CostInfo | readonly CostInfo[] | undefined,
     handlers: CostHandlers,
     messages: CostMessages = {},
     options: CostHideOptions = {},
-  ): void {
+  ): Dialog | undefined {
     const ways = costs ? listOf<CostInfo>(costs) : [{}];
     const first: Shortage = {};
     for (const [index, way] of ways.entries()) {
@@ -89,8 +93,7 @@ export class CostGate {
           0,
         );
         const isHide = options.isHide || (options.isAgreed && ingots === (real[INGOT] ?? 0));
-        CostGate.showConfirm(real, messages, handlers, { ...options, isHide }, buys);
-        return;
+        return CostGate.showConfirm(real, messages, handlers, { ...options, isHide }, buys);
       }
       if (!isEnough) shortage.money = real;
     }
@@ -98,9 +101,9 @@ export class CostGate {
     if (first.target) {
       use('UI')?.openUI('BuyMaterialWindow', { ...first.target, isHideIndex: options.isHideIndex });
       handlers.cancelHandler?.call(handlers.thisObj);
-    } else if (first.money) {
-      CostGate.showConfirm(first.money, messages, handlers, options);
+      return undefined;
     }
+    return first.money && CostGate.showConfirm(first.money, messages, handlers, options);
   }
 
   /** What this way costs in money, with the price of missing items where they may be bought along. */
@@ -175,7 +178,7 @@ export class CostGate {
     { successHandler, cancelHandler, thisObj }: CostHandlers,
     { isHideIndex = '', isHide }: CostHideOptions,
     buys = false,
-  ): void {
+  ): Dialog | undefined {
     const key = `${thisObj.hashCode}${isHideIndex}`;
     // Who has agreed to bound ingots has not agreed to the others that stand in for them.
     const ownKey = real[INGOT] ? key : `${key}:bound`;
@@ -190,7 +193,7 @@ export class CostGate {
     const isKnown = isHide || CostGate.noMoreConstDic[key] || CostGate.noMoreConstDic[ownKey];
     if (!asks || (isKnown && !isUnseen)) {
       pay();
-      return;
+      return undefined;
     }
     const remember = (next: () => void) => (isNoMore?: boolean) => {
       if (isNoMore) CostGate.noMoreConstDic[ownKey] = true;
@@ -198,7 +201,7 @@ export class CostGate {
     };
     // The text has a second place, which needs nothing.
     const question = Msg.getPHE('common_bind_ingot_unenough', CostGate.getCostStr(real, !isHideNum), '');
-    Prompt.confirm(
+    return Prompt.confirm(
       question + actionMsg,
       '',
       '',

@@ -54,7 +54,7 @@ export class ReliveView extends View {
     if (!inBossCity()) return;
     const bosses = use('CrossBossCon');
     const question = Msg.getPHE('cross_boss_relive_prompt', bosses?.crossBossActivityInfo?.money);
-    Prompt.confirm(question, '', '', () => bosses?.reliveCrossBoss(PAID));
+    Prompt.confirm(question, '', '', () => bosses?.reliveCrossBoss(PAID)).endWith(this);
   }
 }
 
@@ -110,9 +110,9 @@ export class WorldBossReliveView extends UIView<Relive> {
   #pay(): void {
     if (!this.params) return;
     const { moneyType, moneyNumber } = this.params;
-    pay(this, { currencyArr: { moneyType, num: moneyNumber } }, { action: 'common_relive_now' }, () =>
-      use('WorldBossCon')?.reqWorldBossRelive(),
-    );
+    const price = { currencyArr: { moneyType, num: moneyNumber } };
+    const send = () => use('WorldBossCon')?.reqWorldBossRelive();
+    pay(this, price, { action: 'common_relive_now' }, send)?.endWith(this);
   }
 }
 
