@@ -239,7 +239,7 @@ test.each([
 test('in the second chapter he hears that the automatic challenge begins anew, unless it is on', async () => {
   const { props, client } = fight.world.players[0];
   const taskId = mainLine.find(({ name }) => name === '青蛟寒泽')!.id;
-  const isTold = () => words().join().includes('重新勾上');
+  const isTold = () => words().join().includes('新地界');
   await fight.play(60, () => shown('PlotDialog').length > 0);
   props.level = 18;
   await fight.play(2);

@@ -64,6 +64,8 @@ interface Place {
   readonly tip?: string;
   readonly turns?: number;
   readonly words?: string;
+  /** The part of it that a frame surrounds. */
+  readonly rect?: string;
 }
 
 const CONTROLS = {
@@ -74,7 +76,8 @@ const CONTROLS = {
   forge: { p_ui: 'DZAN' },
   role: { p_ui: 'RWAN' },
   boss: { p_ui: 'ZJM-TZGQAN', tip: '170,52' },
-  auto: { p_ui: 'ZDZDAN' },
+  /** The box alone: its words can be read beside it. */
+  auto: { p_ui: 'ZDZDAN', rect: '-2,8,42,44' },
   // The lord stands right above the button.
   skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
   /** All windows have one, so words would follow him over what he has opened. */
@@ -104,7 +107,8 @@ const point = (control: Control, text: string) => [say(control, text), hand(cont
 
 /** Takes one tap, and does what the control would have done. */
 function tapOn(control: Control, p_cbname: string, ...p_cbargs: unknown[]): StoryStep {
-  return { type: '501', p_ui: CONTROLS[control].p_ui, p_cbname, p_cbargs };
+  const { p_ui, rect }: Place = CONTROLS[control];
+  return { type: '501', p_ui, p_rect: rect, p_cbname, p_cbargs };
 }
 
 // Stories
@@ -254,17 +258,18 @@ export const stories = table('StoryData', [
   ),
   handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，后会有期！')),
 
-  // Up to here each level has come by itself. He hears of it when he can take the next one.
+  // Up to here each level has come by itself. He hears of it when he can take the next one, unless he has found it out.
   {
     id: BAR_FULL,
     ...newcomer,
     levelMin: BY_HAND,
+    levelMax: BY_HAND,
     needDonePlot: [FORGE_FOUND],
     steps: [aside, shown('JYT-KSJ')],
   },
   hint(
     RISE_SHOWN,
-    { needDonePlot: [BAR_FULL] },
+    { needDonePlot: [BAR_FULL], levelMax: BY_HAND },
     [say('task', '经验满了！从今往后，\n要去*角色*里点*升级*。')],
     [tapOn('role', 'BottomMenuView.tabItemTap', 'RoleView')],
   ),
@@ -279,7 +284,7 @@ export const stories = table('StoryData', [
   hint(
     20_080,
     { needTask: [SECOND_CHAPTER], levelMax: undefined },
-    [say('task', '换了地界，*自动挑战*\n要重新勾上。')],
+    [say('task', '新地界也勾上*自动挑战*，\n一关接一关，不必再点。')],
     [tapOn('auto', 'BattleView.autoFight', true), event('TZGQBOSS')],
   ),
 

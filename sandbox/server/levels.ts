@@ -3,7 +3,7 @@ import { answer, greet } from './core/area';
 import type { Entity } from './core/Entity';
 import { codeOf, rowOf } from './tables';
 
-/** Milliseconds from one level to the next, however much comes at once: each opens something new. */
+/** Milliseconds from one announcement to the next: each level opens something new. */
 const PAUSE = 8000;
 
 type Player = Entity<'Player'>;
@@ -16,12 +16,12 @@ export function gainExp(player: Player, amount: number): void {
 
 const risenAt = new WeakMap<Player, number>();
 
-/** The first levels come by themselves. */
+/** The first levels come by themselves, and together what he has the experience for. */
 function riseAlone(player: Player): void {
   const { props } = player;
-  const isEarly = now(player) < (risenAt.get(player) ?? 0) + PAUSE;
-  if (isEarly || !rowOf('LeaderLevelData', props.level)?.autoLvUp || !canRise(props)) return;
-  rise(props);
+  const isDue = () => rowOf('LeaderLevelData', props.level)?.autoLvUp && canRise(props);
+  if (now(player) < (risenAt.get(player) ?? 0) + PAUSE || !isDue()) return;
+  while (isDue()) rise(props);
   risenAt.set(player, now(player));
 }
 greet(player => player.addLoopTimer(1, () => riseAlone(player)));

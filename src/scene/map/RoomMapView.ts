@@ -4,6 +4,7 @@ import type { ItemLike } from '#data/items';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
 import { classes, type Of } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
@@ -43,6 +44,8 @@ const GAP = 18;
 const DROP_SCALE = 0.8;
 /** Below the title of a boss, who often meets a skill at once, and below the heads of the fighters. */
 const SKILL_NAME = 260;
+/** Milliseconds until the blow. A name that isn't there by then would come over the next ones. */
+const BLOW = 600;
 
 type Drop = Of<'GoodsItemDrop1'>;
 
@@ -84,6 +87,11 @@ export class RoomMapView extends BaseMapView {
     this._skillNameEffects.push(effect);
     effect.addListener(RenderEvent.RENDER_PLAY_END, this.onSkillNameEffectEnd, this);
     this.layers[SKILL_NAMES].addChild(effect);
+    const until = engineTime() + BLOW;
+    effect.addOnceListener(
+      RenderEvent.RES_READY,
+      () => engineTime() > until && this.clearSkillNameEffect(effect),
+    );
     effect.load(url, action);
     effect.playAction(action, CConst.DIRCTION_RIGHT, 1);
   }

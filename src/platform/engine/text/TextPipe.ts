@@ -32,6 +32,8 @@ class FieldTexture extends BatchableSprite {
   planned: TextureSource | undefined = undefined;
   /** The frame for which the last order that it stands in was built. */
   ordered = -1;
+  /** When that was. A window may have an order of its own, which nobody builds while it is closed. */
+  orderedAt = 0;
 }
 
 /**
@@ -79,7 +81,8 @@ class TextPipe {
 
   addRenderable(field: TextField, instructions: InstructionSet): void {
     const drawn = this.#drawnOf(field);
-    const isBack = this.#order(drawn, instructions);
+    const hasCome = field.arrivedAt > drawn.orderedAt;
+    const isBack = this.#order(drawn, instructions) || hasCome;
     this.#refresh(field, drawn);
     // Until it is painted, a window that opens again would show its former words.
     if (isBack && this.#late.has(field)) this.#dropTexture(drawn);
@@ -99,6 +102,7 @@ class TextPipe {
     }
     const isBack = drawn.ordered !== builds.former && drawn.ordered !== tick;
     drawn.ordered = tick;
+    drawn.orderedAt = engineTime();
     return isBack;
   }
 

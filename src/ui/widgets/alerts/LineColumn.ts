@@ -3,7 +3,6 @@ import { addTick, removeTick } from '#platform/core/frame';
 import type { Group } from '#platform/kit/Group';
 import { SystemAlertItem } from './SystemAlertItem';
 
-const MOST = 6;
 const SHORTEST_TICK = 10;
 /** How far the newest line rises, and each one before it beyond that. */
 export const [LINE_RISE, LINE_GAP] = [50, 46];
@@ -12,13 +11,16 @@ const FADES_AFTER = 1500;
 const LIFE = 2000;
 const FADE = 0.066;
 
-/** Lines that push one another up. A seventh takes the place of the oldest, and what is said again that of the first time. */
+/** Lines that push one another up. One too many takes the place of the oldest, and what is said again that of the first time. */
 export class LineColumn {
   /** Oldest first. */
   #lines: SystemAlertItem[] = [];
   #last = 0;
 
-  constructor(private readonly group: Group) {}
+  constructor(
+    private readonly group: Group,
+    private readonly most = 6,
+  ) {}
 
   get count(): number {
     return this.#lines.length;
@@ -27,7 +29,7 @@ export class LineColumn {
   /** Its height. */
   add(markup: string, color: number, icon?: string): number {
     const former = icon ? undefined : this.#lines.find(({ word }) => word === markup);
-    const line = former ?? (this.#lines.length >= MOST ? this.#lines[0] : SystemAlertItem.create());
+    const line = former ?? (this.#lines.length >= this.most ? this.#lines[0] : SystemAlertItem.create());
     this.#lines = this.#lines.filter(each => each !== line);
     line.show(markup, color, icon);
     this.group.addChild(line);

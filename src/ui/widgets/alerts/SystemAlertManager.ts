@@ -45,6 +45,8 @@ const [ALERTS_TOP, ABOVE_CHAT, BESIDE_SKILLS] = [600, 905, -40];
  * has gained. Over the city there is more of it.
  */
 const [BELOW_POWER, GAINS_RISE_FROM, OVER_CITY] = [54, 108, 424];
+/** A third line would reach the icons. */
+const GAINS_AT_ONCE = 2;
 /** How high these are: lines rise by so much, and are so high themselves. */
 const [RISE, LINE, POWER_HEIGHT] = [150, 50, 100];
 /** Right of its middle, the change stands in its own one. In the bar of a window's title it ends before the cross. */
@@ -118,7 +120,7 @@ export class SystemAlertManager {
     LayerManager.addLayer(Layer.SYSTEM_MSG, this.#root);
     LayerManager.addLayer(Layer.SCENE_SYS_MSG, gains);
     this.#alerts = new LineColumn(alerts);
-    this.#gains = new LineColumn(gains);
+    this.#gains = new LineColumn(gains, GAINS_AT_ONCE);
     this.#news = new GainNews(
       this.#root,
       this.#gains,
