@@ -2,6 +2,7 @@ import { Claim } from '#data/Claims';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { afterFight } from '#scene/afterFight';
+import { inTurn, When } from '#ui/inTurn';
 import { rowsIn } from '../activityTypes';
 import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
 import type { rankOperationCalls, timeLimitRankCalls } from './calls';
@@ -45,7 +46,9 @@ export const timeLimitAnswers = {
   },
   onRankActivityResult: {
     heard: (_openId, _index, _activityId, _type, actName, showList) =>
-      afterFight(() => use('UI')?.openUI('RankActivityResultTipView', { actName, showList })),
+      afterFight(() =>
+        inTurn(() => use('UI')?.openUI('RankActivityResultTipView', { actName, showList }), When.FREE),
+      ),
   },
 } satisfies Answers<typeof timeLimitRankCalls>;
 
