@@ -10,6 +10,7 @@ import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { screen } from '#platform/engine/screen';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { shown } from '#sandbox/inspect';
+import { openings } from '#sandbox/openings/index';
 import { updateAbility } from '#sandbox/server/attributes';
 import { give } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
@@ -148,6 +149,20 @@ test('what is told below a full window leaves the menu free', async () => {
   expect(low).toEqual([]);
 });
 
+test.each(['DynamicSurpriseView', 'DynamicCycleRechargeView', 'ShopEquipmentResolveView'] as const)(
+  'an answer leaves %s to be read',
+  async name => {
+    await pass(9000);
+    UI.in.openUI(name, openings[name]?.() as never);
+    await pass(500);
+    const { y, height } = UI.in.getUI(name)!;
+    use('SystemAlertManager')!.showSystemAlert('背包空间不足');
+    await pass(1000);
+    const line = [...shown(screen.stage!)].find(each => classes.nameOf(each) === 'SystemAlertItem')!;
+    expect(line.toGlobal({ x: 0, y: 0 }).y).toBeGreaterThan(y + height);
+  },
+);
+
 test('prizes that a window shows are not told again in lines', async () => {
   const told = () => [...shown(screen.stage!)].some(each => classes.nameOf(each) === 'SystemAlertItem');
   await pass(9000);
@@ -176,25 +191,28 @@ const lines = () =>
     .filter(each => classes.nameOf(each) === 'SystemAlertItem')
     .map(each => (each as unknown as { c_text: { text: string } }).c_text.text);
 
-test('what a boss has left while he was in a window is told when he is back, however late', async () => {
-  await pass(9000);
-  UI.in.openUI('BagView');
-  const prizes = [{ idx: 0, id: 401, num: 3, extra: '', fromId: 0 }] as never;
-  const passNext = () => (use('SceneManager')!.room as Of<'MainRoom'>).onPass(false, prizes, []);
-  passNext();
-  // Monsters leave the same, he sees other prizes, and another boss falls.
-  give(player(), [{ id: 401, num: 1 }], IN_BATTLE);
-  await pass(10_000);
-  UI.in.openUI('FuncGetItemsWindow', [Item.getItemObject(0, 401, 3)!]);
-  await pass(1000);
-  UI.in.closeUI('FuncGetItemsWindow');
-  passNext();
-  await pass(10_000);
-  expect(lines()).toEqual([]);
-  UI.in.closeUI('BagView');
-  await pass(2000);
-  expect(lines()).toEqual(['获得 青木宝箱 x 6']);
-});
+test.each(['BagView', 'HomeCityView'] as const)(
+  'what a boss has left while he was in %s is told when he is back, however late',
+  async name => {
+    await pass(9000);
+    UI.in.openUI(name);
+    const prizes = [{ idx: 0, id: 401, num: 3, extra: '', fromId: 0 }] as never;
+    const passNext = () => (use('SceneManager')!.room as Of<'MainRoom'>).onPass(false, prizes, []);
+    passNext();
+    // Monsters leave the same, he sees other prizes, and another boss falls.
+    give(player(), [{ id: 401, num: 1 }], IN_BATTLE);
+    await pass(10_000);
+    UI.in.openUI('FuncGetItemsWindow', [Item.getItemObject(0, 401, 3)!]);
+    await pass(1000);
+    UI.in.closeUI('FuncGetItemsWindow');
+    passNext();
+    await pass(10_000);
+    expect(lines()).toEqual([]);
+    UI.in.closeUI(name);
+    await pass(2000);
+    expect(lines()).toEqual(['获得 青木宝箱 x 6']);
+  },
+);
 
 test('what he has hardly seen when he opens a window comes again, and what he has seen does not', async () => {
   UI.in.closeOpenedUI();

@@ -5,7 +5,7 @@ import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import type { Group } from '#platform/kit/Group';
-import { beginShow, FLOWING, GAINS, isOnRoad, isQuiet } from '#ui/inTurn';
+import { beginShow, FLOWING, GAINS, isOnRoad, isQuiet, seesFight } from '#ui/inTurn';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -77,7 +77,7 @@ export class GainNews {
     // The fallen boss has left it before his eyes.
     App.addL(Events.battleOver, ({ result }) => {
       if (result !== VICTORY) return;
-      this.#forget(({ isLoot }) => isLoot || UI.in.isFree);
+      this.#forget(({ isLoot }) => isLoot || seesFight());
     });
   }
 
@@ -127,7 +127,7 @@ export class GainNews {
     // Some windows show them only after a while.
     if (seesPrizes()) this.#forget();
     for (const [key, { until }] of this.#held) if (engineTime() > until) this.#held.delete(key);
-    const [key, gain] = [...this.#held].find(([, { isLoot }]) => !isLoot || isFree) ?? [];
+    const [key, gain] = [...this.#held].find(([, { isLoot }]) => !isLoot || seesFight()) ?? [];
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
     const isCalm =
       !isCelebrating() &&

@@ -34,7 +34,7 @@ import { LINE_GAP, LINE_RISE, LineColumn } from './LineColumn';
 import { NoticeBanner } from './NoticeBanner';
 import { PowerFigures } from './PowerFigures';
 import { keepWords, PropRow } from './PropRow';
-import { besideDialog, besideWords, column, placeAtWindow } from './places';
+import { besideDialog, besideWords, column, placeAtWindow, placeBelowWindow } from './places';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
@@ -233,9 +233,15 @@ export class SystemAlertManager {
     const chat = ABOVE_CHAT + Math.max(0, stage.stageHeight - App.desginHeight - bottomInset());
     const besideGains = OVER_CITY - LINE_GAP * (this.#gains?.count ?? 0);
     const free = isInCity ? besideGains : besideWords(chat, RISE, LINE);
-    const answers = isAtWindow ? (above ?? below ?? besideWords(ALERTS_TOP, RISE, LINE)) : free;
+    const risesTo = (top: number | undefined) => (top === undefined ? undefined : top + LINE_RISE);
+    const atWindow =
+      risesTo(bar?.top) ??
+      above ??
+      below ??
+      risesTo(placeBelowWindow(stage)) ??
+      besideWords(ALERTS_TOP, RISE, LINE);
     if (this.#alertHolder) {
-      this.#alertHolder.top = bar ? bar.top + LINE_RISE : answers;
+      this.#alertHolder.top = isAtWindow ? atWindow : free;
       const aside = isAtWindow || isInCity ? 0 : BESIDE_SKILLS;
       this.#alertHolder.horizontalCenter = bar?.horizontalCenter ?? aside;
     }

@@ -33,7 +33,9 @@ export function besideWords(place: number, above: number, below: number): number
 }
 
 function frontWindow(layers: readonly number[]): UIView | undefined {
-  const shown = (view: unknown) => view instanceof UIView && view.modal && view.visible;
+  // Others are part of the scene.
+  const isWindow = (view: UIView) => view.modal || !!view.panelBottomView;
+  const shown = (view: unknown) => view instanceof UIView && view.visible && isWindow(view);
   return layers.flatMap(layer => LayerManager.getLayer(layer).children.toReversed()).find(shown) as
     | UIView
     | undefined;
@@ -51,13 +53,27 @@ export function besideDialog(stage: Stage): { above?: number; below?: number } {
   };
 }
 
+const frontOfAll = () => frontWindow([...DIALOGS, Layer.FLOAT_PANEL, Layer.GROUND_PANEL]);
+
 /** Its foremost title: full windows have it at the left of their bar, others on a plaque in the middle. */
 function frontTitle(stage: Container) {
-  const window = frontWindow([...DIALOGS, Layer.FLOAT_PANEL, Layer.GROUND_PANEL]);
+  const window = frontOfAll();
   const title = window?.panelBottomView?.titleDisplay;
   if (!title?.parent) return undefined;
   const { x, y } = stage.toLocal({ x: 0, y: title.height / 2 }, title);
   return { window: window!, y, right: x + title.width, isPlaque: x > TITLE_LEFT };
+}
+
+/** The top of one line below the foremost window. */
+export function placeBelowWindow(stage: Stage): number | undefined {
+  const window = frontOfAll();
+  if (!window) return undefined;
+  const bottom = window.y + window.height;
+  // Below full windows shows the menu: there it may lie on their lower rim.
+  const menu = window.layerIndex === Layer.GROUND_PANEL ? UI.in.getUI('HomeView')?.bottomMenuView : undefined;
+  const floor = menu?.y ?? stage.stageHeight;
+  if (floor - bottom < (menu ? 0 : LINE_ROOM)) return undefined;
+  return Math.min(bottom + LINE_ROOM, floor) - LINE_HEIGHT;
 }
 
 /**
@@ -69,12 +85,6 @@ export function placeAtWindow(stage: Stage): { top: number; horizontalCenter: nu
   if (title?.window.tellsGains) return undefined;
   if (title?.isPlaque === false)
     return { top: title.y - LINE_HEIGHT / 2, horizontalCenter: (title.right + CROSS - stage.stageWidth) / 2 };
-  if (!title) return undefined;
-  const { window } = title;
-  const bottom = window.y + window.height;
-  // Below full windows shows the menu: there it may lie on their lower rim.
-  const menu = window.layerIndex === Layer.GROUND_PANEL ? UI.in.getUI('HomeView')?.bottomMenuView : undefined;
-  const floor = menu?.y ?? stage.stageHeight;
-  if (floor - bottom < (menu ? 0 : LINE_ROOM)) return undefined;
-  return { top: Math.min(bottom + LINE_ROOM, floor) - LINE_HEIGHT, horizontalCenter: 0 };
+  const top = title && placeBelowWindow(stage);
+  return top === undefined ? undefined : { top, horizontalCenter: 0 };
 }
