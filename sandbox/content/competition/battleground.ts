@@ -133,6 +133,6 @@ export const texts = messages('乱战战场', {
   tro_bat_gro_short: '积分尚未达标',
   tro_home_point_desc: '积分 {$0}',
   tro_home_reward_desc: '奖励 {$0}',
-  tro_item_desc: '并得{$0}×{$1}',
+  tro_item_desc: '胜凶兽另得{$0}×{$1}',
   tro_point_desc: '胜凶兽 +{$0}积分，胜侠士加倍',
 });

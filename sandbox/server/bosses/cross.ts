@@ -28,6 +28,8 @@ const SHOWN = 50;
 const DUEL = 90;
 const CROWD = 12;
 const FALLS = 1;
+/** Seconds between two blows of those who are made up. */
+const STRIKES = 5;
 const terms = rowOf('CrossBossData', paramOf('CROSS_BOSS_ID'))!;
 const RELIVE = terms.reliveCd!;
 /** By the client's clock and ours, which differ a little. */
@@ -193,6 +195,15 @@ function meet(player: Player, other: Person): number {
   return 0;
 }
 
+/** Those who stand around don't wait for him. */
+function strike({ world, figures }: Town): void {
+  const isOpen = !state({ world }).isOver && seconds({ world }) >= startOf(world) + terms.startCountdowns!;
+  const hunters = figures.filter(({ person }) => person.isMadeUp);
+  const hunter = hunters[Math.floor(Math.random() * hunters.length)];
+  const target = preys.find(({ prey }) => prey.healthIn(world) > 0);
+  if (isOpen && hunter) target?.prey.graze(hunter.person);
+}
+
 const rankRow = (person: Person, rank: number, hurt: number) => {
   const { name, grade, level, icon, sex, vipLevel, ability, partyId, partyName } = person.props;
   const { svrId } = person.character;
@@ -231,6 +242,7 @@ answer('Player', {
       opened(town) {
         towns.set(world, town);
         for (const { boss, prey } of preys) town.showHealth(boss.npcId, prey.healthIn(world) / boss.health);
+        town.addLoopTimer(STRIKES, () => strike(town));
       },
       fight(visitor, { npcId }) {
         const found = preys.find(({ boss }) => boss.npcId === npcId)!;

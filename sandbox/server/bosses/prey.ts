@@ -127,6 +127,16 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     sendMail(killer, { title: `${name}击杀奖励`, text, goods: dropsOf(killerAward) });
   }
 
+  /** Somebody made-up strikes him while nobody real is there, and never fells him. */
+  graze(by: Person): void {
+    const state = this.stateOf(by.world);
+    const wound = Math.round(Math.min((this.fullHealth * FIRST_WOUNDS) / 20, state.hp / 2));
+    if (this.battles.has(by.world) || wound < 1) return;
+    state.hp -= wound;
+    this.ranking.add(by, wound);
+    this.hunt.hurt?.(by, wound);
+  }
+
   /** Until his hours are over, if nobody fells him before. */
   fight(player: Player): void {
     const { world } = player;

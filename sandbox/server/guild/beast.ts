@@ -135,6 +135,12 @@ function begin(world: World, guild: Guild, beast: Beast): SharedBattle<'PartyRoo
     health: { left: HEALTH, full: HEALTH },
     seconds: lengthOf(world, beast),
     fallen: 'lose',
+    // Each fight adds to those before.
+    ranks: () =>
+      ranksOf({ world }, guild, beast).map(({ person, hurt, rank }) => ({
+        ...{ rid: person.rid, name: person.name, icon: person.props.icon },
+        ...{ hurt, allRank: rank },
+      })),
     hurt({ rid }, amount) {
       damage[rid] = (damage[rid] ?? 0) + amount;
       battle.roomProps.totalHurt = total();

@@ -83,7 +83,11 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.openBtn, () => UI.in.openUI('BossBloodyOpenBoxView', this.data));
+    this.onTap(this.openBtn, event => {
+      // It chooses no other stage than the one that comes next.
+      event.stop();
+      UI.in.openUI('BossBloodyOpenBoxView', this.data);
+    });
   }
 
   override update(): void {

@@ -144,12 +144,12 @@ export class GuildStageRoomStackView extends StackViewBase {
 
   // The stages
 
-  /** At first that of a link, or the default one. */
+  /** At first that of a link, or of his last team, or the default one. */
   #showChosen(): void {
     if (this.#index === NONE) {
-      const { reqData, defaultDungeonId = 0 } = con();
+      const { reqData, lastStageId, defaultDungeonId = 0 } = con();
       con().reqData = undefined;
-      this.#index = Math.max(0, con().getItemIndex(reqData?.dungeonId ?? defaultDungeonId));
+      this.#index = Math.max(0, con().getItemIndex(reqData?.dungeonId ?? lastStageId ?? defaultDungeonId));
       this.after(FILLING, () => this.#strip.showEntry(this.#index, CARDS));
     }
     this.dungeonInfoList.selectedIndex = this.#index;

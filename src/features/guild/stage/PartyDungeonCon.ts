@@ -75,6 +75,8 @@ export class PartyDungeonCon
     .map(row => new PartyDungeonInfo(row))
     .sort((a, b) => a.id - b.id);
   teamList: PartyDungeonTeamInfo[] = [];
+  /** Where he was in a team last. */
+  lastStageId: number | undefined = undefined;
   /** The team of a link that was followed; the stage page opens at its stage. */
   reqData: { readonly dungeonId: number; readonly leaderRid: number; readonly clientLink: true } | undefined =
     undefined;
@@ -127,6 +129,7 @@ export class PartyDungeonCon
     return this.team;
   }
   set_curTeamDungeonTeamInfo(team: PartyDungeonTeamInfo | undefined): void {
+    if (team) this.lastStageId = team.stageId;
     if (this.setTeam(team)) this.#tell(Events.guildTeamReplaced);
   }
 

@@ -146,6 +146,18 @@ test('the answer is for what the player has by then', () => {
   expect(steps).toEqual([['opens', 'RechargeView'], NOT_ENOUGH, ['cancels']]);
 });
 
+test('what goes by itself asks once, until there is an answer', () => {
+  const dialog = { stage: {} as object | undefined };
+  const asks = vi.spyOn(Prompt, 'confirm').mockReturnValue(dialog as never);
+  const price = { currencyArr: { moneyType: 1, num: 5 } };
+  run(price);
+  run(price);
+  expect(asks).toHaveBeenCalledTimes(1);
+  dialog.stage = undefined;
+  run(price);
+  expect(asks).toHaveBeenCalledTimes(2);
+});
+
 test('who does not want to be asked again is not, for this action and this asker', () => {
   const options = { isHideIndex: 'petLvUp' };
   const cost = { currencyArr: money(1, 20) };

@@ -201,13 +201,11 @@ export class CostGate {
     };
     // The text has a second place, which needs nothing.
     const question = Msg.getPHE('common_bind_ingot_unenough', CostGate.getCostStr(real, !isHideNum), '');
-    return Prompt.confirm(
+    return askOnce(
+      thisObj,
       question + actionMsg,
-      '',
-      '',
       remember(stillAt(pay, cancel)),
       remember(cancel),
-      undefined,
       !!isHideIndex,
     );
   }
@@ -265,7 +263,7 @@ export class CostGate {
     const built = () => Msg.getPHE('common_cost_ingot_alert', `${isShowNum ? num : ''}${name}`) + actionMsg;
     const decline = () => cancelHandler?.call(thisObj);
     const accept = stillAt((isNoMore = false) => successHandler.call(thisObj, isNoMore), decline);
-    Prompt.confirm(question || built(), '', '', accept, decline, undefined, isShowCheck);
+    askOnce(thisObj, question || built(), accept, decline, isShowCheck);
   }
 
   /** Where money becomes ingots: the first recharge's offer while there is one. */
@@ -294,6 +292,23 @@ export class CostGate {
     if (isShowReason) Prompt.confirm(reason);
     return false;
   }
+}
+
+let asked:
+  | { readonly payer: unknown; readonly text: string; readonly dialog: Dialog | undefined }
+  | undefined;
+
+/** What goes by itself may come to the same question again before the player has answered it. */
+function askOnce(
+  payer: unknown,
+  text: string,
+  accept: (isNoMore?: boolean) => unknown,
+  decline: (isNoMore?: boolean) => unknown,
+  check: boolean,
+): Dialog | undefined {
+  if (!asked?.dialog?.stage || asked.payer !== payer || asked.text !== text)
+    asked = { payer, text, dialog: Prompt.confirm(text, '', '', accept, decline, undefined, check) };
+  return asked.dialog;
 }
 
 /** What the last deed that costs something was to pay. */
