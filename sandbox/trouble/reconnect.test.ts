@@ -2,6 +2,7 @@ import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Player } from '#player/Player';
@@ -40,6 +41,13 @@ function waiting(): Record<string, number> {
 test('connecting again and again leaves nothing behind', async () => {
   const game = await TroubledGame.start(SEED);
   await game.growRich();
+  // What he was asked lies over the question for a new connection no longer, nor comes back.
+  const answered = vi.fn();
+  const question = Prompt.confirm('是否花费20元宝', '', '', answered, answered);
+  game.loseConnection();
+  await game.comeBack();
+  expect([question.stage, answered.mock.calls]).toEqual([undefined, []]);
+
   const former: WeakRef<Player>[] = [];
   const reconnect = async (times: number) => {
     for (let time = 0; time < times; time++) {

@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { Mailbox } from '#platform/core/remote/Mailbox';
@@ -31,7 +32,7 @@ export function watchEffects(): Set<string> {
     effects.add(`"${text}"`);
     msg(text);
   });
-  App.addL('c443', ({ className }) => effects.add(`opens ${className}`));
-  App.addL('c444', ({ className }) => effects.add(`closes ${className}`));
+  App.addL(Events.windowOpened, ({ className }) => effects.add(`opens ${className}`));
+  App.addL(Events.windowClosed, ({ className }) => effects.add(`closes ${className}`));
   return effects;
 }

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
+import { PromptWindow } from '#framework/prompts/PromptWindow';
 import { App } from '#platform/core/App';
 import { callNative, callPage, onNative, pageHas, pageSetting, setPageSetting } from '#platform/core/bridge';
 import { type Classes, classes, use } from '#platform/core/classes';
@@ -313,8 +314,10 @@ export class Login {
     if (rest > 0) await new Promise(resolve => setTimeout(resolve, rest));
     Login.hideSmallLoading();
     mainLoading()?.closeFakeProgress();
-    // What still floats would lie over the question.
+    // What still floats would lie over the question, and so would what the player was asked before.
     LayerManager.getLayer(Layer.SYSTEM_MSG).visible = false;
+    for (const window of [...LayerManager.getLayer(Layer.FLOAT_PROMPT).children])
+      if (window instanceof PromptWindow) window.removeFromParent();
     const text = Msg.getPHE(reason || 'sys_disconnection');
     const labels = Msg.getContent(
       App.isWxGameOrQQGame ? 'sys_disconnect_confirm_wx' : 'sys_disconnect_confirm_web',

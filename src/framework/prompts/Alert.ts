@@ -22,7 +22,7 @@ export class Alert extends PromptWindow {
     if (shown) return shown;
     const alert = new Alert({ message, sureCallback, thisObject, title, buttonLable, layer });
     alert.autoClose = autoClose;
-    Alert._alertList.push(alert);
+    Alert._alertList = [...Alert._alertList.filter(({ stage }) => stage), alert];
     return alert.open();
   }
 

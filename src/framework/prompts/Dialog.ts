@@ -48,7 +48,7 @@ export class Dialog extends PromptWindow<DialogOptions> {
       layer,
       okInLeft,
     });
-    Dialog._dialogList.push(dialog);
+    Dialog._dialogList = [...Dialog._dialogList.filter(({ stage }) => stage), dialog];
     return dialog.open();
   }
 

@@ -253,7 +253,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
       .flat();
   }
 
-  /** Nobody asks for them yet. Nothing in this game asks for it. */
+  /** Nothing in this game asks for it. */
   getUpStarEquip(slotId: number, subTypes: readonly number[], maxLevel: number, maxQuality = 6): Equip[] {
     return subTypes
       .flatMap(subType => this.getItemsBySubType(subType))
