@@ -8,6 +8,7 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
+import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf } from '../tables';
 import { reward } from '../wallet';
 import { Prey } from './prey';
@@ -51,13 +52,25 @@ greet(player => {
   player.props.bossBefailAwardGet = claimed(player).arrival === arrival(player);
 });
 
+/** Who hasn't taken what his fall brings finds it in a letter. */
+function sendUnclaimed(world: World): void {
+  for (const { person } of prey.ranking.list({ world }, Number.POSITIVE_INFINITY)) {
+    if (person.isMadeUp || Math.floor(claimed(person).arrival / 1000) === prey.sinceIn(world)) continue;
+    const text = `${activityBoss.name}已伏诛，少侠尚未领取的奖励随信奉上。`;
+    sendMail(person, { title: `${activityBoss.name}讨伐奖励`, text, goods: dropsOf(KILL_AWARD) });
+  }
+}
+
 onWindow(CYCLE, {
   open(world) {
     prey.appear(world);
     for (const { props } of world.players) props.bossBefailAwardGet = false;
     tellAll(world, true);
   },
-  close: world => prey.leave(world),
+  close(world) {
+    if (prey.healthIn(world) <= 0) sendUnclaimed(world);
+    prey.leave(world);
+  },
 });
 
 answer('Player', {

@@ -73,6 +73,11 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     return this.stateOf(world).hp;
   }
 
+  /** When he last came, in seconds. */
+  sinceIn(world: World): number {
+    return this.stateOf(world).since;
+  }
+
   get fullHealth(): number {
     return this.hunt.health;
   }

@@ -39,6 +39,18 @@ test('help is refused before the boss can be called, then somebody comes, and th
   expect(results.filter(([view]) => view === 'BattleResultView')).toHaveLength(1);
 });
 
+test('help comes later to who is elsewhere when it would come, and calling twice costs one', async () => {
+  await ready();
+  ask();
+  await fight.play(1);
+  ask();
+  Player.in!.hall.enterCity(1, 0);
+  await fight.play(8);
+  expect([Player.in!.seekHelpTimes, room()]).toEqual([9, undefined]);
+  Player.in!.enterLocal(1);
+  expect(await fight.play(30, () => room()?.$className === 'SeekHelpRoom')).toBe(true);
+});
+
 test('who gives a hand gets the usual reward once; who no longer needs one is left alone', async () => {
   const guest = new Guest(fight.world, '小红', { level: 30 });
   const give = () => Player.in!.stageHelp!.reqSeekHelpGiveHand(guest.rid);

@@ -1,6 +1,7 @@
 import { type Round, rounds } from '../../content/stages';
 import { eachDay, seconds } from '../clock';
 import { answer, greet } from '../core/area';
+import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { dropsOf } from '../items';
 import { everybody, type Person, personById, personOf } from '../people';
@@ -13,6 +14,8 @@ import { challengedRound, sendRounds, winRound } from '../stage';
 import { codeOf, paramOf, rowOf } from '../tables';
 
 // Who can't defeat the boss of his round calls for help; he who comes fights him together with the caller.
+
+type Player = Entity<'Player'>;
 
 /** Seconds in which a call is heard. */
 const HEARD = 180;
@@ -99,6 +102,18 @@ function helperOf(caller: Person): Person | undefined {
   return others.find(({ props }) => props.ability > caller.props.ability) ?? others.at(-1);
 }
 
+/** Somebody made-up comes, later if the caller is elsewhere just now. */
+function wait(player: Player, round: Round): void {
+  player.addOnceTimer(COMES, () => {
+    const caller = personOf(player);
+    const helper = helperOf(caller);
+    const made = callsIn(caller).get(caller.rid);
+    if (made?.round !== round || made.until < seconds(player)) return;
+    if (helper && neededBy(caller) === round) fight(caller, helper, round);
+    else wait(player, round);
+  });
+}
+
 answer('Player', {
   reqSeekHelp(player, toGuild) {
     const { props, client } = player;
@@ -110,14 +125,13 @@ answer('Player', {
           ? 'seek_help_none_left'
           : !round && 'seek_help_not_now';
     if (refusal || !round) return client.onSeekHelp(codeOf(refusal || 'seek_help_not_now'), 0);
-    props.seekHelpTimes--;
-    client.onSeekHelp(0, 0);
     const caller = personOf(player);
+    const isHeard = neededBy(caller) === round;
+    // Whoever calls once more, in another channel, needs no other help.
+    if (!isHeard) props.seekHelpTimes--;
+    client.onSeekHelp(0, 0);
     call(caller, round, toGuild);
-    player.addOnceTimer(COMES, () => {
-      const helper = helperOf(caller);
-      if (helper && neededBy(caller) === round) fight(caller, helper, round);
-    });
+    if (!isHeard) wait(player, round);
   },
   reqSeekHelpGiveHand(player, rid) {
     const { props, client, character } = player;

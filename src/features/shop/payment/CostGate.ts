@@ -2,14 +2,16 @@ import { BOUND_INGOT, CurrencyConstD, GOLD, INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import { moment } from '#data/moment';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import type { Dialog } from '#framework/prompts/Dialog';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { use } from '#platform/core/classes';
 import { present } from '#platform/core/remote/turns';
+import { isFighting } from '#scene/afterFight';
 import type { CostInfo, CostMoney } from '#ui/common/pay';
 import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
 
@@ -294,9 +296,17 @@ export class CostGate {
   }
 }
 
-let asked:
-  | { readonly payer: unknown; readonly text: string; readonly dialog: Dialog | undefined }
-  | undefined;
+interface Question {
+  readonly payer: unknown;
+  readonly text: string;
+  readonly dialog: Dialog | undefined;
+  readonly isOfFight: boolean;
+}
+let asked: Question | undefined;
+// Nobody needs an answer any more.
+App.addL(Events.battleOver, () => {
+  if (asked?.isOfFight && asked.dialog) Dialog.hide(asked.dialog);
+});
 
 /** What goes by itself may come to the same question again before the player has answered it. */
 function askOnce(
@@ -306,9 +316,10 @@ function askOnce(
   decline: (isNoMore?: boolean) => unknown,
   check: boolean,
 ): Dialog | undefined {
-  if (!asked?.dialog?.stage || asked.payer !== payer || asked.text !== text)
-    asked = { payer, text, dialog: Prompt.confirm(text, '', '', accept, decline, undefined, check) };
-  return asked.dialog;
+  if (asked?.dialog?.stage && asked.payer === payer && asked.text === text) return asked.dialog;
+  const dialog = Prompt.confirm(text, '', '', accept, decline, undefined, check);
+  asked = { payer, text, dialog, isOfFight: isFighting() };
+  return dialog;
 }
 
 /** What the last deed that costs something was to pay. */

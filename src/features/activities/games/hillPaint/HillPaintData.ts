@@ -137,7 +137,9 @@ export class HillPaintData extends DynamicActivityData {
 
   checkThrowEnable(times: number): boolean {
     if (this.circle >= this.cycleNum) return false;
-    const cost = itemCostOf(this.getCfg().cost);
+    const { cost: price, quickUseLimit } = this.getCfg();
+    if (times > 1 && this.circle > Number(quickUseLimit)) return false;
+    const cost = itemCostOf(price);
     return !cost || hasItems(cost, times);
   }
 
