@@ -142,7 +142,7 @@ export function bar(width: number, height: number, colours: readonly string[] | 
   return brush;
 }
 
-/** A small sign of one or two letters, like a seal. */
+/** A small sign of one or two letters, like a seal; in a high one they stand below one another. */
 export function seal(size: number, text: string, colour: string, shade: string, height = size): Brush {
   const brush = newBrush(size, height);
   brush.beginPath();
@@ -152,12 +152,15 @@ export function seal(size: number, text: string, colour: string, shade: string, 
   brush.strokeStyle = '#ffe9b8';
   brush.lineWidth = size * 0.05;
   brush.stroke();
-  brush.font = font('display', size * (text.length > 1 ? 0.44 : 0.7));
+  const isColumn = height > size;
+  brush.font = isColumn ? font('heavy', size * 0.72) : font('display', size * (text.length > 1 ? 0.44 : 0.7));
   brush.textAlign = 'center';
   brush.textBaseline = 'middle';
   brush.shadowColor = '#00000099';
   brush.shadowBlur = 3;
   brush.fillStyle = '#fffaf0';
-  brush.fillText(text, size / 2, height * 0.52);
+  const words = isColumn ? [...text] : [text];
+  for (const [index, word] of words.entries())
+    brush.fillText(word, size / 2, height * 0.52 + (index - (words.length - 1) / 2) * size * 0.78);
   return brush;
 }

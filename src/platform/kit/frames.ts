@@ -82,7 +82,7 @@ function drawAll(): Map<string, Frame> {
     const outset = frame.shadow ? Math.ceil(frame.shadow.blur + frame.shadow.y) : 0;
     const { margin = 0 } = frame;
     const corner =
-      margin + Math.max(frame.radius, 8) + (frame.edge?.width ?? 0) + (frame.vignette ? VIGNETTE : 0);
+      margin + Math.max(frame.radius, frame.edge?.width ?? 0, 8) + (frame.vignette ? VIGNETTE : 0);
     // What is drawn around its middle is as wide as it is high.
     const width = frame.glow || frame.tick ? frame.height : 2 * corner + 4;
     const tileWidth = width + 2 * outset;
