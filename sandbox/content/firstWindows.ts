@@ -40,6 +40,9 @@ const figure = (folder: string, name: string) =>
 
 /** What he opens later in his first hour: it is fetched as files alone, behind all else. */
 const later = [
+  // Between the words of others, where a picture that comes late leaves a gap.
+  ...each('ui/common', 'emotion_1 emotion_2 emotion_3 emotion_5 emotion_8 emotion_11 emotion_34 emotion_35'),
+  ...each('ui/common', 'emotion_36 emotion_37 emotion_38 emotion_39 emotion_40 emotion_41 emotion_42'),
   // Of celebrations.
   ...each('ui/common', 'word_激活成功'),
   ...['sweep_jihuowenzi', 'jineng_icon', 'shenqijihuo'].flatMap(name => figure('ui/effect', name)),

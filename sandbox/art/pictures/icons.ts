@@ -81,6 +81,24 @@ export function face(name: string, size: number): Brush {
   return brush;
 }
 
+/** A button whose picture changes with what lies in it. */
+export function vessel(picture: Brush, size: number): Brush {
+  const brush = newBrush(size, size);
+  rim(brush, size);
+  brush.fillStyle = round(brush, size / 2, size * 0.36, size * 0.6, '#3c536f', '#141c2b');
+  brush.fill();
+  const { width, height } = picture.canvas;
+  const scale = (size * 0.92) / Math.max(width, height);
+  brush.drawImage(
+    picture.canvas,
+    (size - width * scale) / 2,
+    (size - height * scale) / 2,
+    width * scale,
+    height * scale,
+  );
+  return brush;
+}
+
 /** A round medal: skills burn with their element, functions are blue enamel with a gold rim. */
 export function medal(
   name: string,

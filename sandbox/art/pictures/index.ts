@@ -8,7 +8,7 @@ import { banner, resultBanner } from './banners';
 import { chapterMap, chapterSign, chart } from './chart';
 import { bar, cell, panel, panels, qualities, qualityOf, ring, seal } from './frames';
 import { hasSubject } from './glyphs';
-import { currencyIcon, emptySlot, face, gem, itemIcon, medal } from './icons';
+import { currencyIcon, emptySlot, face, gem, itemIcon, medal, vessel } from './icons';
 import * as marks from './marks';
 import { knownPhrase, phraseOf, spoken } from './phrases';
 import { background, loginPicture, showcase } from './scenes';
@@ -170,8 +170,8 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
       return seal(60, '壹贰叁'[place], light[place], dark[place]);
     },
   ],
-  // In the corner of a tab, as the red point in the other
-  [/\/word_冲榜$/, () => seal(44, '冲榜', '#e0701c', '#a8432f', 26)],
+  // In the corner of a tab, as the red point in the other, and beside its picture
+  [/\/word_冲榜$/, () => seal(26, '冲榜', '#e0701c', '#a8432f', 48)],
   [/promote_word_(\d)$/, (_, found) => seal(36, '首身手足'[Number(found[1])] ?? '首', '#3f8f7a', '#1d4a42')],
   [
     /(?:stoic|peri_boundary)_word_([^/]*)$/,
@@ -221,6 +221,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/\/recharge\/text\/\D*(\d+)$/, (_, found) => words(`¥${Number(found[1]) / 10}`, { ...dark, size: 30 })],
   [/\/recharge\/title\/\D*(\d+)$/, (_, found) => words(`${found[1]}元宝`, { ...dark, size: 28 })],
   [/\/icon\/recharge\/\D*(\d+)$/, (_, found) => diamonds(Math.log2(Number(found[1]) / 30))],
+  [/\/rewardBox\/\d+_\d$/, name => vessel(treasure(name, 'baoxiang'), 96)],
   [/\/rewardBox\/[^/]+$|wildBoss_xiangzi|dungeon_dream_item|reward_box/, name => treasure(name, 'baoxiang')],
   [
     /\/welfarehall\/(\d)$/,

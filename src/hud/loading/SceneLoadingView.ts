@@ -13,6 +13,8 @@ import type { SceneLoadingViewSkin } from './skins';
 
 /** Nobody reads the same one twice on end. */
 let lastTip = '';
+/** Milliseconds, on a slow line, until he has read it more than once. */
+const TIP_TIME = 6000;
 
 export interface SceneLoadingView extends PartsOf<typeof SceneLoadingViewSkin> {}
 
@@ -45,6 +47,11 @@ export class SceneLoadingView extends UIView implements LoadingView {
     this.versionTxt.text = '';
     this.progressBar.value = this.#furthest = 0;
     this.setText('');
+    this.#advise();
+    this.addCycle(TIP_TIME, this.#advise);
+  }
+
+  #advise(): void {
     const tips = Msg.getContent('sys_load_tip2').split(',');
     const others = tips.filter(tip => tip !== lastTip);
     lastTip = others[Math.floor(Functor.random() * others.length)] ?? tips[0];
