@@ -16,7 +16,7 @@ import { type Resource, resources } from './resources.ts';
 import { keepStrangersOut } from './strangers.ts';
 
 /** Seconds. What a build shows doesn't change while its server runs. */
-const KEPT = 600;
+const KEPT = 14_400;
 
 interface Modules {
   content: typeof import('./content/index.ts');
