@@ -130,8 +130,9 @@ function wait(turn: Turn): void {
 /** In the city or on the main road, with no boss and no result there, and not on the way to somewhere else. */
 export function isOnRoad(): boolean {
   const isHidden = (['BattleResultView', 'SceneLoadingView'] as const).some(name => use('UI')?.isOpen(name));
-  const isElsewhere = (!!use('SceneManager')?.room && !mainRoom()) || isHidden;
-  return use('GameStatic')?.enteredMap !== false && !isElsewhere && !mainRoom()?.isBoss;
+  if (isHidden || use('GameStatic')?.enteredMap === false) return false;
+  const road = mainRoom();
+  return road ? !road.isBoss : !use('SceneManager')?.room;
 }
 
 /** No window covers his heroes, and he isn't in the city. */
