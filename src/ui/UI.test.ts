@@ -132,6 +132,12 @@ test('what the player opens from a window lies above it, and goes back when that
   UI.in.closeOpenedUI(false);
 });
 
+test('a window that is opened once more covers those that have come since', () => {
+  for (const name of ['ChatView', 'Tip', 'ChatView']) UI.in.openUI(name);
+  expect(['ChatView', 'Tip'].map(name => UI.in.isCovered(UI.in.getUI(name)!))).toEqual([false, true]);
+  UI.in.closeOpenedUI(false);
+});
+
 test('a window marked for destruction is a new object each time', () => {
   const opened = (name: string) => {
     UI.in.openUI(name);

@@ -58,6 +58,7 @@ export class UI {
   static readonly #mutexs = new Map<number, string[]>();
   static #instance: UI | undefined;
 
+  /** The last one opened comes last. */
   readonly #openedUI = new Map<string, Window>();
   /** Open full-screen windows, oldest first; only the last one shows. */
   #openedUIQueue: string[] = [];
@@ -116,6 +117,7 @@ export class UI {
     if (!this.#openedUI.has(name))
       use('RenderUtils')?.retainResourceList(record.hashCode, record.resourceList);
     view.visible = true;
+    this.#openedUI.delete(name);
     this.#openedUI.set(name, view);
     if (view.layerIndex === Layer.GROUND_PANEL) {
       this.#openedUIQueue = [...this.#openedUIQueue.filter(each => each !== name), name];
