@@ -152,7 +152,8 @@ function payBets(world: World, state: Tournament, odds: ReadonlyMap<number, numb
     const stake = rowOf('PunchScheduleData', state.stage)?.consume?.[betId - 1];
     const times = odds.get(orid);
     if (!person || !stake || !times) continue;
-    const goods = [money(stake.type, Math.round(times * stake.num))];
+    // However sure it was, it has brought something.
+    const goods = [money(stake.type, Math.max(stake.num + 1, Math.round(times * stake.num)))];
     sendMail(person, { title: '武道会押注', text: '少侠慧眼识英雄，所押之人已经得胜。', goods });
   }
   state.bets = {};

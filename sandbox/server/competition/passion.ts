@@ -54,14 +54,14 @@ const history = keepForAll('passionBoxes', (world): { boxes: Opened[] } => ({
   boxes: everybody({ world })
     .filter(({ isMadeUp }) => isMadeUp)
     .slice(4, 10)
-    .map(({ name }, index) => ({ name, items: dropsOf(rowsOf('BubblePointData')[index % 4].oneReward) })),
+    .map(person => ({ name: person.name, items: dropsOf(bandOf(person)?.oneReward) })),
 }));
 
 eachDay(({ props }) => {
   props.bubblePointExp = props.bubbleMoneyTotal = props.bubblePointAwardNum = 0;
 });
 
-const bandOf = ({ props: { level } }: Player) =>
+const bandOf = ({ props: { level } }: Pick<Person, 'props'>) =>
   rowsOf('BubblePointData').find(
     ({ levelLowerLimit, levelUpperLimit }) => level >= levelLowerLimit && level <= levelUpperLimit,
   );
@@ -163,7 +163,9 @@ function challengeSeat(player: Player, pos: number): number {
   const me = personOf(player);
   if (!line || !SEATS.includes(pos)) return codeOf('battle_target_miss');
   const seat = line.seats.get(pos);
-  if (seat?.person === me) return codeOf('bubble_point_seated');
+  // All bring the same: he needn't go down for one.
+  const own = seatOf(line, me);
+  if (own && own <= pos) return codeOf('bubble_point_seated');
   if (!seat) {
     sit(line, pos, me);
     return 0;

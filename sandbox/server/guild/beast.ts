@@ -9,13 +9,13 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, personById } from '../people';
 import { awardFor } from '../rankings';
-import { spoils } from '../rooms/Battle';
+import { goHome, spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { GOLD, money, pay } from '../wallet';
-import { type Guild, guildOf, guildsIn, personsOf } from './guilds';
+import { type Guild, guildOf, guildsIn, memberOf, personsOf, whenRemoved } from './guilds';
 
 // Beasts that come for each guild by itself. All that its members do to one while it is there adds up; when it goes,
 // that brings prizes to those who have fought, and more to the best of them.
@@ -32,6 +32,8 @@ const HEALTH = 50_000_000;
 const COMPANY = 3;
 /** Who comes with less time left gets a fight of his own. */
 const ENOUGH = 60;
+/** What they do in a second while no player is there, against their power. */
+const ZEAL = 0.002;
 /** What each fight brings by itself. */
 const CONSOLATION = 2000;
 
@@ -68,7 +70,8 @@ function award(world: World, guild: Guild, beast: Beast): void {
   const total = totalOf({ world }, guild, beast);
   const tier = datas.findLast(({ normDamage }) => normDamage <= total);
   for (const { person, rank } of ranksOf({ world }, guild, beast)) {
-    if (person.isMadeUp) continue;
+    // Who has left the guild has left its prizes.
+    if (person.isMadeUp || !memberOf(guild, person)) continue;
     const range = awardFor(rankAward, rank);
     const text = `迎战${bossName}，少侠伤害为全帮第${rank}，特奉上奖励。`;
     if (range) sendMail(person, { title: `${bossName}排名奖励`, text, goods: dropsOf(range.award) });
@@ -116,6 +119,25 @@ const companyOf = (world: World, guild: Guild): Person[] =>
 /** The last fight of each guild. */
 const fights = new WeakMap<World, Map<number, { battle: SharedBattle<'PartyRoom'>; end: number }>>();
 
+whenRemoved(({ world, rid, player }, { id }) => {
+  const battle = fights.get(world)?.get(id)?.battle;
+  if (player && battle?.isPlaying && battle.fighters.has(rid)) goHome(player);
+});
+
+/** Until when the made-up have struck it while no player was there. */
+const struckAt = new WeakMap<Guild, number>();
+
+function goOn({ world }: Here, guild: Guild, beast: Beast): void {
+  const now = seconds({ world });
+  const { start = 1000 * now } = windowOf({ world }, beast.cycleId) ?? {};
+  const since = Math.max(struckAt.get(guild) ?? 0, start / 1000);
+  struckAt.set(guild, now);
+  if (fights.get(world)?.get(guild.id)?.battle.isPlaying) return;
+  const damage = hurtsOf({ world }, guild, beast);
+  for (const [index, { rid, props }] of companyOf(world, guild).entries())
+    damage[rid] = (damage[rid] ?? 0) + ((now - since) * ZEAL * props.ability) / (index + 1);
+}
+
 /** It goes in the middle of the last ones. */
 const lengthOf = (world: World, { cycleId }: Beast): number => {
   const { end = 0 } = windowOf({ world }, cycleId) ?? {};
@@ -123,6 +145,7 @@ const lengthOf = (world: World, { cycleId }: Beast): number => {
 };
 
 function begin(world: World, guild: Guild, beast: Beast): SharedBattle<'PartyRoom'> {
+  goOn({ world }, guild, beast);
   const damage = hurtsOf({ world }, guild, beast);
   const total = () => Math.round(totalOf({ world }, guild, beast));
   const consoled = (player: Player) => spoils(player, [money(GOLD, CONSOLATION)]);
@@ -145,6 +168,7 @@ function begin(world: World, guild: Guild, beast: Beast): SharedBattle<'PartyRoo
       damage[rid] = (damage[rid] ?? 0) + amount;
       battle.roomProps.totalHurt = total();
     },
+    ended: () => void struckAt.set(guild, seconds({ world })),
     won: (player, { client }) => client.onPass(consoled(player)),
     lost: (player, { client }) => client.onFail(consoled(player)),
   });
@@ -174,6 +198,8 @@ answer('Player', {
   getPartyBossList(player) {
     const guild = guildOf(player);
     if (!guild) return;
+    const here = present(player);
+    if (here) goOn(player, guild, here);
     player.client.onPartyBossList(
       guildBeasts.map(beast => ({
         id: beast.id,
@@ -187,6 +213,7 @@ answer('Player', {
   getPartyBossRankList(player, id) {
     const guild = guildOf(player);
     const beast = guildBeasts.find(each => each.id === id);
+    if (guild && beast && beast === present(player)) goOn(player, guild, beast);
     if (guild && beast) player.client.onPartyBossRankList(id, rankText(player, guild, beast));
   },
   challengePartyBoss(player, id) {

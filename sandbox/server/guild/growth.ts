@@ -1,7 +1,7 @@
 import { effects } from '#sandbox/content/goods';
 import { updateAbility } from '../attributes';
 import { merged } from '../bag';
-import { eachDay, seconds } from '../clock';
+import { dayNumber, eachDay, seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did, whenDone } from '../deeds';
@@ -59,7 +59,7 @@ whenUsed(effects.donation, ({ misc }, num, _choice, player) => {
 
 // Activity: so many times a day, each deed counts.
 
-const duties = keep('guildDuties', () => ({ times: {} as Record<number, number> }));
+const duties = keep('guildDuties', () => ({ times: {} as Record<number, number>, day: 0 }));
 
 whenDone((player, { condType, num }) => {
   if (!player.props.partyId || !condType) return;
@@ -110,6 +110,18 @@ answer('Player', {
   },
 });
 
+/** The boxes that his guild's offerings had opened by the end of his last day there. */
+function sendBoxes(player: Player): void {
+  const guild = guildOf(player);
+  if (!guild?.former || guild.former.day !== duties(player).day) return;
+  const { sacrifice } = guild.former;
+  const boxes = levelRow(guild).reward?.slice(player.props.partyDaySacrificeGrade) ?? [];
+  const due = boxes.filter(({ value }) => value <= sacrifice);
+  const goods = merged(due.flatMap(({ reward }) => dropsOf(reward)));
+  const text = '昨日帮会祭祀所开的宝箱，少侠尚未领取，特此奉上。';
+  if (goods.length) sendMail(player, { title: '帮会祭祀奖励', text, goods });
+}
+
 /** What a day's activity has earned and he has not fetched. */
 function sendUnclaimed(player: Player): void {
   const { partyDayActivity, partyDayActivityGrade } = player.props;
@@ -122,6 +134,7 @@ function sendUnclaimed(player: Player): void {
 }
 
 eachDay(player => {
+  sendBoxes(player);
   sendUnclaimed(player);
   Object.assign(player.props, {
     partyDaySacrifice: 0,
@@ -129,7 +142,7 @@ eachDay(player => {
     partyDayActivity: 0,
     partyDayActivityGrade: 0,
   });
-  duties(player).times = {};
+  Object.assign(duties(player), { times: {}, day: dayNumber(player) });
   sendDuties(player);
   sendGuild(player);
 });

@@ -46,6 +46,8 @@ export interface Guild {
   day: number;
   sacrifice: number;
   sacrificeTimes: number;
+  /** Of the last day on which somebody looked. */
+  former?: { readonly day: number; readonly sacrifice: number };
   logs: { time: number; rid: number; name: string; type: number }[];
   members: Member[];
   applicants: number[];
@@ -252,10 +254,17 @@ export function join(person: Person, guild: Guild): void {
   sendGuild(person.player);
 }
 
+const farewells: ((person: Person, guild: Guild) => void)[] = [];
+/** For what he did with the others. A player hears of it by his `partyId`, too. */
+export function whenRemoved(part: (person: Person, guild: Guild) => void): void {
+  farewells.push(part);
+}
+
 export function remove(person: Person, guild: Guild, by: Person): void {
   tellGuild(person, guild, client => client.onDelParty(person.rid, person.name, by.rid, by.name));
   guild.members = guild.members.filter(({ rid }) => rid !== person.rid);
   belong(person, undefined);
+  for (const part of farewells) part(person, guild);
 }
 
 export function disband(here: Here, guild: Guild): void {
@@ -309,7 +318,8 @@ export function offer(guild: Guild, by: Person, type: number, sacrifice: number,
 function renew(here: Here, guild: Guild): void {
   const day = dayNumber(here);
   if (guild.day === day) return;
-  Object.assign(guild, { day, sacrifice: 0, sacrificeTimes: 0 });
+  const former = { day: guild.day, sacrifice: guild.sacrifice };
+  Object.assign(guild, { former, day, sacrifice: 0, sacrificeTimes: 0 });
   for (const member of guild.members) member.donateToday = 0;
   const { bindIngot, money } = paramOf('PARTY_DONATE')!;
   const givers = personsOf(here, guild).filter(({ isMadeUp, rid }) => isMadeUp && (rid + day) % 3);

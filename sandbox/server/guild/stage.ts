@@ -11,7 +11,7 @@ import { spoils } from '../rooms/Battle';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { paramOf, rowOf, type rowsOf } from '../tables';
-import { guildOf } from './guilds';
+import { guildOf, whenRemoved } from './guilds';
 
 // Members of one guild gather in teams of three. A victory is rewarded so often a day, and some more as a help.
 
@@ -35,6 +35,7 @@ follow('partyId', player => {
   teams.leave(player);
   player.client.onPartyDungeonLeaveTeam(0);
 });
+whenRemoved(person => person.isMadeUp && teams.withdraw(person));
 eachDay(({ props }) => {
   Object.assign(props, { partyDungeonNum: 0, partyDungeonHelpNum: 0 });
 });

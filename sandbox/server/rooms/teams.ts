@@ -251,6 +251,14 @@ export class TeamRoom<P> {
     if (!team.players.length) this.end(team);
   }
 
+  /** Somebody made-up may no longer be here. */
+  withdraw(person: Person): void {
+    const team = teamsIn(person.world).get(person.rid);
+    if (team?.room !== this || team.isFighting) return;
+    if (team.leader === person) this.dissolve(team);
+    else this.remove(team, person);
+  }
+
   leave(player: Player): number {
     const team = this.teamOf(player);
     if (!team) return codeOf('undertown_has_no_team');

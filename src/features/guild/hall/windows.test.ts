@@ -186,12 +186,17 @@ test('donations, an offering, its boxes and a skill', async () => {
   expect([party().getPartySkillInfoById(1)?.level, skills.skillList.selectedIndex]).toEqual([2, 1]);
 });
 
-test('what the activity of a day has earned comes by letter at midnight', async () => {
+test('what a day has earned, by its activity or by offerings, comes by letter at midnight', async () => {
   player().props.partyDayActivity = 50;
   moveClock(world, 86_400_000 - ((now(world) + 28_800_000) % 86_400_000) + 1000);
   await pass(2000);
   const { mails } = player().character.areas.mail as { mails: { title: string }[] };
-  expect(mails.filter(({ title }) => title === '帮会活跃奖励')).toHaveLength(1);
+  expect(
+    mails
+      .filter(({ title }) => title.startsWith('帮会'))
+      .map(({ title }) => title)
+      .sort(),
+  ).toEqual(['帮会活跃奖励', '帮会祭祀奖励']);
   expect(player().props.partyDayActivity).toBe(0);
 });
 
