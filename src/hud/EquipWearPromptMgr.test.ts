@@ -69,10 +69,11 @@ test('the highest slot comes first, and each piece is put on after five seconds'
   expect(EquipWearPromptMgr.goodsMap.size).toBe(0);
 });
 
-test('what the hero has outgrown is dropped in silence', () => {
+test('what the hero has outgrown is dropped in silence, and the next piece is offered', () => {
+  drop(2);
   drop(3, () => false);
   manager.updateGoodsList();
-  expect([manager.isRunning, card().visible, EquipWearPromptMgr.goodsMap.size]).toEqual([false, false, 0]);
+  expect([card().visible, card().itemLabel.text, EquipWearPromptMgr.goodsMap.size]).toEqual([true, '2', 0]);
 });
 
 test('nothing is put on from a place in the bag that holds something else by now', () => {

@@ -55,7 +55,10 @@ export class EquipWearPromptMgr {
     if (!equip) return;
     EquipWearPromptMgr.goodsMap.delete(equip.slotId);
     // The hero may have outgrown it meanwhile.
-    if (!equip.canWear(true)) return;
+    if (!equip.canWear(true)) {
+      this.checkNext();
+      return;
+    }
     this.card.updateData(equip);
     this.flyShow();
   };
@@ -95,6 +98,7 @@ export class EquipWearPromptMgr {
     this.waitWearList = [];
     this.ticker.stop();
     Tween.stop(this.card);
+    if (this.isRunning) endShow(CARD);
     this.isRunning = false;
     EquipWearPromptMgr.goodsMap.clear();
     if (EquipWearPromptMgr.in === this) EquipWearPromptMgr.in = undefined;
