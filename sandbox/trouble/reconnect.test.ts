@@ -2,14 +2,21 @@ import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import type { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
 import { TimerManager } from '#platform/core/TimerManager';
+import { isWithin } from '#platform/engine/displayed';
+import { screen } from '#platform/engine/screen';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
+import { middleOf } from '../inspect';
 import { LENGTH, RUN, SEED } from './setting.testing';
 import { TroubledGame } from './TroubledGame.testing';
 
+const FORGE = 40_010;
 const WINDOWS = [
   'BagView',
   'RoleView',
@@ -41,10 +48,15 @@ function waiting(): Record<string, number> {
 test('connecting again and again leaves nothing behind', async () => {
   const game = await TroubledGame.start(SEED);
   await game.growRich();
-  // What he was asked lies over the question for a new connection no longer, nor comes back.
+  // Neither what he was asked nor a celebration lies over the question for a new connection, or comes back.
   const answered = vi.fn();
   const question = Prompt.confirm('是否花费20元宝', '', '', answered, answered);
+  UI.in.openUI('FuncNewWindow', use('Func')!.getInfoById(FORGE)!);
   game.loseConnection();
+  await game.pass(600);
+  const { sureBtn } = LayerManager.getLayer(Layer.PROMPT).children[0] as unknown as Dialog;
+  const { x, y } = middleOf(sureBtn);
+  expect(isWithin(screen.stage!.touch.find(x, y), sureBtn)).toBe(true);
   await game.comeBack();
   expect([question.stage, answered.mock.calls]).toEqual([undefined, []]);
 

@@ -314,8 +314,8 @@ export class Login {
     if (rest > 0) await new Promise(resolve => setTimeout(resolve, rest));
     Login.hideSmallLoading();
     mainLoading()?.closeFakeProgress();
-    // What still floats would lie over the question, and so would what the player was asked before.
-    LayerManager.getLayer(Layer.SYSTEM_MSG).visible = false;
+    showOverQuestions(false);
+    // What the player was asked before is over.
     for (const window of [...LayerManager.getLayer(Layer.FLOAT_PROMPT).children])
       if (window instanceof PromptWindow) window.removeFromParent();
     const text = Msg.getPHE(reason || 'sys_disconnection');
@@ -331,7 +331,7 @@ export class Login {
 
   static relogin(): void {
     Login.triedAt = Date.now();
-    LayerManager.getLayer(Layer.SYSTEM_MSG).visible = true;
+    showOverQuestions(true);
     Login.game?.onDisconnect();
     RpcStatic.instance.onDisconnect();
     GameService.removeEntities();
@@ -443,6 +443,11 @@ export class Login {
       callback.call(owner, !!answer?.popup);
     });
   }
+}
+
+/** What lies over the question for a new connection: celebrations, and all that floats. */
+function showOverQuestions(visible: boolean): void {
+  for (const id of [Layer.FLOAT_PROMPT, Layer.SYSTEM_MSG]) LayerManager.getLayer(id).visible = visible;
 }
 
 /** What the page itself shows until the client has a screen or a question: the same picture as the first of these. */
