@@ -280,6 +280,8 @@ function next(): void {
   if (waiting.length && GameService.connected) pause = Functor.delay(() => callAhead(next), PAUSE);
 }
 
+// What it has brought, and what comes next.
+App.addL(Events.taskReported, noteHint);
 App.addL(Events.windowOpened, ({ className }) => {
   const isDialog = (use('UI')?.getUI<string>(className)?.layerIndex ?? 0) >= Layer.DIALOG;
   if (screen.stage && isDialog) screen.stage.touch.coveredAt = engineTime();

@@ -98,6 +98,8 @@ export class SystemAlertManager {
   /** Before the burst of changes that is going on. */
   #powerBefore: number | undefined = undefined;
   #powerSince = 0;
+  /** When he came to where he is. */
+  #enteredAt = 0;
   #firstDelay = 0;
   #secondDelay = 0;
 
@@ -141,6 +143,9 @@ export class SystemAlertManager {
     App.addL(Events.powerChanged, this.#onPower, this);
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
+    App.addL(Events.sceneEntered, () => {
+      this.#enteredAt = engineTime();
+    });
     for (const change of [Events.windowOpened, Events.windowClosed]) {
       App.addL(change, this.#makeRoom, this);
       App.addL(change, () => {
@@ -159,6 +164,8 @@ export class SystemAlertManager {
       if (this.#powerBefore === undefined) this.#heldProps.clear();
     });
     App.addL(Events.windowClosed, () => {
+      // What was told at the window doesn't come along into a fight.
+      if (UI.in.isFree && !isOnRoad()) this.#dropPower();
       if (this.#powerBefore === undefined) this.#heldProps.clear();
       else if (!isCelebrating()) this.abilityNum = 0;
     });
@@ -360,8 +367,16 @@ export class SystemAlertManager {
       : !!this.#news?.isAtWindow || !!this.#props?.count || !!this.#alerts?.count;
     // It keeps its turn: hints and windows wait, too.
     if (isRead || isShowing(LEVEL)) beginShow(3 * POWER_DELAY, POWER);
+    // A window that waits where he comes to has nothing to do with what he has done elsewhere.
+    const isElsewhere = !UI.in.isFree && this.#powerSince < this.#enteredAt;
     const isTaken =
-      isLoading() || isFighting || isRead || this.#isCovered || isLevelDue() || use('GameStatic')?.isInPlot;
+      isLoading() ||
+      isFighting ||
+      isRead ||
+      isElsewhere ||
+      this.#isCovered ||
+      isLevelDue() ||
+      use('GameStatic')?.isInPlot;
     // Nor before what has waited for too long.
     if (isTaken || isOverdue()) {
       this.abilityNum = 0;
