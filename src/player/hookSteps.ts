@@ -122,9 +122,8 @@ export const showFirstRecharge: Step = (player, before) => {
   const { activityId, subId } = FIRST_RECHARGE;
   const activity = player._timeLimit?.getTimeLimitActivity(activityId);
   const sub = activity?.getSubDataByActivityId(subId);
-  if (sub?.data && sub.isOpen && use('NewFunction')?.isOpen(activity!.funcId)) {
-    use('UI')?.openUI('TimeLimitView', `${activityId}:${subId}`);
-  }
+  if (sub?.data && sub.isOpen && use('NewFunction')?.isOpen(activity!.funcId))
+    inTurn(() => use('UI')?.openUI('TimeLimitView', `${activityId}:${subId}`), When.FREE);
 };
 
 /** Gifts for logging in day after day begin once so much has been paid. */

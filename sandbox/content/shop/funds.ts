@@ -30,9 +30,10 @@ export const levelDrops = table(
   levels.map((level, place) => ({ id: DROPS + place, data: [ingots(6 * level), item(104, 5 + place)] })),
 );
 
+const LARGE_FUND_VIP = 1;
 /** The recharge window's hint knows the large one by its number. */
 const funds = [
-  { id: 1001, name: '超值投资', price: 980, funcId: funcs.large, vipLv: 1 },
+  { id: 1001, name: '超值投资', price: 980, funcId: funcs.large, vipLv: LARGE_FUND_VIP },
   { id: 1002, name: '小额投资', price: 300, funcId: funcs.small, vipLv: 0 },
 ];
 const DAYS = ['一', '二', '三', '四', '五', '六', '七'];
@@ -103,7 +104,7 @@ export const texts = messages('基金', {
   invest_fund_buy_failure: '此基金暂不可购买',
   invest_fund_claim_failure: '尚未购买，或未到领取的日子',
   invest_fund_has_buy: '已购买此基金',
-  invest_fund_vip_limit: 'VIP等级不足，无法购买',
+  invest_fund_vip_limit: `达到VIP${LARGE_FUND_VIP}方可购买`,
   level_fund_has_bought: '已购买等级基金',
   level_fund_has_claim: '奖励已领取',
   level_fund_level_limit: '等级不足，请继续修行',

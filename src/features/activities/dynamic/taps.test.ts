@@ -56,6 +56,8 @@ test('many activities that end at once under their open window pass without a wo
   await pass(90_000);
   expect([UI.in.isOpen('DynamicActivityView'), told]).toEqual([false, []]);
   for (const { id } of operations) await setRunning(id, 1);
+  // Their results come now that nothing else is open.
+  await pass(3000);
 });
 
 test('a recharge reaches a target, whose reward is given once, on both roads', async () => {

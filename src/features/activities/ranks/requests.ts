@@ -12,6 +12,10 @@ import type { RankRow } from './rankPlaces';
 const listIn = (text: string): RankRow[] =>
   rowsIn(StringUtils.parseJson(text)).map(row => ({ ...row, rank: Number(row.rank) || 0 }));
 
+/** Of the ranking that has ended last. */
+let result: { actName: string; showList: string } | undefined;
+const showResult = () => use('UI')?.openUI('RankActivityResultTipView', result);
+
 /** Rewards for points go by the component, which keeps them. */
 export const operationAsks = { getOperRankList: freely } satisfies Asks<typeof rankOperationCalls>;
 
@@ -45,10 +49,10 @@ export const timeLimitAnswers = {
     },
   },
   onRankActivityResult: {
-    heard: (_openId, _index, _activityId, _type, actName, showList) =>
-      afterFight(() =>
-        inTurn(() => use('UI')?.openUI('RankActivityResultTipView', { actName, showList }), When.FREE),
-      ),
+    heard(_openId, _index, _activityId, _type, actName, showList) {
+      result = { actName, showList };
+      afterFight(() => inTurn(showResult, When.FREE));
+    },
   },
 } satisfies Answers<typeof timeLimitRankCalls>;
 

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { renderPlayer, unrenderPlayer } from '#ui/common/figures';
@@ -72,6 +73,9 @@ export class HonorHeroItemView extends ItemView<Choice> {
     this.item.set_isGrayEnable(false);
     this.item.data = data.data as never;
     this.flag.visible = !!KingHonor.in?.isLimitHero(data);
+    // Armour may be worn as it was at lower levels, which look alike.
+    const isArmour = data.info.type === Slot.STOIC;
+    this.levelTxt.text = isArmour ? Msg.getPHE('common_level_desc_1', data.data.level ?? 0) : '';
   }
 }
 

@@ -194,6 +194,7 @@ export const HonorHeroItemViewSkin = skin({
   height: 142,
   parts: {
     item: part('ComBattleHeadItem', { ...untouched }),
+    levelTxt: label('count', '', { right: 10, top: 6, fontSize: 18, ...untouched }),
     flag: group(
       { left: 0, top: 66, ...untouched },
       { freeTxt: label('count', '限免', { fontSize: 18 }) },

@@ -281,12 +281,16 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   // What the server tells
 
   onFairylandDungeonInfo(list: readonly Struct<'FairylandState'>[]): void {
+    let isNewDay = false;
     for (const { fairylandId, isGetDrop, starNum } of list) {
       const stage = this.stages.get(fairylandId);
+      isNewDay ||= !!stage?.isFinishedTodayPass && !isGetDrop;
       stage?.set_isFinishedTodayPass(isGetDrop);
       stage?.set_starNum(starNum);
     }
     this.markArrived('dungeon');
+    // The first ones have their prizes again.
+    if (isNewDay) this.turnToDefault();
     this.triggerRedTip();
     use('RedPrompt')?.onFairylandDungeonInfo();
   }

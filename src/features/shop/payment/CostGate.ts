@@ -363,6 +363,7 @@ function stillAt(
       }
       decline();
       if (isThere) deed?.again();
+      else if (deed) Prompt.msgId('activity_over');
     }, settlesIn);
   };
 }
