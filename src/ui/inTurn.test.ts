@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
+import { Dialog } from '#framework/prompts/Dialog';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
@@ -72,6 +74,22 @@ test('nothing new is announced over a window in which he is doing something', as
   UI.in.closeUI('MailView');
   await pass(1000);
   expect(isCelebrated()).toBe(true);
+});
+
+test('a celebration waits for his answer to a question', async () => {
+  await pass(9000);
+  UI.in.closeOpenedUI();
+  setFunction(player(), FORGE, 0);
+  await pass(500);
+  const question = Prompt.confirm('离开？');
+  setFunction(player(), FORGE, 1);
+  for (let time = 0; time < 5000; time += 100) {
+    await pass(100);
+    expect(UI.in.isOpen('FuncNewWindow'), `after ${time}`).toBe(false);
+  }
+  Dialog.hide(question);
+  await pass(1000);
+  expect(UI.in.isOpen('FuncNewWindow')).toBe(true);
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import * as Events from '#framework/events';
+import { PromptWindow } from '#framework/prompts/PromptWindow';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -9,7 +10,7 @@ import { GameService } from '#platform/core/remote/GameService';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
 import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
-import { Layer } from '#platform/views/LayerManager';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { mainRoom } from './ownRoomAgent';
 
 // What asks for the player's eye by itself, one thing after the other, in the order of their weight. Hints show only
@@ -21,7 +22,7 @@ import { mainRoom } from './ownRoomAgent';
 export const When = {
   /** Over his windows, too. */
   SOON: 0,
-  /** The name of the place that he has come to. Like all that follows it is never over a window or a boss. */
+  /** The name of the place that he has come to. Like all that follows it is never over a window, a question or a boss. */
   PLACE: 1,
   /** A new level. It comes before the power that it brings. */
   LEVEL: 2,
@@ -168,10 +169,13 @@ export const isCalm = (): boolean =>
 export const isSeen = (place: DisplayObject): boolean =>
   DisplayObjectUtils.isVisible(place) && !use('UI')?.isCovered(place);
 
+const isQuestioned = (): boolean =>
+  !!LayerManager.getLayer(Layer.FLOAT_PROMPT)?.children.some(window => window instanceof PromptWindow);
+
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
   if (use('GameStatic')?.isInPlot || opened.some(name => use('UI')?.isOpen(name))) return [];
-  const isFree = use('UI')?.isFree !== false && isOnRoad();
+  const isFree = use('UI')?.isFree !== false && isOnRoad() && !isQuestioned();
   waiting = waiting.filter(({ until }) => engineTime() < until);
   const turns = waiting.filter(
     ({ when, place }) =>
