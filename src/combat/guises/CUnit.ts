@@ -5,12 +5,14 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { ObjectPool } from '#platform/core/ObjectPool';
+import type { ColorValue } from '#platform/core/richText';
 import { DSprite } from '#platform/engine/animation/DSprite';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { UnitBody } from '#platform/engine/animation/UnitBody';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Point, Rectangle } from '#platform/engine/geometry';
 import { TextField } from '#platform/engine/text/TextField';
+import { contrast } from '#platform/kit/legible';
 import { UIImage } from '#platform/kit/UIImage';
 import { BaseGuise } from '#scene/BaseGuise';
 import { AvatarSelectedView } from '../results/AvatarSelectedView';
@@ -24,9 +26,23 @@ const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
 
 export const YELLOW = 0xffda2d;
 
+const [DARK_HEM, LIGHT_HEM] = [0x1a1008, 0xfff4dc];
+const FAINT = 3;
+
+/** Its hem sets the letters off, dark ones as well. */
+class NameField extends TextField {
+  override get textColor(): ColorValue {
+    return super.textColor;
+  }
+  override set textColor(value: ColorValue) {
+    super.textColor = value;
+    this.strokeColor = contrast(Number(value), DARK_HEM) < FAINT ? LIGHT_HEM : DARK_HEM;
+  }
+}
+
 export function nameLabel(color = YELLOW): TextField {
-  const label = new TextField();
-  Object.assign(label, { fontSize: 20, textColor: color, stroke: 2, strokeColor: 0x1a1008, align: 'center' });
+  const label = new NameField();
+  Object.assign(label, { fontSize: 20, textColor: color, stroke: 2, align: 'center' });
   label.touchEnabled = false;
   return label;
 }

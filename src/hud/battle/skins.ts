@@ -332,7 +332,7 @@ export const BattlePlayerListViewSkin = skin({
           collection: [{ label: '玩家' }, { label: '守卫' }],
           itemRenderer: 'BattlePlayerListTabView',
         }),
-        hurtRankList: list({ itemRenderer: 'BattlePlayerListItemView', height: 300 }),
+        hurtRankList: list({ itemRenderer: 'BattlePlayerListItemView', height: 288 }),
       },
       column({ frame: 'tip', pad: 10, gap: 8, align: 'fill' }, 'tabBar', 'hurtRankList'),
     ),

@@ -20,13 +20,14 @@ import { rewards, sheet } from '#ui/widgets/blocks';
 const seat = (x: number, y: number) =>
   part('PassionChatPlayerItem', { left: x - 80, top: y - 60, width: 160, height: 120 });
 
+/** Between the chat and the way back. */
 export const PassChatSceneViewSkin = skin({
   parts: {
-    playeritem0: seat(-160, 20),
-    playeritem1: seat(160, 20),
-    playeritem2: seat(-330, 130),
-    playeritem3: seat(0, 140),
-    playeritem4: seat(330, 130),
+    playeritem0: seat(-105, -10),
+    playeritem1: seat(105, -10),
+    playeritem2: seat(-205, 85),
+    playeritem3: seat(0, 95),
+    playeritem4: seat(205, 85),
   },
   layout: free,
 });
