@@ -117,6 +117,7 @@ const later = [
   ...figure('ui/effect/GoodsItemBase', 'ui_hong'),
   ...each('ui/dailyActivity/bg', 'ww_bg_1 ww_bg_3 ww_bg_2 ww_bg_4'),
   ...each('text', 'wz_三倍 wz_五倍 wz_初出茅庐'),
+  ...each('ui/common', 'currency_guild currency_jade currency_token_fame'),
   ...each('ui/common', 'currency_friend sex_1 sex_2 diamond_icon_4 dungeon_dream_item_1'),
   ...each('icon/head', 'lord_3 lord_5 lord_6'),
   ...each('icon/item', 'sword_563 greatsword_564 spear_565 gem_rainbow fire_stone moon token_fame'),

@@ -45,6 +45,8 @@ const [ALERTS_TOP, ABOVE_CHAT, BESIDE_SKILLS] = [600, 905, -40];
  * has gained. Over the city there is more of it.
  */
 const [BELOW_POWER, GAINS_RISE_FROM, OVER_CITY] = [54, 108, 424];
+/** Where people walk about, lists of tasks and of persons hang at the left. */
+const BESIDE_LISTS = 165;
 /** A third line would reach the icons. */
 const GAINS_AT_ONCE = 2;
 /** How high these are: lines rise by so much, and are so high themselves. */
@@ -234,8 +236,12 @@ export class SystemAlertManager {
     const { above, below } = besideDialog(stage);
     const isInCity = UI.in.isOpen('HomeCityView');
     const skyTop = belowIcons();
+    const besideLists = !isAtWindow && use('SceneManager')?.city ? BESIDE_LISTS : 0;
     if (this.#gainHolder)
-      this.#gainHolder.top = below ?? above ?? (isInCity ? OVER_CITY : skyTop + GAINS_RISE_FROM);
+      Object.assign(this.#gainHolder, {
+        top: below ?? above ?? (isInCity ? OVER_CITY : skyTop + GAINS_RISE_FROM),
+        horizontalCenter: besideLists,
+      });
     const bar = isAtWindow ? placeAtWindow(stage) : undefined;
     const chat = ABOVE_CHAT + Math.max(0, stage.stageHeight - App.desginHeight - bottomInset());
     const besideGains = OVER_CITY - LINE_GAP * (this.#gains?.count ?? 0);
@@ -256,7 +262,7 @@ export class SystemAlertManager {
     if (this.#propHolder) this.#propHolder.top = bar?.top ?? sky + BELOW_POWER;
     Object.assign(this.#powerHolder, {
       top: bar ? bar.top - HIGHER : sky,
-      horizontalCenter: POWER_ASIDE,
+      horizontalCenter: POWER_ASIDE + besideLists,
     });
     for (const holder of [this.#propHolder, this.#powerHolder]) if (holder) holder.visible = !this.#isCovered;
     this.#news?.keepPlace();
