@@ -12,9 +12,13 @@ import type { RankRow } from './rankPlaces';
 const listIn = (text: string): RankRow[] =>
   rowsIn(StringUtils.parseJson(text)).map(row => ({ ...row, rank: Number(row.rank) || 0 }));
 
-/** Of the ranking that has ended last. */
-let result: { actName: string; showList: string } | undefined;
-const showResult = () => use('UI')?.openUI('RankActivityResultTipView', result);
+/** Of rankings that have ended: several may do so at once, and each has its turn. */
+const results: { actName: string; showList: string }[] = [];
+function showResult(): void {
+  const result = results.shift();
+  if (result) use('UI')?.openUI('RankActivityResultTipView', result);
+  if (results.length) inTurn(showResult, When.FREE);
+}
 
 /** Rewards for points go by the component, which keeps them. */
 export const operationAsks = { getOperRankList: freely } satisfies Asks<typeof rankOperationCalls>;
@@ -50,7 +54,7 @@ export const timeLimitAnswers = {
   },
   onRankActivityResult: {
     heard(_openId, _index, _activityId, _type, actName, showList) {
-      result = { actName, showList };
+      results.push({ actName, showList });
       afterFight(() => inTurn(showResult, When.FREE));
     },
   },

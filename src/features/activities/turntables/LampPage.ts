@@ -89,6 +89,11 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     UI.in.openUI('FuncGetItemsWindow', items);
   }
 
+  /** What he has of it, for whoever doesn't wait for the lamp. */
+  protected worthOf(item: ItemLike): ItemLike {
+    return item;
+  }
+
   protected showCells(): void {
     const { turntable: data } = this;
     this.cellList.collection = data?.get_showItemArr().map(item => ({ item, data })) ?? [];
@@ -127,7 +132,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected override removeUI(): void {
     this.lamp.stop();
-    for (const { itemColorName, num } of this.pending)
+    for (const { itemColorName, num } of this.pending.map(this.worthOf, this))
       use('SystemAlertManager')?.showGainAlert({ itemColorName, num });
     this.pending = [];
     ItemFromID_D.isShowRareAnimation = true;

@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { pages } from '#sandbox/server/core/area';
@@ -80,6 +80,18 @@ test('who can not pay draws nothing, and may try again', async () => {
   await pass(600);
 });
 
+test('who leaves before the lamp has stopped hears what his share of the pool was worth', async () => {
+  await open('DynamicActivityView', '71083,118');
+  const share = { indexArr: [1], items: [{ id: 37, num: 1, extra: { pRewardGet: 197 } }] };
+  (within(view('DynamicActivityView'), DynamicRouletteStackView2) as any).run(share);
+  const told = vi.spyOn(use('SystemAlertManager')!, 'showGainAlert');
+  UI.in.closeUI('DynamicActivityView');
+  await pass(200);
+  expect(told.mock.calls.map(([{ itemColorName, num }]) => [/元宝/.test(itemColorName), num])).toEqual([
+    [true, 197],
+  ]);
+});
+
 test('the wheel stops on what the server has drawn, and leaves it out of the round', async () => {
   await open('DynamicActivityView', '71083,115');
   const wheel = () => within(view('DynamicActivityView'), DynamicTurntableStack);
@@ -112,6 +124,18 @@ test('the ranking leads to the turntable that earns its points, and back', async
   await tap(within(view('DynamicActivityView'), DynamicRankStackView).commonBtn);
   await tap(within(view('DynamicActivityView'), DynamicRouletteStackView).rankBtn);
   expect(within(view('DynamicActivityView'), DynamicRankStackView)).toBeDefined();
+});
+
+test('rankings that end together tell their winners one after the other', async () => {
+  const told: string[] = [];
+  for (const name of ['战力冲榜', '修行冲榜']) player().client.onRankActivityResult(0, 0, 0, 0, name, '[]');
+  for (let window = 0; window < 3; window++) {
+    await pass(3000);
+    if (!UI.in.isOpen('RankActivityResultTipView')) continue;
+    told.push((UI.in.getUI('RankActivityResultTipView') as any).nameTxt.text);
+    UI.in.closeUI('RankActivityResultTipView');
+  }
+  expect(told).toEqual(['战力冲榜', '修行冲榜']);
 });
 
 test('a ranking that ends names its winners, and mails the prizes once', async () => {
