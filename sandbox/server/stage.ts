@@ -164,6 +164,10 @@ class StageBattle extends Battle<'MainRoom'> {
 
   // The boss
 
+  override get isAtStake(): boolean {
+    return this.isPlaying && this.room.props.isBoss;
+  }
+
   override callBoss(): void {
     const { room, round, isWaiting } = this;
     const { props, client } = room;

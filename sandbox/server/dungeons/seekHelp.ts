@@ -6,7 +6,7 @@ import type { World } from '../core/World';
 import { dropsOf } from '../items';
 import { everybody, type Person, personById, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
-import { away } from '../rooms/modes';
+import { away, mayBeCalled } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { SHORT, tellTime } from '../rooms/tellTime';
 import { Channel, inGuild, say } from '../social/chat';
@@ -109,10 +109,16 @@ function wait(player: Player, round: Round): void {
     const helper = helperOf(caller);
     const made = callsIn(caller).get(caller.rid);
     if (made?.round !== round || made.until < seconds(player)) return;
-    if (helper && neededBy(caller) === round) fight(caller, helper, round);
+    if (helper && neededBy(caller) === round && mayBeCalled(player)) fight(caller, helper, round);
     else wait(player, round);
   });
 }
+
+// The timer that was to bring him has gone with the former connection.
+greet(player => {
+  const made = callsIn(player).get(player.character.rid);
+  if (made) wait(player, made.round);
+}, 1);
 
 answer('Player', {
   reqSeekHelp(player, toGuild) {
@@ -126,7 +132,8 @@ answer('Player', {
           : !round && 'seek_help_not_now';
     if (refusal || !round) return client.onSeekHelp(codeOf(refusal || 'seek_help_not_now'), 0);
     const caller = personOf(player);
-    const isHeard = neededBy(caller) === round;
+    const made = callsIn(caller).get(caller.rid);
+    const isHeard = made?.round === round && made.until >= seconds(player);
     // Whoever calls once more, in another channel, needs no other help.
     if (!isHeard) props.seekHelpTimes--;
     client.onSeekHelp(0, 0);

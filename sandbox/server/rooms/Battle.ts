@@ -1,6 +1,7 @@
 import type { ClassName, Props } from '#platform/core/remote/calls';
 import { atLevel } from '../attributes';
 import type { Goods } from '../bag';
+import { seconds } from '../clock';
 import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { rowOf } from '../tables';
@@ -100,6 +101,8 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   private level: number;
   /** Until the client has loaded the room, nobody can fight in it. */
   isReady = false;
+  /** When it began, in seconds. */
+  readonly since: number;
 
   constructor(
     readonly player: Player,
@@ -110,6 +113,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     const { session } = player;
     const { name, sex, job, level, icon, rid } = player.props;
     this.level = level;
+    this.since = seconds(player);
     this.room = session.create(room, {
       seed: 1 + below(200_000),
       status: PLAYING,
@@ -135,9 +139,9 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     return this.common.props.status === PLAYING;
   }
 
-  /** On the main stage: all else is a fight from its beginning. */
-  get isBossFight(): boolean {
-    return this.isPlaying && !!(this.common.props as Partial<Props<'MainRoom'>>).isBoss;
+  /** Whoever is taken out of it loses something. */
+  get isAtStake(): boolean {
+    return this.isPlaying;
   }
 
   /** Lets the first monsters in, and the heroes; the client loads the figures of `heroIds` before, and `next` after. */

@@ -1,5 +1,5 @@
 import type { Calls, ClassName, Props } from '#platform/core/remote/calls';
-import { asBegun, now, putsOffDay } from '../clock';
+import { asBegun, now, putsOffDay, seconds } from '../clock';
 import type { Entity } from '../core/Entity';
 import type { Person } from '../people';
 import { codeOf } from '../tables';
@@ -213,6 +213,15 @@ export function away(player: Player): number {
 /** Whether the player is in no fight of his own, nor looks at what he has won there. */
 export const hasLeft = (player: Player): boolean =>
   !away(player) && !(battleOf(player) instanceof ModeBattle);
+
+/** Seconds that he has for what he has brought home, until somebody made-up takes him along. */
+const SETTLES = 10;
+
+/** Whether others may take him along: he is on the road, and before no boss. */
+export function mayBeCalled(player: Player, settles = SETTLES): boolean {
+  const battle = battleOf(player);
+  return !!battle && hasLeft(player) && !battle.isAtStake && seconds(player) - battle.since >= settles;
+}
 
 export function enterMode<C extends LocalRoom>(player: Player, room: C, mode: Mode<C>): void {
   enter(player, () => new ModeBattle(player, room, mode));

@@ -6,8 +6,7 @@ import type { World } from '../core/World';
 import { everybody, invite, type Person, personById, personOf } from '../people';
 import { Channel, inGuild, say } from '../social/chat';
 import { codeOf } from '../tables';
-import { battleOf } from './Battle';
-import { away, hasLeft } from './modes';
+import { away, hasLeft, mayBeCalled } from './modes';
 
 // Teams that gather for a fight: made, joined, left, dissolved, called together and led into it. Each mode has calls of
 // its own for all this; it names them once, and answers its requests in a line each:
@@ -361,7 +360,8 @@ export class TeamRoom<P> {
   /** Who asks for it leaves his boss on the road; the others are waited for. */
   private beginWith(team: Team<P>, by?: Player): number {
     if (team.isFighting) return codeOf('team_member_busy');
-    const isFree = (player: Player) => hasLeft(player) && (player === by || !battleOf(player)?.isBossFight);
+    const isFree = (player: Player) =>
+      player === by ? hasLeft(player) : mayBeCalled(player, by ? 0 : undefined);
     const hindrance = !team.players.every(isFree) ? 'team_member_busy' : this.mode.hinders?.(team);
     if (hindrance) return codeOf(hindrance);
     team.isFighting = true;

@@ -56,8 +56,15 @@ test('many activities that end at once under their open window pass without a wo
   await pass(90_000);
   expect([UI.in.isOpen('DynamicActivityView'), told]).toEqual([false, []]);
   for (const { id } of operations) await setRunning(id, 1);
-  // Their results come now that nothing else is open.
-  await pass(3000);
+  // Their results come one after another, now that nothing else is open.
+  const over: string[] = [];
+  for (let count = 0; count < 9; count++) {
+    await pass(1500);
+    const result = UI.in.isOpen('RankActivityResultTipView') && UI.in.getUI('RankActivityResultTipView');
+    if (result) over.push(result.nameTxt.text);
+    UI.in.closeUI('RankActivityResultTipView');
+  }
+  expect(over).toEqual(['召唤榜', '夺宝榜']);
 });
 
 test('a recharge reaches a target, whose reward is given once, on both roads', async () => {
