@@ -32,6 +32,7 @@ import {
 import { UI } from './UI';
 
 const FORGE = 40_010;
+const PETS = 10_020;
 const PERSONAL_BOSSES = 60_020;
 const [IN_BATTLE, OUT_OF_BOX] = [1032, 1140];
 
@@ -93,24 +94,31 @@ test('a celebration waits for his answer to a question', async () => {
 });
 
 test.each([
-  [FORGE, 'ForgeView', 0],
-  [PERSONAL_BOSSES, 'DungeonView', 1],
-] as const)('function %i, found before its turn at %s:%i, is not announced', async (id, view, page) => {
-  await pass(9000);
-  UI.in.closeOpenedUI();
-  UI.in.openUI('BagView');
-  setFunction(player(), id, 0);
-  await pass(500);
-  setFunction(player(), id, 1);
-  await pass(500);
-  UI.in.openUI(view, page);
-  await pass(500);
-  UI.in.closeOpenedUI();
-  for (let time = 0; time < 9000; time += 100) {
-    await pass(100);
-    expect(UI.in.isOpen('FuncNewWindow')).toBe(false);
-  }
-});
+  [FORGE, 'ForgeView', 0, 1],
+  [PERSONAL_BOSSES, 'DungeonView', 1, 0],
+  [PETS, 'PetMainView', 0, 3],
+] as const)(
+  'function %i, found before its turn at %s:%i, is not announced; it names its gift there',
+  async (id, view, page, gifts) => {
+    await pass(9000);
+    UI.in.closeOpenedUI();
+    UI.in.openUI('BagView');
+    setFunction(player(), id, 0);
+    await pass(500);
+    setFunction(player(), id, 1);
+    await pass(500);
+    const told = vi.spyOn(use('SystemAlertManager')!, 'showGainItemAlert');
+    UI.in.openUI(view, page);
+    await pass(500);
+    expect(told).toHaveBeenCalledTimes(gifts);
+    told.mockRestore();
+    UI.in.closeOpenedUI();
+    for (let time = 0; time < 9000; time += 100) {
+      await pass(100);
+      expect(UI.in.isOpen('FuncNewWindow')).toBe(false);
+    }
+  },
+);
 
 test('what is no news any more when he comes back is not told', async () => {
   await pass(9000);

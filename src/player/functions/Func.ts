@@ -3,7 +3,6 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { classes, type Of, use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { GameService } from '#platform/core/remote/GameService';
 import { inTurn, When } from '#ui/inTurn';
 import { PlayerCom } from '../PlayerCom';
@@ -26,8 +25,8 @@ export class Func extends PlayerCom {
   private readonly byShowType = new Map<number, FuncInfo[]>();
   /** Functions that opened while another was celebrated. */
   private _waitFuncs: number[] = [];
-  /** When each window, or a function's page, was last opened. */
-  private readonly visits = new Map<string | number, number>();
+  /** Those to be celebrated, each with its window. */
+  private readonly due = new Map<FuncInfo, string>();
 
   constructor() {
     super();
@@ -51,8 +50,13 @@ export class Func extends PlayerCom {
     this.addL(Events.windowOpened, ({ className }) => this.noteVisit(className));
   }
 
+  /** He has opened a window, or a function's page: what he finds before its turn needs no celebration, which would have named its gift. */
   noteVisit(place: string | number): void {
-    this.visits.set(place, engineTime());
+    for (const [info, window] of this.due) {
+      if (place !== window && place !== info.id) continue;
+      this.due.delete(info);
+      tellGift(info);
+    }
   }
 
   getInfoById(funcId: number): FuncInfo | undefined {
@@ -101,19 +105,14 @@ export class Func extends PlayerCom {
     if (next) this.celebrate(this.getInfoById(next));
   }
 
-  /**
-   * Whoever has found it before its turn needn't hear of it. It waits until he sees the fight: there is the button to
-   * which its icon flies, and from there its story may take him away.
-   */
+  /** It waits until he sees the fight: there is the button to which its icon flies, and from there its story may take him away. */
   private celebrate(info: FuncInfo | undefined): void {
-    const since = engineTime();
+    if (!info) return;
     // A window opens with its first page.
-    const window = String(info?.linkProcess).replace(/:0$/, '');
+    this.due.set(info, String(info.linkProcess).replace(/:0$/, ''));
     inTurn(() => {
-      const isFound = [window, info?.id ?? 0].some(place => this.visits.get(place)! > since);
-      if (!info || !isFound) use('UI')?.openUI(WINDOW, info);
+      if (this.due.delete(info)) use('UI')?.openUI(WINDOW, info);
       else {
-        tellGift(info);
         this.checkReqPlot(info.id);
         this.openNext();
       }
@@ -121,17 +120,11 @@ export class Func extends PlayerCom {
   }
 }
 
-/** The celebration would have named it. */
 function tellGift({ openReward }: FuncInfo): void {
   for (const item of DropGroupUtils.getAllDropItems(openReward)) {
     const { id, itemTipsColorName, num, icon } = item as Of<'Item'>;
     if (CurrencyConstD.getCurrencyTypeByItemId(id)) continue;
-    use('SystemAlertManager')?.showGainItemAlert({
-      itemColorName: itemTipsColorName,
-      num,
-      icon,
-      isMissed: true,
-    });
+    use('SystemAlertManager')?.showGainItemAlert({ itemColorName: itemTipsColorName, num, icon });
   }
 }
 
