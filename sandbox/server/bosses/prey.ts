@@ -53,7 +53,18 @@ const COMPANY = 6;
 /** They have wounded him a little before anybody else comes. */
 const FIRST_WOUNDS = 0.02;
 
-const wounds = keepForAll('prey', (): Record<string, { hp: number; isPaid: boolean; since: number }> => ({}));
+/** Seconds in which they do as much again while no real one is there, as long as so much of him is left. */
+const AGAIN = 900;
+const LEFT = 0.4;
+
+interface Wounds {
+  hp: number;
+  isPaid: boolean;
+  since: number;
+  /** Until when they have struck him without any real player; 0 where nobody can. */
+  struck?: number;
+}
+const wounds = keepForAll('prey', (): Record<string, Wounds> => ({}));
 const hunters = (world: World) =>
   everybody({ world }).filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline);
 
@@ -70,7 +81,23 @@ export class Prey<C extends SharedRoom = SharedRoom> {
   }
 
   healthIn(world: World): number {
+    this.goOn(world);
     return this.stateOf(world).hp;
+  }
+
+  /** What the made-up have done to him since somebody last looked. */
+  private goOn(world: World): void {
+    const state = this.stateOf(world);
+    const lasts = seconds({ world }) - (state.struck || Number.POSITIVE_INFINITY);
+    const isHunted = !state.isPaid && state.hp > LEFT * this.fullHealth && !this.battles.has(world);
+    if (lasts < 1 || !isHunted) return;
+    state.struck = seconds({ world });
+    const share = Math.min(1, lasts / AGAIN);
+    for (const [index, person] of hunters(world).slice(0, COMPANY).entries()) {
+      const wound = Math.round((share * this.fullHealth * FIRST_WOUNDS) / (index + 1));
+      this.ranking.add(person, wound);
+      state.hp -= wound;
+    }
   }
 
   /** When he last came, in seconds. */
@@ -93,7 +120,8 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     const state = this.stateOf(world);
     this.ranking.clear({ world });
     const { since } = this.hoursIn(world);
-    Object.assign(state, { hp: this.fullHealth, isPaid: false, since });
+    const struck = isReached ? seconds({ world }) : 0;
+    Object.assign(state, { hp: this.fullHealth, isPaid: false, since, struck });
     const first = isReached ? hunters(world).slice(0, COMPANY) : [];
     for (const [index, person] of first.entries()) {
       const wound = Math.round((this.fullHealth * FIRST_WOUNDS) / (index + 1));
@@ -154,6 +182,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
   }
 
   private begin(world: World): SharedBattle<C> {
+    this.goOn(world);
     const { hunt } = this;
     const state = this.stateOf(world);
     return new SharedBattle(world, hunt.room, {
@@ -179,7 +208,10 @@ export class Prey<C extends SharedRoom = SharedRoom> {
       },
       won: (player, room) => hunt.won(player, room),
       lost: (player, room) => hunt.lost(player, room),
-      ended: () => this.battles.delete(world),
+      ended: () => {
+        this.battles.delete(world);
+        if (state.struck) state.struck = seconds({ world });
+      },
     });
   }
 }

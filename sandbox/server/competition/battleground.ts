@@ -2,7 +2,7 @@ import { floors } from '../../content/competition/battleground';
 import { mapOf } from '../../content/stages';
 import { merged } from '../bag';
 import { type Standing, sendHome, type Town, townOf, visitTown } from '../cities/Town';
-import { eachMonth, monthNumber, onWindow, windowOf } from '../clock';
+import { eachMonth, type Here, monthNumber, onWindow, seconds, windowOf } from '../clock';
 import { answer, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -20,6 +20,8 @@ import { fightOver } from './versus';
 type Player = Entity<'Player'>;
 
 const FUNCTION = 70_015;
+/** Seconds that a fight lasts. */
+const LASTS = 90;
 const scores = ranking('battleground');
 const months = ranking('battlegroundMonth');
 const SHOWN = 20;
@@ -115,6 +117,10 @@ eachMonth(({ world }) => {
   beginAnew(months, world, 2600);
 });
 
+/** A fight ends with the ground. */
+const secondsFor = (here: Here): number =>
+  Math.max(1, Math.min(LASTS, Math.floor((windowOf(here, FUNCTION)?.end ?? 0) / 1000) - seconds(here) - 1));
+
 function hunt(player: Player, standing: Standing): void {
   const floor = floorOf(player);
   enterMode(player, 'TroubledBattleNpcRoom', {
@@ -123,7 +129,7 @@ function hunt(player: Player, standing: Standing): void {
     map: mapOf(floor.map),
     level: player.props.level,
     waves: [[floor.monsters[standing.npcId % 2]]],
-    seconds: 90,
+    seconds: secondsFor(player),
     won(room) {
       score(personOf(player), floor.integralNum);
       room.client.onPass(spoils(player, dropsOf(rowOf('ChaosBattlefieldData', floor.id)!.rewardDropId)));
@@ -139,7 +145,7 @@ function meet(player: Player, other: Person): number {
   fightOver(town, 'TroubledBattleGroundRoom', [[me], [other]], {
     name: '乱战',
     props: { srid: me.rid, trid: other.rid },
-    seconds: 90,
+    seconds: secondsFor(player),
     sides: [1, 2],
     decided(isWon) {
       // What the end breaks off is neither won nor lost.

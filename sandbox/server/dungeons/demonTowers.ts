@@ -133,6 +133,10 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
     this.begin(this.group(), [...new Set([...stage.monsters, ...heroIds])]);
   }
 
+  get hasBoss(): boolean {
+    return this.bossId > 0;
+  }
+
   private get row() {
     return rowOf(this.kind.table, this.towerId)!;
   }
@@ -222,7 +226,10 @@ function enterTower(player: Player, kind: Kind, towerId: number, answered: Answe
     isOpenFor(player, kind.funcId) &&
     player.props.level >= (row.roleLv ?? 0) &&
     planOf(player) >= (row.planLevel ?? 0);
-  const ret = away(player) || (isFree ? 0 : codeOf('tower_stage_closed'));
+  const battle = battleOf(player);
+  const isFighting = battle instanceof TowerBattle && battle.hasBoss;
+  const refusal = isFighting ? 'round_in_other_dungeon' : isFree ? '' : 'tower_stage_closed';
+  const ret = away(player) || (refusal && codeOf(refusal)) || 0;
   answered(towerId, ret);
   if (!ret) enter(player, () => new TowerBattle(player, kind, towerId));
 }

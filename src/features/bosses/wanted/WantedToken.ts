@@ -1,3 +1,5 @@
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import type { RewardTokenData } from '#data/tables';
@@ -48,8 +50,12 @@ export class WantedToken {
   getWantedItem(): ItemLike | undefined {
     return Item.getItemObject(0, this.itemId);
   }
+  /** Some hours bring them twice. */
   showItemRewards(): ItemLike[] {
-    return this.showItems ? DropGroupUtils.getAllDropItems(this.showItems) : [];
+    const items = this.showItems ? DropGroupUtils.getAllDropItems(this.showItems) : [];
+    const hours = String(Data.getSystemParam('OFFER_DROP_DOUBLE_CYCLE') ?? '').split(',');
+    if (!hours.some(id => id && CronUtils.instance.getDefaultStartTime(Number(id)) > 0)) return items;
+    return items.flatMap(({ id, num }) => Item.getItemObject(0, id, 2 * num) ?? []);
   }
   getRemainTime(): number {
     return this.info ? Math.max(0, secondsUntil(this.info.expiry)) : 0;
