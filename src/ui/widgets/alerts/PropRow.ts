@@ -17,7 +17,7 @@ import { View } from '#ui/View';
 import type { SystemPropItemSkin } from './skins';
 
 const WORDS = nextHashCode();
-const WIDTH = 190;
+const GAP = 10;
 const FLY = 40;
 const STAY = 1000;
 const MOVE = 300;
@@ -68,10 +68,13 @@ export class PropRow {
 
   add(key: string, value: number): void {
     const line = ObjectPool.pop(SystemPropItem);
-    Object.assign(line, { attKey: key, attValue: value, x: WIDTH * this.count, y: 0, alpha: 0 });
+    const last = this.group.children.at(-1) as SystemPropItem | undefined;
+    const x = last ? last.x + last.width + GAP : 0;
+    Object.assign(line, { attKey: key, attValue: value, x, y: 0, alpha: 0 });
     if (!this.group.parent) this.holder.addChild(this.group);
     this.group.addChild(line);
     line.update();
+    line.validateNow();
     Tween.on(line)
       .to({ alpha: 1 }, MOVE, Ease.quadOut)
       .wait(STAY - MOVE)

@@ -34,7 +34,7 @@ export const SystemPropItemSkin = skin({
   // Also on paper it can be read.
   frame: 'pill',
   parts: { attImg: image('', { height: 32 }), addonImg: image('', { height: 24 }), c_text: figures() },
-  layout: row({ gap: 4, pad: [0, 18], align: 'center' }, 'attImg', 'addonImg', 'c_text'),
+  layout: row({ gap: 4, pad: [0, 11], align: 'center' }, 'attImg', 'addonImg', 'c_text'),
 });
 
 const arrow = (style: 'gainBright' | 'lackBright', sign: string) =>
