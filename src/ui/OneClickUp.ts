@@ -1,10 +1,11 @@
 import { Data } from '#data/Data';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Hashed } from '#platform/core/hash';
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
 import type { DisplayObject } from '#platform/engine/displayed';
+import { isQuestioned } from './inTurn';
 
 /** A screen whose buttons start and stop a series, and the feature that asks the server each time. */
 export class OneClickUpInfo {
@@ -80,10 +81,18 @@ export class OneClickUp {
   static request(key: number, ...args: unknown[]): void {
     const series = OneClickUp._series;
     if (!series || !answersTo(series.info, key)) return;
-    const { request, thisGameCom } = series.info;
+    const { request, thisGameCom, stopButton } = series.info;
     clearTimeout(series.taskId);
     const values = series.args.length ? series.args : args;
-    series.taskId = Functor.delay(() => guarded(request, thisGameCom, ...values), OneClickUp._timeout);
+    const ask = () => {
+      // Nothing is spent behind a window or a question, where he can't stop it.
+      if (use('UI')?.isCovered(stopButton) || isQuestioned()) wait();
+      else guarded(request, thisGameCom, ...values);
+    };
+    const wait = () => {
+      series.taskId = Functor.delay(ask, OneClickUp._timeout);
+    };
+    wait();
   }
 
   static closeOneClick(): void {

@@ -169,7 +169,8 @@ export const isCalm = (): boolean =>
 export const isSeen = (place: DisplayObject): boolean =>
   DisplayObjectUtils.isVisible(place) && !use('UI')?.isCovered(place);
 
-const isQuestioned = (): boolean =>
+/** An answer is asked for. */
+export const isQuestioned = (): boolean =>
   !!LayerManager.getLayer(Layer.FLOAT_PROMPT)?.children.some(window => window instanceof PromptWindow);
 
 /** Those that nothing but a show keeps from opening. */

@@ -123,6 +123,12 @@ test('the house grows by what is fed to it, and gives attributes while its funct
 
   await tap(page.autoBtn);
   expect(page.stopBtn.visible).toBe(true);
+  // Behind a window it waits.
+  await tap(page.lookBtn);
+  const fed = Player.in!.buildExp;
+  await pass(2000);
+  expect([Player.in!.buildExp, page.stopBtn.visible]).toEqual([fed, true]);
+  UI.in.closeUI('FateHouseInfoWindowView');
   await pass(5000);
   expect(Player.in!.buildGrade).toBe(2);
   await tap(page.stopBtn);
