@@ -169,6 +169,7 @@ export const texts = messages('姻缘', {
   marry_other_already: '对方已有伴侣',
   marry_not_friends: '互相关注之后方可求婚',
   marry_not_grown: '对方还不能结缘',
+  marry_no_mate: '与人结缘之后，方可营造爱巢',
   marry_asked_already: '已送出心意，静候佳音吧',
   marry_no_proposal: '这份心意已经作罢',
   marry_house_already: '已住在这样的居所里了',

@@ -49,7 +49,7 @@ function share(to: Player | Person, exp: number): void {
 answer('Player', {
   setBuildLevel(player, level) {
     const [kind, mate] = [houseOf(level), mateOf(player)];
-    if (!mate || !isOpenFor(player, FATE)) return player.client.onSetBuildLevel(codeOf('marry_no_operation'));
+    if (!mate || !isOpenFor(player, FATE)) return player.client.onSetBuildLevel(codeOf('marry_no_mate'));
     if (!kind || level <= player.props.buildLevel)
       return player.client.onSetBuildLevel(codeOf('marry_house_already'));
     const ret = pay(player, [money(kind.moneyType, kind.num)]);

@@ -111,6 +111,12 @@ export interface FateWeddingWindowView extends PartsOf<typeof FateWeddingWindowV
 /** How to ask the one who was chosen. */
 export class FateWeddingWindowView extends DialogView<PlayerInfo> {
   static override skin = 'FateWeddingWindowViewSkin';
+  /** Somebody else has said yes meanwhile. */
+  override commands = [Events.mateRidChanged];
+
+  override command(): void {
+    if (use('Player')?.mateRid) this.close();
+  }
 
   protected override addUI(): void {
     super.addUI();
