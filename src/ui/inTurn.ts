@@ -177,11 +177,14 @@ export const isQuestioned = (): boolean =>
 function ready(): Turn[] {
   if (use('GameStatic')?.isInPlot || opened.some(name => use('UI')?.isOpen(name))) return [];
   const isFree = use('UI')?.isFree !== false && isOnRoad() && !isQuestioned();
+  // Where players walk among one another, somebody may be upon him at any moment.
+  const isAmongOthers = !!use('SceneManager')?.city;
   waiting = waiting.filter(({ until }) => engineTime() < until);
   const turns = waiting.filter(
     ({ when, place }) =>
       (!place || isSeen(place)) &&
-      (when === When.SOON || (isFree && (!IN_FIGHT.includes(when) || seesFight()))),
+      (when === When.SOON || (isFree && (!IN_FIGHT.includes(when) || seesFight()))) &&
+      !(when >= When.FREE && isAmongOthers),
   );
   return turns.sort((a, b) => a.when - b.when);
 }

@@ -14,6 +14,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { inTurn } from '#ui/inTurn';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { DrawInfo } from './DrawInfo';
 import { prizeName } from './SeekAltarStackView';
@@ -282,9 +283,9 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     if (!draws || !pool || this.#drawId !== FIRST_POOL) return;
     if (draws.isFirstEquip) {
       draws.isFirstEquip = false;
-      if (pool.specialLeft) use('UI')?.openUI('LotteryPopupWindow', pool);
+      if (pool.specialLeft) inTurn(() => use('UI')?.openUI('LotteryPopupWindow', pool));
     }
-    use('FirstPopUpWindow')?.checkShowWindow();
+    inTurn(() => use('FirstPopUpWindow')?.checkShowWindow());
   }
 
   // Great prizes

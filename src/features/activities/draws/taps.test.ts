@@ -44,10 +44,12 @@ test('an altar answers once for nothing, then for incense; the store keeps it al
   // The offer of the first draws comes when everything was seen.
   expect(UI.in.isOpen('LotteryPopupWindow')).toBe(false);
   result().close();
-  await pass(100);
   const offers = ['LotteryPopupWindow', 'FirstPopUpWindow'] as const;
-  expect(offers.map(name => UI.in.isOpen(name))).toEqual([true, true]);
-  for (const name of offers) UI.in.closeUI(name);
+  for (const offer of offers) {
+    await pass(1500);
+    expect(offers.filter(name => UI.in.isOpen(name))).toEqual([offer]);
+    UI.in.closeUI(offer);
+  }
 
   await press(page.bagBtn);
   const store = UI.in.getUI('SeekAltarBagWindow')!;

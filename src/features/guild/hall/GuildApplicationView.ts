@@ -98,7 +98,10 @@ export class GuildApplicationView extends DialogView {
   #changeNeed(): void {
     if (refuses([!this.#isOfficer, 'party_no_authority_modify'])) return;
     const need = Number.parseInt(this.abilityInput.text, 10);
-    if (Number.isNaN(need)) return;
+    if (Number.isNaN(need)) {
+      this.#showNeed();
+      return;
+    }
     if (need !== Party.in?.partyInfo?.abilityApplyNeed) Party.in?.changePartyAbilityNeed(need);
     if (this.#tellsSuccess) Prompt.msgId('party_modify_success');
     this.#tellsSuccess = false;
