@@ -118,16 +118,16 @@ export const HomeDiamondBtnSkin = skin({
 });
 
 export const HomeTargetViewSkin = skin({
-  width: 340,
+  width: 370,
   height: 84,
   frame: 'tip',
   parts: {
     effect: effectAt({ right: 46, top: 42, scaleX: 0.6, scaleY: 0.6 }),
     labelDisplay: label('bright', '', {
       left: 16,
-      right: 86,
+      right: 82,
       verticalCenter: 0,
-      fontSize: 20,
+      fontSize: 18,
       bold: true,
       wrap: true,
     }),
