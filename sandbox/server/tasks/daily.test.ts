@@ -53,6 +53,20 @@ test('what is done fills the missions, and each award is taken once, by double t
   expect([Player.in!.monthActive, daily().taskMap.get(3)?.num]).toEqual([25, 0]);
 });
 
+test('what a day has earned comes by letter, if nobody has taken it', async () => {
+  did(server(), 'kill', 60);
+  did(server(), 'personalBoss', 5);
+  const letters = () => {
+    const { mails } = server().character.areas.mail as { mails: { title: string }[] };
+    return mails.filter(({ title }) => title === '日常活跃奖励').length;
+  };
+  for (const expected of [1, 1]) {
+    moveClock(server(), DAY);
+    await fight.play(1.5);
+    expect(letters()).toBe(expected);
+  }
+});
+
 test('a monster of the mentor is fought; the duty can be paid for, once', async () => {
   daily().refreshMentorDungeonStar();
   await settle();

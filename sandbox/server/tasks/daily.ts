@@ -1,8 +1,9 @@
+import type { Row } from '#data/tables';
 import type { PriceParam } from '#features/tasks/prices';
 import { deed } from '../../content/deeds';
 import { mapOf } from '../../content/stages';
 import { funcs, mentorBattles, missions } from '../../content/tasks/daily';
-import { EXPERIENCE } from '../bag';
+import { EXPERIENCE, merged } from '../bag';
 import { eachDay, eachMonth, now, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -11,6 +12,7 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
+import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { advance, type Counts, progressOf } from './duties';
@@ -84,9 +86,24 @@ function takeAward(
     return [codeOf('daily_award_gone'), []];
   const { taken, takenOfMonth } = kept(player);
   (ofDay ? taken : takenOfMonth).push(id);
-  const { level } = player.props;
-  const band = row.data.find(({ startLv, stopLv }) => startLv <= level && level <= stopLv);
-  return [0, reward(player, band?.dropId)];
+  return [0, reward(player, dropOf(player, row))];
+}
+
+const dropOf = ({ props: { level } }: Player, { data }: Row<'ActiveAwardData'>): number | undefined =>
+  data.find(({ startLv, stopLv }) => startLv <= level && level <= stopLv)?.dropId;
+
+/** What he has earned and not taken, as its day or its month ends. */
+function sendUnclaimed(player: Player, ofDay: boolean): void {
+  const due = rowsOf('ActiveAwardData').filter(
+    ({ id, type }) => isOfDay(type) === ofDay && stateOf(player, id) === 1,
+  );
+  const drops = due.map(row => dropOf(player, row));
+  for (const { funcId, status, done, needed, prize } of ofDay ? [mentorDuty, teamDuty] : [])
+    if (isOpenFor(player, funcId) && player.props[status] !== 1 && player.props[done] >= needed)
+      drops.push(prize);
+  const goods = merged(drops.flatMap(drop => dropsOf(drop)));
+  const text = `少侠${ofDay ? '昨日' : '上月'}的活跃奖励尚未领取，特此奉上。`;
+  if (goods.length) sendMail(player, { title: '日常活跃奖励', text, goods });
 }
 
 // The mentor's monsters
@@ -190,6 +207,7 @@ function fightMonster(player: Player): void {
 // Days
 
 eachDay(player => {
+  sendUnclaimed(player, true);
   const { props } = player;
   Object.assign(kept(player), { counts: {}, taken: [] });
   props.dailyActive = 0;
@@ -198,6 +216,7 @@ eachDay(player => {
   send(player);
 });
 eachMonth(player => {
+  sendUnclaimed(player, false);
   kept(player).takenOfMonth = [];
   player.props.monthActive = 0;
   sendAwards(player);
