@@ -113,6 +113,7 @@ export const refusals = messages('帮会', {
   party_name_unclean: '名字里有不能用的字符',
   party_name_taken: '这个名字已被别的帮会占用',
   party_not_found: '没有这个帮会',
+  party_joined: '已加入帮会，从此同舟共济',
   party_applied_already: '已经申请过了',
   party_other_in_party: '对方已有帮会',
   party_not_grown: '对方还不能加入帮会',

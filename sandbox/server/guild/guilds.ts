@@ -5,7 +5,7 @@ import { keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { everybody, type Person, personById, summaryOf } from '../people';
-import { paramOf, rowsOf } from '../tables';
+import { codeOf, paramOf, rowsOf } from '../tables';
 
 // The guilds, and who is in them: four of made-up players, and those that players found.
 //
@@ -251,6 +251,7 @@ export function join(person: Person, guild: Guild): void {
   belong(person, guild);
   if (!person.player) return;
   person.player.client.onAddPartyOK(guild.name);
+  person.player.client.onCommonRet(codeOf('party_joined'));
   sendGuild(person.player);
 }
 
