@@ -37,6 +37,7 @@ export interface TeamFight {
 
 /** Whoever fights keeps to the upper half of the road: over the lower one lie the buttons of his skills, and the chat. */
 const FIGHTERS_FLOOR = 1200;
+export const floorOfFights = () => FIGHTERS_FLOOR;
 
 const mapRows: MapData[] = [];
 const elementRows: SceneElementData[] = [];

@@ -71,6 +71,7 @@ test('two players see each other walk, also when one comes later, and go', async
   await fight.play(1);
   const seen = city().getAgentByRid(props.rid) as CityAgent;
   expect([seen.name, seen.x]).toEqual(['后来者', city().mapWidth / 2]);
+  expect(seen.y).toBeLessThan(1200);
   town.move(other, 300, 1200);
   expect(await fight.play(10, () => seen.x === 300 && seen.y === 1200)).toBe(true);
 

@@ -1,5 +1,6 @@
 import { TimerOwner } from '#platform/core/entity/TimerOwner';
 import type { ClassName, Props } from '#platform/core/remote/calls';
+import { floorOfFights } from '../../content/stages';
 import { seconds } from '../clock';
 import { Audience, type Thing } from '../core/Audience';
 import { answer, farewell, follow } from '../core/area';
@@ -171,7 +172,10 @@ export class Town extends TimerOwner {
   }
 
   private add(person: Person, x?: number): Figure {
-    const place = this.plan.place?.(person) ?? this.free(() => this.within(x ?? below(1e4), below(1e4)));
+    const { top } = this.bounds;
+    // A player finds himself above the chat.
+    const depth = () => (person.isMadeUp ? below(1e4) : top + below(floorOfFights() - top));
+    const place = this.plan.place?.(person) ?? this.free(() => this.within(x ?? below(1e4), depth()));
     const agent = this.audience.create(this.plan.agent ?? 'RCityAgent', {
       rid: person.rid,
       hpRate: 1,
