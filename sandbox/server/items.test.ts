@@ -86,9 +86,10 @@ test('a new player has something to open, to wear and to drink', async () => {
   expect([bag().getBagCapability(1), bag().getBagCapability(2), bag().buyTimes]).toEqual([1000, 100, 0]);
   expect(bag().useItem(201, 4)).toBe(true);
   await settle();
-  // 4,000 of experience are worth some levels, but one comes after the other.
-  expect(counts(201)).toEqual([1]);
-  expect([Player.in.level, Player.in.exp > 3000]).toEqual([2, true]);
+  // 4,000 of experience are worth some levels. He sees it come, and then they come together.
+  expect([...counts(201), Player.in.level, Player.in.exp]).toEqual([1, 1, 4000]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(Player.in.level).toBe(6);
   expect(bag().useItemIndex(placeOf(421), 1)).toBe(true);
   await settle();
   expect([Player.in.gold, ...counts(421, 2002, 2003)]).toEqual([5000, 0, 1, 1]);

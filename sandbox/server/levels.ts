@@ -9,9 +9,9 @@ const PAUSE = 8000;
 type Player = Entity<'Player'>;
 type Props = Player['props'];
 
+/** He sees it arrive before it is turned into levels. */
 export function gainExp(player: Player, amount: number): void {
   player.props.exp += amount;
-  riseAlone(player);
 }
 
 const risenAt = new WeakMap<Player, number>();
