@@ -55,8 +55,12 @@ test('each day is signed once, three bring more, and a month begins anew', async
   for (const _ of 'ab') hall().reqSignGetPileReward();
   await settle();
   expect([states(), hall().returnCumulativeSignInItem()?.addNum]).toEqual([[3, 1, false], 7]);
+  // What he has earned and not taken isn't lost.
+  server().props.signDay = 7;
   await passes(28 * DAY);
   expect([days(), states()]).toEqual([30, [0, 0, false]]);
+  const { mails } = server().character.areas.mail as { mails: { title: string }[] };
+  expect(mails.filter(({ title }) => title === '累计签到奖励')).toHaveLength(1);
 });
 
 test('prizes for being there come with the time, and each is taken once', async () => {

@@ -1,10 +1,12 @@
 import { giftCodes } from '../../content/shop/welfare';
+import { merged } from '../bag';
 import { dateOf, eachDay, eachMonth, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { retire } from '../hosts';
 import { dropsOf } from '../items';
 import { onlineToday } from '../onlineTime';
+import { sendMail } from '../social/mail';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 
@@ -120,6 +122,12 @@ eachDay(player => {
 });
 eachMonth(player => {
   const { props } = player;
+  const due = rowsOf('AddSignData').filter(
+    ({ id, addNum }) => id > props.pileReward && addNum <= props.signDay,
+  );
+  const goods = merged(due.flatMap(({ reward }) => dropsOf(reward)));
+  const text = '少侠上月累计签到的奖励尚未领取，特此奉上。';
+  if (goods.length) sendMail(player, { title: '累计签到奖励', text, goods });
   props.signDay = props.pileReward = 0;
   props.signMonth = monthOf(player);
 });
