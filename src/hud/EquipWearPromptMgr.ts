@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Timer } from '#platform/core/Timer';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -59,7 +59,9 @@ export class EquipWearPromptMgr {
       this.checkNext();
       return;
     }
-    this.card.updateData(equip);
+    // A better one may lie in the bag for long.
+    const place = use('HeroEquips')?.getEquipInfoBySlotId(equip.slotId);
+    this.card.updateData(place?.checkEquipCanChange() ?? equip);
     this.flyShow();
   };
 
