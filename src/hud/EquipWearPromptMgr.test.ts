@@ -4,6 +4,7 @@ import { classes } from '#platform/core/classes';
 import { Component } from '#platform/kit/index';
 import type { Equip } from '#player/items/Equip';
 import { ItemView } from '#ui/ItemView';
+import { isShowing } from '#ui/inTurn';
 import * as uiSkins from '#ui/skins';
 import { EquipWearPromptMgr } from './EquipWearPromptMgr';
 import { enter, openStage, pass } from './testing';
@@ -76,6 +77,10 @@ test('the highest slot comes first, and each piece is put on after five seconds'
     false,
   ]);
   expect(EquipWearPromptMgr.goodsMap.size).toBe(0);
+  // Nothing else comes before the power that they bring.
+  const waits = isShowing('card');
+  seconds(1);
+  expect([waits, isShowing('card')]).toEqual([true, false]);
 });
 
 test('a better piece that he has already is offered in place of the one that fell', () => {

@@ -5,13 +5,15 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { Equip } from '#player/items/Equip';
-import { beginShow, endShow, inTurn, When } from '#ui/inTurn';
+import { beginShow, endShow, inTurn, restartShow, When } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { EquipWearPromptView } from './EquipWearPromptView';
 
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SECOND = 1000;
 const CARD = 'card';
+/** Milliseconds in which the power arrives that the last piece brings: nothing else comes before it. */
+const ARRIVES = 1000;
 
 /** Offers better equipment that fell in battle, a card at a time, and puts it on when the player does nothing. */
 export class EquipWearPromptMgr {
@@ -85,7 +87,8 @@ export class EquipWearPromptMgr {
     this.card.visible = false;
     this.tickCount = this.autoTime;
     this.ticker.stop();
-    endShow(CARD);
+    if (this.waitWearList.length) endShow(CARD);
+    else restartShow(ARRIVES, CARD);
     this.checkNext();
   }
 
@@ -100,7 +103,7 @@ export class EquipWearPromptMgr {
     this.waitWearList = [];
     this.ticker.stop();
     Tween.stop(this.card);
-    if (this.isRunning) endShow(CARD);
+    endShow(CARD);
     this.isRunning = false;
     EquipWearPromptMgr.goodsMap.clear();
     if (EquipWearPromptMgr.in === this) EquipWearPromptMgr.in = undefined;
