@@ -27,6 +27,8 @@ export interface RankEntry {
   readonly data?: RankActivity;
 }
 
+/** Milliseconds in which the server settles a ranking that has ended. */
+const SETTLING = 1500;
 const SURPRISE_OFFERS = 70055;
 /** The activity in which things are exchanged: its group, and its place there. */
 const EXCHANGE = [1000, 4] as const;
@@ -179,6 +181,10 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
         : 'time_limit_rank_remaining_time_title_0',
     );
     this.remainingTimeTxt.text = CommonUtils.formatCycleTimeStr(this.#secondsLeft);
+    if (this.#secondsLeft) return;
+    // Its result shows from now on, as soon as the server has it.
+    this.removeTask(this.hashCode);
+    this.after(SETTLING, () => this.onShow());
   }
 }
 
