@@ -9,6 +9,7 @@ import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
 import { beginShow, COINS, endShow, FLOWING, inTurn, isAsked, isQuiet, isSeen, NEWS, When } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
+import { topOfWindow } from '#ui/widgets/alerts/places';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { moneyParts } from './skins';
 
@@ -16,6 +17,8 @@ const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]:
 
 const GOLD_RED_POINT = 110_000;
 const FADE_OUT = 1500;
+/** The height of the sum that floats. */
+const LINE = 30;
 /** What comes more often than this, and by itself, keeps nothing else waiting. */
 const FLOWS = 2 * FADE_OUT;
 /** Between the coin and the plus; a longer amount is written narrower. */
@@ -105,6 +108,9 @@ export class MoneyBar {
     this.#gain.show(effect, ConstD.getUIEffect('jingyantiao/'), 'jb', false);
     goldTxt.text = `+${this.#gained}`;
     this.#gained = 0;
+    // A window may reach up to its purse: there the amount itself tells.
+    const { y = 0 } = goldContainer.stage?.toLocal({ x: 0, y: LINE }, goldContainer) ?? {};
+    if (y > topOfWindow()) return;
     floatOff(goldContainer);
     const now = engineTime();
     if (isAsked() || now - this.#since > FLOWS) beginShow(FADE_OUT, COINS);

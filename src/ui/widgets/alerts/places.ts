@@ -64,6 +64,12 @@ function frontTitle(stage: Container) {
   return { window: window!, y, right: x + title.width, isPlaque: x > TITLE_LEFT };
 }
 
+/** Where the foremost window begins, with its title. */
+export function topOfWindow(): number {
+  const window = frontOfAll();
+  return window ? window.y - PLAQUE : Number.POSITIVE_INFINITY;
+}
+
 /** The top of one line below the foremost window. */
 export function placeBelowWindow(stage: Stage): number | undefined {
   const window = frontOfAll();
