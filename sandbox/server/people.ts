@@ -208,6 +208,16 @@ export const personById = (here: Here, rid: number): Person | undefined =>
 export const personByName = (here: Here, name: string): Person | undefined =>
   everybody(here).find(person => person.name === name);
 
+/** Names that players have given up, the latest first: old lines of the chat still have them. */
+const former = keepForAll('formerNames', () => ({ list: [] as { name: string; rid: number }[] }));
+const MOST_NAMES = 200;
+
+export function rename({ world, props, character }: Entity<'Player'>, name: string): void {
+  const names = former({ world });
+  names.list = [{ name: props.name, rid: character.rid }, ...names.list].slice(0, MOST_NAMES);
+  props.name = name;
+}
+
 /** What a made-up person answers, after a moment. One in eight wants to be left alone; a real one is asked himself. */
 export function invite(by: Player, person: Person, answered: (isAccepted: boolean) => void): void {
   if (person.isMadeUp) by.addOnceTimer(1 + 2 * Math.random(), () => answered(person.rid % 8 > 0));
@@ -268,7 +278,10 @@ export function profileOf(person: Person): Profile {
 
 answer('Player', {
   getAnotherPlayerInfo(player, rid, name) {
-    const person = rid ? personById(player, rid) : personByName(player, name);
+    const known = () => former(player).list.find(each => each.name === name)?.rid ?? 0;
+    const person = rid
+      ? personById(player, rid)
+      : (personByName(player, name) ?? personById(player, known()));
     if (person) player.client.onAnotherPlayerInfo(profileOf(person), true);
     else player.client.onCommonRet(codeOf('fighter_math_bookmake_orid_err'));
   },

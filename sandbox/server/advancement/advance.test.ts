@@ -130,7 +130,11 @@ test('a better bowl shows what it finds itself, from its first place on', () => 
 
 test('blanks around a name are no part of it, and a locked head stays away', () => {
   give(guest.player, [{ id: paramOf('CHANGE_NAME_COST_ITEM_ID')!, num: 1 }]);
+  const { name } = guest.player.props;
   guest.ask('changeName', ' 云中君 ');
+  // Old lines in the chat lead to him all the same.
+  guest.ask('getAnotherPlayerInfo', 0, name);
+  expect(guest.told('onAnotherPlayerInfo').map(([{ master }]: any) => master.name)).toEqual(['云中君']);
   guest.ask('changeIcon', 1);
   guest.ask('changeIcon', 99);
   expect([guest.told('onChangeName'), guest.player.props.name]).toEqual([[[0]], '云中君']);

@@ -2,7 +2,7 @@ import { Utils } from '#platform/core/Utils';
 import { NO_ITEM, take } from '../bag';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { everybody, furnish } from '../people';
+import { everybody, furnish, rename } from '../people';
 import { codeOf, paramOf, rowOf } from '../tables';
 
 type Player = Entity<'Player'>;
@@ -53,7 +53,7 @@ answer('Player', {
     const name = text.trim();
     let ret = refusalOf(player, name);
     if (!ret && !take(player, paramOf('CHANGE_NAME_COST_ITEM_ID') ?? 0, 1)) ret = NO_ITEM;
-    if (!ret) player.props.name = name;
+    if (!ret) rename(player, name);
     player.client.onChangeName(ret);
   },
   changeSex(player, sex) {
@@ -69,7 +69,7 @@ answer('Player', {
     if (!name && sex === player.props.sex) ret = codeOf('load_sex_repeat_msg');
     if (!ret && (!isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))) ret = NO_ITEM;
     if (!ret) become(player, sex);
-    if (!ret && name) player.props.name = name;
+    if (!ret && name) rename(player, name);
     player.client.onChangeJob(ret);
   },
 });

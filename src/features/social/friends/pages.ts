@@ -134,8 +134,14 @@ export class FriendBlockStackView extends FriendPage {
 
 export class FriendRecommendStackView extends FriendPage {
   static override skin = 'FriendRecommendListStackViewSkin';
-  override commands = [Events.recommendationsChanged];
+  override commands = [Events.recommendationsChanged, Events.blocksChanged];
   protected override readonly kind = 3;
+
+  /** Nobody whom he has just blocked is among the next ones. */
+  override command(code: string): void {
+    if (code === Events.blocksChanged) friends()?.getRecommendList();
+    else super.command(code);
+  }
 
   /** There are others each time. */
   protected override onShow(): void {

@@ -25,7 +25,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   static override skin = 'RankingInterfaceSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [Events.rankingKnown, Events.worshipped];
+  override commands = [Events.rankingKnown, Events.worshipped, Events.nameChanged];
 
   /** The first of the list. */
   #target: RankEntry | undefined = undefined;
@@ -74,6 +74,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
 
   override command(code: string, { type }: { type: string }): void {
     if (code === Events.worshipped) this.#showButtons();
+    else if (code === Events.nameChanged) Ranking.in?.getRankList(this.#type, use('Player')?.union ?? 0);
     else if (type === this.#type) this.#showList();
   }
 
