@@ -1869,7 +1869,7 @@ declare module '#platform/core/heard' {
     PlotChat: typeof import('#framework/events').bubbleWanted | typeof import('#framework/events').plotScriptReleased;
     PlotDialogView: typeof import('#framework/events').dialogWanted | typeof import('#framework/events').plotDialogClosed;
     RankActivityStackView: typeof import('#framework/events').activityOwnValue | typeof import('#framework/events').activityRankOver | typeof import('#framework/events').activityRankList | typeof import('#framework/events').pointsChanged;
-    RankingInterfaceView: typeof import('#framework/events').rankingKnown | typeof import('#framework/events').worshipped;
+    RankingInterfaceView: typeof import('#framework/events').rankingKnown | typeof import('#framework/events').worshipped | typeof import('#framework/events').nameChanged;
     RebirthPerfectionStackView: typeof import('#framework/events').rebirthLoaded | typeof import('#framework/events').rebirthEquipWorn | typeof import('#framework/events').rebirthAttributesChanged | typeof import('#framework/events').rebirthAttributesDrawn | typeof import('#framework/events').rebirthAttributeLocked;
     RebirthUpLevelStackView: typeof import('#framework/events').rebirthLoaded | typeof import('#framework/events').rebirthEquipWorn | typeof import('#framework/events').suitRaised;
     RoleEquipItem: typeof import('#framework/events').equipWorn;
