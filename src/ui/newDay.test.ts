@@ -36,3 +36,11 @@ test('what the chosen tab shows stays its own', async () => {
   await pass(4000);
   expect([window.tabBar.selectedIndex, window.bannerImg.source]).toEqual([1, source]);
 });
+
+test('whatever he has chosen stays chosen when his prices change', async () => {
+  const { optionList } = await open('GuildCreateWindow');
+  await tap(row(optionList, 1));
+  player().props.vipLevel++;
+  await pass(500);
+  expect(optionList.selectedIndex).toBe(1);
+});

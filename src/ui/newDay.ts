@@ -5,12 +5,16 @@ import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { callAhead } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
+import { NumberUtils } from '#platform/core/NumberUtils';
 import { TimerManager } from '#platform/core/TimerManager';
+import { isDisplayed } from '#platform/engine/displayed';
+import { InputField } from '#platform/kit/InputField';
 import { List } from '#platform/kit/List';
 import { TabBar } from '#platform/kit/TabBar';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
+import { StepNumView } from './widgets/StepNumView';
 
 declare module '#platform/core/App' {
   interface AppEvents {
@@ -58,15 +62,27 @@ for (const change of [Events.vipLevelChanged, Events.monthCardChanged])
 
 const dayOf = () => DateUtils.serverDateTime?.getDate();
 
-/** The innermost pages that show; a window without pages as a whole. What the player has chosen stays chosen. */
+/** The innermost pages that show; a window without pages as a whole. What the player has chosen or typed stays so. */
 export function renew(window: Container, isNewDay = true): void {
   const pages = pagesIn(window);
-  const choices = listsIn(window).map(list => ({ list, item: list.selectedItem, index: list.selectedIndex }));
-  for (const page of pages) {
-    if (isNewDay) page.renew();
-    else page.updateIfReady();
+  const fields = fieldsIn(window);
+  const typing = fields.find(field => field instanceof InputField && field.hasFocus);
+  if (typing) {
+    // His input method would lose what it is composing.
+    typing.addOnceListener('focusOut', () =>
+      callAhead(() => isDisplayed(window) && window.stage && renew(window, isNewDay)),
+    );
+    return;
   }
-  if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
+  const entries = fields.map(entryOf);
+  const choices = listsIn(window).map(list => ({ list, item: list.selectedItem, index: list.selectedIndex }));
+  List.keepChoices(() => {
+    for (const page of pages) {
+      if (isNewDay) page.renew();
+      else page.updateIfReady();
+    }
+    if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
+  });
   for (const { list, item, index } of choices) {
     if (!list.stage) continue;
     if (list instanceof TabBar) {
@@ -74,24 +90,44 @@ export function renew(window: Container, isNewDay = true): void {
       continue;
     }
     // In others a tap on a row may be a deed.
-    const place = list.hasListener('change') ? placeOf(list, item) : -1;
+    const place = list.hasListener('change') ? list.placeOf(item) : -1;
     if (place < 0 || place === list.selectedIndex) continue;
     list.selectedIndex = place;
     list.dispatch('change');
   }
-}
-
-/** Its record may have been made anew. */
-function placeOf({ collection }: List, item: any): number {
-  const place = collection?.indexOf(item) ?? -1;
-  if (place >= 0 || item?.id === undefined) return place;
-  return [...(collection ?? [])].findIndex(each => each?.id === item.id);
+  for (const putBack of entries) putBack();
 }
 
 function listsIn(parent: Container): List[] {
   return parent.children.flatMap(child =>
     !child.visible ? [] : child instanceof List ? (child.selectedIndex < 0 ? [] : child) : listsIn(child),
   );
+}
+
+type Field = InputField | StepNumView;
+
+/** Where the player enters texts and numbers. */
+function fieldsIn(parent: Container): Field[] {
+  return parent.children.flatMap(child => {
+    if (!child.visible) return [];
+    return child instanceof StepNumView || child instanceof InputField ? child : fieldsIn(child);
+  });
+}
+
+/** Puts back what he has entered and not used yet. */
+function entryOf(field: Field): () => void {
+  if (field instanceof StepNumView) {
+    const { num } = field;
+    return () => {
+      if (field.stage) field.num = NumberUtils.limit(num, field.minimum, field.maximum);
+    };
+  }
+  const { text } = field;
+  return () => {
+    if (!field.stage || field.text === text) return;
+    field.text = text;
+    field.dispatch('change');
+  };
 }
 
 function pagesIn(parent: Container): StackViewBase[] {

@@ -28,6 +28,19 @@ export class List extends RowGroup {
   multiSelect = false;
   #chosen: number[] = [];
   #alwaysOne = false;
+  /** What the player has chosen himself, until code chooses something else. Of several ticks all are his. */
+  #own: readonly any[] = [];
+  static #isKept = false;
+
+  /** Shows something anew: rows that the player has chosen stay chosen, whatever his screen chooses at first. */
+  static keepChoices(show: () => void): void {
+    List.#isKept = true;
+    try {
+      show();
+    } finally {
+      List.#isKept = false;
+    }
+  }
 
   constructor() {
     super();
@@ -41,7 +54,7 @@ export class List extends RowGroup {
   }
   set selectedIndex(value: number) {
     const index = Math.trunc(value);
-    this.#select(index >= 0 ? [index] : []);
+    this.#set(index >= 0 ? [index] : []);
   }
 
   get selectedItem(): any {
@@ -55,14 +68,14 @@ export class List extends RowGroup {
     return [...this.#chosen];
   }
   set selectedIndexes(value: readonly number[]) {
-    this.#select(value);
+    this.#set(value);
   }
 
   get selectedItems(): any[] {
     return this.#chosen.map(index => this.collection?.itemAt(index)).filter(item => item !== undefined);
   }
   set selectedItems(value: readonly any[]) {
-    this.#select(value.map(item => this.collection?.indexOf(item) ?? -1).filter(index => index >= 0));
+    this.#set(value.map(item => this.collection?.indexOf(item) ?? -1).filter(index => index >= 0));
   }
 
   /** One row is always selected, at first the first. */
@@ -78,10 +91,31 @@ export class List extends RowGroup {
   choose(index: number): void {
     if (index === this.selectedIndex) return;
     this.selectedIndex = index;
+    this.#own = this.selectedItems;
     this.dispatch('change');
     const renderer = this.rendererAt(index);
     const item = this.collection?.itemAt(index);
     if (renderer) this.dispatch('itemTap', { item, index, renderer } satisfies ItemTap);
+  }
+
+  /** Where a record is, or the one that was made anew for the same. */
+  placeOf(item: any): number {
+    const place = this.collection?.indexOf(item) ?? -1;
+    if (place >= 0 || item?.id === undefined) return place;
+    return [...(this.collection ?? [])].findIndex(each => each?.id === item.id && each.idx === item.idx);
+  }
+
+  #set(indexes: readonly number[]): void {
+    const kept = List.#isKept ? this.#own.map(item => this.placeOf(item)).filter(place => place >= 0) : [];
+    if (!kept.length) {
+      this.#select(indexes);
+      this.#own = this.multiSelect ? this.selectedItems : [];
+      return;
+    }
+    this.#select(kept);
+    // Whoever shows the chosen row shows it as it is now.
+    this.tellChange('selectedIndex');
+    this.tellChange('selectedItem');
   }
 
   #select(indexes: readonly number[]): void {
@@ -157,6 +191,8 @@ export class List extends RowGroup {
       this.dispatch('change');
     }
     if (this.dispatch('itemTap', { item, index, renderer } satisfies ItemTap).stopped) event.stop();
+    // Whoever hears the tap may have the last word.
+    if (next) this.#own = this.selectedItems;
   }
 
   /** The selection that a tap leads to, or none when it changes nothing. */

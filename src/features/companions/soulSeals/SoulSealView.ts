@@ -49,6 +49,7 @@ export class SoulSealView extends StackViewBase<number> {
 
   protected override addUI(): void {
     super.addUI();
+    this.#selected = undefined;
     this.onTap(this.oneKeyBtn, () => seals()?.wearBetter());
     this.onTap(this.lvBtn, () => this.#ask('intensify'));
     this.onTap(this.raiseBtn, () => this.#ask('raise'));
@@ -62,7 +63,10 @@ export class SoulSealView extends StackViewBase<number> {
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('soul_up_bg'));
     this.#showCells();
-    this.#select(this.#cells[(Number(this.viewData) || 1) - 1]);
+    // A way to this page names a slot once; then it is the player who chooses.
+    const named = Number(this.viewData) || this.#selected?.slotId || 1;
+    this.viewData = undefined;
+    this.#select(this.#cells[named - 1]);
     this.#selectAny();
     this.#showSuit();
   }

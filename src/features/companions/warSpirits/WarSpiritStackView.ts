@@ -63,6 +63,7 @@ export class WarSpiritStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
+    this.#order = [];
     this.onTap(this.activeBtn, this.onActiveTap);
     this.onTap(this.upLevelBtn, this.onUpLevelTap);
     this.onTap(this.battleBtn, () => con()?.reqUpBattleWarSpirit(this.#order[0]));
@@ -92,7 +93,7 @@ export class WarSpiritStackView extends StackViewBase {
     const { itemNum = 0, mainId = 1 } = con() ?? {};
     if (!itemNum) return;
     super.update();
-    const first = use('Player')?.battleWarSpiritId || mainId;
+    const first = this.#order[0] || use('Player')?.battleWarSpiritId || mainId;
     this.#order = Array.from({ length: itemNum }, (_, place) => ((first - 1 + place) % itemNum) + 1);
     this.#isTurning = false;
     this.#eachStand((stand, place) => {

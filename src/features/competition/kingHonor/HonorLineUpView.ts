@@ -54,6 +54,11 @@ export class HonorLineUpView extends UIView<Params> {
     });
   }
 
+  protected override onOpen(): void {
+    super.onOpen();
+    this.#slot = undefined;
+  }
+
   override update(): void {
     const honor = KingHonor.in;
     if (!honor) return;
@@ -61,7 +66,7 @@ export class HonorLineUpView extends UIView<Params> {
     this.currentState = this.params?.state ?? 'honor_state';
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));
     this.#showLineUp();
-    this.#select(this.params?.data ?? honor.embattleList[Slot.HERO]);
+    this.#select(this.#slot ?? this.params?.data ?? honor.embattleList[Slot.HERO]);
   }
 
   /** Also with a new period, which lends others. */

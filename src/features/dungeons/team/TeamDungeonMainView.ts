@@ -138,6 +138,8 @@ export class TeamDungeonMainView extends StackViewBase {
     const { itemList } = this.tweenListView;
     itemList.collection = all;
     itemList.selectedIndex = this.#index;
+    // He may have chosen another one before.
+    this.#index = itemList.selectedIndex;
     const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('TEAM_DUNGEON_ACT_ID') ?? 0);
     this.descTxt.text = (activity?.cycleDesc ?? '') + (activity?.doubleDesc ?? '');
   }

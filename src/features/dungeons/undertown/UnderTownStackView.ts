@@ -72,6 +72,8 @@ export class UnderTownStackView extends StackViewBase {
     this.#index = undertown.getDefautChaId() - 1;
     this.itemList.collection = undertown.dungeonsInfo;
     this.itemList.selectedIndex = this.#index;
+    // He may have chosen another one before.
+    this.#index = this.itemList.selectedIndex;
     this.#showRecord();
     this.#showChapter();
     // The strip is as long as it has to be only in the next frame.

@@ -79,12 +79,17 @@ export class GuildBossView extends UIView<number | string> {
     this.addCycle(SECOND, () => this.#showTime());
   }
 
+  protected override onOpen(): void {
+    super.onOpen();
+    this.#boss = undefined;
+  }
+
   override update(): void {
     const bosses = PartyPersonalBoss.in;
     if (!bosses) return;
     super.update();
     const wanted = Number.parseInt(String(this.params), 10);
-    this.#boss = bosses.getBossInfo(wanted) ?? bosses.getDefaultBossInfo();
+    this.#boss ??= bosses.getBossInfo(wanted) ?? bosses.getDefaultBossInfo();
     this.#showAll();
   }
 

@@ -28,6 +28,8 @@ export interface VipWindowView extends PartsOf<typeof VipWindowViewSkin> {}
 export class VipWindowView extends DialogView<number | string> {
   static override skin = 'VipWindowViewSkin';
   currentPage = 1;
+  /** It has just been opened, and chooses the page itself. */
+  #isNew = true;
   /** The pages of the chosen tab. */
   minPage = 1;
   totalPage = 1;
@@ -63,11 +65,17 @@ export class VipWindowView extends DialogView<number | string> {
     this.regGuide('VipWindowView.onShopTap', this.onShopTap);
   }
 
+  protected override onOpen(): void {
+    super.onOpen();
+    this.#isNew = true;
+  }
+
   override update(): void {
     super.update();
     const wanted = Number(this.params) || 0;
-    if (wanted > 0) this.currentPage = Math.max(1, Math.trunc(wanted));
-    else this.#choosePage();
+    if (this.#isNew && wanted > 0) this.currentPage = Math.max(1, Math.trunc(wanted));
+    else if (this.#isNew) this.#choosePage();
+    this.#isNew = false;
     this.tabBar.selectedIndex = use('VipManager')?.getTabIndex(this.currentPage) ?? 0;
     this.#refresh();
   }

@@ -132,7 +132,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     let row: Container | null = target;
     while (row && row.parent !== itemList) row = row.parent;
     const index = itemList.indexOfRenderer(row);
-    if (index >= 0) itemList.selectedIndex = index;
+    if (index >= 0) itemList.choose(index);
   }
 
   #onSure(event: TouchEvent): void {
