@@ -102,7 +102,8 @@ function fight(team: Team<Choice>): void {
     /** They stay together for the next one. */
     ended() {
       teams.rest(team);
-      if (leader.isMadeUp) teams.dissolve(team);
+      if (!isCouple(team)) team.players.forEach(leave);
+      else if (leader.isMadeUp) teams.dissolve(team);
       else meet(team);
     },
   });
@@ -166,12 +167,18 @@ answer('Player', {
   },
 });
 
-/** Who is married no more has nobody to go with. */
-follow('mateRid', player => {
-  const team = teams.teamOf(player);
-  if (player.props.mateRid || !team || team.isFighting) return;
+function leave(player: Player): void {
   teams.leave(player);
   player.client.onMarryDungeonLeaveTeam(0);
+}
+/** Whoever is there alone has a mate who may come. */
+const isCouple = ({ members: [one, other] }: Team<Choice>) =>
+  other ? one.props.mateRid === other.rid : !!one?.props.mateRid;
+
+/** Who is married no more has nobody to go with. They part after a fight that they are in. */
+follow('mateRid', player => {
+  const team = teams.teamOf(player);
+  if (!player.props.mateRid && team && !team.isFighting) leave(player);
 });
 
 eachDay(player => {

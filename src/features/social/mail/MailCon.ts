@@ -7,6 +7,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { afterFight } from '#scene/afterFight';
 import { UI } from '#ui/UI';
 import type { mailCalls } from './calls';
 import { Flag, MailInfo } from './MailInfo';
@@ -209,13 +210,15 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
         if (mail.isHaveAccessoryCanGet) unreceived++;
       }
     }
-    // Many may come at once.
-    if (isFull && !this.#fullQuestion?.stage)
-      this.#fullQuestion = Prompt.confirm(Msg.getPHE('mail_full'), null, null, () =>
-        UI.in.openUI('MailView'),
-      );
+    if (isFull) afterFight(() => this.#askForRoom());
     this.set_numOfUnreceived(unreceived);
     this.tell(Events.mailsChanged);
+  }
+
+  /** Many may come at once, and room may have been made since. */
+  #askForRoom(): void {
+    if (this.#fullQuestion?.stage || !this._tempMailInfoArr.length) return;
+    this.#fullQuestion = Prompt.confirm(Msg.getPHE('mail_full'), null, null, () => UI.in.openUI('MailView'));
   }
 
   set_numOfUnreceived(value: number): void {

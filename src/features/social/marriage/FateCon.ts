@@ -4,8 +4,9 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
-import { tellRefusal } from '#framework/prompts/refusals';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
+import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { exposePart, exposeState } from '#player/fields';
@@ -103,6 +104,8 @@ export class FateCon
   marryNoticeIsRunning = false;
   /** Who has asked for the player's hand, and waits to be shown. */
   readonly #proposals: Proposal[] = [];
+  /** The player has said yes, and nobody knows yet whether it came in time. */
+  #hasAgreed = false;
   isInitFinished = false;
 
   constructor() {
@@ -147,8 +150,8 @@ export class FateCon
     super.pay(...args);
   }
   /** Asks before money goes. */
-  payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void): void {
-    pay(this, { currencyArr: { moneyType, num } }, { action }, send);
+  payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void, onCancel?: () => void): void {
+    pay(this, { currencyArr: { moneyType, num } }, { action, onCancel }, send);
   }
 
   // What the house gives
@@ -210,6 +213,7 @@ export class FateCon
   }
 
   agreeMarry(rid: number): void {
+    this.#hasAgreed = true;
     this.owner.hall.agreeMarry(rid);
   }
 
@@ -237,7 +241,7 @@ export class FateCon
   /** One is answered after the other, and none during a fight. */
   checkNextProposal(): void {
     if (this.isMarried) this.#proposals.length = 0;
-    if (isFighting() || UI.in.isOpen(PROPOSAL)) return;
+    if (this.#hasAgreed || isFighting() || UI.in.isOpen(PROPOSAL)) return;
     const next = this.#proposals.shift();
     if (next) UI.in.openUI(PROPOSAL, next);
   }
@@ -247,7 +251,9 @@ export class FateCon
   }
 
   onAgreeMarry(ret: number): void {
-    tellRefusal(ret);
+    this.#hasAgreed = false;
+    if (isRefused(ret)) this.checkNextProposal();
+    else this.#proposals.length = 0;
   }
 
   onMarried(mateRid: number, meIsProposer: boolean, _type: number): void {
@@ -292,7 +298,13 @@ export class FateCon
       Prompt.msgId('fate_cash_no_enough');
       return false;
     }
-    if (num) this.payMoney({ moneyType, num }, 'fate_wish_msg', send);
+    const notice = this.marryNoticeMap.get(sn);
+    // Who finds it too dear may give something else: the wedding is shown again once its window has closed.
+    const showAgain = () => {
+      if (notice) this.marryNoticeMap.set(sn, notice);
+      this.checkNextMarryNotice();
+    };
+    if (num) this.payMoney({ moneyType, num }, 'fate_wish_msg', send, () => CallLater.add(showAgain));
     else send();
     return true;
   }

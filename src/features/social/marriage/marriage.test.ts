@@ -210,6 +210,14 @@ test('weddings of others are shown one after the other, whatever has closed the 
   expect([told.splice(0), shown()]).toEqual([['fate_cash_no_enough'], '甲12']);
   await tap(view('FateWeddingBlessingWindowView').panelBottomView.closeBtn);
   expect(await next()).toBe('甲13');
+  // What is too dear is not sent, and he may choose again.
+  const { ingot } = player().props;
+  player().props.ingot = 10;
+  await pass(100);
+  await tap(view('FateWeddingBlessingWindowView').sendBtn3);
+  UI.in.closeOpenedUI();
+  player().props.ingot = ingot;
+  expect(await next()).toBe('甲13');
   await tap(view('FateWeddingBlessingWindowView').sendBtn3);
   expect([UI.in.isOpen('FateWeddingBlessingWindowView'), con().marryNoticeMap.size]).toEqual([false, 0]);
 });
@@ -231,6 +239,16 @@ test('two who ask at once are answered one after the other, and neither during a
   expect(asks()).toBe('甲');
   await tap(view('FateWeddingProposeWindowView').refuseBtn);
   expect(asks()).toBe('乙');
+  // Whoever has said yes may be married by now.
+  con().onBeProposeMarry(3, '丙', 1);
+  world.lag = 1000;
+  await pass(1000);
+  await tap(view('FateWeddingProposeWindowView').agreeBtn);
+  expect(UI.in.isOpen('FateWeddingProposeWindowView')).toBe(false);
+  world.lag = 0;
+  await pass(1500);
+  expect(asks()).toBe('丙');
+  await tap(view('FateWeddingProposeWindowView').refuseBtn);
   player().props.mateRid = mateRid;
   await pass(100);
 });
