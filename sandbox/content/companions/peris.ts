@@ -288,7 +288,7 @@ export const advice = table('StrengthenDatas', [
     id: 122,
     functionId: PERIS,
     linkParam: 'PeriMainView',
-    affectType: [850],
+    affectType: [850, 860],
     metAt: OPEN_AT,
     eachLevel: EACH_LEVEL,
   }),

@@ -286,7 +286,7 @@ export const advice = table('StrengthenDatas', [
     id: 121,
     functionId: PETS,
     linkParam: 'PetMainView',
-    affectType: [820],
+    affectType: [820, 830],
     metAt: OPEN_AT,
     eachLevel: EACH_LEVEL,
   }),

@@ -499,7 +499,7 @@ export const advice = table('StrengthenDatas', [
     id: 123,
     functionId: SOLDIERS,
     linkParam: 'SoldierMainView',
-    affectType: [740],
+    affectType: [740, 750, 760],
     metAt: OPEN_AT,
     eachLevel: EACH_LEVEL,
   }),

@@ -222,7 +222,7 @@ export const advice = table('StrengthenDatas', [
     id: 124,
     functionId: STOIC,
     linkParam: 'StoicMainView',
-    affectType: [870],
+    affectType: [870, 880],
     metAt: OPEN_AT,
     eachLevel: EACH_LEVEL,
   }),

@@ -88,7 +88,8 @@ export class StoicEnchantingStackView extends StackViewBase {
       if (slot) this.skillList.collection?.refreshItem(slot);
     } else {
       if (module.levelInfo.isFullLevel) this.invalidateState();
-      this.powerNumView.text = Math.round(module.ability);
+      // The first star opens it.
+      this.#showStrengthening(module);
       this.#showLevel(module);
     }
   }

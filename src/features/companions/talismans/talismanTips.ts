@@ -52,12 +52,20 @@ interface Tip extends Parts {
   readonly panelBottomView: BaseTip['panelBottomView'];
 }
 
+/** What a talisman asks for is told as long as it isn't there. */
+function qualityOf({ quality, canUse, equipConditionLabel }: TalismanEquipItem): string {
+  const name = ColorUtils.getQualityChineseDesc(quality);
+  if (canUse || !equipConditionLabel) return name;
+  const condition = `${Msg.getPHE('equip_condition_desc')}${equipConditionLabel}`;
+  return `${name}　${Msg.getPHE('common_change_color', ColorUtils.getProgressColor(0, 1, true, true), condition)}`;
+}
+
 /** What a talisman is and gives; its slot tells more. */
 function showTalisman(tip: Tip, item: TalismanEquipItem, slot?: TalismanSlotInfo): void {
   const { buffName, buffDesc, ability } = slot ?? item;
   tip.goodsItem.data = item;
   tip.panelBottomView.title = item.itemTipsColorName;
-  tip.qualityTxt.runs = StringUtils.textToRichText(ColorUtils.getQualityChineseDesc(item.quality));
+  tip.qualityTxt.runs = StringUtils.textToRichText(qualityOf(item));
   tip.powerNumView.text = Math.round(ability);
   tip.skillNameTxt.text = buffName;
   tip.skillDescTxt.runs = StringUtils.textToRichText(buffDesc);

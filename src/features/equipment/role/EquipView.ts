@@ -93,6 +93,7 @@ export class EquipView extends StackViewBase {
     Events.spiritEquipStrengthened,
     Events.spiritSoulRaised,
     Events.treasureBowlWorn,
+    Events.functionOpened,
   ];
 
   protected override initUI(): void {
@@ -138,6 +139,10 @@ export class EquipView extends StackViewBase {
       const { className, params } = (data as ItemTap<EquipEntry>).item;
       UI.in.openUI(className, params);
     });
+    this.#showEntries();
+  }
+
+  #showEntries(): void {
     const entries = ENTRIES.filter(({ funcId }) => isShown(funcId));
     this.tweenListView.itemList.collection = entries;
     this.tweenListView.visible = this.tweenListView.inLayout = entries.length > 0;
@@ -157,6 +162,7 @@ export class EquipView extends StackViewBase {
     if (code === Events.equipWorn) this.#showHero();
     else if (code === Events.powerChanged) this.#showPower();
     else if (code === Events.treasureBowlWorn) this.boxItem.data = use('RewardBoxCon')?.get_curInfo();
+    else if (code === Events.functionOpened) this.later(this.#showEntries);
     else if (code === Events.expChanged || code === Events.levelChanged) this.#showLevel();
     else this.#onSpirit(data);
   }

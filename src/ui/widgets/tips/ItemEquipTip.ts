@@ -59,7 +59,7 @@ function wayOf({ place, equip, slotNumber, record }: ShownEquip): Way | undefine
   if (place === 'spirit' && !record.isTemp) {
     return { label, view: 'WantedOrderMainView', params: `1,${slotNumber}` };
   }
-  if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${slotNumber}` };
+  if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${equip.slotId}` };
   return undefined;
 }
 
