@@ -131,5 +131,5 @@ export const texts = messages('符文', {
   rune_no_better: '没有可以镶嵌的更好符文',
   rune_not_chosen: '请先选择要熔炼的符文',
   common_introduction_RuneMainStackViewSkin:
-    '每个装备部位可镶嵌天、地、玄、黄、宇五枚符文。<br/>两枚同阶符文可合为高一阶的一枚。<br/>多余的高阶符文可熔炼为一阶符文。',
+    '每个装备部位可镶嵌天、地、玄、黄、宇五枚符文。<br/>两枚同阶符文可合为高一阶的一枚。<br/>多余的高阶符文可熔炼，返还半数一阶符文。',
 });

@@ -30,11 +30,11 @@ function checkEnd(player: Player): void {
   player.props.expMultiple = 0;
 }
 
-/** What runs at midnight goes on, and counts for the new day. */
+/** What runs at midnight goes on, and takes nothing from the new day. */
 eachDay(player => {
   checkEnd(player);
   const running = kept(player).uses.find(({ status }) => status === RUNNING);
-  kept(player).uses = fresh().map(use => (use.multiple === running?.multiple ? { ...running, num: 1 } : use));
+  kept(player).uses = fresh().map(use => (use.multiple === running?.multiple ? { ...running, num: 0 } : use));
   send(player);
 });
 
@@ -71,5 +71,6 @@ answer('Player', {
     send(player);
     const exp = rowOf('LeaderLevelData', props.level)?.mdbe ?? 0;
     reward(player, [{ id: EXPERIENCE, num: Math.round((exp * times) / 2) }]);
+    client.onCommonRet(codeOf('daily_task_all_exp_gained'));
   },
 });

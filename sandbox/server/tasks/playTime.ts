@@ -11,6 +11,7 @@ const [LIMITED, FREE] = [0, 1];
 const FORCED_OUT = 24;
 const KICK_SECONDS = 10;
 const HOUR = 3600;
+const LONGEST_REST = 5 * HOUR;
 
 /** Off, nobody's playing time is limited. */
 const rules = keepForAll('playTime', () => ({ isOn: false }));
@@ -46,7 +47,11 @@ function isIdentity(name: string, identity: string): boolean {
 answer('Player', {
   getAntiAddicStatus: tell,
   vertifyFcm: tell,
-  getTotalOnlineTime: player => player.client.onGetTotalOnlineTime(onlineToday(player), 0),
+  getTotalOnlineTime(player) {
+    // The rest that is done, of the longest one.
+    const left = proof(player).restsUntil - seconds(player);
+    player.client.onGetTotalOnlineTime(onlineToday(player), left > 0 ? LONGEST_REST - left : 0);
+  },
   tencentRealNameRegister(player, name, identity) {
     const isRight = isIdentity(name, identity);
     if (isRight) proof(player).isAdult = true;

@@ -101,7 +101,7 @@ export const RuneItemSkin = skin({
 
 export const RuneResolveStackViewSkin = skin({
   parts: {
-    hintTxt: label('text', '选择要熔炼的符文，熔炼后返还一阶符文。'),
+    hintTxt: label('text', '选择要熔炼的符文，熔炼后返还半数一阶符文。'),
     resolveScroller: scroller({
       resolveList: list({ itemRenderer: 'RuneResolveItemView', itemRendererSkinName: 'RuneResolveItemSkin' }),
     }),

@@ -25,6 +25,7 @@ export abstract class MissionPage extends StackViewBase {
     Events.dailyAwardTaken,
     Events.missionChanged,
     Events.dailyActiveChanged,
+    Events.levelChanged,
   ];
   protected abstract readonly kind: number;
 
@@ -44,7 +45,8 @@ export abstract class MissionPage extends StackViewBase {
   }
 
   override command(code: string, data: DailyTaskInfo | ActiveAwardInfo): void {
-    if (code === Events.dailyAwardsKnown) this.#showAwards();
+    // Higher levels win more.
+    if (code === Events.dailyAwardsKnown || code === Events.levelChanged) this.#showAwards();
     else if (code === Events.dailyActiveChanged) this.#showActivity();
     else if (code === Events.dailyAwardTaken) this.rewardList.collection?.refreshItem(data);
     else if ((data as DailyTaskInfo).state === DONE) this.itemList.collection?.renew(this.#missions);
