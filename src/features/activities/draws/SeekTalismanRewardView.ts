@@ -57,7 +57,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   }
 
   #showCost(): void {
-    const { type } = this.params ?? {};
+    const { type, autoBuy } = this.params ?? {};
     const pool = this.#pool;
     if (!pool || !type) return;
     const { normalCostItem: itemId, itemMarketId } = pool;
@@ -69,9 +69,9 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     );
     this.buyBtn.label = Msg.getPHE(type === 1 ? 'treasure_hunting_once_time' : 'treasure_hunting_ten_times');
     const offer = itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
-    // It buys what is missing.
+    // It buys what is missing, where the player has allowed that.
     const missing = Math.max(0, need - held);
-    show(this.moneyGrp, !!offer && missing > 0);
+    show(this.moneyGrp, !!offer && !!autoBuy && missing > 0);
     if (!offer) return;
     this.updateImage(this.moneyImg, ConstD.getCurrencyIconByType(offer.moneyType));
     this.moneyTxt.text = String(offer.price * missing);
