@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, type Of } from '#platform/core/classes';
 import type { Stage } from '#platform/engine/Stage';
 import { GameStatic } from '#ui/GameStatic';
+import { BOSS, beginShow } from '#ui/inTurn';
 import * as uiSkins from '#ui/skins';
 import '#ui/widgets/bars/MultProgressBar_Boss';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -130,6 +131,12 @@ test('hits in a row: a count waits until the one before it has flashed in, and o
   expect(count()).toBe(2);
   wait(150);
   expect(count()).toBe(1);
+  // Behind a boss's title it counts on.
+  beginShow(500, BOSS);
+  wait(100);
+  expect(view.alpha).toBe(0);
+  wait(600);
+  expect(view.alpha).toBe(1);
   combo.curLevel = 0;
   App.dispatch('c141');
   wait(20);
