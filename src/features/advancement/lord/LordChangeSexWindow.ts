@@ -25,10 +25,7 @@ export class LordChangeSexWindow extends DialogView {
       if (sex === player?.sex) Prompt.msgId('load_sex_repeat_msg');
       else player?.hall.changeSex(sex);
     });
-  }
-
-  override update(): void {
-    super.update();
+    // At first what he isn't; what he chooses then stays.
     this.after(100, () => (this.#group.selectedValue = use('Player')?.sex === MALE ? FEMALE : MALE));
   }
 
