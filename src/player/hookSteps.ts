@@ -8,7 +8,7 @@ import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { ResManager } from '#platform/resources/ResManager';
-import { topInset } from '#ui/insets';
+import { belowIcons, hasSky, topInset } from '#ui/insets';
 import { inTurn, isShowing, LEVEL, NEWS, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
 import { showTitle } from '#ui/showTitle';
@@ -145,16 +145,17 @@ export const reportLevel: Step = (player, before) => {
 
 /** Milliseconds for which its title may be on its way to a player with a slow line, and for which it shows. */
 const LEVEL_TIMES = [6000, 1600] as const;
-/** In the free sky, where his new power follows. */
-const LEVEL_TOP = 765;
+/** In the free sky left of the bowl of treasures, or else between the task and the icons, where his new power follows. */
+const levelPlace = () =>
+  hasSky() ? { x: -34, y: 221 + belowIcons(), scale: 0.7 } : { x: 92, y: 378 + topInset(), scale: 0.5 };
 
 /** Several levels at once are one. */
 const celebrateLevel = () => {
   if (isShowing(LEVEL)) return;
   const url = ConstD.getUIEffect('djts/');
-  const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', 0, LEVEL_TOP + topInset());
-  // Between the icons.
-  title?.scale.set(0.8);
+  const { x, y, scale } = levelPlace();
+  const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', x, y);
+  title?.scale.set(scale);
   showTitle(title, LEVEL, LEVEL_TIMES, () => title?.dispose());
 };
 

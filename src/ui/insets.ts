@@ -14,5 +14,11 @@ function inset(edge: 'top' | 'bottom', usual: number): number {
 export const topInset = () => inset('top', UI.IPHONE_X_TOP);
 export const bottomInset = () => inset('bottom', UI.IPHONE_X_BOTTOM);
 
+const isInCity = () => UI.in.isOpen('HomeCityView');
+
 /** Where the free sky begins, below what hangs from the upper edge: there he reads what is new, one thing at a time. */
-export const belowIcons = () => 522 + topInset();
+export const belowIcons = () => (isInCity() ? 376 : 522) + topInset();
+
+/** On a screen as low as this the heads of those who fight reach up to the icons. */
+const LOW = 1300;
+export const hasSky = () => isInCity() || !screen.stage || screen.stage.stageHeight > LOW;

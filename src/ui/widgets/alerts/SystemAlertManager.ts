@@ -9,7 +9,7 @@ import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import type { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { belowIcons, bottomInset } from '#ui/insets';
+import { belowIcons, bottomInset, topInset } from '#ui/insets';
 import {
   beginShow,
   endShow,
@@ -45,6 +45,9 @@ const [ALERTS_TOP, ABOVE_CHAT, BESIDE_SKILLS] = [600, 905, -40];
  * has gained. Over the city there is more of it.
  */
 const [BELOW_POWER, GAINS_RISE_FROM, OVER_CITY] = [54, 108, 424];
+/** On the road the power stands between the task and the icons, and the attributes below them, left of the bowl of treasures. */
+const BESIDE_TASK = { top: 232, aside: 46 };
+const PROPS_ON_ROAD = 112;
 /** Where people walk about, lists of tasks and of persons hang at the left. */
 const BESIDE_LISTS = 165;
 /** A third line would reach the icons. */
@@ -259,10 +262,15 @@ export class SystemAlertManager {
       this.#alertHolder.horizontalCenter = bar?.horizontalCenter ?? aside;
     }
     const sky = besideWords(skyTop, 0, POWER_HEIGHT);
-    if (this.#propHolder) this.#propHolder.top = bar?.top ?? sky + BELOW_POWER;
+    const isBesideTask = !isAtWindow && !isInCity && isOnRoad() && !use('SceneManager')?.city;
+    if (this.#propHolder)
+      Object.assign(this.#propHolder, {
+        top: bar?.top ?? sky + (isBesideTask ? 0 : BELOW_POWER),
+        left: isBesideTask ? PROPS_ON_ROAD : PROPS_LEFT,
+      });
     Object.assign(this.#powerHolder, {
-      top: bar ? bar.top - HIGHER : sky,
-      horizontalCenter: POWER_ASIDE + besideLists,
+      top: bar ? bar.top - HIGHER : isBesideTask ? BESIDE_TASK.top + topInset() : sky,
+      horizontalCenter: POWER_ASIDE + (isBesideTask ? BESIDE_TASK.aside : besideLists),
     });
     for (const holder of [this.#propHolder, this.#powerHolder]) if (holder) holder.visible = !this.#isCovered;
     this.#news?.keepPlace();
