@@ -10,6 +10,7 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { isDisplayed } from '#platform/engine/displayed';
 import { InputField } from '#platform/kit/InputField';
 import { List } from '#platform/kit/List';
+import { Scroller } from '#platform/kit/Scroller';
 import { TabBar } from '#platform/kit/TabBar';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
@@ -65,7 +66,7 @@ const dayOf = () => DateUtils.serverDateTime?.getDate();
 /** The innermost pages that show; a window without pages as a whole. What the player has chosen or typed stays so. */
 export function renew(window: Container, isNewDay = true): void {
   const pages = pagesIn(window);
-  const fields = fieldsIn(window);
+  const fields = partsIn(window, isField);
   const typing = fields.find(field => field instanceof InputField && field.hasFocus);
   if (typing) {
     // His input method would lose what it is composing.
@@ -74,8 +75,12 @@ export function renew(window: Container, isNewDay = true): void {
     );
     return;
   }
-  const entries = fields.map(entryOf);
-  const choices = listsIn(window).map(list => ({ list, item: list.selectedItem, index: list.selectedIndex }));
+  const entries = [...partsIn(window, isScroller).map(readingOf), ...fields.map(entryOf)];
+  const choices = partsIn(window, hasChoice).map(list => ({
+    list,
+    item: list.selectedItem,
+    index: list.selectedIndex,
+  }));
   List.keepChoices(() => {
     for (const page of pages) {
       if (isNewDay) page.renew();
@@ -98,20 +103,29 @@ export function renew(window: Container, isNewDay = true): void {
   for (const putBack of entries) putBack();
 }
 
-function listsIn(parent: Container): List[] {
-  return parent.children.flatMap(child =>
-    !child.visible ? [] : child instanceof List ? (child.selectedIndex < 0 ? [] : child) : listsIn(child),
-  );
-}
-
-type Field = InputField | StepNumView;
-
-/** Where the player enters texts and numbers. */
-function fieldsIn(parent: Container): Field[] {
+/** What shows of a kind, without what such a part has within it. */
+function partsIn<P extends Container>(parent: Container, isWanted: (part: Container) => part is P): P[] {
   return parent.children.flatMap(child => {
     if (!child.visible) return [];
-    return child instanceof StepNumView || child instanceof InputField ? child : fieldsIn(child);
+    return isWanted(child) ? child : partsIn(child, isWanted);
   });
+}
+
+const hasChoice = (part: Container): part is List => part instanceof List && part.selectedIndex >= 0;
+const isScroller = (part: Container): part is Scroller => part instanceof Scroller;
+/** Where the player enters texts and numbers. */
+type Field = InputField | StepNumView;
+const isField = (part: Container): part is Field => part instanceof InputField || part instanceof StepNumView;
+
+/** Goes back to what he reads, or as far as there is still something. */
+function readingOf(scroller: Scroller): () => void {
+  const { viewport } = scroller;
+  const { scrollH = 0, scrollV = 0 } = viewport ?? {};
+  return () => {
+    if (!viewport || (viewport.scrollH === scrollH && viewport.scrollV === scrollV)) return;
+    Object.assign(viewport, { scrollH, scrollV });
+    callAhead(() => scroller.scrollBy(0));
+  };
 }
 
 /** Puts back what he has entered and not used yet. */

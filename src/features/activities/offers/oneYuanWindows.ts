@@ -122,6 +122,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
     this.onTap(this.closeBtn, this.close);
     markSeen(entryOf(this.params)?.data);
     for (const [place, { offer, buyBtn, checkBox }] of this.sides.entries()) {
+      checkBox.selected = checkBox.visible = false;
       this.onTap(buyBtn, () => order(entryOf(this.params), this.sides[place].offer, checkBox.selected));
       this.addL(checkBox, 'change', this.showDeeds);
       if (offer) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
@@ -139,7 +140,8 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
       priceTxt.text = offer.discountTxt;
       noDiscountTxt.text = offer.desc;
       const hasCoupon = !!use('BagItems')?.getItemNumByItemId(offer.couponItemId);
-      checkBox.selected = checkBox.visible = hasCoupon;
+      // He need not use it.
+      if (checkBox.visible !== hasCoupon) checkBox.selected = checkBox.visible = hasCoupon;
       noDiscountTxt.visible = !hasCoupon;
     }
     this.showDeeds();

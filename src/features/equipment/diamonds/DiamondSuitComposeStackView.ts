@@ -73,9 +73,10 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   }
 
   #showLevel({ partArr }: DiamondComposeLevel): void {
+    const chosen = partArr.find(part => part === this.#recipe);
     this.itemList.collection = partArr;
     this.itemList.selectedItem =
-      partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ?? partArr[0];
+      chosen ?? partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ?? partArr[0];
     this.#showRecipe();
   }
 
