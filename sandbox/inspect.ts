@@ -43,7 +43,7 @@ export function twins(window: Container): string[] {
   return again.map(each => `Two of its figures are ${each}`);
 }
 
-const isInRow = ({ parent }: Container): boolean =>
+export const isInRow = ({ parent }: Container): boolean =>
   !!parent && (parent instanceof ItemRenderer || isInRow(parent));
 
 export function lacksTitle(window: Container): boolean {

@@ -6,19 +6,25 @@ import { GameLog } from '#platform/core/log';
 import { endTurns } from '#platform/core/remote/turns';
 import { wordsOf } from '#platform/core/words';
 import { screen } from '#platform/engine/screen';
+import { CheckBox } from '#platform/kit/CheckBox';
+import { InputField } from '#platform/kit/InputField';
+import { List } from '#platform/kit/List';
+import { TabBar } from '#platform/kit/TabBar';
 import { assets } from '#platform/resources/assets';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { isUnexplained, pictureArt } from '#sandbox/art/pictures/index';
 import { content, spelled } from '#sandbox/content/index';
-import { controlsOf, pagesOf, tapAt, tapOn, textFaults, twins } from '#sandbox/inspect';
+import { controlsOf, isInRow, pagesOf, shown, tapAt, tapOn, textFaults, twins } from '#sandbox/inspect';
 import { looksFaults } from '#sandbox/looks';
 import { openings } from '#sandbox/openings/index';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { CommonUtils } from './CommonUtils';
+import { renew } from './newDay';
 import { RegisterClass } from './registration/RegisterClass';
 import { UI } from './UI';
 import { UIView } from './UIView';
+import { StepNumView } from './widgets/StepNumView';
 import { XingNengHelp } from './XingNengHelp';
 
 /** `SWEEP=Pet npx vitest run --project node src/ui/sweep.test.ts` looks only at windows whose names begin so. */
@@ -149,13 +155,54 @@ function sizeOf(source: string): { width: number; height: number } | undefined {
   return sizes.get(path);
 }
 
-/** Each page has to read well, and look so. */
+/** Each page has to read well, and look so; and what is chosen there stays so. */
 async function read(name: string): Promise<void> {
   const window = await open(name);
   if (!window) return;
-  for await (const _ of pagesOf(window, settle)) {
+  for await (const page of pagesOf(window, settle)) {
     errors.push(...textFaults(window), ...looksFaults(window, sizeOf), ...twins(window));
+    errors.push(...(await lostChoices(name, window)).map(lost => `${page}: new hours take back ${lost}`));
+    if (UI.in.getUI(name) !== window) return;
   }
+}
+
+type Choice = List | CheckBox | InputField | StepNumView;
+const isChoice = (part: Container): part is Choice =>
+  (part instanceof List && !(part instanceof TabBar)) ||
+  [CheckBox, InputField, StepNumView].some(kind => part instanceof kind);
+
+const choicesIn = (window: Container): Choice[] =>
+  [...shown(window)].filter(isChoice).filter(choice => !isInRow(choice));
+
+function chosenIn(choice: Choice): unknown {
+  if (choice instanceof List) return choice.selectedIndex;
+  if (choice instanceof CheckBox) return choice.selected;
+  return choice instanceof InputField ? choice.text : choice.num;
+}
+
+/** The hours of activities begin and end many times a day, and all prices are looked at anew: his choice is the same. */
+async function lostChoices(name: string, window: Container): Promise<string[]> {
+  for (const choice of choicesIn(window)) {
+    if (choice instanceof List) {
+      const row = choice.rendererAt(1);
+      if (row?.stage) tapOn(row);
+    } else if (choice instanceof CheckBox) tapOn(choice);
+    else if (choice instanceof InputField) choice.text = '三';
+    else choice.num += choice.num > 1 ? -1 : 1;
+    endTurns();
+    takeTime();
+  }
+  await settle();
+  clear(name);
+  if (UI.in.getUI(name) !== window) return [];
+  const former = choicesIn(window).map(choice => ({ choice, value: chosenIn(choice) }));
+  renew(window, false);
+  await settle();
+  return former
+    .filter(({ choice, value }) => choice.stage && chosenIn(choice) !== value)
+    .map(
+      ({ choice, value }) => `${choice.name || choice.constructor.name}: ${value}, now ${chosenIn(choice)}`,
+    );
 }
 
 /** The window with this page in front, whatever the last tap has led to. */
