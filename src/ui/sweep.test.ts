@@ -171,8 +171,11 @@ const isChoice = (part: Container): part is Choice =>
   (part instanceof List && !(part instanceof TabBar)) ||
   [CheckBox, InputField, StepNumView].some(kind => part instanceof kind);
 
+/** A number shows its own text. */
 const choicesIn = (window: Container): Choice[] =>
-  [...shown(window)].filter(isChoice).filter(choice => !isInRow(choice));
+  [...shown(window)]
+    .filter(isChoice)
+    .filter(choice => !isInRow(choice) && !(choice.parent instanceof StepNumView));
 
 function chosenIn(choice: Choice): unknown {
   if (choice instanceof List) return choice.selectedIndex;

@@ -28,6 +28,7 @@ export class GuildApplicationView extends DialogView {
     Events.guildTermsChanged,
   ];
   #highestNeed = HIGHEST_NEED;
+  #shownNeed: number | undefined = undefined;
   /** A tap on the button ends the typing, too: both together tell one success. */
   #tellsSuccess = true;
   /** Those who wait already come in when the server has switched it on. */
@@ -65,7 +66,9 @@ export class GuildApplicationView extends DialogView {
     if (code === Events.guildApplicantsChanged) this.#showApplicants();
     else if (code !== Events.guildTermsChanged) this.#showAll();
     else {
-      this.#showNeed();
+      this.#showAuto();
+      // He may be typing another one.
+      if (this.#shownNeed !== Party.in?.partyInfo?.abilityApplyNeed) this.#showNeed();
       if (this.#letsAllIn && Party.in?.partyInfo?.vipAutoAccept) {
         this.#letsAllIn = false;
         Party.in.autoVipPlayerApply();
@@ -92,7 +95,8 @@ export class GuildApplicationView extends DialogView {
   }
 
   #showNeed(): void {
-    if (this.#isOfficer) this.abilityInput.text = Party.in?.partyInfo?.abilityApplyNeed ?? 0;
+    this.#shownNeed = Party.in?.partyInfo?.abilityApplyNeed;
+    if (this.#isOfficer) this.abilityInput.text = this.#shownNeed ?? 0;
   }
 
   #changeNeed(): void {
