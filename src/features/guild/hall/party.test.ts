@@ -4,6 +4,7 @@ import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { everybody } from '#sandbox/server/people';
+import { codeOf } from '#sandbox/server/tables';
 import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
 import { RedManager } from '#ui/red/RedManager';
 import { Party } from './Party';
@@ -46,6 +47,7 @@ test('a newcomer sees the guilds of the others, and is let into one that takes h
   ]);
   expect(party().hasApplyPartyByPartyId(open.partyId)).toBe(true);
   await pass(4000);
+  expect(told).toContain(codeOf('party_joined'));
   expect([party().isInParty, party().partyInfo?.name, party().selfInfo?.partyJob]).toEqual([
     true,
     open.name,
