@@ -8,7 +8,7 @@ const PICTURE = 300;
 
 export const RankingInterfaceSkin = skin({
   width: 710,
-  height: 1000,
+  height: 930,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),

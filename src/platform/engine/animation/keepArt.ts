@@ -21,13 +21,16 @@ const arts = new WeakMap<object, FrameArt>();
 
 /** With these a fighter comes into sight. Nobody waits until his other pictures are back on the graphics card. */
 const FIRST = ['C_entry', 'C_idle'];
+/** Who asks for one action shows it now, as windows do: he doesn't wait behind the fighters of the next stage. */
+const SHOWN = 2;
 
 export function keepArt(folder: string, action?: string): KeptArt {
   let released = false;
+  const priority = action ? SHOWN : 0;
   const releases: (() => void)[] = [];
   const keep = (file: string, kind: 'json' | 'image') =>
     new Promise<object | undefined>(arrival => {
-      releases.push(Resource.at(`${folder.replace(/\/$/, '')}/${file}`, kind).keep(arrival));
+      releases.push(Resource.at(`${folder.replace(/\/$/, '')}/${file}`, kind).keep(arrival, priority));
     });
 
   async function load(): Promise<FrameArt | undefined> {
@@ -43,7 +46,7 @@ export function keepArt(folder: string, action?: string): KeptArt {
         const picture = sheet?.source;
         if (!(picture instanceof Picture && needsUpload(picture))) return;
         const isFirst = first.includes(name);
-        const upload = uploadAhead(picture, true, { priority: Number(isFirst) });
+        const upload = uploadAhead(picture, true, { priority: priority || Number(isFirst) });
         if (isFirst || !first.length) await upload;
       });
       await Promise.all(sheets);
