@@ -149,7 +149,9 @@ export function looksFaults(
       button instanceof Button &&
       !(button instanceof ToggleButton) &&
       button.labelDisplay === (each as unknown) &&
-      !button.icon
+      !button.icon &&
+      // Of one that is nothing but words nobody sees the middle.
+      button.children.length > 1
     ) {
       const outer = boxOf(button, 0, 0, button.width, button.height);
       const beside = (box.x + box.right - outer.x - outer.right) / 2;
