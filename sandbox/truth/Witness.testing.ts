@@ -45,7 +45,7 @@ export const lineOf = ({ area, window, page, part, says, should, after }: Fault)
   `${area}: ${window} ${page}\n  ${part} says ${says}\n  and should say ${should}\n  after ${after}`;
 
 /** He fights somewhere else. */
-const BUSY = /请先回到主线关卡|战斗尚未结束/;
+const BUSY = /你还在别处|请先回到主线关卡|战斗尚未结束/;
 /** Deeds in a row in a window that stays open, and how many of them happen elsewhere. */
 const [DEEDS, ELSEWHERE] = [10, 0.15];
 /** One fault can change a whole page. */
