@@ -105,8 +105,6 @@ export class ShownEquip {
       AbilityUtils.calculateAttListAbility(this.godSpecialAtts) + (godSlot?.curGradeAbility ?? 0);
     if (place === 'god') return Math.floor(equip.ability + fromGod);
     if (place === 'spirit') return Math.floor(equip.ability + record.ability);
-    // Its seal counts there already.
-    if (place === 'soul') return Math.floor(record.ability);
     if (place !== 'worn' && place !== 'others') return Math.floor(equip.ability);
     const equips = use('HeroEquips');
     const forging = this.isOthers ? record.forgeAbility() : (equips?.forgeAbility(this.slotNumber) ?? 0);
