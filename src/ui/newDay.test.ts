@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { Item } from '#data/items';
 import { DailyMissionStackViewDay } from '#features/tasks/daily/DailyMissionStackView';
 import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
@@ -43,4 +44,23 @@ test('whatever he has chosen stays chosen when his prices change', async () => {
   player().props.vipLevel++;
   await pass(500);
   expect(optionList.selectedIndex).toBe(1);
+});
+
+test('a number that he is typing stays when his prices change', async () => {
+  player().props.bindIngot = player().props.ingot = 1e5;
+  const { stepNumView } = await open('BuyMaterialWindow', {
+    item: Item.getItemObject(0, 102, 1)!,
+    marketId: 102,
+  });
+  const field = stepNumView.numLabelDisplay;
+  const hasFocus = vi.spyOn(field, 'hasFocus', 'get').mockReturnValue(true);
+  field.dispatch('focusIn');
+  field.text = '3';
+  player().props.vipLevel++;
+  await pass(500);
+  expect(field.text).toBe('3');
+  hasFocus.mockReturnValue(false);
+  field.dispatch('focusOut');
+  await pass(100);
+  expect(stepNumView.num).toBe(3);
 });

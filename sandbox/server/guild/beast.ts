@@ -124,14 +124,15 @@ whenRemoved(({ world, rid, player }, { id }) => {
   if (player && battle?.isPlaying && battle.fighters.has(rid)) goHome(player);
 });
 
-/** Until when the made-up have struck it while no player was there. */
-const struckAt = new WeakMap<Guild, number>();
+/** Until when the made-up of each guild have struck it while no player was there, in seconds. */
+const struckUntil = keepForAll('guildBeastsStruck', (): Record<number, number> => ({}));
 
 function goOn({ world }: Here, guild: Guild, beast: Beast): void {
   const now = seconds({ world });
   const { start = 1000 * now } = windowOf({ world }, beast.cycleId) ?? {};
-  const since = Math.max(struckAt.get(guild) ?? 0, start / 1000);
-  struckAt.set(guild, now);
+  const until = struckUntil({ world });
+  const since = Math.max(until[guild.id] ?? 0, start / 1000);
+  until[guild.id] = now;
   if (fights.get(world)?.get(guild.id)?.battle.isPlaying) return;
   const damage = hurtsOf({ world }, guild, beast);
   for (const [index, { rid, props }] of companyOf(world, guild).entries())
@@ -168,7 +169,9 @@ function begin(world: World, guild: Guild, beast: Beast): SharedBattle<'PartyRoo
       damage[rid] = (damage[rid] ?? 0) + amount;
       battle.roomProps.totalHurt = total();
     },
-    ended: () => void struckAt.set(guild, seconds({ world })),
+    ended() {
+      struckUntil({ world })[guild.id] = seconds({ world });
+    },
     won: (player, { client }) => client.onPass(consoled(player)),
     lost: (player, { client }) => client.onFail(consoled(player)),
   });

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Dump } from '#calls';
+import { guildBeasts } from '#sandbox/content/guild/beast';
 import { moveClock, nextWindow, now } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
@@ -32,5 +33,29 @@ test('a floor that is won when the ladder has begun anew brings its prize, and n
   expect(guest.told('onChallengePartyPerBoss')[0][0]).toBeGreaterThan(0);
   fight(1);
   world.close();
+  expect(faults).toEqual([]);
+});
+
+test('what the others do to a beast counts once, however often the server is started anew', () => {
+  const faults: string[] = [];
+  const [{ id, cycleId }] = guildBeasts;
+  let world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  let guest = new Guest(world, '小红', { level: 60 });
+  join(personOf(guest.player), guildsFor(guest.player).at(-1)!);
+  moveClock(world, nextWindow(world, cycleId) - now(world) + 1_200_000);
+  const total = (): number => {
+    guest.ask('getPartyBossRankList', id);
+    const ranks: { hurt: number }[] = JSON.parse(guest.told('onPartyBossRankList').at(-1)![1] as string);
+    return ranks.reduce((sum, { hurt }) => sum + hurt, 0);
+  };
+  const former = total();
+  const { areas } = world;
+  guest.leave();
+  world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  world.areas = structuredClone(areas);
+  guest = new Guest(world, '小明', { level: 60 });
+  join(personOf(guest.player), guildsFor(guest.player).at(-1)!);
+  expect(former).toBeGreaterThan(0);
+  expect(total() / former).toBeCloseTo(1, 1);
   expect(faults).toEqual([]);
 });

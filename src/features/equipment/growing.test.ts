@@ -135,6 +135,21 @@ test('a slot takes as many pieces for its next grade as it asks for, and a failu
   expect(Player.in!.clientAbility).toBe(power());
 });
 
+test('a piece that he has left out is not chosen again when his prices change', async () => {
+  const page = await openPage<GodArmsUpGradeStackView>('GodArmsView', 2);
+  await hold([SWORD, 1]);
+  await tap(page.chooseBtn);
+  const window = UI.in.getUI('GodArmsChooseWindow')!;
+  await tap(window.chooseBtn, window.sureBtn);
+  await tap(page.chooseBtn);
+  expect(window.itemList.selectedIndexes).toEqual([0]);
+  await tap(window.itemList.rendererAt(0));
+  expect(window.itemList.selectedIndexes).toEqual([]);
+  player().props.vipLevel++;
+  await pass(500);
+  expect(window.itemList.selectedIndexes).toEqual([]);
+});
+
 test('a better diamond takes the place of the one that is set', async () => {
   await hold([2301, 1], [2311, 1]);
   const page = await openPage<GodArmsUpDiamondStackView>('GodArmsView', 3);

@@ -20,6 +20,9 @@ const FRESH = { ms: 500, distance: 60 };
 /** Whoever does has tapped no longer ago. */
 const PACE = 1200;
 
+/** Whoever goes so far while touches are kept away wants to scroll. */
+const SWIPE = 20;
+
 /** Where a control may lie that the middle of a finger has missed: beside it first. */
 const AROUND = [
   [0, 1],
@@ -49,6 +52,7 @@ export class Touch {
   /** The last tap that the stage has kept from what it holds. */
   kept: { readonly pressed: DisplayObject; readonly x: number; readonly y: number } | undefined = undefined;
   #pressed: DisplayObject | undefined = undefined;
+  #pressedAt = { x: 0, y: 0 };
   /** How far the control lies from the middle of the finger that is meant for it. */
   #offset = { x: 0, y: 0 };
   #last = { target: undefined as DisplayObject | undefined, x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
@@ -61,6 +65,7 @@ export class Touch {
     this.#moveTo(x, y);
     this.isDown = true;
     this.beganAt = engineTime();
+    this.#pressedAt = { x: this.x, y: this.y };
     const pressed = this.find(this.x, this.y);
     if (this.#isSecondTap(pressed)) return;
     this.#pressed = pressed;
@@ -109,7 +114,8 @@ export class Touch {
     const pressed = this.#pressed;
     this.#pressed = undefined;
     if (!pressed?.stage) return;
-    if (!this.stage.touchChildren) this.kept = { pressed, x: this.x, y: this.y };
+    const way = Math.hypot(this.x - this.#pressedAt.x, this.y - this.#pressedAt.y);
+    if (!this.stage.touchChildren && way < SWIPE) this.kept = { pressed, x: this.x, y: this.y };
     const isTap = isWithin(released, pressed);
     if (isTap) this.#last = { target: pressed, x: this.x, y: this.y, time: engineTime() };
     if (isTap) this.#tap(pressed);

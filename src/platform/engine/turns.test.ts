@@ -6,7 +6,7 @@ import { endTurns, takeTurn } from '#platform/core/remote/turns';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
-import { tapAt, tapOn } from '#sandbox/inspect';
+import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
 import { hold, open, openPage, player, playGame, row, view, within, world } from '#sandbox/wholeGame.testing';
 import { GameStatic } from '#ui/GameStatic';
@@ -74,6 +74,19 @@ test('a tap at which touches are kept away for a moment counts for what was ther
   tapOn(await openAt());
   await pass(1000);
   expect(isOpen()).toBe(true);
+});
+
+test('who swipes while touches are kept away taps nothing', async () => {
+  const { sureBtn } = await open('GetRewardView', { items: [Item.getItemObject(0, FOOD, 1)!] });
+  await pass(600);
+  const { touch } = screen.stage!;
+  const { x, y } = middleOf(sureBtn);
+  GameStatic.lockControl(200);
+  touch.begin(x, y - 300);
+  touch.move(x, y);
+  touch.end(x, y);
+  await pass(250);
+  expect(UI.in.isOpen('GetRewardView')).toBe(true);
 });
 
 test('what others say meanwhile is no answer', async () => {

@@ -28,8 +28,8 @@ export class List extends RowGroup {
   multiSelect = false;
   #chosen: number[] = [];
   #alwaysOne = false;
-  /** What the player has chosen himself, until code chooses something else. Of several ticks all are his. */
-  #own: readonly any[] = [];
+  /** What the player has chosen himself, until code chooses something else. Of several ticks all are his, or none. */
+  #own: readonly any[] | undefined = undefined;
   static #isKept = false;
 
   /** Shows something anew: rows that the player has chosen stay chosen, whatever his screen chooses at first. */
@@ -106,10 +106,12 @@ export class List extends RowGroup {
   }
 
   #set(indexes: readonly number[]): void {
-    const kept = List.#isKept ? this.#own.map(item => this.placeOf(item)).filter(place => place >= 0) : [];
-    if (!kept.length) {
+    const own = List.#isKept ? this.#own : undefined;
+    const kept = own?.map(item => this.placeOf(item)).filter(place => place >= 0);
+    // Of what he has chosen nothing may be left.
+    if (!kept || kept.length < Math.min(1, own!.length)) {
       this.#select(indexes);
-      this.#own = this.multiSelect ? this.selectedItems : [];
+      this.#own = this.multiSelect ? this.selectedItems : undefined;
       return;
     }
     this.#select(kept);

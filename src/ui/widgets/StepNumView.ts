@@ -153,8 +153,10 @@ export class StepNumView extends View {
     this.num = typed ? Math.floor(Number(typed)) : Number.NaN;
   }
 
+  /** What he is typing counts when he has done, whatever changes meanwhile. */
   #show(): void {
-    if (this.numLabelDisplay) this.numLabelDisplay.text = CurrencyConstD.formatMoney(this.#value);
+    if (this.numLabelDisplay && !this.numLabelDisplay.hasFocus)
+      this.numLabelDisplay.text = CurrencyConstD.formatMoney(this.#value);
   }
 }
 

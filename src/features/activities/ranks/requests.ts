@@ -12,14 +12,6 @@ import type { RankRow } from './rankPlaces';
 const listIn = (text: string): RankRow[] =>
   rowsIn(StringUtils.parseJson(text)).map(row => ({ ...row, rank: Number(row.rank) || 0 }));
 
-/** Of rankings that have ended: several may do so at once, and each has its turn. */
-const results: { actName: string; showList: string }[] = [];
-function showResult(): void {
-  const result = results.shift();
-  if (result) use('UI')?.openUI('RankActivityResultTipView', result);
-  if (results.length) inTurn(showResult, When.FREE);
-}
-
 /** Rewards for points go by the component, which keeps them. */
 export const operationAsks = { getOperRankList: freely } satisfies Asks<typeof rankOperationCalls>;
 
@@ -54,8 +46,9 @@ export const timeLimitAnswers = {
   },
   onRankActivityResult: {
     heard(_openId, _index, _activityId, _type, actName, showList) {
-      results.push({ actName, showList });
-      afterFight(() => inTurn(showResult, When.FREE));
+      const show = () => use('UI')?.openUI('RankActivityResultTipView', { actName, showList });
+      // Several may end at once: each has its turn.
+      afterFight(() => inTurn(show, When.FREE));
     },
   },
 } satisfies Answers<typeof timeLimitRankCalls>;
