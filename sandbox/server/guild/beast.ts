@@ -38,7 +38,8 @@ const ZEAL = 0.002;
 const CONSOLATION = 2000;
 
 const hurts = keepForAll('guildBeasts', (): Record<string, Record<number, number>> => ({}));
-const hurtsOf = (here: Here, guild: Guild, { id }: Beast) => (hurts(here)[`${guild.id} ${id}`] ??= {});
+const keyOf = (guild: Guild, { id }: Beast): string => `${guild.id} ${id}`;
+const hurtsOf = (here: Here, guild: Guild, beast: Beast) => (hurts(here)[keyOf(guild, beast)] ??= {});
 const totalOf = (here: Here, guild: Guild, beast: Beast) =>
   Object.values(hurtsOf(here, guild, beast)).reduce((sum, hurt) => sum + hurt, 0);
 
@@ -83,10 +84,12 @@ function award(world: World, guild: Guild, beast: Beast): void {
 for (const beast of guildBeasts) {
   onWindow(beast.cycleId, {
     open(world) {
+      const { start, end } = windowOf({ world }, beast.cycleId)!;
       for (const guild of guildsIn({ world })) {
+        hours({ world })[keyOf(guild, beast)] = { since: start / 1000, end: end / 1000 };
         const company = companyOf(world, guild);
         // They have begun before anybody else comes.
-        hurts({ world })[`${guild.id} ${beast.id}`] = Object.fromEntries(
+        hurts({ world })[keyOf(guild, beast)] = Object.fromEntries(
           company.map(({ rid, props }, index) => [rid, Math.round((6 * props.ability) / (index + 1))]),
         );
       }
@@ -95,6 +98,7 @@ for (const beast of guildBeasts) {
     close(world) {
       for (const guild of guildsIn({ world })) {
         fights.get(world)?.get(guild.id)?.battle.end(false);
+        goOn({ world }, guild, beast);
         award(world, guild, beast);
       }
       tellState(world, beast, 0);
@@ -124,19 +128,18 @@ whenRemoved(({ world, rid, player }, { id }) => {
   if (player && battle?.isPlaying && battle.fighters.has(rid)) goHome(player);
 });
 
-/** Until when the made-up of each guild have struck it while no player was there, in seconds. */
-const struckUntil = keepForAll('guildBeastsStruck', (): Record<number, number> => ({}));
+/** What is left of the hours in which the made-up strike it while no player is there, in seconds. */
+const hours = keepForAll('guildBeastHours', (): Record<string, { since: number; end: number }> => ({}));
 
 function goOn({ world }: Here, guild: Guild, beast: Beast): void {
-  const now = seconds({ world });
-  const { start = 1000 * now } = windowOf({ world }, beast.cycleId) ?? {};
-  const until = struckUntil({ world });
-  const since = Math.max(until[guild.id] ?? 0, start / 1000);
-  until[guild.id] = now;
+  const left = hours({ world })[keyOf(guild, beast)];
+  if (!left) return;
+  const lasts = Math.min(seconds({ world }), left.end) - left.since;
+  left.since += lasts;
   if (fights.get(world)?.get(guild.id)?.battle.isPlaying) return;
   const damage = hurtsOf({ world }, guild, beast);
   for (const [index, { rid, props }] of companyOf(world, guild).entries())
-    damage[rid] = (damage[rid] ?? 0) + ((now - since) * ZEAL * props.ability) / (index + 1);
+    damage[rid] = (damage[rid] ?? 0) + (lasts * ZEAL * props.ability) / (index + 1);
 }
 
 /** It goes in the middle of the last ones. */
@@ -170,7 +173,8 @@ function begin(world: World, guild: Guild, beast: Beast): SharedBattle<'PartyRoo
       battle.roomProps.totalHurt = total();
     },
     ended() {
-      struckUntil({ world })[guild.id] = seconds({ world });
+      const left = hours({ world })[keyOf(guild, beast)];
+      if (left) left.since = Math.min(seconds({ world }), left.end);
     },
     won: (player, { client }) => client.onPass(consoled(player)),
     lost: (player, { client }) => client.onFail(consoled(player)),

@@ -36,6 +36,28 @@ test('a floor that is won when the ladder has begun anew brings its prize, and n
   expect(faults).toEqual([]);
 });
 
+test('what the others do to a beast counts whether anybody looks or not', () => {
+  const faults: string[] = [];
+  const [{ id, cycleId }] = guildBeasts;
+  const totals = [0, 3].map(looks => {
+    const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+    const guest = new Guest(world, '小红', { level: 60 });
+    join(personOf(guest.player), guildsFor(guest.player).at(-1)!);
+    moveClock(world, nextWindow(world, cycleId) - now(world) + 1000);
+    const look = () => guest.ask('getPartyBossRankList', id);
+    for (let time = 0; time < looks; time++) {
+      moveClock(world, 300_000);
+      look();
+    }
+    moveClock(world, 3 * 3_600_000);
+    look();
+    const ranks: { hurt: number }[] = JSON.parse(guest.told('onPartyBossRankList').at(-1)![1] as string);
+    return ranks.reduce((sum, { hurt }) => sum + hurt, 0);
+  });
+  expect(totals[0] / totals[1]).toBeCloseTo(1, 2);
+  expect(faults).toEqual([]);
+});
+
 test('what the others do to a beast counts once, however often the server is started anew', () => {
   const faults: string[] = [];
   const [{ id, cycleId }] = guildBeasts;
