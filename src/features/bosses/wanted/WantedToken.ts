@@ -1,8 +1,7 @@
-import { CronUtils } from '#data/CronUtils';
-import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import type { RewardTokenData } from '#data/tables';
+import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import type { RewardTokenShopData, WantedBoss } from './tables';
@@ -53,8 +52,7 @@ export class WantedToken {
   /** Some hours bring them twice. */
   showItemRewards(): ItemLike[] {
     const items = this.showItems ? DropGroupUtils.getAllDropItems(this.showItems) : [];
-    const hours = String(Data.getSystemParam('OFFER_DROP_DOUBLE_CYCLE') ?? '').split(',');
-    if (!hours.some(id => id && CronUtils.instance.getDefaultStartTime(Number(id)) > 0)) return items;
+    if (!use('Wanted')?.get_isInDoubleDropCyCle()) return items;
     return items.flatMap(({ id, num }) => Item.getItemObject(0, id, 2 * num) ?? []);
   }
   getRemainTime(): number {
