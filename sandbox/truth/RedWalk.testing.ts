@@ -241,8 +241,11 @@ export class RedWalk {
 
   /** Some go out a moment later, or when they are looked at. */
   private async suspect(lit: Lit, says: string): Promise<void> {
+    const { level } = Player.in!;
     await this.game.pass(1000);
     askRedAnew();
+    // A level that has come by itself brings new things to do.
+    if (Player.in!.level !== level) return;
     if (!this.suspects.has(lit.key)) this.suspects.add(lit.key);
     else if (this.isBeside(lit)) this.passed.add(lit.key);
     else if (!(lit.point instanceof RedNode) || lit.point.state) this.tell(lit, says);

@@ -257,6 +257,7 @@ export class FateCon
   }
 
   onMarried(mateRid: number, meIsProposer: boolean, _type: number): void {
+    this.#hasAgreed = false;
     UI.in.openUI('FateWeddingResultWindowView', { mateRid, meIsProposer });
   }
 
