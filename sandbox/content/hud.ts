@@ -148,8 +148,8 @@ const items: Readonly<Record<string, Item>> = {
   ActivityNoticeView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    // Between the icons of both sides.
-    layout: '{type:1,top:334,left:330}',
+    // Beside the icons of the left side, above the plan's goal.
+    layout: '{type:1,top:334,left:178}',
   }),
   HomeRewardBoxView: view('itemGroup3', {
     scenes: [MAIN_STAGE],

@@ -73,7 +73,7 @@ export const BattleViewSkin = skin({
       top: 184,
       width: 450,
     }),
-    autoChallCheck: check('自动挑战', { textStyle: 'label', left: 270, bottom: 150, height: 60 }),
+    autoChallCheck: check('自动挑战', { textStyle: 'label', left: 262, bottom: 150, height: 60 }),
     challengeBtn: skinned<typeof ChallengeBtnSkin>('ChallengeBtnSkin', corner),
     nextButton: skinned<typeof NextChapterBtnSkin>('NextChapterBtnSkin', corner),
     // Beside the way on, where else the check is.
