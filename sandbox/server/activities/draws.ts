@@ -9,8 +9,8 @@ import { dropsOf } from '../items';
 import { everybody, furnish, type Person, soFar } from '../people';
 import { withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { money, pay, reward } from '../wallet';
-import { sendUnclaimed } from './unclaimed';
 
 type Player = Entity<'Player'>;
 

@@ -13,7 +13,7 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { HIDDEN, hideWhen, isOpenFor, SHOWN, setFunction } from '../functions';
 import { codeOf, rowOf } from '../tables';
-import { sendUnclaimed } from './unclaimed';
+import { sendUnclaimed } from '../unclaimed';
 
 // The activities that run now. A feature answers for its kind, whichever road the request came:
 //

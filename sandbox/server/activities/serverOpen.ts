@@ -5,8 +5,8 @@ import type { Entity } from '../core/Entity';
 import { HIDDEN, hideWhen, isOpenFor, SHOWN, setFunction } from '../functions';
 import { dropsOf } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
-import { sendUnclaimed } from './unclaimed';
 
 type Player = Entity<'Player'>;
 type Props = Player['props'];

@@ -5,8 +5,8 @@ import type { Entity } from '../core/Entity';
 import { HIDDEN, isOpenFor, SHOWN, setFunction } from '../functions';
 import { listed } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { INGOT, money, pay, reward } from '../wallet';
-import { sendUnclaimed } from './unclaimed';
 
 type Player = Entity<'Player'>;
 

@@ -8,8 +8,8 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
-import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
 import { Prey } from './prey';
 
@@ -53,11 +53,11 @@ greet(player => {
 });
 
 /** Who hasn't taken what his fall brings finds it in a letter. */
-function sendUnclaimed(world: World): void {
+function sendAwards(world: World): void {
   for (const { person } of prey.ranking.list({ world }, Number.POSITIVE_INFINITY)) {
     if (person.isMadeUp || Math.floor(claimed(person).arrival / 1000) === prey.sinceIn(world)) continue;
     const text = `${activityBoss.name}已伏诛，少侠尚未领取的奖励随信奉上。`;
-    sendMail(person, { title: `${activityBoss.name}讨伐奖励`, text, goods: dropsOf(KILL_AWARD) });
+    sendUnclaimed(person, `${activityBoss.name}讨伐奖励`, dropsOf(KILL_AWARD), text);
   }
 }
 
@@ -68,7 +68,7 @@ onWindow(CYCLE, {
     tellAll(world, true);
   },
   close(world) {
-    if (prey.healthIn(world) <= 0) sendUnclaimed(world);
+    if (prey.healthIn(world) <= 0) sendAwards(world);
     prey.leave(world);
   },
 });

@@ -1,6 +1,5 @@
 import { floors } from '../../content/competition/battleground';
 import { mapOf } from '../../content/stages';
-import { merged } from '../bag';
 import { type Standing, sendHome, type Town, townOf, visitTown } from '../cities/Town';
 import { eachMonth, type Here, monthNumber, onWindow, seconds, windowOf } from '../clock';
 import { answer, keep, keepForAll } from '../core/area';
@@ -14,6 +13,7 @@ import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
 import { fightOver } from './versus';
 
@@ -62,7 +62,7 @@ const sendPrizes = (world: World, list: Ranking, awardId: number, title: string)
 };
 
 /** What anybody has earned there and not taken. */
-function sendUnclaimed(world: World): void {
+function endScores(world: World): void {
   for (const person of everybody({ world })) {
     if (person.isMadeUp) continue;
     const { props } = person;
@@ -72,8 +72,12 @@ function sendUnclaimed(world: World): void {
     if (!due.length) continue;
     props.TroubledBattleGroundAwardTimes += due.length;
     const text = '少侠在乱战战场所得的积分奖励尚未领取，特此奉上。';
-    const goods = merged(due.flatMap(({ drop }) => dropsOf(drop)));
-    sendMail(person, { title: '乱战战场积分奖励', text, goods });
+    sendUnclaimed(
+      person,
+      '乱战战场积分奖励',
+      due.flatMap(({ drop }) => dropsOf(drop)),
+      text,
+    );
   }
 }
 
@@ -83,7 +87,7 @@ onWindow(FUNCTION, {
     for (const player of world.players) begin(player);
   },
   close(world) {
-    sendUnclaimed(world);
+    endScores(world);
     sendPrizes(world, scores, paramOf('TRO_BAT_GRO_AWARD_ID')!, '乱战战场排名奖励');
     for (const player of world.players) {
       const town = townOf(player);

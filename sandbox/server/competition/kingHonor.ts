@@ -19,6 +19,7 @@ import { SharedBattle } from '../rooms/SharedBattle';
 import { type Leader, whenRenewed, withChoices } from '../rooms/Team';
 import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
 
 type Player = Entity<'Player'>;
@@ -81,7 +82,7 @@ onWindow(season.cycle, {
     for (const place of scores.list({ world })) pay(place);
     for (const person of everybody({ world })) {
       const own = kept(person);
-      if (!person.isMadeUp) sendUnclaimed(person);
+      if (!person.isMadeUp) sendAwards(person);
       const score = person.isMadeUp ? 0 : Math.floor(own.score / 2);
       Object.assign(own, { score, wins: 0, battles: 0, awarded: 0 });
     }
@@ -91,13 +92,13 @@ onWindow(season.cycle, {
 });
 
 /** The prizes for battles that he has earned and not fetched. */
-function sendUnclaimed(person: Person): void {
+function sendAwards(person: Person): void {
   const { battles, awarded } = kept(person);
   const goods = Object.values(paramOf('KING_HONOR_TIMES_AWARD')!)
     .filter(({ times }) => times > awarded && times <= battles)
     .flatMap(({ dropId }) => dropsOf(dropId));
   const text = '少侠上赛季的参战奖励尚未领取，特此奉上。';
-  if (goods.length) sendMail(person, { title: '王者荣誉参战奖励', text, goods });
+  sendUnclaimed(person, '王者荣誉参战奖励', goods, text);
 }
 
 function pay({ rank, person }: Place): void {

@@ -1,14 +1,13 @@
 import { effects } from '#sandbox/content/goods';
 import { updateAbility } from '../attributes';
-import { merged } from '../bag';
 import { dayNumber, eachDay, seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did, whenDone } from '../deeds';
 import { dropsOf, whenUsed } from '../items';
 import { personOf } from '../people';
-import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { money, pay, reward } from '../wallet';
 import { contribute, guildOf, levelRow, memberOf, offer, sendGuild, tellGuild } from './guilds';
 
@@ -117,25 +116,25 @@ function sendBoxes(player: Player): void {
   const { sacrifice } = guild.former;
   const boxes = levelRow(guild).reward?.slice(player.props.partyDaySacrificeGrade) ?? [];
   const due = boxes.filter(({ value }) => value <= sacrifice);
-  const goods = merged(due.flatMap(({ reward }) => dropsOf(reward)));
+  const goods = due.flatMap(({ reward }) => dropsOf(reward));
   const text = '昨日帮会祭祀所开的宝箱，少侠尚未领取，特此奉上。';
-  if (goods.length) sendMail(player, { title: '帮会祭祀奖励', text, goods });
+  sendUnclaimed(player, '帮会祭祀奖励', goods, text);
 }
 
 /** What a day's activity has earned and he has not fetched. */
-function sendUnclaimed(player: Player): void {
+function sendActivity(player: Player): void {
   const { partyDayActivity, partyDayActivityGrade } = player.props;
   const due = rowsOf('PartyDayActiveRewardData').filter(
     ({ id, needActiveNum }) => id > partyDayActivityGrade && needActiveNum <= partyDayActivity,
   );
-  const goods = merged(due.flatMap(({ reward }) => dropsOf(reward)));
+  const goods = due.flatMap(({ reward }) => dropsOf(reward));
   const text = '少侠昨日的帮会活跃奖励尚未领取，特此奉上。';
-  if (goods.length) sendMail(player, { title: '帮会活跃奖励', text, goods });
+  sendUnclaimed(player, '帮会活跃奖励', goods, text);
 }
 
 eachDay(player => {
   sendBoxes(player);
-  sendUnclaimed(player);
+  sendActivity(player);
   Object.assign(player.props, {
     partyDaySacrifice: 0,
     partyDaySacrificeGrade: 0,

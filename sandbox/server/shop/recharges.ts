@@ -1,12 +1,11 @@
-import { merged } from '../bag';
 import { dayNumber, eachDay, nextWindow, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { retire } from '../hosts';
 import { dropsOf } from '../items';
-import { sendMail } from '../social/mail';
 import { codeOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
 import { afterPayment } from './payment';
 
@@ -93,9 +92,9 @@ greet(sendDay);
 function endDay(player: Player): void {
   const due = statesOf(player).filter(({ status }) => status === READY);
   const tiers = (today(player).items ?? []).filter(({ index }) => due.some(each => each.index === index));
-  const goods = merged(tiers.flatMap(({ dropId }) => dropsOf(dropId)));
+  const goods = tiers.flatMap(({ dropId }) => dropsOf(dropId));
   const text = '少侠日前充值，尚有礼未取，随信奉上，请及时领取。';
-  if (goods.length) sendMail(player, { title: '每日充值', text, goods });
+  sendUnclaimed(player, '每日充值', goods, text);
 }
 
 eachDay(player => {

@@ -1,13 +1,12 @@
 import { giftCodes } from '../../content/shop/welfare';
-import { merged } from '../bag';
 import { dateOf, eachDay, eachMonth, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { retire } from '../hosts';
 import { dropsOf } from '../items';
 import { onlineToday } from '../onlineTime';
-import { sendMail } from '../social/mail';
 import { codeOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
 
 type Player = Entity<'Player'>;
@@ -125,9 +124,9 @@ eachMonth(player => {
   const due = rowsOf('AddSignData').filter(
     ({ id, addNum }) => id > props.pileReward && addNum <= props.signDay,
   );
-  const goods = merged(due.flatMap(({ reward }) => dropsOf(reward)));
+  const goods = due.flatMap(({ reward }) => dropsOf(reward));
   const text = '少侠上月累计签到的奖励尚未领取，特此奉上。';
-  if (goods.length) sendMail(player, { title: '累计签到奖励', text, goods });
+  sendUnclaimed(player, '累计签到奖励', goods, text);
   props.signDay = props.pileReward = 0;
   props.signMonth = monthOf(player);
 });

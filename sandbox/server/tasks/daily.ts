@@ -3,7 +3,7 @@ import type { PriceParam } from '#features/tasks/prices';
 import { deed } from '../../content/deeds';
 import { mapOf } from '../../content/stages';
 import { funcs, mentorBattles, missions } from '../../content/tasks/daily';
-import { EXPERIENCE, merged } from '../bag';
+import { EXPERIENCE } from '../bag';
 import { eachDay, eachMonth, now, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -12,8 +12,8 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
-import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { money, pay, reward } from '../wallet';
 import { advance, type Counts, progressOf } from './duties';
 
@@ -93,7 +93,7 @@ const dropOf = ({ props: { level } }: Player, { data }: Row<'ActiveAwardData'>):
   data.find(({ startLv, stopLv }) => startLv <= level && level <= stopLv)?.dropId;
 
 /** What he has earned and not taken, as its day or its month ends. */
-function sendUnclaimed(player: Player, ofDay: boolean): void {
+function endActivity(player: Player, ofDay: boolean): void {
   const due = rowsOf('ActiveAwardData').filter(
     ({ id, type }) => isOfDay(type) === ofDay && stateOf(player, id) === 1,
   );
@@ -101,9 +101,9 @@ function sendUnclaimed(player: Player, ofDay: boolean): void {
   for (const { funcId, status, done, needed, prize } of ofDay ? [mentorDuty, teamDuty] : [])
     if (isOpenFor(player, funcId) && player.props[status] !== 1 && player.props[done] >= needed)
       drops.push(prize);
-  const goods = merged(drops.flatMap(drop => dropsOf(drop)));
+  const goods = drops.flatMap(drop => dropsOf(drop));
   const text = `少侠${ofDay ? '昨日' : '上月'}的活跃奖励尚未领取，特此奉上。`;
-  if (goods.length) sendMail(player, { title: '日常活跃奖励', text, goods });
+  sendUnclaimed(player, '日常活跃奖励', goods, text);
 }
 
 // The mentor's monsters
@@ -207,7 +207,7 @@ function fightMonster(player: Player): void {
 // Days
 
 eachDay(player => {
-  sendUnclaimed(player, true);
+  endActivity(player, true);
   const { props } = player;
   Object.assign(kept(player), { counts: {}, taken: [] });
   props.dailyActive = 0;
@@ -216,7 +216,7 @@ eachDay(player => {
   send(player);
 });
 eachMonth(player => {
-  sendUnclaimed(player, false);
+  endActivity(player, false);
   kept(player).takenOfMonth = [];
   player.props.monthActive = 0;
   sendAwards(player);

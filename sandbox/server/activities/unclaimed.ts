@@ -1,8 +1,0 @@
-import { type Goods, merged } from '../bag';
-import { type Addressee, sendMail } from '../social/mail';
-
-/** What was earned in something that is over now, and never taken, comes by letter. */
-export function sendUnclaimed(to: Addressee, title: string, goods: readonly Goods[]): void {
-  const text = `${title}已经结束，少侠尚未领取的奖励随信奉上，请及时领取。`;
-  if (goods.length) sendMail(to, { title, text, goods: merged(goods) });
-}
