@@ -196,7 +196,7 @@ export const HonorHeroItemViewSkin = skin({
     item: part('ComBattleHeadItem', { ...untouched }),
     levelTxt: label('count', '', { right: 10, top: 6, fontSize: 18, ...untouched }),
     flag: group(
-      { left: 0, top: 66, ...untouched },
+      { right: 2, top: 27, ...untouched },
       { freeTxt: label('count', '限免', { fontSize: 18 }) },
       row({ frame: 'badge', pad: [0, 6], height: 26 }, 'freeTxt'),
     ),
