@@ -159,10 +159,16 @@ function sizeOf(source: string): { width: number; height: number } | undefined {
 async function read(name: string): Promise<void> {
   const window = await open(name);
   if (!window) return;
+  const pages: string[][] = [];
   for await (const page of pagesOf(window, settle)) {
     errors.push(...textFaults(window), ...looksFaults(window, sizeOf), ...twins(window));
-    errors.push(...(await lostChoices(name, window)).map(lost => `${page}: new hours take back ${lost}`));
-    if (UI.in.getUI(name) !== window) return;
+    pages.push(page);
+  }
+  // Some choices close the window, or change what the next pages show.
+  for (const page of pages) {
+    const shownPage = await turnTo(name, page);
+    const lost = shownPage ? await lostChoices(name, shownPage) : [];
+    errors.push(...lost.map(each => `${page}: new hours take back ${each}`));
   }
 }
 
