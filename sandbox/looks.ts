@@ -149,13 +149,13 @@ export function looksFaults(
       button instanceof Button &&
       !(button instanceof ToggleButton) &&
       button.labelDisplay === (each as unknown) &&
-      !button.icon &&
-      // Of one that is nothing but words nobody sees the middle.
-      button.children.length > 1
+      !button.icon
     ) {
       const outer = boxOf(button, 0, 0, button.width, button.height);
       const beside = (box.x + box.right - outer.x - outer.right) / 2;
-      if (Math.abs(beside) > 3) faults.add(`Beside the middle by ${beside.toFixed(0)}: ${said}`);
+      // Of one that is nothing but words nobody sees the middle.
+      const hasGround = button.children.length > 1;
+      if (hasGround && Math.abs(beside) > 3) faults.add(`Beside the middle by ${beside.toFixed(0)}: ${said}`);
       if (box.right - box.x > outer.right - outer.x - 6) faults.add(`Wider than its button: ${said}`);
     }
     for (const other of texts) {

@@ -64,3 +64,14 @@ test('a number that he is typing stays when his prices change', async () => {
   await pass(100);
   expect(stepNumView.num).toBe(3);
 });
+
+test('how a fight has ended is told once, whatever begins meanwhile', async () => {
+  const result = { sceneeid: 0, sceneType: 1, result: 1, dropItems: [Item.getItemObject(0, 101, 1)!] };
+  const { winView } = await open('BattleResultView', result);
+  await pass(3000);
+  const seconds = () => Number(/\d+/.exec(winView.sureBtn.label));
+  const left = seconds();
+  player().props.vipLevel++;
+  await pass(500);
+  expect(seconds()).toBeLessThanOrEqual(left);
+});

@@ -15,6 +15,7 @@ import { TabBar } from '#platform/kit/TabBar';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
+import { UIView } from './UIView';
 import { StepNumView } from './widgets/StepNumView';
 
 declare module '#platform/core/App' {
@@ -65,6 +66,7 @@ const dayOf = () => DateUtils.serverDateTime?.getDate();
 
 /** The innermost pages that show; a window without pages as a whole. What the player has chosen or typed stays so. */
 export function renew(window: Container, isNewDay = true): void {
+  if (window instanceof UIView && window.isResult) return;
   const pages = pagesIn(window);
   const fields = partsIn(window, isField);
   const typing = fields.find(field => field instanceof InputField && field.hasFocus);

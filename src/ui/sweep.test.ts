@@ -18,6 +18,7 @@ import { content, spelled } from '#sandbox/content/index';
 import { controlsOf, isInRow, pagesOf, shown, tapAt, tapOn, textFaults, twins } from '#sandbox/inspect';
 import { looksFaults } from '#sandbox/looks';
 import { openings } from '#sandbox/openings/index';
+import { differences, saysOf } from '#sandbox/truth/says.testing';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { CommonUtils } from './CommonUtils';
 import { renew } from './newDay';
@@ -189,29 +190,52 @@ function chosenIn(choice: Choice): unknown {
   return choice instanceof InputField ? choice.text : choice.num;
 }
 
-/** The hours of activities begin and end many times a day, and all prices are looked at anew: his choice is the same. */
+/**
+ * The hours of activities begin and end many times a day, and all prices are looked at anew: his choice is the same, and
+ * what the page shows for it.
+ */
 async function lostChoices(name: string, window: Container): Promise<string[]> {
   for (const choice of choicesIn(window)) {
     if (choice instanceof List) {
       const row = choice.rendererAt(1);
       if (row?.stage) tapOn(row);
     } else if (choice instanceof CheckBox) tapOn(choice);
-    else if (choice instanceof InputField) choice.text = '三';
-    else choice.num += choice.num > 1 ? -1 : 1;
+    else if (choice instanceof InputField) {
+      choice.text = '三';
+      choice.dispatch('change');
+    } else choice.num += choice.num > 1 ? -1 : 1;
     endTurns();
     takeTime();
   }
   await settle();
   clear(name);
+  // All answers are there.
+  await pass(2 * LAG);
   if (UI.in.getUI(name) !== window) return [];
-  const former = choicesIn(window).map(choice => ({ choice, value: chosenIn(choice) }));
+  const former = choicesIn(window).map(choice => ({
+    choice,
+    value: chosenIn(choice),
+    item: choice instanceof List ? choice.selectedItem : undefined,
+  }));
+  if (!former.length) return [];
+  const before = saysOf(window);
   renew(window, false);
-  await settle();
-  return former
-    .filter(({ choice, value }) => choice.stage && chosenIn(choice) !== value)
-    .map(
-      ({ choice, value }) => `${choice.name || choice.constructor.name}: ${value}, now ${chosenIn(choice)}`,
-    );
+  // Rows are filled in the next frames.
+  for (let frame = 0; frame < 3; frame++) {
+    await vi.advanceTimersByTimeAsync(1);
+    runFrame();
+  }
+  const after = saysOf(window);
+  return [
+    ...former
+      .filter(({ choice, value }) => choice.stage && chosenIn(choice) !== value)
+      // Somebody on a list may have gone.
+      .filter(({ choice, item }) => !item || (choice as List).placeOf(item) >= 0)
+      .map(({ choice }) => `what was chosen in ${choice.name || choice.constructor.name}`),
+    ...differences(before, after).map(
+      part => `${part}: ${before.parts.get(part)}, now ${after.parts.get(part)}`,
+    ),
+  ];
 }
 
 /** The window with this page in front, whatever the last tap has led to. */

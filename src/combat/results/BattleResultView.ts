@@ -14,6 +14,7 @@ export interface BattleResultView extends PartsOf<typeof BattleResultViewSkin> {
 export class BattleResultView extends DialogView<BattleResult> {
   static override skin = 'BattleResultViewSkin';
   override tellsGains = true;
+  override isResult = true;
 
   override update(): void {
     super.update();

@@ -14,6 +14,7 @@ export interface ImperialExamResultView extends PartsOf<typeof ImperialExamResul
 /** The player's place in the end, and what it brings. */
 export class ImperialExamResultView extends DialogView {
   static override skin = 'ImperialExamResultViewSkin';
+  override isResult = true;
 
   protected override addUI(): void {
     super.addUI();

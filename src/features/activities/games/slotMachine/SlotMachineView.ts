@@ -136,7 +136,9 @@ export class SlotMachineView extends UIView {
     this.previewList.collection = rowsIn(items)
       .filter(({ isReward }) => !isReward)
       .flatMap(({ showItemId }) => Item.getItemObject(0, Number(showItemId)) ?? []);
-    this.choose(0);
+    this.btnList.selectedIndex = 0;
+    // He may have chosen another one before.
+    this.choose(this.btnList.selectedIndex);
   }
 
   override command(code: string, data: any): void {
