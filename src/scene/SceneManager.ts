@@ -5,11 +5,12 @@ import { App } from '#platform/core/App';
 import { ArrayUtils } from '#platform/core/ArrayUtils';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Deed } from '#platform/core/remote/turns';
 import { TimerManager } from '#platform/core/TimerManager';
 import { beginShow, endShow } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { Agent } from './agents/Agent';
-import { awaitPlayer, battleWait, holdBattleWait, showResult } from './battleWait';
+import { awaitPlayer, battleWait, holdBattleWait, showResult, takeWish } from './battleWait';
 import type { City } from './cities/City';
 import { ownRid } from './ownRid';
 import type { Room } from './Room';
@@ -138,9 +139,11 @@ export class SceneManager {
   enterMap(scene: Scene): void {
     const former = this.preSceneType;
     const advice = this.lastStrongerInfo;
+    const wish = takeWish();
     if (isA(scene, 'MainRoom')) {
       const view = returnViewOf(former);
-      if (view && advice?.closeUI) this.openStrongerUI(advice.id);
+      if (wish && !advice) this.grant(wish, scene);
+      else if (view && advice?.closeUI) this.openStrongerUI(advice.id);
       else if (view) {
         openReturnView(view);
         if (advice) this.followAdvice(advice.id, view.waitFor);
@@ -154,6 +157,15 @@ export class SceneManager {
     }
     this.lastStrongerInfo = undefined;
     this.preSceneType = scene.sceneType;
+  }
+
+  /** He stays where he has asked for the next fight, and it begins as soon as there is one to leave for. */
+  private grant(wish: Deed, scene: Scene): void {
+    const begin = ({ sceneEid }: { sceneEid: number }) => {
+      App.removeL(Events.sceneLoading, begin);
+      if (sceneEid === scene.$eid && wish.isThere()) wish.again();
+    };
+    App.addL(Events.sceneLoading, begin);
   }
 
   private followAdvice(id: number, waitFor?: string): void {
@@ -185,6 +197,7 @@ export class SceneManager {
     this.room?.leaveMap(1);
     this.city?.leaveMap(1);
     this.preSceneType = 0;
+    takeWish();
     this.setRoom(undefined);
     this.setCity(undefined);
     this.lastStrongerInfo = undefined;

@@ -1,5 +1,6 @@
 import { CallQueue, type QueueItem } from '#data/CallQueue';
 import type { TimerOwner } from '#platform/core/entity/TimerOwner';
+import { type Deed, present } from '#platform/core/remote/turns';
 import { isElsewhere } from '#ui/inTurn';
 
 /** What follows a battle, one after another: slow motion with flying drops, then the result. */
@@ -45,9 +46,23 @@ export function awaitPlayer(scene: TimerOwner): void {
   if (look()) scene.addLoopTimer(0.4, look);
 }
 
-/** He wants to go on to the next fight, and sees first how this one has ended. Tells whether it has. */
+/** The tap that has asked for the next fight too early. */
+let wish: Deed | undefined;
+
+/**
+ * He wants to go on to the next fight, and sees first how this one has ended. Tells whether it has; what he has asked for
+ * follows when he is back.
+ */
 export function showResult(scene: object | undefined): boolean {
   if (!scene || !decided.has(scene)) return false;
+  wish = present.deed;
   releaseBattleWait(scene);
   return true;
+}
+
+/** Only the next scene may still grant it, and only where he has asked. */
+export function takeWish(): Deed | undefined {
+  const deed = wish;
+  wish = undefined;
+  return deed?.isThere() ? deed : undefined;
 }

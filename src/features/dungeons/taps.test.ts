@@ -14,11 +14,15 @@ playGame({ level: 20 });
 const isInTower = () => SceneManager.in.room?.$className === 'TowerRoom';
 const page = () => view('DungeonView').page;
 
-/** The player has beaten all who come. Tells whether he is offered the next challenge. */
-async function beatAll(): Promise<boolean> {
+async function killAll(): Promise<void> {
   const battle = battleOf(player())!;
   while (battle.monsters.size) for (const eid of [...battle.monsters.keys()]) battle.kill(eid, 0, 0);
   await pass(3000);
+}
+
+/** The player has beaten all who come. Tells whether he is offered the next challenge. */
+async function beatAll(): Promise<boolean> {
+  await killAll();
   return view('BattleResultView').winView.nextBtn.visible;
 }
 
@@ -48,6 +52,28 @@ test('a ticked box leads from floor to floor until one is refused; who fights by
   // The fourth floor wants a higher level.
   await pass(20_000);
   expect([isInTower(), told.length, page().checkBox.selected]).toEqual([false, 1, false]);
+});
+
+test('who asks for another fight sees first how the present one has ended, and is then led to it', async () => {
+  await openPage('DungeonView', 0);
+  const challenge = (id: number) => {
+    const { list } = page();
+    const place = [...list.collection].findIndex((info: { id: number }) => info.id === id);
+    return tap(row(list, place).challageBtn);
+  };
+  const fought = () => (SceneManager.in.room as Of<'MaterialRoom'>).materialId;
+  await challenge(1);
+  await pass(2000);
+  expect(fought()).toBe(1);
+  await openPage('DungeonView', 0);
+  await killAll();
+  expect(UI.in.isOpen('BattleResultView')).toBe(false);
+  await challenge(2);
+  await pass(1000);
+  await tap(view('BattleResultView').winView.sureBtn);
+  await pass(2000);
+  expect([UI.in.isOpen('DungeonView'), fought()]).toEqual([false, 2]);
+  await win();
 });
 
 test('dreams lead on by themselves as far as there is one to fight, and the page shows it beforehand', async () => {
