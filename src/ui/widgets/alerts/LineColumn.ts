@@ -11,7 +11,10 @@ const FADES_AFTER = 1500;
 const LIFE = 2000;
 const FADE = 0.066;
 
-/** Lines that push one another up. One too many takes the place of the oldest, and what is said again that of the first time. */
+/**
+ * Lines that push one another up. One too many takes the place of the oldest, what is said again that of the first time,
+ * and the last word on a tap that of those before.
+ */
 export class LineColumn {
   /** Oldest first. */
   #lines: SystemAlertItem[] = [];
@@ -27,11 +30,14 @@ export class LineColumn {
   }
 
   /** Its height. */
-  add(markup: string, color: number, icon?: string): number {
-    const former = icon ? undefined : this.#lines.find(({ word }) => word === markup);
+  add(markup: string, color: number, icon?: string, tappedAt?: number): number {
+    const isSame = (line: SystemAlertItem) =>
+      line.word === markup || (tappedAt !== undefined && line.tappedAt === tappedAt);
+    const former = icon ? undefined : this.#lines.find(isSame);
     const line = former ?? (this.#lines.length >= this.most ? this.#lines[0] : SystemAlertItem.create());
     this.#lines = this.#lines.filter(each => each !== line);
     line.show(markup, color, icon);
+    line.tappedAt = tappedAt;
     this.group.addChild(line);
     this.#lines.push(line);
     if (this.#lines.length === 1) {

@@ -20,6 +20,8 @@ export class SystemAlertItem extends View {
   state = 0;
   /** What it says; nothing for a gain. */
   word = '';
+  /** When the tap came that it answers. */
+  tappedAt: number | undefined = undefined;
 
   constructor() {
     super();

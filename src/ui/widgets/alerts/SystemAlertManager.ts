@@ -7,6 +7,7 @@ import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
+import { screen } from '#platform/engine/screen';
 import type { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { belowIcons, bottomInset, topInset } from '#ui/insets';
@@ -187,8 +188,9 @@ export class SystemAlertManager {
 
   /** A line in markup. What answers no tap waits for its turn. */
   showSystemAlert(text: string, color?: number): void {
-    if (isAsked() || !isShowingBeside(GAINS)) {
-      this.#showAlert(text, color);
+    const isAnswer = isAsked();
+    if (isAnswer || !isShowingBeside(GAINS)) {
+      this.#showAlert(text, color, isAnswer ? screen.stage?.touch.beganAt : undefined);
       return;
     }
     this.#unasked.set(text, color);
@@ -201,7 +203,7 @@ export class SystemAlertManager {
     for (const line of lines) this.#showAlert(...line);
   };
 
-  #showAlert(text: string, color?: number): void {
+  #showAlert(text: string, color?: number, tappedAt?: number): void {
     // Nothing else comes while he reads it.
     beginShow(ALERT_SHOWS, GAINS);
     // The answer to a tap comes at once, and in the place where gains are told.
@@ -210,7 +212,7 @@ export class SystemAlertManager {
       this.#dropPower();
     }
     this.#makeRoom();
-    const height = this.#alerts?.add(text, typeof color === 'number' ? color : WHITE) ?? LINE_GAP;
+    const height = this.#alerts?.add(text, typeof color === 'number' ? color : WHITE, undefined, tappedAt) ?? LINE_GAP;
     // A high one keeps to the middle of its place.
     const { top = 0 } = this.#alertHolder ?? {};
     if (this.#alertHolder && height > LINE_GAP) this.#alertHolder.top = top - (height - LINE_GAP) / 2;

@@ -8,6 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { addTick, onPhase } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
+import { screen } from '#platform/engine/screen';
 import { Stage } from '#platform/engine/Stage';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Component, Group, RootLayer } from '#platform/kit/index';
@@ -89,6 +90,23 @@ test('what is said again takes the place of its former line', async () => {
   expect(lines.map(({ c_text }) => c_text.text)).toEqual(['背包已满', '先打完']);
   await pass(3000);
   expect(shown('SystemAlertItem')).toEqual([]);
+});
+
+test('the last word on a tap takes the place of those before', async () => {
+  const { touch } = stage;
+  screen.stage = stage;
+  const said = () => shown('SystemAlertItem').map(({ c_text }) => c_text.text);
+  for (const text of ['申请已送出', '已加入帮会']) {
+    if (!said().length) touch.beganAt = performance.now();
+    SystemAlertManager.instance.showSystemAlert(text);
+    await pass(200);
+  }
+  expect(said()).toEqual(['已加入帮会']);
+  touch.beganAt = performance.now();
+  SystemAlertManager.instance.showSystemAlert('已领取');
+  expect(said().toSorted()).toEqual(['已加入帮会', '已领取']);
+  await pass(3000);
+  screen.stage = undefined;
 });
 
 test('money that comes in has a line, but for gold, which comes with each monster', async () => {
