@@ -27,6 +27,8 @@ export class AssitBattleEntryView extends UIView {
   constructor() {
     super();
     this.stretch();
+    // The menu below stays in use.
+    this.touchEnabled = false;
   }
 
   protected override initUI(): void {

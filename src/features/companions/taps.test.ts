@@ -1,7 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
+import { ConstD } from '#data/ConstD';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
-import { hold, open, openPage, player, playGame, tap, view } from '#sandbox/wholeGame.testing';
+import { hold, open, openPage, player, playGame, press, tap, view } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
@@ -155,4 +158,17 @@ test('what a chain promises arrives, and a companion who was looked at waits no 
   await tap(heads.rendererAt(0));
   await pass(700);
   expect(waits()).toMatchObject({ state: false });
+});
+
+test('the menu below the row of companions stays in use', async () => {
+  for (const { funcId } of ConstD.SYS_TAB_INFO_ARR)
+    App.dispatch(Events.functionOpened, { id: Number(funcId) } as never);
+  const { tabBar } = view('HomeView').bottomMenuView;
+  const seen = [];
+  // Once more closes it.
+  for (const place of [4, 4, 4, 5]) {
+    await press(tabBar.rendererAt(place), 600);
+    seen.push(UI.in.isOpen('AssitBattleEntryView'));
+  }
+  expect([seen, UI.in.isOpen('SoldierMainView')]).toEqual([[true, false, true, false], true]);
 });

@@ -11,6 +11,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
+import { TabWindow } from '#ui/TabWindow';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { show } from '#ui/widgets/show';
@@ -169,7 +170,13 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 
   #follow(info: ActivityInfo): void {
-    if (isOpenNow(info)) LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam, ['ActivityHallView']);
+    const hall = UI.in.getUI('ActivityHallView')?.params;
+    if (!isOpenNow(info)) return;
+    if (!LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam, ['ActivityHallView'])) return;
+    const next = UI.in.opened.at(-1);
+    // Whoever came from the city goes back there, as from the city's own signs.
+    if (typeof hall === 'object' && hall.closeShowCity && next instanceof TabWindow)
+      next.params = { extra: [next.params], closeShowCity: true };
   }
 
   #onCommon(): void {
