@@ -212,7 +212,8 @@ export class SystemAlertManager {
       this.#dropPower();
     }
     this.#makeRoom();
-    const height = this.#alerts?.add(text, typeof color === 'number' ? color : WHITE, undefined, tappedAt) ?? LINE_GAP;
+    const height =
+      this.#alerts?.add(text, typeof color === 'number' ? color : WHITE, undefined, tappedAt) ?? LINE_GAP;
     // A high one keeps to the middle of its place.
     const { top = 0 } = this.#alertHolder ?? {};
     if (this.#alertHolder && height > LINE_GAP) this.#alertHolder.top = top - (height - LINE_GAP) / 2;
