@@ -228,6 +228,11 @@ test('the worn piece counts as material, and the better one takes its place', as
   expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, countOf(player(), 2052)]).toEqual([2302, 0]);
   await tap(page.composeBtn);
   expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, told.length]).toEqual([2302, 1]);
+  // Whoever comes again finds what he can make now.
+  const { material, num } = page.itemList.collection!.itemAt(3)!;
+  await hold([material, num]);
+  const { itemList } = await openPage<DiamondSuitComposeStackView>('DiamondMainView', 1);
+  expect(Player.in!._diamondCon!.checkSuitPartCanCompose(itemList.selectedItem)).toBe(true);
 });
 
 test('filters choose what is broken up, and all of them stands for each', async () => {

@@ -32,6 +32,8 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     Events.diamondComposed,
   ];
   readonly #flash = new EffectSlot();
+  /** The recipe of this level that the player has chosen himself. */
+  #own: DiamondPartInfo | undefined = undefined;
 
   get #recipe(): DiamondPartInfo | undefined {
     return this.itemList.selectedItem;
@@ -40,6 +42,8 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { composeBtn, godArmsComposeBtn, itemList } = this;
+    this.#own = undefined;
+    this.addL(itemList, 'itemTap', () => (this.#own = this.#recipe));
     this.onProperty(itemList, 'selectedItem', this.#showRecipe);
     this.onTap(composeBtn, () => {
       if (this.#recipe) DiamondCon.in?.composeEquip(this.#recipe);
@@ -73,10 +77,10 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   }
 
   #showLevel({ partArr }: DiamondComposeLevel): void {
-    const chosen = partArr.find(part => part === this.#recipe);
+    this.#own = partArr.find(part => part === this.#own);
     this.itemList.collection = partArr;
     this.itemList.selectedItem =
-      chosen ?? partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ?? partArr[0];
+      this.#own ?? partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ?? partArr[0];
     this.#showRecipe();
   }
 
