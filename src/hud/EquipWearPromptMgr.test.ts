@@ -14,8 +14,6 @@ let host: Component;
 let manager: EquipWearPromptMgr;
 let worn: unknown[][];
 let bag: Map<number, { id: number }>;
-/** Of the whole bag, where that isn't what fell. */
-let best: object | undefined;
 
 beforeAll(() => {
   classes.register('SingleItemView', class extends ItemView {});
@@ -27,16 +25,9 @@ beforeAll(() => {
 beforeEach(() => {
   vi.spyOn(performance, 'now').mockImplementation(() => now);
   worn = [];
-  best = undefined;
   bag = new Map();
   useMessages({ equip_wear_label: '{$0}' });
-  const checkEquipCanChange = () => best;
-  stand('com.HeroEquips', {
-    in: {
-      useEquip: (...args: unknown[]) => worn.push(args),
-      getEquipInfoBySlotId: () => ({ checkEquipCanChange }),
-    },
-  });
+  stand('com.HeroEquips', { in: { useEquip: (...args: unknown[]) => worn.push(args) } });
   stand('com.BagItems', { in: { getItemByIdx: (idx: number) => bag.get(idx) } });
   enter('MainRoom', { sceneType: 1 });
   manager = new EquipWearPromptMgr(host);
@@ -81,16 +72,6 @@ test('the highest slot comes first, and each piece is put on after five seconds'
   const waits = isShowing('card');
   seconds(1);
   expect([waits, isShowing('card')]).toEqual([true, false]);
-});
-
-test('a better piece that he has already is offered in place of the one that fell', () => {
-  drop(5);
-  best = { id: 99, idx: 40, slotId: 5, canWear: () => true, itemTipsColorName: 'best' };
-  bag.set(40, { id: 99 });
-  manager.updateGoodsList();
-  expect(card().itemLabel.text).toBe('best');
-  seconds(5);
-  expect(worn).toEqual([[5, 40]]);
 });
 
 test('what the hero has outgrown is dropped in silence, and the next piece is offered', () => {

@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Timer } from '#platform/core/Timer';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -61,9 +61,7 @@ export class EquipWearPromptMgr {
       this.checkNext();
       return;
     }
-    // A better one may lie in the bag for long.
-    const place = use('HeroEquips')?.getEquipInfoBySlotId(equip.slotId);
-    this.card.updateData(place?.checkEquipCanChange() ?? equip);
+    this.card.updateData(equip);
     this.flyShow();
   };
 
