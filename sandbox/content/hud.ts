@@ -16,6 +16,11 @@ const GUILD_HUNT = 101;
 const HUNTS = [100, GUILD_HUNT, 114, 115];
 const TEAM_HUNTS = [103, 108, 110, 112, 113, 116];
 
+/** What is to be done there takes the sky, and tells the time. */
+const TOWERS = [27, 28, 29];
+/** Nobody counts the time there, or another part does. */
+const WITHOUT_TIME = [11, ...TOWERS, 117, 305];
+
 const ALWAYS = { main: 1, other: 1 };
 const WITHOUT_BOSS = { main: 2, other: 1 };
 const WITH_BOSS = { main: 3, other: 3 };
@@ -52,12 +57,12 @@ const items: Readonly<Record<string, Item>> = {
     layout: '{type:3,top:0,bottom:0,left:0,right:0}',
   }),
   HomeBossInfoView: view('itemGroup2', {
-    ...but(...CITIES),
+    ...but(...CITIES, ...DUELS, ...TEAM_FIGHTS),
     showType: WITH_BOSS,
     layout: '{type:1,top:126,hc:46}',
   }),
   HomeDungeonTimeView: view('itemGroup2', {
-    ...but(MAIN_STAGE, PLOT),
+    ...but(MAIN_STAGE, PLOT, ...WITHOUT_TIME),
     showType: ALWAYS,
     layout: '{type:1,top:246,hc:-20}',
   }),
@@ -65,19 +70,20 @@ const items: Readonly<Record<string, Item>> = {
     scenes: HUNTS,
     showType: ALWAYS,
     // The boss stands at the right, and speaks there.
-    layout: '{type:1,top:304,left:12}',
+    layout: '{type:1,top:310,left:12}',
   }),
   HomeBossExtraView: view('itemGroup2', {
-    // A guild sees there how far it has come.
+    // A guild's have their own.
     scenes: HUNTS.filter(type => type !== GUILD_HUNT),
     showType: ALWAYS,
-    layout: '{type:1,top:232,left:12}',
+    layout: '{type:1,top:238,left:12}',
   }),
   ComboCountView: view('itemGroup2', {
-    ...but(...CITIES),
-    showType: ALWAYS,
-    // Beside the icons.
-    layout: '{type:2,bottom:690,left:64}',
+    ...but(...CITIES, ...TOWERS),
+    // On the road monsters fall too soon.
+    showType: { main: 3, other: 1 },
+    // In the sky, between the lists at the left and the boss.
+    layout: '{type:1,top:300,left:340}',
   }),
   HomeSkillView: view('itemGroup2', {
     ...but(...CITIES),
@@ -149,7 +155,7 @@ const items: Readonly<Record<string, Item>> = {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     // Beside the icons of the left side, above the plan's goal.
-    layout: '{type:1,top:334,left:178}',
+    layout: '{type:1,top:334,left:184}',
   }),
   HomeRewardBoxView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
@@ -175,18 +181,18 @@ const items: Readonly<Record<string, Item>> = {
     showType: { main: 2 },
     layout: '{type:1,top:428,right:116}',
   }),
-  // In its place for a while: the fighters stand below.
+  // Over it for a while: the fighters stand below.
   ActivityRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:1,top:428,right:104}',
+    layout: '{type:1,top:424,right:108}',
   }),
   ImperialExamRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:1,top:428,right:104}',
+    layout: '{type:1,top:424,right:108}',
   }),
   HomeWakeBtn: view('itemGroup3', {
     scenes: [MAIN_STAGE],
@@ -205,10 +211,10 @@ const items: Readonly<Record<string, Item>> = {
 
   // In the sky, beside what is announced; a boss's title needs this place.
   middleBtnGrp: own({
-    ...but(),
+    scenes: [MAIN_STAGE, THREE_CAMPS],
     showType: WITHOUT_BOSS,
     parent: 'itemGroup1',
-    layout: '{type:1,top:326,hc:94}',
+    layout: '{type:1,top:318,hc:56}',
   }),
   messagebtn: own({
     ...but(),

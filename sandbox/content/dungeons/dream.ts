@@ -29,7 +29,7 @@ export const interfaceParts = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [SCENE_TYPE],
     showType: { main: 1, other: 1 },
-    layout: '{type:1,top:244,hc:-6}',
+    layout: '{type:1,top:250,left:12}',
   },
 ]);
 

@@ -138,7 +138,8 @@ export const interfaceParts = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [SCENE_TYPE],
     showType: { main: 1, other: 1 },
-    layout: '{type:1,top:304,left:12}',
+    // The ranking stands at the left edge, and the boss speaks at the right.
+    layout: '{type:2,bottom:134,left:104}',
   },
 ]);
 

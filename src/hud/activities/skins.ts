@@ -73,9 +73,11 @@ export const FirstRechargeAdViewSkin = skin({
   layout: free,
 });
 
+/** What an hour brings stands for a while where the plan does, and hides it. */
+const overPlan = { width: 370, frame: 'night' } as const;
+
 export const ActivityRemindViewSkin = skin({
-  width: 354,
-  frame: 'tip',
+  ...overPlan,
   parts: {
     activityItemView: part('ActivityNoticeItemView', { ...untouched, isShowTime: false, height: 100 }),
     doubleImg: image('resource/assets/res/text/wz_双倍.png', {
@@ -86,19 +88,18 @@ export const ActivityRemindViewSkin = skin({
     goBtn: button('gold', '前往', { width: 106 }),
   },
   layout: row(
-    { pad: [10, 12, 10, 12], gap: 8 },
+    { pad: [5, 12], gap: 12, justify: 'center' },
     'activityItemView',
     column({ gap: 4 }, 'remainTimeTxt', row({ gap: 8 }, 'cancelBtn', 'goBtn')),
   ),
 });
 
 export const ImperialExamRemindViewSkin = skin({
-  width: 354,
-  frame: 'tip',
+  ...overPlan,
   parts: {
     questionOrderTxt: label('bright'),
     remainTimeTxt: label('bright', '', { fontSize: 20 }),
-    remainTimeBar: part('ProgressBar', { skinName: 'ExamBarSkin', width: 318, slideDuration: 0 }),
+    remainTimeBar: part('ProgressBar', { skinName: 'ExamBarSkin', width: 334, slideDuration: 0 }),
   },
   layout: column({ pad: [14, 18], gap: 8 }, 'questionOrderTxt', 'remainTimeTxt', 'remainTimeBar'),
 });

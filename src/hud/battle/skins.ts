@@ -159,16 +159,16 @@ export const HomeSkillSkin = skin({
 });
 
 export const ComboCountViewSkin = skin({
-  width: 480,
+  width: 204,
   height: 110,
   parts: {
-    bg: part('GlyphLabel', { font: COMBO_FONT, x: 0, y: 0, origin: { x: 135, y: 55 } }),
+    bg: part('GlyphLabel', { font: COMBO_FONT, x: -14, y: 0, origin: { x: 135, y: 55 } }),
     comboTxt: part('GlyphLabel', { font: COMBO_FONT }),
     jiTxt: part('GlyphLabel', { font: COMBO_FONT }),
     // Under the number: the sign of a boss hangs beside it.
-    descTxt: label('gainBright', '', { stroke: 2, x: 62, y: 84, inLayout: false }),
+    descTxt: label('gainBright', '', { stroke: 2, x: 48, y: 84, inLayout: false }),
   },
-  layout: row({ align: 'start', gap: -4, pad: [0, 0, 0, 14] }, 'comboTxt', 'jiTxt'),
+  layout: row({ align: 'start', gap: -4 }, 'comboTxt', 'jiTxt'),
 });
 
 export const HomeBossInfoViewSkin = skin({
@@ -359,21 +359,21 @@ export const BattlePlayerListItemSkin = skin({
 });
 
 export const TeamStatusViewSkin = skin({
-  width: 270,
+  width: 254,
   height: 330,
   parts: { teamList: list({ itemRenderer: 'TeamStatusItem', virtual: false, ...whole }) },
   layout: free,
 });
 
 export const TeamStatusItemSkin = skin({
-  width: 270,
+  width: 254,
   height: 80,
   parts: {
     playerIcon: part('PlayerHeadIcon', { left: 0, top: 4, width: 72, height: 72 }),
     leaderIcon: image('home_leader', { left: -4, top: -2, width: 30, height: 30 }),
     playerNameTxt: label('label', '', { left: 82, top: 8, fontSize: 19 }),
     damageTxt: label('number', '', { right: 4, top: 8, fontSize: 19 }),
-    hpBar: unitBar({ left: 82, top: 46, width: 180 }),
+    hpBar: unitBar({ left: 82, top: 46, width: 168 }),
   },
   layout: free,
 });
@@ -471,14 +471,14 @@ export const HomeBossExtraViewSkin = skin({
 
 export const HomeGuildBossTaskViewSkin = skin({
   parts: {
-    tipTxt: label('small', '活动结束后返回主线'),
+    tipTxt: label('small', '活动结束后返回主线', { top: 44, visible: false, inLayout: false }),
     mainGroup: group(
       {},
       { remainTimeTxt: label('label') },
       row({ frame: 'pill', pad: [6, 18] }, 'remainTimeTxt'),
     ),
   },
-  layout: column({ gap: 4 }, 'mainGroup', 'tipTxt'),
+  layout: column({}, 'mainGroup'),
 });
 
 export const BattleSceneNameViewSkin = skin({

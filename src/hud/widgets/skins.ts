@@ -118,7 +118,7 @@ export const HomeDiamondBtnSkin = skin({
 });
 
 export const HomeTargetViewSkin = skin({
-  width: 370,
+  width: 358,
   height: 84,
   frame: 'tip',
   parts: {
@@ -133,6 +133,7 @@ export const HomeTargetViewSkin = skin({
     }),
     rewardEffect: effectAt({ right: 46, top: 42, scaleX: 0.5, scaleY: 0.5 }),
     icon: image('', { right: 14, verticalCenter: 0, width: 64, height: 64 }),
+    redPrompt: part('RedPointView', { right: 4, top: 4, visible: false }),
   },
   layout: free,
 });

@@ -220,12 +220,12 @@ const mark = (stars: string) => label('number', stars, { top: 0, width: 60, font
 
 /** Beside the fight. The marks stand over the bar where the stars are lost. */
 export const BattleDreamSkin = skin({
-  width: 400,
+  width: 316,
   parts: {
     stageTxt: label('label', '', { fontSize: 22 }),
     timeTxt: label('label', '', { fontSize: 22 }),
     barGrp: group(
-      { width: 360, height: 46 },
+      { width: 276, height: 46 },
       {
         bar: bar('barGold', { left: 0, right: 0, bottom: 0, height: 18, labelFunction: () => '' }),
         star2: mark('★★'),

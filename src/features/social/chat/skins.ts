@@ -204,7 +204,8 @@ export const ChatPluginItemSkin = stripLine(556);
 
 /** Two lines over the scene. The list takes no touches of its own, so that a tap anywhere opens the chat. */
 export const ChatViewInBattleViewSkin = skin({
-  width: 420,
+  // It ends where the skills begin.
+  width: 396,
   height: 72,
   frame: 'tip',
   parts: {

@@ -181,7 +181,7 @@ export const MonsterRoomViewSkin = skin({
     setOffCostView: part('CostView', { skinName: 'CostLineBrightSkin', isTipColor: true }),
     inspireBtn: button('jade', '鼓 舞', { width: 146 }),
     inspireCostView: part('CostView', { skinName: 'CostLineBrightSkin' }),
-    inspireTxt: label('bright', '已达上限', { fontSize: 20 }),
+    inspireTxt: label('bright', '已达上限', { fontSize: 20, visible: false, inLayout: false }),
   },
   layout: column(
     { gap: 4 },

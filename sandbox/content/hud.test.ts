@@ -1,0 +1,104 @@
+import type { Container } from 'pixi.js';
+import { beforeAll, expect, test } from 'vitest';
+import { Config } from '#data/Config';
+import { bindTables } from '#data/rows';
+import type { IconGroupViewBase } from '#hud/activities/IconGroupViewBase';
+import { type HomeItem, isShown, readHomeItems, updateItemPos } from '#hud/homeItems';
+import { MiddleButtons } from '#hud/MiddleButtons';
+import { type AnyClass, classes } from '#platform/core/classes';
+import { runFrame } from '#platform/core/frame';
+import type { Stage } from '#platform/engine/Stage';
+import { TextField } from '#platform/engine/text/TextField';
+import { Component, Group } from '#platform/kit/index';
+import { GameStatic } from '#ui/GameStatic';
+import { shown } from '../inspect';
+import { type Box, boxOf, common } from '../looks';
+import { loadTables, setStage } from '../wholeGame';
+
+// Each part of the main interface is only its skin here, with room for all that it may have to show.
+
+/** Over others for a moment, or in their place. */
+const PASSING = [
+  'SkillActiveView',
+  'HomeTargetPreView',
+  'ActivityRemindView',
+  'ImperialExamRemindView',
+  'ReliveView',
+];
+const WORDS = '四个大字';
+/** As those of activities; in rows they are smaller. */
+const ICON = { width: 94, height: 118 };
+const SMALL_ICON = { width: 84, height: 108 };
+/** What is wider leaves its middle free. */
+const WIDE = 600;
+/** The edges of frames. */
+const TOUCH = 4;
+
+let stage: Stage;
+let items: readonly HomeItem[];
+const group = new Group();
+
+beforeAll(() => {
+  stage = setStage();
+  loadTables();
+  bindTables(Config.datas);
+  const main = group.addChild(new Component()) as Component & Record<string, Component>;
+  main.skinName = 'MainViewSkin';
+  stage.addChild(group);
+  runFrame();
+  items = readHomeItems().filter(({ key, layout }) => layout && !PASSING.includes(key));
+  for (const item of items) {
+    const skin = (classes.find(item.key) as (AnyClass & { skin?: string }) | undefined)?.skin;
+    item.view = skin ? new Component() : main[item.key];
+    if (!item.view) continue;
+    if (skin) item.view.skinName = skin;
+    group.addChild(item.view);
+    const last = (item.view as Component & Partial<IconGroupViewBase>).positionArray?.flat().at(-1);
+    if (last)
+      Object.assign(item.view, {
+        width: last.x + SMALL_ICON.width,
+        height: last.y + SMALL_ICON.height,
+      });
+    if (item.key === 'ActivityNoticeView') Object.assign(item.view, ICON);
+  }
+  const { middleBtnGrp, teamBtn, worldBossBtn, mailBtn } = main;
+  const buttons = new MiddleButtons(middleBtnGrp as Group, []);
+  for (const button of [teamBtn, worldBossBtn, mailBtn]) buttons.modify(button, 'add');
+  // By itself it keeps clear of a boss.
+  main.powerGroup.visible = false;
+  group.removeChild(main);
+  runFrame();
+  for (const each of shown(group)) if (each instanceof TextField) each.text ||= WORDS;
+});
+
+function* roomsOf(part: Container): Generator<Box> {
+  const { width, height } = part;
+  if (!part.visible) return;
+  if (!width || width > WIDE) for (const child of part.children) yield* roomsOf(child);
+  else yield boxOf(part, 0, 0, width, height);
+}
+
+test.each([1206, 1623])('on a stage of %i, no part of the interface stands on another one', height => {
+  stage.scaleMode = 'fixedWidth';
+  stage.fit(750, height);
+  Object.assign(group, { width: 750, height });
+  const faults = new Set<string>();
+  for (const hasBoss of [false, true]) {
+    GameStatic.setBossInfo(hasBoss, {} as never);
+    for (const scene of new Set(items.flatMap(({ scenes = [] }) => scenes))) {
+      const parts = items.filter(item => item.view && isShown(item, scene));
+      for (const part of parts) updateItemPos(part, scene);
+      runFrame();
+      const rooms = parts.flatMap(({ key, view }) => [...roomsOf(view!)].map(box => ({ key, box })));
+      for (const [index, { key, box }] of rooms.entries())
+        for (const other of rooms.slice(0, index)) {
+          const { x, y, right, bottom } = common(box, other.box);
+          if (key !== other.key && right - x > TOUCH && bottom - y > TOUCH)
+            faults.add(
+              `${key} on ${other.key}, from ${x}, ${y} to ${right}, ${bottom}, in scenes as ${scene}`,
+            );
+        }
+    }
+  }
+  expect([...faults]).toEqual([]);
+});
