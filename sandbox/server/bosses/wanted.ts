@@ -14,6 +14,7 @@ import { itemInfos, spoils } from '../rooms/Battle';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { money, pay, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
@@ -167,6 +168,15 @@ const teams = new TeamRoom<Order>({
   begin: hunt,
 });
 
+/** Those that are hunted by just now; their owner may have gone. */
+const hunted = new WeakSet<Order>();
+
+/** One more hunt of this kind. */
+function count(person: Person, id: number): void {
+  kept(person).used[id] = usedOf(person, id) + 1;
+  if (person.player) sendUses(person.player);
+}
+
 function hunt(team: Team<Order>): void {
   const { place, leader } = team;
   const { id, bossId, idx } = place;
@@ -177,14 +187,20 @@ function hunt(team: Team<Order>): void {
   /** What each of them gets. All see it, so it is given to all at once. */
   let prizes: Struct<'RewardTokenPrize'>[] = [];
   const members = [...team.members];
-  const share = ({ rid, player }: Person) => {
-    if (!player || !battle.players.includes(player)) return { rid, items: player ? [] : itemInfos(goods) };
-    const own = kept(player);
-    own.used[id] = usedOf(player, id) + 1;
+  const isHere = ({ player }: Person) => !!player && battle.players.includes(player);
+  const share = (person: Person) => {
+    const { rid, player, isMadeUp } = person;
+    if (!player || !isHere(person)) return { rid, items: isMadeUp ? itemInfos(goods) : [] };
+    count(person, id);
     player.props.offerRewardCD = seconds(player) + REST;
     did(player, 'wantedOrder');
-    sendUses(player);
     return { rid, items: spoils(player, goods) };
+  };
+  /** It is his order that the others have used up. */
+  const sendShare = () => {
+    count(leader, id);
+    const text = `少侠离开之后，队友击败了${boss.bossName}。悬赏令已经用去，属于少侠的奖励随信奉上。`;
+    sendUnclaimed(leader, '悬赏讨伐', goods, text);
   };
   const battle = new SharedBattle(leader.world, 'OfferRewardRoom', {
     name: `悬赏 · ${boss.bossName}`,
@@ -201,11 +217,15 @@ function hunt(team: Team<Order>): void {
       if (!prizes.length) {
         prizes = members.map(share);
         forget(leader, idx);
-        // Once all have heard of their victory, and without a word: nobody has dissolved it.
+        if (!isHere(leader)) sendShare();
+        // Once all have heard of their victory, and without a word to them: nobody has dissolved it.
         queueMicrotask(() => {
           const { players } = team;
           teams.end(team);
-          for (const { client } of players) client.onOfferRewardLeaveTeam(0);
+          for (const player of players) {
+            if (battle.players.includes(player)) player.client.onOfferRewardLeaveTeam(0);
+            else player.client.onOfferRewardTeamDissolve(team.id);
+          }
         });
       }
       client.onOfferRewardBattleOver(team.id, id, bossId, true, prizes);
@@ -216,9 +236,11 @@ function hunt(team: Team<Order>): void {
     },
     /** Those who have lost may try again with the same order. */
     ended() {
+      hunted.delete(place);
       teams.rest(team);
     },
   });
+  hunted.add(place);
   for (const member of members) battle.join(member);
 }
 
@@ -233,7 +255,9 @@ function publish(player: Player, idx: number): number {
         ? codeOf('wanted_cooling')
         : own?.place.idx === idx && own.leader.rid === player.character.rid
           ? 0
-          : teams.create(player, order);
+          : hunted.has(order)
+            ? codeOf('team_member_busy')
+            : teams.create(player, order);
   const team = teams.teamOf(player);
   if (!ret && team) player.client.onOfferRewardCreateTeam(0, idx, [recordOf(team)]);
   return ret;

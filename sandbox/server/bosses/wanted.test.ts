@@ -1,0 +1,75 @@
+import { beforeEach, expect, test } from 'vitest';
+import { Dump } from '#calls';
+import '../core/areas';
+import { Guest } from '../core/guest.testing';
+import { World } from '../core/World';
+import { setFunction } from '../functions';
+import { sharedBattleOf } from '../rooms/SharedBattle';
+import { codeOf } from '../tables';
+import { giveOrder } from './wanted';
+
+let world: World;
+let leader: Guest;
+let friend: Guest;
+const faults: string[] = [];
+
+beforeEach(() => {
+  world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  [leader, friend] = ['小红', '小明'].map(name => new Guest(world, name, { level: 60 }));
+  for (const { player } of [leader, friend]) setFunction(player, 90_090, 1);
+  return () => {
+    world.close();
+    expect(faults).toEqual([]);
+  };
+});
+
+/** Both hunt by an order of the leader's. */
+function begin(): number {
+  const idx = giveOrder(leader.player, 1);
+  const [, , [team]] = leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx);
+  friend.ask('reqRewardTokenJoinTeam', team.teamId, true);
+  friend.ask('setRewardTokenReadyStatus', 1);
+  expect(leader.answerTo('reqRewardTokenStartDungeon', 'onOfferRewardStartDungeon')).toEqual([0]);
+  return idx;
+}
+const win = async () => {
+  sharedBattleOf(friend.player)!.end(true);
+  await Promise.resolve();
+};
+const orders = () => (leader.character.areas.wantedOrders as any).orders.length;
+const letters = () => (leader.character.areas.mail as any).mails.filter((each: any) => each.title === '悬赏讨伐');
+
+test('whoever lost his connection gets his share of the order that his friend has won', async () => {
+  const idx = begin();
+  leader.leave();
+  leader.enter();
+  // One order is one hunt.
+  expect(leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx)[0]).toBe(
+    codeOf('team_member_busy'),
+  );
+  expect([orders(), letters()]).toEqual([1, []]);
+  await win();
+  expect([orders(), letters().length]).toEqual([0, 1]);
+  expect(letters()[0].items.length).toBeGreaterThan(0);
+  expect((leader.character.areas.wantedOrders as any).used[1]).toBe(1);
+});
+
+test('whoever has gone from the hunt hears that its team is no more', async () => {
+  begin();
+  sharedBattleOf(leader.player)!.leave(leader.player);
+  await win();
+  expect(leader.told('onOfferRewardTeamDissolve')).toHaveLength(1);
+  expect(friend.told('onOfferRewardTeamDissolve')).toEqual([]);
+  expect(friend.told('onOfferRewardLeaveTeam')).toEqual([[0]]);
+  expect([orders(), letters().length]).toEqual([0, 1]);
+});
+
+test('an order that nobody has won by stays', () => {
+  const idx = begin();
+  leader.leave();
+  sharedBattleOf(friend.player)!.end(false);
+  friend.leave();
+  leader.enter();
+  expect(orders()).toBe(1);
+  expect(leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx)[0]).toBe(0);
+});
