@@ -7,6 +7,7 @@ export const texts = messages('队伍', {
   team_member_away: '对方不在线',
   team_member_unfit: '对方修为不足，不能同往',
   team_member_busy: '有队员正忙，请稍候',
+  team_unpaid: '今日的奖励已经领完，此战没有奖励',
   undertown_has_no_team: '你还没有队伍',
   undertown_has_not_that_player: '队伍中没有这位少侠',
   undertown_is_not_leader: '只有队长可以这么做',

@@ -6,7 +6,9 @@ import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
 import { setFunction } from '../functions';
-import { codeOf } from '../tables';
+import { goHome } from '../rooms/Battle';
+import { sharedBattleOf } from '../rooms/SharedBattle';
+import { codeOf, paramOf } from '../tables';
 
 let world: World;
 let guest: Guest;
@@ -49,6 +51,23 @@ test('what was passed is swept once a day, and has a box for a price', () => {
   expect([countOf(guest.player, 102) > held, chapter(1)]).toEqual([true, '231000']);
   moveClock(guest.player, 86_400_000);
   expect(chapter(1)).toBe('331000');
+});
+
+test('whoever has helped as often as a day pays for hears why he gets nothing', () => {
+  passed('1-1');
+  const win = () => {
+    guest.ask('reqBloodyBattleCreateTeam', 1, 1);
+    guest.ask('reqBloodyBattleStartDungeon');
+    guest.forget();
+    sharedBattleOf(guest.player)!.end(true);
+    const told = guest.told('onCommonRet');
+    guest.ask('reqBloodyBattleLeaveTeam');
+    goHome(guest.player);
+    return told;
+  };
+  expect(win()).toEqual([]);
+  guest.player.props.bloodyHelpNum = paramOf('BLOODY_BATTLE_HELP_NUM')!;
+  expect(win()).toEqual([[codeOf('team_unpaid')]]);
 });
 
 test('all at once takes the third chapter, and a team only goes where its leader can', () => {

@@ -11,7 +11,7 @@ import { everybody, type Person, summaryOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
-import { fightOf, type Team, TeamRoom } from '../rooms/teams';
+import { explainNothing, fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 
@@ -188,6 +188,7 @@ function fight(team: Team<Place>): void {
       const { first, usual, help } = prizeFor(player, place);
       did(player, 'bloodyBattle');
       const [drops, helps, firsts] = [usual, help, first].map(id => spoils(player, dropsOf(id)));
+      explainNothing(player, drops, helps, firsts);
       player.client.onBloodyBattleOver(chapterId, stageId, true, drops, helps, firsts);
     },
     lost: ({ client }) => client.onBloodyBattleOver(chapterId, stageId, false, [], [], []),

@@ -37,7 +37,8 @@ const win = async () => {
   await Promise.resolve();
 };
 const orders = () => (leader.character.areas.wantedOrders as any).orders.length;
-const letters = () => (leader.character.areas.mail as any).mails.filter((each: any) => each.title === '悬赏讨伐');
+const letters = () =>
+  (leader.character.areas.mail as any).mails.filter((each: any) => each.title === '悬赏讨伐');
 
 test('whoever lost his connection gets his share of the order that his friend has won', async () => {
   const idx = begin();

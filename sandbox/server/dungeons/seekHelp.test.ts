@@ -36,7 +36,12 @@ test('help is refused before the boss can be called, then somebody comes, and th
   expect([Player.in!.seekHelpTimes, Player.in!.maxRoundId]).toEqual([9, 10_010]);
   expect(await fight.play(40, isHome)).toBe(true);
   expect(room().serialNumber).toBe(2);
-  expect(results.filter(([view]) => view === 'BattleResultView')).toHaveLength(1);
+  const shown = results.filter(([view]) => view === 'BattleResultView') as any[];
+  expect(shown).toHaveLength(1);
+  // The first victory's prize is of the usual kind.
+  const ids = shown[0][1].dropItems.map(({ id }: { id: number }) => id);
+  expect(ids).toEqual([...new Set(ids)]);
+  expect(ids.length).toBeGreaterThan(0);
 });
 
 test('help comes later to who is elsewhere when it would come, and calling twice costs one', async () => {

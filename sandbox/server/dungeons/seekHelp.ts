@@ -1,11 +1,12 @@
 import { type Round, rounds } from '../../content/stages';
+import { merged } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, greet } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { dropsOf } from '../items';
 import { everybody, type Person, personById, personOf } from '../people';
-import { spoils } from '../rooms/Battle';
+import { itemInfos, spoils } from '../rooms/Battle';
 import { away, mayBeCalled } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { SHORT, tellTime } from '../rooms/tellTime';
@@ -75,7 +76,7 @@ function fight(caller: Person, helper: Person, round: Round): void {
     won(player, { client }) {
       if (player.character !== caller.character) return client.onPass(spoils(player, dropsOf(dropId)));
       const { items, firstItems } = winRound(player, round);
-      client.onPass([...items, ...firstItems]);
+      client.onPass(itemInfos(merged([...items, ...firstItems])));
       sendRounds(player);
     },
     lost(player, { props, client }) {

@@ -10,7 +10,7 @@ import { dropsOf } from '../items';
 import type { Person } from '../people';
 import { spoils } from '../rooms/Battle';
 import { enterMode } from '../rooms/modes';
-import { TeamRoom } from '../rooms/teams';
+import { explainNothing, TeamRoom } from '../rooms/teams';
 import { paramOf, rowOf, type rowsOf } from '../tables';
 
 type Player = Entity<'Player'>;
@@ -90,11 +90,10 @@ function fight(player: Player, dungeon: Dungeon, allies: readonly Person[]): voi
       const exp = (dungeon.exp ?? 0) * times;
       if (exp) spoils(player, [{ id: EXPERIENCE, num: exp }]);
       did(player, 'teamDungeon');
-      client.onPass(
-        spoils(player, times ? usual : []),
-        spoils(player, isFirst ? dropsOf(dungeon.firstDropId) : []),
-        exp,
-      );
+      const items = spoils(player, times ? usual : []);
+      const firstItems = spoils(player, isFirst ? dropsOf(dungeon.firstDropId) : []);
+      explainNothing(player, items, firstItems);
+      client.onPass(items, firstItems, exp);
     },
   });
 }

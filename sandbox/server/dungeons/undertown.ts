@@ -10,7 +10,7 @@ import { type Person, personById } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
-import { fightOf, type Team, TeamRoom } from '../rooms/teams';
+import { explainNothing, fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 
@@ -106,7 +106,9 @@ function fight(team: Team<Place>): void {
     won(player) {
       const dropId = prizeFor(player, place);
       did(player, 'undertown');
-      player.client.onUndertownBattleEnd(chaId, dunId, leader.rid, true, spoils(player, dropsOf(dropId)));
+      const items = spoils(player, dropsOf(dropId));
+      explainNothing(player, items);
+      player.client.onUndertownBattleEnd(chaId, dunId, leader.rid, true, items);
     },
     lost: (_, { client }) => client.onFail(),
   });

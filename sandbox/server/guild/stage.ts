@@ -9,7 +9,7 @@ import { dropsOf } from '../items';
 import type { Person } from '../people';
 import { spoils } from '../rooms/Battle';
 import { SharedBattle } from '../rooms/SharedBattle';
-import { fightOf, type Team, TeamRoom } from '../rooms/teams';
+import { explainNothing, fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { paramOf, rowOf, type rowsOf } from '../tables';
 import { guildOf, whenRemoved } from './guilds';
 
@@ -95,6 +95,7 @@ function fight(team: Team<Stage>): void {
       if (exp) spoils(player, [{ id: EXPERIENCE, num: exp }]);
       did(player, 'guildStage');
       const [firstItems, usualItems, helpItems] = [first, usual, help].map(goods => spoils(player, goods));
+      explainNothing(player, firstItems, usualItems, helpItems);
       player.client.onPartyDungeonOver(stage.id, true, firstItems, usualItems, helpItems, exp);
       part(team);
     },

@@ -70,6 +70,11 @@ export const fightOf = <P>({ leader }: Team<P>, { map, level, kinds, boss }: Tea
   };
 };
 
+/** Who has had all that a day brings for such victories sees an empty result, and hears why. */
+export function explainNothing({ client }: Player, ...prizes: readonly (readonly unknown[])[]): void {
+  if (!prizes.flat().length) client.onCommonRet(codeOf('team_unpaid'));
+}
+
 interface TeamMode<P> {
   readonly most: number;
   /** The key of a message: why somebody, real or made-up, may not fight there. */

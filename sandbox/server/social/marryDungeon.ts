@@ -7,7 +7,7 @@ import { dropsOf } from '../items';
 import type { Person } from '../people';
 import { spoils } from '../rooms/Battle';
 import { SharedBattle } from '../rooms/SharedBattle';
-import { type Team, TeamRoom } from '../rooms/teams';
+import { explainNothing, type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf } from '../tables';
 import { FATE, mateOf } from './marriage';
 
@@ -96,6 +96,7 @@ function fight(team: Team<Choice>): void {
       if (isPaid) player.props.marryDungeonNum++;
       const goods = isPaid ? dropsOf(paramOf('MARRY_DUNGEON_DROP_ID')) : [];
       const prize = goods.map(each => ({ ...each, num: each.num * (isRight ? 2 : 1) }));
+      explainNothing(player, prize);
       player.client.onMarryDungeonOver(true, spoils(player, prize), option);
     },
     lost: ({ client }) => client.onMarryDungeonOver(false, [], option),

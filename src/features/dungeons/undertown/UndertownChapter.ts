@@ -34,10 +34,13 @@ export class UndertownDungeon {
     return (this.#items ??= DropGroupUtils.getShowItems(this.#shown));
   }
 
-  /** What a further victory brings today: it helps others, who thank him a few times a day. */
+  /** What a further victory brings: it helps others. */
+  get passItems(): readonly ItemLike[] {
+    return this.passDropId ? DropGroupUtils.getAllDropItems(this.passDropId) : [];
+  }
+  /** The same today: they thank him a few times a day. */
   get thanks(): readonly ItemLike[] {
-    const isThanked = !!use('Player')?.giveHandUndertownTimes;
-    return isThanked && this.passDropId ? DropGroupUtils.getAllDropItems(this.passDropId) : [];
+    return use('Player')?.giveHandUndertownTimes ? this.passItems : [];
   }
 
   /** 1 open, 2 done today, 3 locked: also the name of its row's look. */

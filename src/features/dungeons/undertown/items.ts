@@ -34,7 +34,7 @@ export class UnderTownStageItem extends ItemView<UndertownDungeon> {
     const isFirst = stateShow === '1' && !!firstDropId;
     this.itemList.collection = isFirst
       ? DropGroupUtils.getAllDropItems(firstDropId, SHOWN)
-      : data.thanks.slice(0, SHOWN);
+      : (isDone ? data.thanks : data.passItems).slice(0, SHOWN);
     this.flagImg.visible = isDone;
     this.bindItem(this, DUNGEON_RED, [data.chapter.id, data.id]);
   }

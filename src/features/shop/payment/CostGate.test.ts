@@ -99,6 +99,11 @@ test.each<[string, CostInfo | CostInfo[] | undefined, unknown[][], CostMessages?
   ['gold is short', { currencyArr: money(3, 51) }, [['opens', 'GoldExchangeView'], NOT_ENOUGH, ['cancels']]],
   ['ingots are asked for', { currencyArr: money(1, 20) }, [['asks', '花费20元宝买']], { actionMsg: '买' }],
   ['ingots stand in for bound ones', { currencyArr: money(2, 50) }, [['asks', '花费20元宝、30绑定元宝']]],
+  [
+    'for several bound prices together',
+    { currencyArr: [money(2, 20), money(2, 20)] },
+    [['asks', '花费10元宝、30绑定元宝']],
+  ],
   ['without amounts', { currencyArr: money(2, 50) }, [['asks', '花费元宝、绑定元宝']], { isHideNum: true }],
   ['never asked', { currencyArr: money(1, 20) }, [['pays']], {}, { isHide: true }],
   [

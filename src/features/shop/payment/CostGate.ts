@@ -50,6 +50,12 @@ type RealCost = Readonly<Record<number, number>>;
 const owned = (kind: number) => use('Player')?.ownCurrencyNum(kind) ?? 0;
 const listOf = <T extends object>(value: T | readonly T[] | undefined): readonly T[] =>
   value ? (Array.isArray(value) ? value : [value as T]) : [];
+/** One amount of each kind: what is held pays for only one of several. */
+const summed = (costs: readonly CostMoney[]): CostMoney[] => {
+  const sums = new Map<number, number>();
+  for (const { moneyType, num } of costs) sums.set(moneyType, (sums.get(moneyType) ?? 0) + num);
+  return Array.from(sums, ([moneyType, num]) => ({ moneyType, num }));
+};
 const currencyItem = (kind: number) => Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(kind));
 
 /** Why the first way of paying is closed, and where there is more of what it lacks. */
@@ -136,7 +142,7 @@ export class CostGate {
       if (!isHideMaterial) shortage.target = { item: goods ?? item, num: missing, fromId };
       return { lacksItems: true, buys, currencies };
     }
-    return { lacksItems: false, buys, currencies };
+    return { lacksItems: false, buys, currencies: summed(currencies) };
   }
 
   /** Ingots stand in for bound ones that are lacking. */
