@@ -18,6 +18,19 @@ export function onlineToday(player: Player): number {
 
 export const setOnlineTime = begin;
 
-eachDay(player => begin(player, 0));
-greet(player => begin(player, times(player).before), -2);
+/** Who is here, and how long whoever sees a new day was here on his last one. */
+const present = new WeakSet<Player>();
+const lastDays = new WeakMap<Player, number>();
+
+/** For what a new day ends. */
+export const onlineLastDay = (player: Player): number => lastDays.get(player) ?? 0;
+
+eachDay(player => {
+  lastDays.set(player, present.has(player) ? onlineToday(player) : times(player).before);
+  begin(player, 0);
+});
+greet(player => {
+  begin(player, times(player).before);
+  present.add(player);
+}, -2);
 farewell(player => begin(player, onlineToday(player)));

@@ -82,6 +82,34 @@ test('prizes for being there come with the time, and each is taken once', async 
   expect([online().status, Math.floor(hall().curTotalTime() / 60)]).toEqual([0, 0]);
 });
 
+test.each([
+  ['while he is there', [101, 12, 202], () => passes(DAY)],
+  [
+    'while he is away',
+    [101],
+    async () => {
+      fight.disconnect();
+      await settle();
+      moveClock({ world: fight.world }, 2 * DAY);
+      await fight.connect();
+      await settle();
+    },
+  ],
+])(
+  'what he has earned by being there and not taken comes by letter, when the day ends %s',
+  async (_, items, end) => {
+    await passes(16 * MINUTE);
+    Player.in!.hall.getOnlineRewardPrize(1);
+    await settle();
+    await end();
+    const { mails } = server().character.areas.mail as {
+      mails: { title: string; items: { id: number }[] }[];
+    };
+    const letters = mails.filter(({ title }) => title === '在线奖励');
+    expect(letters.map(letter => letter.items.map(({ id }) => id))).toEqual([items]);
+  },
+);
+
 test('days of login, levels and codes bring their gifts once', async () => {
   const logins = () => hall().dailyLoginItemInfoArr.map(({ id, status }) => [id, status]);
   for (const id of [2, 1, 1]) Player.in!.hall.reqSeventDayLoginGetRewar(id);

@@ -1,10 +1,11 @@
-import { giftCodes } from '../../content/shop/welfare';
+import { funcs, giftCodes } from '../../content/shop/welfare';
 import { dateOf, eachDay, eachMonth, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
 import { retire } from '../hosts';
 import { dropsOf } from '../items';
-import { onlineToday } from '../onlineTime';
+import { onlineLastDay, onlineToday } from '../onlineTime';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
@@ -111,7 +112,18 @@ greet(player => {
 });
 for (const name of ['level', 'grade'] as const) follow(name, sendLevels);
 
+/** What he has earned by being there and not taken, as its day ends. */
+function endOnline(player: Player): void {
+  if (!isOpenFor(player, funcs.signing)) return;
+  const due = rowsOf('OnLineRewardData').filter(
+    ({ id, time = 0 }) => onlineLastDay(player) >= time && !kept(player).online.includes(id),
+  );
+  const goods = due.flatMap(({ reward }) => dropsOf(reward));
+  sendUnclaimed(player, '在线奖励', goods, '少侠此前的在线奖励尚未领取，特此奉上。');
+}
+
 eachDay(player => {
+  endOnline(player);
   Object.assign(kept(player), { online: [], supplies: [] });
   player.props.loginDay++;
   player.props.signFlag = false;
