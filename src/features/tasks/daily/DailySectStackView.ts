@@ -79,8 +79,10 @@ export class DailySectStackView extends StackViewBase {
     const { mentorDungeonNum = 0, mentorDungeonStatus = 0 } = use('Player') ?? {};
     const { mentorDungeonTaskNum: needed = 0, mentorDungeonTaskCost: price } =
       use('DailyTask')?.dailyMentorInfo ?? {};
-    this.timesNumTxt.text = `${mentorDungeonNum}/${needed}`;
+    this.timesNumTxt.text = String(needed);
     showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1, price);
+    // He may go on when the duty is done.
+    this.expBar.labelFunction = () => `${Math.min(mentorDungeonNum, needed)}/${needed}`;
   }
 }
 

@@ -205,7 +205,7 @@ export const DailySectStackViewSkin = skin({
     enemyNumTxt: label('strong'),
     timeTitle: label('quiet', '下一只'),
     timeTxt: label('strong', '', small),
-    timesTitle: label('quiet', '已讨伐'),
+    timesTitle: label('quiet', '需讨伐'),
   },
   layout: column(
     { gap: 14, align: 'fill' },
