@@ -52,7 +52,7 @@ export const GuildHallStackViewSkin = skin({
     memberTitle: label('label', '人数', { fontSize: 20 }),
     memberTxt: label('bright'),
     expBar: bar('barGold'),
-    renameBtn: button('dark', '改名', { width: 110, height: 54 }),
+    renameBtn: button('jade', '改名', { width: 110, height: 54 }),
     noticeTitle: label('heading', '公告', { fontSize: 26 }),
     noticeBtn: button('jade', '修改', { width: 120, height: 54 }),
     noticeScroller: scroller({
