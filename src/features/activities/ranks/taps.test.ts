@@ -2,10 +2,25 @@ import { expect, test } from 'vitest';
 import { Msg } from '#framework/messages/Msg';
 import { pass } from '#platform/core/testing';
 import { moveClock, now } from '#sandbox/server/clock';
-import { open, playGame, within, world } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, within, world } from '#sandbox/wholeGame.testing';
+import { UI } from '#ui/UI';
 import { RankActivityStackView } from './RankActivityStackView';
 
 playGame({ level: 50 });
+
+test('rankings that end together tell their winners one after the other', async () => {
+  // What greets a player comes before.
+  UI.in.closeOpenedUI();
+  const told: string[] = [];
+  for (const name of ['战力冲榜', '修行冲榜']) player().client.onRankActivityResult(0, 0, 0, 0, name, '[]');
+  for (let window = 0; window < 3; window++) {
+    await pass(3000);
+    if (!UI.in.isOpen('RankActivityResultTipView')) continue;
+    told.push((UI.in.getUI('RankActivityResultTipView') as any).nameTxt.text);
+    UI.in.closeUI('RankActivityResultTipView');
+  }
+  expect(told).toEqual(['战力冲榜', '修行冲榜']);
+});
 
 test('a ranking that ends under its open page turns to its result', async () => {
   const page = within(await open('TimeLimitView', '1000:2'), RankActivityStackView);

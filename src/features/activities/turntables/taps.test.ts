@@ -126,18 +126,6 @@ test('the ranking leads to the turntable that earns its points, and back', async
   expect(within(view('DynamicActivityView'), DynamicRankStackView)).toBeDefined();
 });
 
-test('rankings that end together tell their winners one after the other', async () => {
-  const told: string[] = [];
-  for (const name of ['战力冲榜', '修行冲榜']) player().client.onRankActivityResult(0, 0, 0, 0, name, '[]');
-  for (let window = 0; window < 3; window++) {
-    await pass(3000);
-    if (!UI.in.isOpen('RankActivityResultTipView')) continue;
-    told.push((UI.in.getUI('RankActivityResultTipView') as any).nameTxt.text);
-    UI.in.closeUI('RankActivityResultTipView');
-  }
-  expect(told).toEqual(['战力冲榜', '修行冲榜']);
-});
-
 test('a ranking that ends names its winners, and mails the prizes once', async () => {
   player().props.crossPointTotal = 9000;
   const mails = () => (player().character.areas.mail as { mails: { items: { id: number }[] }[] }).mails;
