@@ -8,12 +8,11 @@ import type { World } from '../core/World';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf, whenUsed } from '../items';
-import { personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
-import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { GOLD, money, pay, reward } from '../wallet';
 import { Prey } from './prey';
 
@@ -84,10 +83,8 @@ onWindow(CYCLE, {
 eachDay(player => {
   const { props } = player;
   const unclaimed = props.worldBossAwardIsGot ? undefined : lastTier(player);
-  if (unclaimed) {
-    const text = '少侠昨日的讨伐积分奖励尚未领取，特此送上。';
-    sendMail(personOf(player), { title: '世界首领积分奖励', text, goods: dropsOf(unclaimed.normAward) });
-  }
+  const text = '少侠昨日的讨伐积分奖励尚未领取，特此送上。';
+  sendUnclaimed(player, '世界首领积分奖励', dropsOf(unclaimed?.normAward), text);
   // What tokens have brought stays.
   props.worldBossCount = Math.max(props.worldBossCount, paramOf('OUTSIDE_BOSS_USER_CHALLEGE_NUM')!);
   // What the last day has brought waits for a day.

@@ -3,7 +3,7 @@ import { eachStart } from '../clock';
 import { keepForAll } from '../core/area';
 import type { Character, World } from '../core/World';
 import { everybody, type Person, personById } from '../people';
-import { sendMail } from '../social/mail';
+import { sendUnclaimed } from '../unclaimed';
 
 /** What somebody has not fetched of his last prize, for which this ends the time: it comes to him by letter. */
 type Settlement = (person: Person, place: number) => readonly Goods[];
@@ -68,8 +68,7 @@ export class Ladder {
     eachStart(cycleId, world => {
       for (const [index, person] of this.list({ world }).entries()) {
         if (person.isMadeUp) continue;
-        const goods = settle(person, index + 1);
-        if (goods.length) sendMail(person, { ...letter, goods });
+        sendUnclaimed(person, letter.title, settle(person, index + 1), letter.text);
       }
     });
   }

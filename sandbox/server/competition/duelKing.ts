@@ -11,8 +11,8 @@ import { dropsOf } from '../items';
 import { type Person, personById, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
-import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { money, pay, reward } from '../wallet';
 import { Ladder } from './Ladder';
 
@@ -139,7 +139,7 @@ eachWeek(player => {
   const goods: Goods[] = [];
   for (let drop = nextPoints(player); drop; drop = nextPoints(player)) goods.push(...dropsOf(drop));
   const text = '少侠上周的积分奖励尚未领取，特此奉上。';
-  if (goods.length) sendMail(personOf(player), { title: '王者之战积分奖励', text, goods });
+  sendUnclaimed(player, '王者之战积分奖励', goods, text);
   Object.assign(kept(player), { point: 0, maxPointGrade: 0 });
   sendAwards(player);
 });

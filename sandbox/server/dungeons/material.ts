@@ -9,8 +9,8 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
-import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { INGOT, money, pay, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
@@ -43,8 +43,7 @@ greet(player => {
   // The window that offered it has gone with the connection.
   const { goods } = halo(player);
   halo(player).goods = [];
-  if (goods.length)
-    sendMail(player, { title: '首通余赏', text: '少侠走得匆忙，尚有一份赏赐未取，特此送上。', goods });
+  sendUnclaimed(player, '首通余赏', goods, '少侠走得匆忙，尚有一份赏赐未取，特此送上。');
 });
 
 /** What the player could do with a dungeon now. */

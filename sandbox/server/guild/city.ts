@@ -14,8 +14,9 @@ import { goHome, spoils } from '../rooms/Battle';
 import { enterMode } from '../rooms/modes';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { whenReported } from '../tasks/main';
+import { sendUnclaimed } from '../unclaimed';
 import { GOLD, money, pay, reward } from '../wallet';
-import { guildOf, levelRow, personsOf } from './guilds';
+import { type Guild, guildOf, levelRow, personsOf } from './guilds';
 
 type Player = Entity<'Player'>;
 
@@ -90,7 +91,18 @@ follow('partyId', player => {
   for (const id of Object.values(ids)) player.client.delTaskResult(id);
   if (townOf(player)?.city.props.cityId === places.city) goHome(player);
 });
+
+const prizeOf = (guild: Guild, taskId: number) => {
+  const { killDropId, killExp = 0, pickDropId, pickExp = 0 } = levelRow(guild);
+  const [drop, exp] = taskId === ids.hunt ? [killDropId, killExp] : [pickDropId, pickExp];
+  return [...dropsOf(drop), { id: EXPERIENCE, num: exp }];
+};
+
 eachDay(player => {
+  const guild = guildOf(player);
+  const done = guild ? city(player).tasks.filter(({ state }) => state === State.MET) : [];
+  const goods = done.flatMap(({ taskId }) => prizeOf(guild!, taskId));
+  sendUnclaimed(player, '帮会任务奖励', goods, '少侠昨日完成的帮会任务尚未回报，奖励特此奉上。');
   Object.assign(city(player), newTasks());
   Object.assign(player.props, { partyKillResetNum: 0, partyPickResetNum: 0 });
   send(player);
@@ -115,9 +127,7 @@ whenReported((player, taskId) => {
   if (!task) return false;
   if (!guild || task.state !== State.MET) return true;
   task.state = State.REPORTED;
-  const { killDropId, killExp = 0, pickDropId, pickExp = 0 } = levelRow(guild);
-  const [drop, exp] = taskId === ids.hunt ? [killDropId, killExp] : [pickDropId, pickExp];
-  const items = reward(player, [...dropsOf(drop), { id: EXPERIENCE, num: exp }]);
+  const items = reward(player, prizeOf(guild, taskId));
   player.client.reportTaskResult(taskId, 0, 0, 0, 0, 0, items, 0);
   return true;
 });
