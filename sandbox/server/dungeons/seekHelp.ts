@@ -6,7 +6,7 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { dropsOf } from '../items';
 import { everybody, type Person, personById, personOf } from '../people';
-import { itemInfos, spoils } from '../rooms/Battle';
+import { battleOf, itemInfos, spoils } from '../rooms/Battle';
 import { away, mayBeCalled } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { SHORT, tellTime } from '../rooms/tellTime';
@@ -130,7 +130,7 @@ answer('Player', {
         ? 'msg_party_no'
         : props.seekHelpTimes <= 0
           ? 'seek_help_none_left'
-          : !round && 'seek_help_not_now';
+          : !round && (battleOf(player)?.isAtStake ? 'seek_help_in_fight' : 'seek_help_not_now');
     if (refusal || !round) return client.onSeekHelp(codeOf(refusal || 'seek_help_not_now'), 0);
     const caller = personOf(player);
     const made = callsIn(caller).get(caller.rid);

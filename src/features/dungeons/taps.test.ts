@@ -1,9 +1,22 @@
 import { expect, test } from 'vitest';
+import { Data } from '#data/Data';
 import { type Of, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
-import { battleOf } from '#sandbox/server/rooms/Battle';
-import { agreeToAll, open, openPage, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
+import { moveClock, nextWindow, now } from '#sandbox/server/clock';
+import { battleOf, goHome } from '#sandbox/server/rooms/Battle';
+import { paramOf } from '#sandbox/server/tables';
+import {
+  agreeToAll,
+  open,
+  openPage,
+  player,
+  playGame,
+  row,
+  tap,
+  view,
+  world,
+} from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
@@ -105,6 +118,34 @@ test('the dungeons for teams tell those who are too low from when on, and others
   // In another colour.
   const [free, other, closed] = lines.map(({ textColor }) => textColor);
   expect([other === free, closed === 0xc00c0c]).toEqual([true, true]);
+});
+
+test('in the hours that bring it twice, the dungeons for teams show so much', async () => {
+  const cycle = Data.getItem('ActivityMgrData', paramOf('TEAM_DUNGEON_ACT_ID')!)!.doubleType![0];
+  const dungeon = use('TeamDungeonCon')!.teamDungeonInfoArr[0];
+  const shown = () => [...dungeon.dropItemArr, dungeon.expItem!].map(({ num }) => num);
+  moveClock(world, nextWindow(world, cycle) - now(world) - 60_000);
+  await pass(1000);
+  const usual = shown();
+  moveClock(world, 120_000);
+  await pass(1000);
+  expect(usual.length).toBeGreaterThan(1);
+  expect(shown()).toEqual(usual.map(num => 2 * num));
+});
+
+test('the window of the boss closes when a chapter has no more to be fought', async () => {
+  player().props.maxRoundId = 10_090;
+  goHome(player());
+  await pass(2000);
+  await open('StageHelpView');
+  const battle = battleOf(player()) as any;
+  battle.room.props.power = battle.room.props.bossPower;
+  battle.callBoss();
+  await pass(3000);
+  expect(UI.in.isOpen('StageHelpView')).toBe(true);
+  await killAll();
+  await pass(15_000);
+  expect([Player.in!.maxRoundId, UI.in.isOpen('StageHelpView')]).toEqual([10_100, false]);
 });
 
 test('a link leads to a challenge while it is open, which tells how long it stays', async () => {

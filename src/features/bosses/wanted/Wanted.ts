@@ -139,12 +139,19 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     return Wanted.get_isInDoubleDropCyCle();
   }
 
+  /** He has hunted by such orders as often as he may. */
+  #isSpent(itemId = 0): boolean {
+    const { id = 0, playNum = 0 } = Data.getData('RewardTokenData').find(row => row?.itemId === itemId) ?? {};
+    return playNum > 0 && (this.tokenUseInfoMap.get(id) ?? 0) >= playNum;
+  }
+
   buyRewardToken(id: number): void {
     const entry = this.wantedList.find(each => each.id === id);
     if (!entry) return;
     const send = () => this.owner.hall.buyRewardToken(id);
     if (entry.isFree) send();
     else if (entry.getRemainCount() <= 0) Prompt.msgId('sys_buy_times_fail');
+    else if (this.#isSpent(entry.record?.itemId)) Prompt.msgId('wanted_no_plays');
     else {
       pay(
         this,

@@ -51,9 +51,8 @@ export class WantedToken {
   }
   /** Some hours bring them twice. */
   showItemRewards(): ItemLike[] {
-    const items = this.showItems ? DropGroupUtils.getAllDropItems(this.showItems) : [];
-    if (!use('Wanted')?.get_isInDoubleDropCyCle()) return items;
-    return items.flatMap(({ id, num }) => Item.getItemObject(0, id, 2 * num) ?? []);
+    const times = use('Wanted')?.get_isInDoubleDropCyCle() ? 2 : 1;
+    return this.showItems ? DropGroupUtils.getTimesDropItems(this.showItems, times) : [];
   }
   getRemainTime(): number {
     return this.info ? Math.max(0, secondsUntil(this.info.expiry)) : 0;

@@ -90,7 +90,7 @@ const panel = <const P extends PartSpecs>(extra: P) =>
         {
           lookBtn: round('所得', { left: 4, top: 2 }),
           rareEquip: image('resource/assets/res/text/wz_珍宝.png', {
-            ...{ x: 87, top: 25, width: 64, height: 32, ...untouched },
+            ...{ x: 94, top: 25, height: 32, ...untouched },
           }),
           ...extra,
           switchBtn: button('jade', '选 层', { right: 188, top: 4, width: 150 }),

@@ -72,9 +72,14 @@ export class StageHelpView extends DialogView {
 
   override command(code: string): void {
     if (code === Events.rankingKnown) this.#showBest();
-    // Behind a won round comes the next one.
-    else if (code === Events.sceneLeft) this.update();
+    else if (code === Events.sceneLeft) this.#goOn();
     else this.#showButtons();
+  }
+
+  /** Behind a won round comes the next one, and behind a chapter's last none to be fought. */
+  #goOn(): void {
+    if (mainRoom()?.lastRound) this.close();
+    else this.update();
   }
 
   #showBest(): void {

@@ -96,7 +96,12 @@ export class TeamDungeonCon
   }
 
   checkCanChallenge(): boolean {
-    return this.#remainingTimes > 0 && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle;
+    return this.#remainingTimes > 0 && this.isDouble;
+  }
+
+  /** Some hours bring all but the first prizes twice. */
+  get isDouble(): boolean {
+    return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle;
   }
 
   // The team

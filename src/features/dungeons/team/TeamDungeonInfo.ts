@@ -38,10 +38,13 @@ export class TeamDungeonInfo {
     return this.firstDropId ? DropGroupUtils.getAllDropItems(this.firstDropId) : [];
   }
   get dropItemArr(): ItemLike[] {
-    return this.dropId ? DropGroupUtils.getAllDropItems(this.dropId, SHOWN) : [];
+    return this.dropId ? DropGroupUtils.getTimesDropItems(this.dropId, this.#times).slice(0, SHOWN) : [];
   }
   get expItem(): ItemLike | undefined {
-    return Item.getItemObject(0, EXPERIENCE, this.exp);
+    return Item.getItemObject(0, EXPERIENCE, this.#times * this.exp);
+  }
+  get #times(): number {
+    return use('TeamDungeonCon')?.isDouble ? 2 : 1;
   }
   /** Nothing in this game asks for it. */
   get showRewardItemArr(): ItemLike[] {
