@@ -61,7 +61,8 @@ test('the automatic challenge starts once, and not with a full bag', () => {
   expect(set(true)).toEqual([true, ['c132']]);
   expect(set(false)).toEqual([false, ['msg', 'c132']]);
   bag.checkAllCapability = () => false;
-  expect(set(true)).toEqual([false, ['msg', 'c132']]);
+  expect(set(true)).toEqual([false, ['msg', 'msg', 'c132']]);
+  expect(told[1][1]).toBe('common_auto_battle_off');
   App.removeL('c132', changed);
 });
 

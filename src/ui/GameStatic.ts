@@ -124,6 +124,8 @@ export class GameStatic {
     const isNew = value !== GameStatic.#isAutoChallange;
     if (isNew) Prompt.msgId(value ? 'common_auto_battle_on' : 'common_auto_battle_off');
     const isOn = value && use('BagItems')?.checkAllCapability() !== false;
+    // The last word on the tap.
+    if (value && !isOn) Prompt.msgId('common_auto_battle_off');
     if (isOn && isNew) ownRoomAgent()?.reqBoss(false);
     GameStatic.#isAutoChallange = isOn;
     App.dispatch(Events.autoChallengeChanged);
