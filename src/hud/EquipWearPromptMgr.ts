@@ -5,6 +5,7 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { Equip } from '#player/items/Equip';
+import { belowIcons, hasSky } from '#ui/insets';
 import { beginShow, endShow, inTurn, restartShow, When } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { EquipWearPromptView } from './EquipWearPromptView';
@@ -12,6 +13,7 @@ import { EquipWearPromptView } from './EquipWearPromptView';
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SECOND = 1000;
 const CARD = 'card';
+const UNDER_ICONS = 12;
 /** Milliseconds in which the power arrives that the last piece brings: nothing else comes before it. */
 const ARRIVES = 1000;
 
@@ -35,7 +37,6 @@ export class EquipWearPromptMgr {
 
   constructor(host: Component) {
     EquipWearPromptMgr.in = this;
-    this.card.bottom = this.offSetBottom;
     this.card.visible = false;
     host.addChild(this.card);
     this.ticker.addListener('tick', this.onTick, this);
@@ -69,12 +70,20 @@ export class EquipWearPromptMgr {
     if (this.isRunning) return;
     this.isRunning = true;
     this.card.right = -this.offSetRight;
+    this.place();
     this.updateState();
     Tween.on(this.card).to({ right: this.offSetRight }, this.animateDuring, Ease.backOut);
     this.tickCount = this.autoTime;
     beginShow(this.autoTime * SECOND, CARD);
     this.showCount();
     this.ticker.start();
+  }
+
+  /** Where there is sky above the fight, the card leaves that free. */
+  private place(): void {
+    const inSky = hasSky();
+    this.card.top = inSky ? belowIcons() + UNDER_ICONS : undefined;
+    this.card.bottom = inSky ? undefined : this.offSetBottom;
   }
 
   flyHide(): void {

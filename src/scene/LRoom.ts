@@ -12,7 +12,7 @@ import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { topInset } from '#ui/insets';
-import { BOSS as BOSS_TITLE } from '#ui/inTurn';
+import { BOSS as BOSS_TITLE, isShowing } from '#ui/inTurn';
 import { showTitle } from '#ui/showTitle';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
@@ -86,6 +86,16 @@ export class LRoom extends Room {
     const monsters = this.firstMonsters;
     this.firstMonsters = [];
     this.refreshMonster(monsters);
+  }
+
+  /** He has been called, and his title stands, or he can't be hit yet. A great skill would spoil the one and miss the other. */
+  get isBossComing(): boolean {
+    const boss = this.monsterList.find(({ isBoss }) => isBoss);
+    return isShowing(BOSS_TITLE) && (!!this.title?.parent || !boss?.isEntend);
+  }
+
+  override checkAutoUseSkill(): boolean {
+    return !this.isBossComing && super.checkAutoUseSkill();
   }
 
   /** A great skill darkens the sky, and has a title of its own. */

@@ -166,6 +166,23 @@ test('what he gains in a window is told above its pages, and a new level behind 
   expect(title).toHaveBeenCalledOnce();
 });
 
+test('attributes leave the gain that stands at a window to be read', async () => {
+  await pass(9000);
+  UI.in.openUI('BagView');
+  await pass(500);
+  give(player(), [{ id: 401, num: 3 }]);
+  const seen = new Set<string>();
+  for (let moment = 0; moment < 50; moment++) {
+    await pass(100);
+    if (moment === 6) use('SystemAlertManager')!.showPropValue('pa', 5);
+    const names = [...shown(screen.stage!)].map(each => classes.nameOf(each) ?? '');
+    const told = ['SystemAlertItem', 'SystemPropItem'].filter(name => names.includes(name));
+    if (told.length) seen.add(told.join());
+  }
+  expect([...seen].toSorted()).toEqual(['SystemAlertItem', 'SystemPropItem']);
+  UI.in.closeUI('BagView');
+});
+
 test('what is told below a full window leaves the menu free', async () => {
   await pass(9000);
   UI.in.openUI('RankingInterfaceBottomView');

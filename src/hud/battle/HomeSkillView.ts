@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -21,12 +21,17 @@ const POINTS = [
   { x: 0, y: 124 },
 ];
 
+/** Milliseconds between two looks at whether the boss is there. */
+const LOOKS = 100;
+
 export interface HomeSkillView extends PartsOf<typeof HomeSkillSkin> {}
 
 /** The ultimates of the player's units around the transformation, and whether they go off by themselves. */
 export class HomeSkillView extends View {
   static override skin = 'HomeSkillSkin';
   readonly #halo = new EffectSlot();
+  /** Slots whose skills wait for the boss. */
+  readonly #held = new Set<number>();
   override commands = [
     Events.settingsSynced,
     Events.petEntered,
@@ -103,7 +108,22 @@ export class HomeSkillView extends View {
       if (funcId && !use('NewFunction')?.isOpen(funcId, true)) return;
       if (absent) Prompt.msgId(absent);
     } else if (slot === AVATAR_SLOT && !hasUltimate(unit)) Prompt.msgId('fight_skill_no_active');
-    else unit.reqUseAoyiSkill();
+    else if (!isBossComing()) unit.reqUseAoyiSkill();
+    else if (!this.#held.has(slot)) {
+      this.#held.add(slot);
+      this.#useWhenThere(slot);
+    }
+  }
+
+  #useWhenThere(slot: number): void {
+    this.after(LOOKS, () => {
+      if (isBossComing()) {
+        this.#useWhenThere(slot);
+        return;
+      }
+      this.#held.delete(slot);
+      SKILL_SLOTS[slot].unit()?.reqUseAoyiSkill(false);
+    });
   }
 
   reqTrans(): void {
@@ -114,8 +134,14 @@ export class HomeSkillView extends View {
 
   protected override removeUI(): void {
     this.#halo.dispose();
+    this.#held.clear();
     super.removeUI();
   }
+}
+
+function isBossComing(): boolean {
+  const room = use('SceneManager')?.room;
+  return isA(room, 'LRoom') && room.isBossComing;
 }
 
 const hasUltimate = (unit: any): boolean => unit?.skill.getSkillLevel(unit.aoyiSkillId) > 0;

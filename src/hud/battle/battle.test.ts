@@ -102,6 +102,22 @@ test('companions fight with a button each, and say why they do not', () => {
   expect(items()[1].unlockGroup.visible).toBe(true);
 });
 
+test('a great skill that is asked for while the boss comes waits until he is there', () => {
+  const pet = unit(3);
+  const room = enter('LRoom', { isBossComing: true });
+  const companions = { getPlayerPet: () => pet, getPlayerPeri() {}, getPlayerStoic() {} };
+  Object.assign((classes.find('com.SceneManager') as any).in, companions);
+  const view = show(new HomeSkillView());
+  vi.useFakeTimers();
+  for (let tap = 0; tap < 2; tap++) view.reqUseSkill(1);
+  vi.advanceTimersByTime(500);
+  expect(pet.used).toBe(0);
+  room.isBossComing = false;
+  vi.advanceTimersByTime(300);
+  expect(pet.used).toBe(1);
+  vi.useRealTimers();
+});
+
 test('skills can be left to themselves from the moment the boss comes', () => {
   const room = enter('MainRoom', { isBoss: false });
   const companions = { getPlayerPet: () => unit(3), getPlayerPeri() {}, getPlayerStoic() {} };

@@ -81,10 +81,15 @@ export class GainNews {
     });
   }
 
+  /** One line stands at the window. */
+  get isTelling(): boolean {
+    return this.#line.visible;
+  }
+
   /** Something that he has gained at a window is told there, or is about to be. */
   get isAtWindow(): boolean {
     const isHeld = [...this.#held.values()].some(({ isLoot }) => !isLoot);
-    return this.#line.visible || (isHeld && !!placeAtWindow(this.root.stage!));
+    return this.isTelling || (isHeld && !!placeAtWindow(this.root.stage!));
   }
 
   /** The same things are told as one, but what a chest holds isn't counted with what monsters leave meanwhile. */

@@ -158,7 +158,10 @@ export class SystemAlertManager {
         for (const ms of SETTLING) Functor.delay(() => this.#makeRoom(), ms);
       });
     }
-    App.addL(Events.bossCalled, () => this.#alerts?.drop());
+    App.addL(Events.bossCalled, () => {
+      this.#alerts?.drop();
+      this.#gains?.drop();
+    });
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
       this.#alerts?.drop(FRESH);
@@ -296,7 +299,7 @@ export class SystemAlertManager {
     if (!this.#heldProps.size) return;
     const isPlaceTaken = UI.in.isFree
       ? !!this.#gains?.count
-      : this.#isPowerShown || this.#isCovered || !!this.#alerts?.count;
+      : this.#isPowerShown || this.#isCovered || !!this.#alerts?.count || !!this.#news?.isTelling;
     if (this.#powerBefore !== undefined || isPlaceTaken || isLoading() || this.#props?.count) {
       this.#propDelay = Functor.delay(() => this.#tellProps(), POWER_DELAY);
       return;
