@@ -74,6 +74,16 @@ test('the highest slot comes first, and each piece is put on after five seconds'
   expect([waits, isShowing('card')]).toEqual([true, false]);
 });
 
+test('nothing else comes between a card and what its piece brings, however slow the frames', () => {
+  drop(5);
+  manager.updateGoodsList();
+  seconds(4);
+  now += 1500;
+  expect([worn, isShowing('card')]).toEqual([[], true]);
+  seconds(0.2);
+  expect([worn, isShowing('card')]).toEqual([[[5, 5]], true]);
+});
+
 test('what the hero has outgrown is dropped in silence, and the next piece is offered', () => {
   drop(2);
   drop(3, () => false);

@@ -74,7 +74,8 @@ export class EquipWearPromptMgr {
     this.updateState();
     Tween.on(this.card).to({ right: this.offSetRight }, this.animateDuring, Ease.backOut);
     this.tickCount = this.autoTime;
-    beginShow(this.autoTime * SECOND, CARD);
+    // Slow frames count late, and what the piece brings comes before all that waits: hiding the card ends this.
+    beginShow(2 * this.autoTime * SECOND, CARD);
     this.showCount();
     this.ticker.start();
   }
