@@ -89,6 +89,14 @@ test('who has fallen before the world boss is asked once, and never after the en
   expect([opened.length, told]).toEqual([1, [[2, [1], undefined]]]);
 });
 
+test.each(['WorldRoom', 'SBossRoom'])('%s takes along the question whether to come back', name => {
+  const close = vi.spyOn(UI.in, 'closeUI');
+  const room = make(name);
+  const { reliveView } = room;
+  GameService.removeEntities();
+  expect(close).toHaveBeenCalledWith(reliveView);
+});
+
 test('the panel goes from boss to boss every two seconds, and stays with the last', () => {
   const room = make('CutSoulRoom');
   const unit = (isBoss: boolean) => ({ isBoss, isDead: false });

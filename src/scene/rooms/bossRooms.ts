@@ -74,6 +74,12 @@ abstract class RevivalRoom extends RRoom {
     use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, result, drops, params);
     UI.in.closeUI(this.reliveView);
   }
+
+  /** His last hero may fall while he is on his way out. */
+  override onDestroy(): void {
+    UI.in.closeUI(this.reliveView);
+    super.onDestroy();
+  }
 }
 
 /** The world boss. */
@@ -225,7 +231,6 @@ export class SBossRoom extends RevivalRoom {
   override onDestroy(): void {
     const outside = use('OutSideCon');
     if (outside) outside.lastBattleTime = engineTime();
-    UI.in.closeUI(this.reliveView);
     super.onDestroy();
   }
 }
