@@ -90,4 +90,5 @@ export const sources = table('ResSourceData', [
     linkParam: 'TimeLimitView:type:5',
   },
   { id: 13, name: '分享宝轮', functionId: 71_021, linkType: Link.OPEN_PANEL, linkParam: 'TurntableView:20' },
+  { id: 14, name: '兑换金币', linkType: Link.OPEN_PANEL, linkParam: 'GoldExchangeView' },
 ]);

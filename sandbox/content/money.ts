@@ -2,6 +2,7 @@ import { itemIcon, messages, table } from './table';
 
 const MAIN_STAGE = 2;
 const MENTORS = 11;
+const EXCHANGE = 14;
 const BOWL = 65;
 const MONTH_CARD = 66;
 
@@ -12,7 +13,7 @@ const MONTH_CARD = 66;
 const currencies = [
   ['ingot', '元宝', 'ingot', 5, '天下通行的宝货，可购万物。', [MONTH_CARD]],
   ['bindIngot', '绑定元宝', 'jade', 4, '刻有名字的元宝，只可自用。', [72_030, 70_051, 90_080]],
-  ['gold', '金币', 'coin', 3, '走江湖处处要用的金币。', [MAIN_STAGE]],
+  ['gold', '金币', 'coin', 3, '走江湖处处要用的金币。', [EXCHANGE, MAIN_STAGE]],
   ['resort', '声望', 'token_fame', 3, '侠名远播，各派皆以礼相待。', [BOWL]],
   ['friendPoint', '友情点', 'friend', 3, '好友相赠的一片心意。', [64_032]],
   ['partyContri', '帮会贡献', 'guild', 3, '为帮会出力所得，可在帮会商店兑换。', [72_020]],
