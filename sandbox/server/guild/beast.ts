@@ -86,8 +86,12 @@ for (const beast of guildBeasts) {
     open(world) {
       const { start, end } = windowOf({ world }, beast.cycleId)!;
       for (const guild of guildsIn({ world })) {
-        hours({ world })[keyOf(guild, beast)] = { since: start / 1000, end: end / 1000 };
         const company = companyOf(world, guild);
+        hours({ world })[keyOf(guild, beast)] = {
+          since: start / 1000,
+          end: end / 1000,
+          company: company.map(({ rid }) => rid),
+        };
         // They have begun before anybody else comes.
         hurts({ world })[keyOf(guild, beast)] = Object.fromEntries(
           company.map(({ rid, props }, index) => [rid, Math.round((6 * props.ability) / (index + 1))]),
@@ -128,8 +132,11 @@ whenRemoved(({ world, rid, player }, { id }) => {
   if (player && battle?.isPlaying && battle.fighters.has(rid)) goHome(player);
 });
 
-/** What is left of the hours in which the made-up strike it while no player is there, in seconds. */
-const hours = keepForAll('guildBeastHours', (): Record<string, { since: number; end: number }> => ({}));
+/** What is left, in seconds, of the hours in which some made-up members strike it while no player is there. */
+const hours = keepForAll(
+  'guildBeastCompanies',
+  (): Record<string, { since: number; end: number; company: readonly number[] }> => ({}),
+);
 
 function goOn({ world }: Here, guild: Guild, beast: Beast): void {
   const left = hours({ world })[keyOf(guild, beast)];
@@ -138,8 +145,10 @@ function goOn({ world }: Here, guild: Guild, beast: Beast): void {
   left.since += lasts;
   if (fights.get(world)?.get(guild.id)?.battle.isPlaying) return;
   const damage = hurtsOf({ world }, guild, beast);
-  for (const [index, { rid, props }] of companyOf(world, guild).entries())
-    damage[rid] = (damage[rid] ?? 0) + (lasts * ZEAL * props.ability) / (index + 1);
+  for (const [index, rid] of left.company.entries()) {
+    const ability = personById({ world }, rid)?.props.ability ?? 0;
+    damage[rid] = (damage[rid] ?? 0) + (lasts * ZEAL * ability) / (index + 1);
+  }
 }
 
 /** It goes in the middle of the last ones. */

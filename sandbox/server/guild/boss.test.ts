@@ -39,7 +39,7 @@ test('a floor that is won when the ladder has begun anew brings its prize, and n
 test('what the others do to a beast counts whether anybody looks or not', () => {
   const faults: string[] = [];
   const [{ id, cycleId }] = guildBeasts;
-  const totals = [0, 3].map(looks => {
+  const [unseen, seen] = [0, 3].map(looks => {
     const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
     const guest = new Guest(world, '小红', { level: 60 });
     join(personOf(guest.player), guildsFor(guest.player).at(-1)!);
@@ -51,10 +51,10 @@ test('what the others do to a beast counts whether anybody looks or not', () => 
     }
     moveClock(world, 3 * 3_600_000);
     look();
-    const ranks: { hurt: number }[] = JSON.parse(guest.told('onPartyBossRankList').at(-1)![1] as string);
-    return ranks.reduce((sum, { hurt }) => sum + hurt, 0);
+    return JSON.parse(guest.told('onPartyBossRankList').at(-1)![1] as string) as object[];
   });
-  expect(totals[0] / totals[1]).toBeCloseTo(1, 2);
+  expect(unseen.length).toBeGreaterThan(0);
+  expect(unseen).toEqual(seen);
   expect(faults).toEqual([]);
 });
 
