@@ -128,7 +128,10 @@ export class BottomMenuView extends View {
       // A level without a row has no end to measure by.
       const share = expBar.maximum > 0 ? expBar.value / expBar.maximum : 0;
       const last = expBar.width - expContainer.width - GAIN_MARGIN;
-      expContainer.x = Math.max(0, Math.min(share * expBar.width, last));
+      // In the city icons stand above it, and leave its end free.
+      expContainer.x = UI.in.isOpen('HomeCityView')
+        ? last
+        : Math.max(0, Math.min(share * expBar.width, last));
       effect.x = expContainer.x + expContainer.width / 2;
       this.#gain.show(effect, ConstD.getUIEffect('jingyantiao/'), 'jdt', false);
       floatOff(expContainer);

@@ -44,7 +44,7 @@ export const SceneBarSkin = skin({
 });
 
 export const ChallengeBtnSkin = skin({
-  width: 250,
+  width: 236,
   height: 76,
   frame: 'gold',
   parts: { titleTxt: label('gold', '挑战首领'), stageDesc: label('gold', '', { fontSize: 18 }) },
@@ -52,7 +52,7 @@ export const ChallengeBtnSkin = skin({
 });
 
 export const NextChapterBtnSkin = skin({
-  width: 250,
+  width: 236,
   height: 76,
   frame: 'gold',
   parts: {
@@ -73,12 +73,12 @@ export const BattleViewSkin = skin({
       top: 184,
       width: 450,
     }),
-    autoChallCheck: check('自动挑战', { textStyle: 'label', left: 262, bottom: 150, height: 60 }),
+    autoChallCheck: check('自动挑战', { textStyle: 'label', left: 250, bottom: 150, height: 60 }),
     challengeBtn: skinned<typeof ChallengeBtnSkin>('ChallengeBtnSkin', corner),
     nextButton: skinned<typeof NextChapterBtnSkin>('NextChapterBtnSkin', corner),
     // Beside the way on, where else the check is.
-    conditionText: label('label', '', { left: 276, bottom: 176 }),
-    btnEffect: effectAt({ left: 139, bottom: 190, scaleX: 0.75, scaleY: 0.82 }),
+    conditionText: label('label', '', { left: 262, bottom: 176 }),
+    btnEffect: effectAt({ left: 132, bottom: 190, scaleX: 0.71, scaleY: 0.82 }),
   },
   layout: free,
 });

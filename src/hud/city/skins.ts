@@ -99,7 +99,13 @@ export const HomeCitySkin = skin({
     ),
     downIconGroupView: part(
       'IconGroupViewBase',
-      icons(IconPlace.cityFoot, 'LUR', { MaxColumn: 8, ColumnGap: 90 }, { horizontalCenter: 0, height: 120 }),
+      // At the right what he has learnt is told.
+      icons(
+        IconPlace.cityFoot,
+        'LUR',
+        { MaxColumn: 8, ColumnGap: 86 },
+        { horizontalCenter: -26, height: 120 },
+      ),
     ),
   },
   layout: free,

@@ -306,8 +306,9 @@ export const DailyExpStackViewSkin = skin({
     rim,
     helpBtn: duty.helpBtn,
     learner: bust('avatar_2', 320, { left: 10 }),
+    // In the sky above the towers.
     timesGrp: group(
-      { left: 410, top: 120, ...untouched },
+      { left: 370, top: 36, ...untouched },
       { timesTxt1: label('shout'), timesWord: label('place', '倍经验') },
       row({ gap: 10, align: 'end' }, 'timesTxt1', 'timesWord'),
     ),

@@ -56,13 +56,31 @@ const BASELINE = 0.96;
 const PIECE =
   /[“‘「『（《〈【]*(?:[\u2e80-\ud7af\uf900-\ufaff\uff00-\uffef\u{10000}-\u{10ffff}]|[^\s\u2e80-\ud7af\uf900-\ufaff\uff00-\uffef\u{10000}-\u{10ffff}]+)[，。！？、；：”’」』）》〉】…]*|\s/gu;
 
+/** How many there are of a thing whose name stands before it. */
+const COUNT = /^ ?[*×x] ?\d+[，。、；）]?/;
+
+/** A thing that is named from here on, in a colour of its own, with its number. */
+function thingAt(runs: readonly TextRun[], from: number): readonly TextRun[] {
+  const colorAt = (index: number) => runs[index]?.style?.textColor;
+  const color = colorAt(from);
+  if (color === undefined || colorAt(from - 1) === color) return [];
+  let end = from + 1;
+  while (colorAt(end) === color) end++;
+  const name = runs.slice(from, end);
+  const [count] = COUNT.exec(runs[end]?.text ?? '') ?? [];
+  return count ? [...name, { ...runs[end], text: count }] : [];
+}
+
 export function layoutText(
   runs: readonly TextRun[],
   look: TextLook,
   maxWidth = Number.POSITIVE_INFINITY,
 ): TextBlock {
   const setter = new Typesetter(look, maxWidth);
-  for (const run of runs) setter.add(run);
+  for (const [index, run] of runs.entries()) {
+    setter.keep(thingAt(runs, index));
+    setter.add(run);
+  }
   return setter.end();
 }
 
@@ -87,14 +105,29 @@ class Typesetter {
     this.#size = look.fontSize;
   }
 
-  add({ text, style = {} }: TextRun): void {
+  /** What follows goes to the next line if only that has room for all of it. */
+  keep(runs: readonly TextRun[]): void {
+    let width = 0;
+    for (const { text, style } of runs) {
+      this.#take(style);
+      width += this.#widthOf(text);
+    }
+    if (this.#line.width > 0 && width <= this.maxWidth && this.#line.width + width > this.maxWidth)
+      this.#closeLine();
+  }
+
+  #take(style: TextRunStyle = {}): void {
     const { look } = this;
     this.#style = style;
     this.#size = style.size ?? look.fontSize;
-    this.#leading = style.leading ?? this.#leading;
     const weight = (style.bold ?? look.bold) ? '700 ' : '';
     const face = style.face ? `"${style.face.replace(/["\\]/g, '')}",` : '';
     this.#font = `${weight}${this.#size}px ${face}${look.fontFamily}`;
+  }
+
+  add({ text, style = {} }: TextRun): void {
+    this.#take(style);
+    this.#leading = style.leading ?? this.#leading;
     this.#element = undefined;
     for (const [index, paragraph] of text.replace(/\r\n?/g, '\n').split('\n').entries()) {
       if (index > 0) this.#closeLine();

@@ -29,8 +29,12 @@ export class LineColumn {
     return this.#lines.length;
   }
 
-  /** Its height. */
-  add(markup: string, color: number, icon?: string, tappedAt?: number): number {
+  /** By how much the newest one is higher than its place. */
+  get excess(): number {
+    return Math.max(0, (this.#lines.at(-1)?.height ?? 0) - LINE_GAP);
+  }
+
+  add(markup: string, color: number, icon?: string, tappedAt?: number): void {
     const isSame = (line: SystemAlertItem) =>
       line.word === markup || (tappedAt !== undefined && line.tappedAt === tappedAt);
     const former = icon ? undefined : this.#lines.find(isSame);
@@ -44,7 +48,6 @@ export class LineColumn {
       this.#last = engineTime();
       addTick(this.#onTick, this);
     }
-    return line.height;
   }
 
   /** All that have stood for so long. */

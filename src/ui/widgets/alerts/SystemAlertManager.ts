@@ -214,12 +214,8 @@ export class SystemAlertManager {
       this.#news?.giveWay();
       this.#dropPower();
     }
+    this.#alerts?.add(text, typeof color === 'number' ? color : WHITE, undefined, tappedAt);
     this.#makeRoom();
-    const height =
-      this.#alerts?.add(text, typeof color === 'number' ? color : WHITE, undefined, tappedAt) ?? LINE_GAP;
-    // A high one keeps to the middle of its place.
-    const { top = 0 } = this.#alertHolder ?? {};
-    if (this.#alertHolder && height > LINE_GAP) this.#alertHolder.top = top - (height - LINE_GAP) / 2;
   }
 
   #dropPower(): void {
@@ -263,7 +259,9 @@ export class SystemAlertManager {
       risesTo(placeBelowWindow(stage)) ??
       besideWords(ALERTS_TOP, RISE, LINE);
     if (this.#alertHolder) {
-      this.#alertHolder.top = isAtWindow ? atWindow : free;
+      const { excess = 0 } = this.#alerts ?? {};
+      // A high one keeps to the middle of its place at a window, and off the chat.
+      this.#alertHolder.top = isAtWindow ? atWindow - excess / 2 : free - excess;
       const aside = isAtWindow || isInCity ? 0 : BESIDE_SKILLS;
       this.#alertHolder.horizontalCenter = bar?.horizontalCenter ?? aside;
     }
