@@ -108,6 +108,10 @@ test('seals are put on and raised; together they let war spirits rise and fight'
   expect([SoulSeal.in!.slotInfoEquipedArr.length, shown.oneKeyBtn.visible]).toEqual([6, false]);
   await tap(shown.item3);
   expect([shown.item3.selected, shown.lvBtn.visible]).toEqual([true, true]);
+  // Its tip leads back to it.
+  await tap(shown.item3);
+  await tap(UI.in.getUI('ItemEquipTip')!.linkBtn);
+  expect([UI.in.isOpen('ItemEquipTip'), shown.stage && shown.item3.selected]).toEqual([false, true]);
   // Without ink it is offered.
   await tap(shown.lvBtn);
   expect([UI.in.isOpen('BuyMaterialWindow'), SoulSeal.in!.getSlotInfoById(4)!.lv]).toEqual([true, 0]);

@@ -59,7 +59,8 @@ function wayOf({ place, equip, slotNumber, record }: ShownEquip): Way | undefine
   if (place === 'spirit' && !record.isTemp) {
     return { label, view: 'WantedOrderMainView', params: `1,${slotNumber}` };
   }
-  if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${equip.slotId}` };
+  // The page on which he has tapped it has it chosen.
+  if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${slotNumber}` };
   return undefined;
 }
 
