@@ -70,7 +70,8 @@ test('two players see each other walk, also when one comes later, and go', async
   visitStreet(other);
   await fight.play(1);
   const seen = city().getAgentByRid(props.rid) as CityAgent;
-  expect([seen.name, seen.x]).toEqual(['后来者', city().mapWidth / 2]);
+  // Not where somebody stands.
+  expect([seen.name, Math.abs(seen.x - me().x) >= 110]).toEqual(['后来者', true]);
   expect(seen.y).toBeLessThan(1200);
   town.move(other, 300, 1200);
   expect(await fight.play(10, () => seen.x === 300 && seen.y === 1200)).toBe(true);

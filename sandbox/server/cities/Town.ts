@@ -175,7 +175,13 @@ export class Town extends TimerOwner {
     const { top } = this.bounds;
     // A player finds himself above the chat.
     const depth = () => (person.isMadeUp ? below(1e4) : top + below(floorOfFights() - top));
-    const place = this.plan.place?.(person) ?? this.free(() => this.within(x ?? below(1e4), depth()));
+    // Aside, where there is no room in the middle.
+    let aside = 0;
+    const along = () => {
+      if (x === undefined) return below(1e4);
+      return x + (Math.random() < 0.5 ? -1 : 1) * ROOM.x * aside++;
+    };
+    const place = this.plan.place?.(person) ?? this.free(() => this.within(along(), depth()));
     const agent = this.audience.create(this.plan.agent ?? 'RCityAgent', {
       rid: person.rid,
       hpRate: 1,

@@ -24,12 +24,12 @@ const GUILD = 72_020;
 /** Until the client has its map. */
 const BUILDING = 3;
 
-/** Nobody who has just come finds one under the lists at the edges of his screen. */
+/** Nobody who has just come finds one under the lists at the edges of his screen, nor where he stands himself. */
 const standings: readonly Standing[] = [
-  { npcId: kinds.herb, x: 570, y: 1180 },
+  { npcId: kinds.herb, x: 550, y: 1180 },
   { npcId: kinds.herb, x: 810, y: 1270 },
   { npcId: kinds.herb, x: 1240, y: 1200 },
-  { npcId: kinds.raider, x: 700, y: 1230 },
+  { npcId: kinds.raider, x: 940, y: 1180 },
   { npcId: kinds.raider, x: 1100, y: 1290 },
 ];
 

@@ -43,6 +43,9 @@ export type Effect = EffectResData & { uid: number };
 /** Milliseconds by which a step may come after its time, without the picture waiting for it. */
 const LATE = 7;
 
+/** Milliseconds: on a slow line he would rather look at the loading screen for so long than at a black ground. */
+const LOADS = 15_000;
+
 const gliding = new Set<BaseMapView>();
 onPhase('tweens', now => {
   for (const view of gliding) view.glideOn(now);
@@ -129,7 +132,7 @@ export class BaseMapView extends DisplayContainer {
 
   /** Calls back when the scenery behind the figures can be seen. */
   whenPainted(then: () => void): void {
-    whenPainted(this.ground, then);
+    whenPainted(this.ground, then, LOADS);
   }
 
   private get ground(): BaseMapLayer[] {

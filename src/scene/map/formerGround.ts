@@ -70,11 +70,11 @@ export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]
 }
 
 /** Calls back when all that shows of them has its picture, at once or after a while; at last without. */
-export function whenPainted(layers: readonly BaseMapLayer[], then: () => void): void {
+export function whenPainted(layers: readonly BaseMapLayer[], then: () => void, patience = PATIENCE): void {
   const since = engineTime();
   const look = () => {
     const isThere = layers.every(({ isPainted }) => isPainted);
-    if (isThere || engineTime() - since >= PATIENCE) then();
+    if (isThere || engineTime() - since >= patience) then();
     else Functor.delay(look, 100);
   };
   look();
