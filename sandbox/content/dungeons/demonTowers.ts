@@ -13,7 +13,8 @@ const FIRST_DROPS = 62_083_000;
 /** The power of one call. */
 const VIT = 10;
 
-const towerRoom = { isShowBattleName: true, canEnterRoom: [DARK_SCENE, SOUL_SCENE] };
+/** Its name stands in the panel of its room. */
+const towerRoom = { canEnterRoom: [DARK_SCENE, SOUL_SCENE] };
 export const rooms = table('RoomData', [
   { id: DARK_SCENE, roomName: 'DarkTowerRoom', ...towerRoom },
   { id: SOUL_SCENE, roomName: 'SoulTowerRoom', ...towerRoom },

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -11,11 +12,17 @@ export interface WorldBossGetRewardView extends PartsOf<typeof WildBossGetReward
 /** What the points of the last period have brought. Only claiming it closes the window. */
 export class WorldBossGetRewardView extends DialogView {
   static override skin = 'WildBossGetRewardWindowSkin';
+  override commands = [Events.worldBossAwardChanged];
 
   protected override addUI(): void {
     super.addUI();
     if (this.panelBottomView.closeBtn) this.panelBottomView.closeBtn.visible = false;
     this.onTap(this.getBtn, () => WorldBossCon.in?.getWorldBossAward());
+  }
+
+  /** At midnight it may go by letter. */
+  override command(): void {
+    if (Player.in?.worldBossAwardIsGot) this.close();
   }
 
   override update(): void {

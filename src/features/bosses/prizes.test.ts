@@ -3,7 +3,8 @@ import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { paramOf } from '#sandbox/server/tables';
-import { playGame, world } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, world } from '#sandbox/wholeGame.testing';
+import { UI } from '#ui/UI';
 
 playGame({ level: 60 });
 
@@ -22,4 +23,15 @@ test('an order shows twice its prizes in the hours that bring them', async () =>
   await pass(1000);
   expect(usual.length).toBeGreaterThan(0);
   expect(shown()).toEqual(usual.map(num => 2 * num));
+});
+
+test('the prize of the points of yesterday goes by letter at midnight, and its window with it', async () => {
+  const { props } = player();
+  Object.assign(props, { worldBossAwardIsGot: false, worldBossLastPoint: 5000, worldBossPoint: 0 });
+  await pass(100);
+  await open('WorldBossGetRewardView');
+  expect(UI.in.isOpen('WorldBossGetRewardView')).toBe(true);
+  moveClock(world, 86_400_000);
+  await pass(3000);
+  expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([true, false]);
 });
