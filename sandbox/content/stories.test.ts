@@ -255,6 +255,24 @@ test('in the second chapter he hears that the automatic challenge begins anew, u
   expect(isTold()).toBe(false);
 });
 
+test('no boss comes by himself while a story calls the player away', async () => {
+  const { props } = fight.world.players[0];
+  props.level = 20;
+  use('GameStatic')!.isAutoChallange = true;
+  UI.in.openUI('MailView');
+  const room = mainRoom()!;
+  expect(await fight.play(60, () => room.bossCanChallenge)).toBe(true);
+  props.level = 30;
+  await fight.play(1);
+  UI.in.closeOpenedUI();
+  const isCalled = () => {
+    UI.in.closeUI('FuncNewItemWindow');
+    return shown('PlotDialog').length > 0;
+  };
+  expect(await fight.play(20, isCalled)).toBe(true);
+  expect(await fight.play(10, () => room.isBoss)).toBe(false);
+});
+
 test('a fight that is left takes its story along', async () => {
   fight.world.players[0].props.level = 30;
   await fight.play(2);

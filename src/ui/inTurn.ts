@@ -163,7 +163,7 @@ export const isSettled = (): boolean =>
 
 /** Time for a boss. Gains keep nobody away. */
 export const isCalm = (): boolean =>
-  isQuiet(...FLOWING) && engineTime() - Math.max(stirredAt, hintedAt) > REST;
+  !use('GameStatic')?.isInPlot && isQuiet(...FLOWING) && engineTime() - Math.max(stirredAt, hintedAt) > REST;
 
 /** Neither hidden nor in the dark behind a window. */
 export const isSeen = (place: DisplayObject): boolean =>
