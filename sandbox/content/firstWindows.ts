@@ -12,6 +12,8 @@ const paths = [
   ...each('ui/common', 'qt_1 qt_2 qt_3 qt_4 eq_0 eq_1 eq_2 eq_3 eq_4 eq_5 eq_6 eq_7 eq_10'),
   ...each('icon/item', 'sword_1 helmet_1 armor_1 belt_1 boots_1 chest_1 potion gift ore jade lotus chest_3'),
   ...each('ui/role', 'role_equip_bg'),
+  // The plan leads there again and again.
+  ...each('ui/target/bg', 'bg_1'),
   // Beside the spirit's slots.
   ...each('ui/common', 'wantedTreasure_bg_0 wantedTreasure_bg_1 wantedTreasure_bg_2'),
   ...each('ui/common', 'wantedTreasure_bg_7 wantedTreasure_bg_8'),
@@ -50,7 +52,7 @@ const later = [
   ...each('icon/item', 'pants_1 glove_2 necklace_2 sword_2 helmet_2 armor_2 belt_2 boots_2 pants_2'),
   ...each('icon/item', 'pill_pet gift_10 gift_20 potion_2 ore_star ore_fine chest_2'),
   ...each('ui/role', 'forge_lava forge_lake tower_moon firstRecharge_banner_1'),
-  ...each('ui/target/bg', 'bg_1 bg_2'),
+  ...each('ui/target/bg', 'bg_2'),
   ...each('ui/target/icon', 'sword_gift'),
   ...each('ui/welfarehall', '2 3 1 4 5 6'),
   ...each('ui/timeLimit/banner', 'recharge_gifts', '.jpg'),
@@ -134,6 +136,9 @@ const later = [
   ...each('ui/activityHall/bg', 'swords~主线关卡 pagoda~灯市 spring~激情泡点 wolf~野外首领 book_master~科举'),
   ...figure('animator', 'pet_fox_1'),
   ...figure('animator', 'soldier_1'),
+  // Who leads the rankings wears it.
+  ...figure('animator', 'avatar_fashion_11_nan'),
+  ...figure('animator', 'avatar_fashion_11_nv'),
   ...figure('ui/effect', 'juexingguangquan'),
   ...each('ui/common', 'stage_map_land', '.jpg'),
   ...each('operator/Login/bg', 'lantern_festival', '.jpg'),

@@ -178,21 +178,20 @@ export const stageDrops = table(
     const set = Math.min(5, Math.floor(level / 10));
     const piece = EQUIPMENT + 10 * set + (serial % SLOTS);
     const isLast = serial % ROUNDS === ROUNDS - 1;
-    // Behind the last boss of a chapter so much is new that ore would not fit beside it.
-    const ore = (num: number) => (isLast ? [] : [item(101, num)]);
     return [
       {
         id: USUAL_DROP + serial,
         data: [
           item(201 + Math.floor(serial / 12)),
-          ...ore(2),
+          // Behind the last boss of a chapter so much is new that it would not fit beside it.
+          ...(isLast ? [] : [item(101, 5)]),
           gold(200 * level),
           // Food for pets and peris, once one has them.
           ...(level >= 14 ? [item(104)] : []),
           ...(level >= 22 ? [item(107)] : []),
         ],
       },
-      { id: FIRST_DROP + serial, data: [item(piece), ...ore(3), ...(isLast ? [item(402), item(103)] : [])] },
+      { id: FIRST_DROP + serial, data: [item(piece), ...(isLast ? [item(402), item(103)] : [])] },
     ];
   }),
 );
