@@ -4,6 +4,7 @@ import { Player } from '#player/Player';
 import type { PlotRoom } from '#scene/PlotRoom';
 import { SceneManager } from '#scene/SceneManager';
 import { Fight } from './core/fight.testing';
+import { battleOf } from './rooms/Battle';
 
 /** The talk on the road that leads to the story. */
 const CALL = 20_990;
@@ -73,6 +74,10 @@ test('whoever is in another fight, or leaves or loses the story, is called to it
     room().getAgentByRid(rid)?.quit();
     return isCalled();
   };
+  const { props } = battleOf(player)!.room as { props: { isBoss?: boolean } };
+  props.isBoss = true;
+  expect(await go()).toEqual(['MainRoom', true]);
+  props.isBoss = false;
   hall.challengeEverydayTower();
   await fight.play(1);
   expect(await go()).toEqual(['TowerRoom', true]);

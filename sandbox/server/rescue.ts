@@ -61,8 +61,8 @@ answer('Player', {
   /** A story that is fought. */
   reqEnterPlotRoom(player, roomId) {
     if (!rowOf('StoryGuidanceData', roomId)) return;
-    // The client has yet to report the end of the talk that led here.
-    if (away(player)) player.addOnceTimer(1, () => callAgain(player, roomId));
+    // From a fight with a boss nobody goes away. The client has yet to report the end of the talk that led here.
+    if (away(player) || battleOf(player)?.isAtStake) player.addOnceTimer(1, () => callAgain(player, roomId));
     else begin(player, roomId);
   },
 });

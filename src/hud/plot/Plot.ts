@@ -11,7 +11,7 @@ import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { PlayerCom } from '#player/PlayerCom';
 import { GameStatic } from '#ui/GameStatic';
-import { beginShow, endShow, inTurn, When } from '#ui/inTurn';
+import { BOSS, beginShow, endShow, inTurn, isShowing, When } from '#ui/inTurn';
 import { plotRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import type { PlotUI } from '../homeItems';
@@ -313,7 +313,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   /** A story that belongs to a place begins there at once; others have their turn where the player sees his heroes fight. */
   private playNextWaitingPlot(): void {
     if (!this._waitingScripts.length || this.#isBusy) return;
-    const local = this._waitingScripts.find(({ plotId }) => isLocal(Data.getItem('StoryData', plotId)!));
+    const local = this._waitingScripts.find(belongsHere);
     if (local) this.#begin(local);
     else inTurn(this.#playNext, When.FIGHT);
   }
@@ -337,7 +337,15 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
       return;
     }
     // The assist queue hands over what it has gathered even when the player has gone meanwhile.
-    const takeTurn = () => (this._queueingScripts.delete(script) ? this.#run(script) : queue.next());
+    const takeTurn = () => {
+      const isThere = this._queueingScripts.delete(script);
+      // He has called a boss in the same moment: the story comes when that fight is over.
+      const isLate = isThere && script.solo && isShowing(BOSS) && !belongsHere(script);
+      if (isThere && !isLate) this.#run(script);
+      else queue.next();
+      if (isLate) this._waitingScripts.unshift(script);
+      if (isLate) this.playNextWaitingPlot();
+    };
     this._queueingScripts.add(script);
     if (script.solo) queue.priorAddAsync(STORY_PRIORITY, GATHER_MS, takeTurn);
     else {
@@ -420,6 +428,8 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 const byId = (scripts: Iterable<PlotScriptEx>) => [...scripts].sort((a, b) => a.plotId - b.plotId);
 
 /** The queue that a script holds while it runs. */
+const belongsHere = ({ plotId }: PlotScriptEx) => isLocal(Data.getItem('StoryData', plotId)!);
+
 function queueOf({ solo, forceGuide, callback }: PlotScriptEx) {
   if (solo) return GameStatic.assistQueue;
   return forceGuide && !callback ? GameStatic.guideQueue : undefined;

@@ -10,7 +10,7 @@ import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { standPlayer, type TestPlayer } from '#player/testing';
 import { GameStatic } from '#ui/GameStatic';
-import { beginShow } from '#ui/inTurn';
+import { BOSS, beginShow } from '#ui/inTurn';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import * as commonSkins from '#ui/skins';
 import { UIView } from '#ui/UIView';
@@ -215,6 +215,14 @@ describe('the manager', () => {
     raise('x');
     wait(250);
     expect([...shown, running(1, 2)]).toEqual([[2], [2], [1]]);
+  });
+
+  test('a story gives way to a boss whom the player has called in the same moment', () => {
+    login([{ id: 1, levelMin: 1, steps: [until('x')] }]);
+    wait(100);
+    beginShow(1000, BOSS);
+    const seen = [300, 1500].map(ms => [wait(ms), running(1)][1]);
+    expect(seen).toEqual([[], [1]]);
   });
 
   test('a callback is called whether its plot is unknown, empty, or plays already', () => {
