@@ -14,6 +14,8 @@ export const limits = table('SystemParamData', {
 const ROOMS = Array.from({ length: 199 }, (_, index) => index + 2);
 
 const STREET = 300;
+/** There people walk about, and nothing else stands below them. */
+const TOWNS = [201, 301, 302, 303, 305];
 
 /** The strip over the scenes. Where a boss stands, his fight needs the room. */
 const place = {
@@ -26,10 +28,11 @@ export const strip = table('HomeItemData', [
   {
     ...place,
     id: 2000,
-    scenes: [...ROOMS, STREET],
+    scenes: [...ROOMS, STREET, ...TOWNS],
     isHide: true,
     layout: '{type:2,bottom:232,left:12}',
   },
+  { ...place, id: 2002, scenes: TOWNS, layout: '{type:2,bottom:164,left:12}' },
   // Beside the way out.
   { ...place, id: 2001, scenes: [STREET], layout: '{type:2,bottom:266,left:108}' },
 ]);

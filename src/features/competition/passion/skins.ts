@@ -20,14 +20,15 @@ import { rewards, sheet } from '#ui/widgets/blocks';
 const seat = (x: number, y: number) =>
   part('PassionChatPlayerItem', { left: x - 80, top: y - 60, width: 160, height: 120 });
 
-/** Between the chat and the way back. */
+/** Above the chat, and left of the way back. */
 export const PassChatSceneViewSkin = skin({
   parts: {
-    playeritem0: seat(-105, -10),
-    playeritem1: seat(105, -10),
-    playeritem2: seat(-205, 85),
-    playeritem3: seat(0, 95),
-    playeritem4: seat(205, 85),
+    // So far apart that their names can be read.
+    playeritem0: seat(-205, -25),
+    playeritem1: seat(55, -25),
+    playeritem2: seat(-335, 85),
+    playeritem3: seat(-75, 95),
+    playeritem4: seat(185, 85),
   },
   layout: free,
 });
@@ -42,7 +43,7 @@ export const PassionChatPlayerItemSkin = skin({
     haloGrp: spot({ left: 80, top: 76 }),
     plusBtn: group(
       { width: 72, height: 72, ...centred },
-      { plusRound: frame('round', whole), plusTxt: label('gold', '+', { fontSize: 44, ...centred }) },
+      { plusRound: frame('round', whole), plusTxt: label('label', '入座', centred) },
       free,
     ),
     figureGrp: spot({ left: 80, top: 84 }),
