@@ -119,6 +119,7 @@ export const texts = messages('江湖榜', {
     '挑战榜上高手，胜者取而代之。<br/>挑战次数每半小时恢复一次，每日至多十次，亦可购买。<br/>名列前二十者，可扫荡榜上后来之人。<br/>每晚九点按排名结算奖励。',
   encounter_award_got: '奖励已领取，或尚未结算',
   encounter_battle_rank_txt: '第{$0}名',
+  ladder_rival_fallen: '对手已失其位，少侠名次未变',
   encounter_gone: '对手的名次已变，请重新挑选',
   encounter_mop_rank_not_enough: '名次不足，尚不可扫荡',
   encounter_not_challenge_count: '挑战次数不足',

@@ -114,6 +114,7 @@ export const texts = messages('武道会', {
   fighter_math_bookmake_no_player: '轮空',
   fighter_math_has_applied: '少侠已经报名',
   fighter_math_has_bookmake: '本轮已经押注',
+  fighter_math_round_over: '上一轮已经开打，请看新一轮对阵',
   fighter_math_ruler:
     '每个整点开放报名，为时二十分钟。<br/>积分赛中人人六战，胜得三分，负得一分，前十六名晋级。<br/>十六强捉对厮杀，直至决出冠军。<br/>每轮可押注一人，押中者按双方战力得偿：势均力敌得双倍，押强者少得，押弱者多得，至多十倍。<br/>奖励以信件奉上。',
 });

@@ -54,13 +54,14 @@ export class Ladder {
     ).flat();
   }
 
-  /** Who has won against somebody above him takes his place. */
-  win(winner: Member, loser: Member): void {
+  /** Who has won against somebody above him takes his place. Tells whether he has risen. */
+  win(winner: Member, loser: Member): boolean {
     const { rids } = this.places(winner);
     const [own, other] = [this.placeOf(winner), this.placeOf(loser)];
-    if (!own || !other || own < other) return;
+    if (!own || !other || own < other) return false;
     rids[other - 1] = winner.character.rid;
     rids[own - 1] = loser.character.rid;
+    return true;
   }
 
   /** At the start of each window of a cycle, for all players on it, also those who are away. */

@@ -90,23 +90,27 @@ function note(person: Person, log: ReturnType<typeof kept>['logs'][number]): voi
   person.player?.client.onAddKingLog(log);
 }
 
-/** Ranks change, and both read of it. */
-function settle(challenger: Person, other: Person, isWon: boolean): void {
+/** Ranks change, and both read of it. Tells whether the challenger has risen. */
+function settle(challenger: Person, other: Person, isWon: boolean): boolean {
   const { rid, name } = challenger;
   const log = {
     ...{ rid, name, oname: other.name, result: isWon ? WON : LOST, time: seconds(challenger) },
     ...{ rank: ladder.placeOf(challenger), orank: ladder.placeOf(other) },
   };
-  if (isWon) ladder.win(challenger, other);
+  const hasRisen = isWon && ladder.win(challenger, other);
   for (const person of [challenger, other]) {
     note(person, log);
     if (person.player) showPlace(person.player);
   }
+  return hasRisen;
 }
 
-function end(player: Player, rival: Person, isWon: boolean): void {
+/** `place` is his opponent's, when the fight began. */
+function end(player: Player, rival: Person, isWon: boolean, place: number): void {
   const former = ladder.placeOf(player);
-  settle(personOf(player), rival, isWon);
+  const hasRisen = settle(personOf(player), rival, isWon);
+  // Somebody else stands there by now.
+  if (isWon && !hasRisen && place < former) player.client.onCommonRet(codeOf('ladder_rival_fallen'));
   kept(player).point += isWon ? WON_POINTS : LOST_POINTS;
   const items = spoils(player, dropsOf(isWon ? duels.victory : duels.defeat));
   const result = isWon ? WON : LOST;
@@ -180,13 +184,14 @@ answer('Player', {
     else props.kingBuyCount--;
     props.kingTimes++;
     did(player, 'duelKing');
+    const place = ladder.placeOf(rival);
     enterMode(player, 'KingRoom', {
       name: '王者之战',
       map: mapOf('storm'),
       rival,
       seconds: SECONDS,
-      won: () => end(player, rival, true),
-      lost: () => end(player, rival, false),
+      won: () => end(player, rival, true, place),
+      lost: () => end(player, rival, false, place),
     });
   },
   buyKingCount(player, num) {

@@ -88,9 +88,12 @@ function sendOpponents(player: Player): void {
   player.client.onGetEncounterList(own, near.map(describe));
 }
 
-function end(player: Player, rival: Person, isWon: boolean): void {
+/** `place` is his opponent's, when the fight began. */
+function end(player: Player, rival: Person, isWon: boolean, place: number): void {
   const former = ladder.placeOf(player);
-  if (isWon) ladder.win(player, rival);
+  const hasRisen = isWon && ladder.win(player, rival);
+  // Somebody else stands there by now.
+  if (isWon && !hasRisen && place < former) player.client.onCommonRet(codeOf('ladder_rival_fallen'));
   showPlace(player);
   if (rival.player) showPlace(rival.player);
   const items = spoils(player, dropsOf(isWon ? encounters.victory : encounters.defeat));
@@ -138,13 +141,14 @@ answer('Player', {
     player.client.onChallengeEncounter(ret);
     if (ret || !rival) return;
     spend(player);
+    const place = ladder.placeOf(rival);
     enterMode(player, 'EncounterRoom', {
       name: '江湖榜',
       map: mapOf('bamboo'),
       rival,
       seconds: SECONDS,
-      won: () => end(player, rival, true),
-      lost: () => end(player, rival, false),
+      won: () => end(player, rival, true, place),
+      lost: () => end(player, rival, false, place),
     });
   },
   reqMopEncounter(player, times) {

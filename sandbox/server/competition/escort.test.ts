@@ -5,6 +5,7 @@ import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
 import { setFunction } from '../functions';
+import { battleOf, goHome } from '../rooms/Battle';
 import { codeOf } from '../tables';
 
 let world: World;
@@ -39,7 +40,8 @@ test('a better car is paid for, goes, is robbed on its way, and brings its goods
   guest.enter();
   vi.restoreAllMocks();
   const [type, , robTimes] = guest.told('onLoadDartCar').at(-1)!;
-  expect([type, robTimes, guest.told('onDartCarAddRecord').length]).toEqual([5, 2, 2]);
+  const records = guest.told('onDartCarAddRecord').map(([[record]]: any) => record.robTime);
+  expect([type, robTimes, new Set(records).size]).toEqual([5, 2, 2]);
   expect(guest.answerTo('reqFinishDartCar', 'onFinishDartCar')).toEqual([0, 5, 0]);
   expect(guest.answerTo('reqFinishDartCar', 'onFinishDartCar')[0]).toBe(codeOf('dart_car_gone'));
   const after = guest.player.props;
@@ -69,4 +71,31 @@ test('nobody robs himself, a car that is gone, or one more than three a day', ()
   expect(rob(cars[0].rid)).toBe(codeOf('dart_car_no_rob_times'));
   const revenge = guest.answerTo('reqRevengeDartCar', 'onRevengeDartCar', cars[0].rid, 5);
   expect(revenge[0]).toBe(codeOf('dart_car_gone'));
+});
+
+test('a robbery takes nothing from the car behind the one that it was for', () => {
+  const robber = new Guest(world, '小明', { level: 40 });
+  setFunction(robber.player, 70_011, 1);
+  const car = () => guest.character.areas.escort as any;
+  const rob = () => expect(robber.answerTo('reqRobDartCar', 'onRobDartCar', guest.rid)[0]).toBe(0);
+  const win = () => {
+    const battle = battleOf(robber.player) as any;
+    expect(battle.isPlaying).toBe(true);
+    battle.fall(battle.rival.agent.eid);
+    goHome(robber.player);
+  };
+  guest.ask('reqStartDartCar', 1);
+  rob();
+  moveClock(world, 5000);
+  guest.ask('reqFinishDartCarNow');
+  guest.ask('reqStartDartCar', 1);
+  win();
+  expect([car().robTimes, car().records.length]).toEqual([0, 0]);
+  rob();
+  win();
+  expect([car().robTimes, car().records.length]).toEqual([1, 1]);
+  rob();
+  moveClock(world, 3_600_000);
+  win();
+  expect([car().robTimes, car().records.length]).toEqual([1, 1]);
 });

@@ -99,23 +99,33 @@ function note(of: Player | Person, record: Robbery): void {
   player?.client.onDartCarAddRecord([record]);
 }
 
-/** Both hear of it, and the car carries less. */
-function rob(robber: Person, owner: Person, type: number, result: boolean): void {
+/**
+ * Both hear of it, and the car carries less. If it has arrived while they fought, or been sent for, its owner has lost
+ * nothing.
+ */
+function rob(
+  robber: Person,
+  owner: Person,
+  { type, startTime }: { readonly type: number; readonly startTime: number },
+  result: boolean,
+  robTime = seconds(owner),
+): void {
   const own = kept(owner);
-  if (result) own.robTimes = Math.min(MOST_ROBBERIES, own.robTimes + 1);
+  const isThere = own.startTime === startTime && robTime < startTime + DURATION;
+  if (result && isThere) own.robTimes = Math.min(MOST_ROBBERIES, own.robTimes + 1);
   const record: Robbery = {
     rid: robber.rid,
     svrId: robber.character.svrId,
     name: robber.name,
     oname: owner.name,
     type,
-    robTime: seconds(owner),
+    robTime,
     result,
     isRevenged: false,
   };
-  note(owner, { ...record });
+  if (isThere) note(owner, { ...record });
   if (!robber.isMadeUp) note(robber, record);
-  if (result && owner.player) tellAll(owner.player, []);
+  if (result && isThere && owner.player) tellAll(owner.player, []);
 }
 
 /** The made-up come when they have planned it, also while he is away. */
@@ -125,11 +135,11 @@ function suffer(player: Player): void {
   if (!due.length) return;
   own.raids = own.raids.filter(raid => !due.includes(raid));
   const owner = personOf(player);
-  for (const { rid } of due) {
+  for (const { at, rid } of due) {
     const robber = personById(player, rid);
     if (!robber || own.robTimes >= MOST_ROBBERIES) continue;
     const chance = robber.props.ability / (robber.props.ability + player.props.ability);
-    rob(robber, owner, own.type, Math.random() < chance);
+    rob(robber, owner, own, Math.random() < chance, at);
   }
 }
 
@@ -241,7 +251,7 @@ answer('Player', {
     if (ret || !owner || !car) return;
     props.robDartCarNum++;
     fight(player, owner, '劫镖', isWon => {
-      rob(personOf(player), owner, car.type, isWon);
+      rob(personOf(player), owner, car, isWon);
       const { dropId, missNum } = rowOf('DartCarData', car.type)!;
       return isWon ? dropsOf(dropId, missNum) : [];
     });

@@ -68,3 +68,16 @@ test('a server that was started anew goes on with the same exam', async () => {
   const [[loaded]] = guest.told('onLoadExamInfo');
   expect([loaded, guest.told('onExamAnswerStart').length]).toEqual([questions, 1]);
 });
+
+test('whoever has answered and loses his connection finds his answer given', async () => {
+  await pass(95);
+  expect(answer(1, 1)[0]).toBe(0);
+  guest.leave();
+  guest.forget();
+  guest.enter();
+  expect(guest.told('onExamAnswer')).toEqual([[0, 1, 0, 0]]);
+  await pass(20);
+  guest.leave();
+  guest.enter();
+  expect(guest.told('onExamAnswer')).toEqual([]);
+});

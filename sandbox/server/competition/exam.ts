@@ -163,6 +163,9 @@ greet(player => {
   // A server that was started anew goes on where it was.
   if (closed < questions.length && !running.has(player.world)) begin(player.world);
   player.client.onLoadExamInfo(questions, rid, avatarId, name, score, order);
+  // He has answered, and lost his connection then: it counts already.
+  const { answered } = kept(player);
+  if (order > closed && answered[player.props.rid] === order) player.client.onExamAnswer(0, order, 0, 0);
 });
 
 answer('Player', {

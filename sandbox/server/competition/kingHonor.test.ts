@@ -96,3 +96,15 @@ test('nobody takes companions that are neither his nor lent, nor a prize before 
   expect([Number(ret) > 0, lineUp[5] === 99]).toEqual([true, false]);
   expect(guest.told('onKingHonorTimesAward')[0][0]).not.toBe(0);
 });
+
+test('whoever has found his match fights with those whom he entered with, though they are lent no more', async () => {
+  await meet();
+  const { lineUp } = own.character.areas.kingHonor as { lineUp: number[] };
+  own.character.areas.kingHonor = Object.assign(own.character.areas.kingHonor!, {
+    lineUp: [0, 0, 0, 0, 0, 0],
+  });
+  expect(await fight.play(30, () => room()?.$className === 'KingHonorRoom' && room().isReady)).toBe(true);
+  const fighter = sharedBattleOf(own)!.fighters.get(own.props.rid) as any;
+  expect(lineUp.slice(0, 5).every(id => id > 0)).toBe(true);
+  expect(fighter.team.eids.length).toBe(5);
+});

@@ -151,8 +151,8 @@ function setLineUp(player: Player, lineUp: LineUp): number {
 /** The present period lends him whom he lacks. */
 const isWhole = (lineUp: LineUp): boolean => lineUp.slice(0, 5).every(id => id > 0);
 
-function fightersOf(player: Player) {
-  const [upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId] = lineUpOf(player);
+function fightersOf(player: Player, lineUp = lineUpOf(player)) {
+  const [upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId] = lineUp;
   return withChoices(player, { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId });
 }
 
@@ -173,10 +173,13 @@ eachDay(({ props }) => {
 /** Who waits for an opponent, and who has found one and sees him already. */
 const waiting = new Set<Player>();
 const pairs = new Map<Player, Player | Person>();
+/** With whom each has asked for his match. What the period lends may be over before he has found it. */
+const entered = new WeakMap<Player, LineUp>();
 
 function tellOpponent(player: Player, other: Person): void {
   const { name, icon, upAvatarId: avatarId } = other.props;
-  const [soliderId, warSpiritId, petId, spiritId, armorGuiseId, btLv] = lineUpOf(other);
+  const [soliderId, warSpiritId, petId, spiritId, armorGuiseId, btLv] =
+    (other.player && entered.get(other.player)) ?? lineUpOf(other);
   const btImgId = other.isMadeUp ? profileOf(other).stoic.imgId : btLv;
   player.client.onKingHonorMatchingEnd({
     ...{ name, icon, avatarId, soliderId, warSpiritId, petId, spiritId, armorGuiseId, btImgId },
@@ -243,11 +246,12 @@ function duel(one: Player, other: Player): void {
   for (const [index, player] of [one, other].entries()) {
     pairs.delete(player);
     count(player);
-    battle.join(player, index + 1, fightersOf(player));
+    battle.join(player, index + 1, fightersOf(player, entered.get(player)));
   }
 }
 
 function fightRobot(player: Player, other: Person, isPractice: boolean): void {
+  const lineUp = isPractice ? undefined : entered.get(player);
   const note = (isWon: boolean) => !isPractice && noteBoth(player, other, isWon);
   enterMode(player, 'KingHonorRobRoom', {
     props: { isPractice },
@@ -255,7 +259,7 @@ function fightRobot(player: Player, other: Person, isPractice: boolean): void {
     name: isPractice ? '练习' : '王者对决',
     map: mapOf('sunset'),
     rival: other,
-    leader: fightersOf(player),
+    leader: fightersOf(player, lineUp),
     seconds: SECONDS,
     won({ client }) {
       note(true);
@@ -302,6 +306,7 @@ answer('Player', {
       (isWhole(lineUpOf(player)) ? 0 : codeOf('king_honor_no_enough_member'));
     player.client.onApplyKingHonor(ret, ...lineUpOf(player));
     if (ret || pairs.has(player)) return;
+    entered.set(player, lineUpOf(player));
     const other = [...waiting].find(each => each !== player && each.world === player.world);
     if (!other) return void waiting.add(player);
     pair(player, other);

@@ -29,7 +29,12 @@ beforeEach(() => {
 });
 
 const goTo = (cycleId: number) => moveClock(world, nextWindow(world, cycleId) - now(world) + 1000);
-const letters = () => guest.told('onRecvMail').map(([letter]) => (letter as { title: string }).title);
+/** Days pass, and what else they have brought comes, too. */
+const letters = () =>
+  guest
+    .told('onRecvMail')
+    .map(([letter]) => (letter as { title: string }).title)
+    .filter(title => title !== '在线奖励');
 
 test('challenges of the ladder come back by and by, and its settlement pays once', () => {
   const { props } = guest.player;
@@ -180,4 +185,17 @@ test('an empty seat is taken at once, and pays when the fights are over', () => 
   vi.spyOn(Math, 'random').mockReturnValue(0);
   moveClock(world, 3_600_000);
   expect(letters()).toEqual(['霸主争夺']);
+});
+
+test('a bet on the last round is neither taken nor paid for when the next one has begun', () => {
+  const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
+  moveClock(world, 3_600_000 - (now(world) % 3_600_000) + 30 * 60_000);
+  const [stage, , players] = info();
+  const { rid } = players.find((player: any) => player.isWin);
+  moveClock(world, 6 * 60_000);
+  const { gold } = guest.player.props;
+  const bet = () => guest.answerTo('reqBookmakeFighterMath', 'onBookmakeFighterMath', rid, 1)[0];
+  guest.forget();
+  expect(bet()).toBe(codeOf('fighter_math_round_over'));
+  expect([guest.told('onFighterMathInfo')[0][0], guest.player.props.gold]).toEqual([stage + 1, gold]);
 });

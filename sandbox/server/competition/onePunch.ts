@@ -164,8 +164,12 @@ function tierOf(player: Player): number {
   return Math.min(rowsOf('PunchHegemonyData').length, 1 + Math.floor(Math.max(0, days) / DAYS_PER_TIER));
 }
 
+/** The stage that each of them sees. */
+const seen = new WeakMap<Player, number>();
+
 function send(player: Player): void {
   const { stage, fighters, records, bets } = current(player.world);
+  seen.set(player, stage);
   const { rid: own } = player.props;
   const players = fighters.flatMap(fighter => {
     const person = personById({ world: player.world }, fighter.rid);
@@ -207,8 +211,12 @@ answer('Player', {
         ? 'fighter_math_bookmake_cycle_err'
         : bets[rid]
           ? 'fighter_math_has_bookmake'
-          : !fighters.some(fighter => fighter.rid === orid && fighter.isWin) &&
-            'fighter_math_bookmake_orid_err';
+          : seen.get(player) !== stage
+            ? 'fighter_math_round_over'
+            : !fighters.some(fighter => fighter.rid === orid && fighter.isWin) &&
+              'fighter_math_bookmake_orid_err';
+    // He has chosen between those of the last round, and at its price.
+    if (refusal === 'fighter_math_round_over') send(player);
     const ret = refusal ? codeOf(refusal) : pay(player, [money(stake!.type, stake!.num)]);
     if (!ret) bets[rid] = { orid, betId };
     player.client.onBookmakeFighterMath(ret, orid, betId);

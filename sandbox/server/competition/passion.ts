@@ -174,8 +174,10 @@ function challengeSeat(player: Player, pos: number): number {
   return duel(line, me, seat.person, isWon => {
     // Whoever has gone meanwhile takes no seat.
     if (!isWon || lineOf(player) !== line) return;
-    line.seats.delete(pos);
-    sit(line, pos, me, seconds(player) + SAFE);
+    const present = line.seats.get(pos)?.person;
+    // The loser may have left it to somebody else.
+    if (present && present !== seat.person) player.client.onCommonRet(codeOf('bubble_point_in_colddown'));
+    else sit(line, pos, me, seconds(player) + SAFE);
   });
 }
 

@@ -162,9 +162,11 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     this.triggerRedTip();
   }
 
-  onExamAnswer(ret: number, _order: number, _option: number, point: number): void {
-    const { myRankInfo } = this.imperialExamInfo;
-    if (!isRefused(ret) && myRankInfo) myRankInfo.score += point;
+  onExamAnswer(ret: number, order: number, _option: number, point: number): void {
+    const info = this.imperialExamInfo;
+    if (isRefused(ret)) return;
+    if (order === info.order) info.isAnswer = true;
+    if (info.myRankInfo) info.myRankInfo.score += point;
   }
 
   onGetExamRank(list: readonly ExamRank[], rank: number, point: number): void {
