@@ -142,6 +142,9 @@ export function asBegun(time: number, bring: () => void): void {
   }
 }
 
+/** What runs at this moment counts, in seconds. */
+export const countedAt = (here: Here): number => Math.floor((beginning ?? now(here)) / 1000);
+
 /** The window of a schedule that is open now, in milliseconds. */
 export function windowOf(here: Here, cycleId: number): { start: number; end: number } | undefined {
   schedules ??= new Schedules();

@@ -6,8 +6,8 @@ import {
   type SampleTimeLimit,
   timeLimits,
 } from '../../content/activities/running';
-import type { Goods } from '../bag';
-import { type Here, seconds, weekStart } from '../clock';
+import { type Goods, merged, sumOf } from '../bag';
+import { asBegun, countedAt, type Here, seconds, weekStart } from '../clock';
 import { answer, control, greet, keep, keepForAll, serve } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -182,9 +182,41 @@ export function onListing(type: number, listing: Listing): void {
 export const allOf = (here: Here, type: number): Activity[] =>
   samples.map(sample => activityOf(here, sample)).filter(activity => activity.type === type);
 
-/** Those of a kind that run now. */
+/** Those of a kind that run now, or ran when what is being given began. */
 export const runningOf = (here: Here, type: number): Activity[] =>
-  running(here).filter(activity => activity.type === type);
+  samples
+    .map(sample => activityOf(here, sample))
+    .filter(activity => activity.type === type && activity.start > 0 && countedAt(here) <= activity.end);
+
+/**
+ * Gives what was ordered at this time, in milliseconds. In activities that have ended since it counts as well: what it
+ * earns there comes by letter.
+ */
+export function giveLate(player: Player, time: number, bring: () => void): void {
+  const over = samples
+    .map(sample => activityOf(player, sample))
+    .filter(activity => rests.has(activity.type) && !isRunning(player, activity))
+    .filter(({ start, end }) => start > 0 && start <= time / 1000 && time / 1000 <= end);
+  for (const activity of over) sendRest(player, activity);
+  const restOf = (activity: Activity) => rests.get(activity.type)!(player, activity);
+  const former = over.map(activity => sumOf(restOf(activity)));
+  asBegun(time, bring);
+  for (const [index, activity] of over.entries()) {
+    const gained = merged(restOf(activity)).map(({ id, num }) => ({
+      id,
+      num: num - (former[index].get(id) ?? 0),
+    }));
+    Object.assign(
+      ownIn(player, activity, () => ({})),
+      { isOver: true },
+    );
+    sendUnclaimed(
+      player,
+      fullNameOf(activity),
+      gained.filter(({ num }) => num > 0),
+    );
+  }
+}
 
 // What the client's windows list
 

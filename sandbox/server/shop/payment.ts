@@ -1,6 +1,6 @@
 import type { Row } from '#data/tables';
-import { onTurn } from '../activities/running';
-import { seconds } from '../clock';
+import { giveLate, onTurn } from '../activities/running';
+import { now, seconds } from '../clock';
 import { answer, control, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -14,6 +14,8 @@ const orders = keep('orders', () => ({
   last: 0,
   /** By order, the goods that wait for the player's money. */
   open: {} as Record<string, number>,
+  /** When they were ordered, in milliseconds. */
+  times: {} as Record<string, number>,
   /** Paid, but the player was away: each is delivered when he comes back. */
   paid: [] as { txid: string; goodsId: number }[],
   /** How often goods were bought. */
@@ -41,10 +43,16 @@ function ingotsOf({ price, multiple }: Goods, isFirst: boolean): number {
   return Math.round(price * ((isFirst ? multiple?.first : multiple?.Notfirst) || 1));
 }
 
-/** The player has paid, and gets his goods. */
+/** The player has paid, and gets what he ordered, though its hours may be over. */
 export function deliver(player: Player, txid: string, goodsId: number): void {
   const goods = rowOf('ChargeData', goodsId);
-  if (!goods) return;
+  const { [txid]: time = now(player), ...others } = orders(player).times;
+  orders(player).times = others;
+  if (goods) giveLate(player, time, () => give(player, txid, goods));
+}
+
+function give(player: Player, txid: string, goods: Goods): void {
+  const { id: goodsId } = goods;
   const { client, props } = player;
   const { counts } = orders(player);
   const isFirst = !counts[goodsId];
@@ -89,6 +97,7 @@ export function order(player: Player, goodsId: number): number {
   const wid = ++own.last;
   const txid = `${character.rid}-${wid}`;
   own.open[txid] = goodsId;
+  own.times[txid] = now(player);
   client.onBuyGoods(0, txid, wid, JSON.stringify({ txid }), character.svrId, goodsId);
   return 0;
 }

@@ -7,8 +7,9 @@ import '#player/bag/BagItems';
 import '#player/items/index';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
+import { allOf } from '../activities/running';
 import { countOf } from '../bag';
-import { moveClock } from '../clock';
+import { moveClock, now } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { openAll } from '../functions';
 import { payOrder } from './payment';
@@ -19,6 +20,8 @@ const DAY = 86_400_000;
 const [SMALL, LARGE, MONTH_CARD] = [1, 4, 21];
 const [FIRST, SECOND] = [1, 3];
 const PACT = 516;
+/** An activity for a single large payment. */
+const SINGLE = 21;
 
 let fight: Fight;
 let order: number;
@@ -87,4 +90,31 @@ test('what is paid within a day adds up, each amount brings its reward once, and
   moveClock(server(), DAY);
   await settle();
   expect([daily().id === id, daily().ingotCount, states()]).toEqual([false, 0, [0, 0, 0]]);
+});
+
+test('what is ordered in the last seconds of an offer, and paid after them, brings it all the same', async () => {
+  const pay = async (end: number, goodsId: number) => {
+    moveClock(server(), end - now(server()) - 6000);
+    await settle();
+    Player.in!.hall.buyGoods(goodsId);
+    await settle();
+    moveClock(server(), 10_000);
+    await settle();
+    payOrder(fight.world, `${Player.in!.rid}-${++order}`);
+    await settle();
+  };
+  const { infoArr } = FirstChargeCon.in!;
+  await pay(infoArr[0].closeTime * 1000, SMALL);
+  expect([FirstChargeCon.in!.curInfo?.id, infoArr.map(({ status }) => status)]).toEqual([SECOND, [2, 1]]);
+
+  const [single] = allOf(server(), SINGLE);
+  const { mails } = server().character.areas.mail as { mails: { title: string }[] };
+  const letters = () => mails.filter(({ title }) => title.endsWith(single.label)).length;
+  await pay(single.end * 1000, LARGE);
+  // One for what he had paid before, and one for this.
+  expect(letters()).toBe(2);
+  fight.disconnect();
+  await fight.connect();
+  await settle();
+  expect(letters()).toBe(2);
 });

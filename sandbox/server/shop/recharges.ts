@@ -51,7 +51,8 @@ afterPayment((player, goods) => {
   const offer = offers.find(each => windowFor(player, each));
   if (!goods.first || !offer || bought(player)[offer.id]) return;
   bought(player)[offer.id] = BOUGHT;
-  sendOffers(player);
+  // As they are now: the money may have come later than the order.
+  queueMicrotask(() => sendOffers(player));
 });
 
 // What is paid within a day
