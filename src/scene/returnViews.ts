@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
+import { refusalOf } from '#ui/links/panels';
 import { UI } from '#ui/UI';
 
 const OPEN_PANEL = 3;
@@ -52,7 +53,10 @@ export function returnViewOf(sceneType: number): ReturnView | undefined {
   const special = VIEWS[sceneType];
   if (special) return special();
   const link = Data.getItem('RoomData', sceneType)?.quitUi;
-  return link ? { views: link, waitFor: link.split(':')[0] } : undefined;
+  if (!link) return undefined;
+  const [view, ...params] = link.split(':');
+  // Meanwhile he may have lost what it is about, and has heard so.
+  return refusalOf(view, params, false) ? undefined : { views: link, waitFor: view };
 }
 
 /** Who has opened it by himself meanwhile keeps the page that he looks at. */

@@ -83,7 +83,7 @@ onWindow(CYCLE, {
 eachDay(player => {
   const { props } = player;
   const unclaimed = props.worldBossAwardIsGot ? undefined : lastTier(player);
-  const text = '少侠昨日的讨伐积分奖励尚未领取，特此送上。';
+  const text = '少侠此前的讨伐积分奖励尚未领取，特此送上。';
   sendUnclaimed(player, '世界首领积分奖励', dropsOf(unclaimed?.normAward), text);
   // What tokens have brought stays.
   props.worldBossCount = Math.max(props.worldBossCount, paramOf('OUTSIDE_BOSS_USER_CHALLEGE_NUM')!);

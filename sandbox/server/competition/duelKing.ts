@@ -142,7 +142,7 @@ function nextPoints(player: Player): number {
 eachWeek(player => {
   const goods: Goods[] = [];
   for (let drop = nextPoints(player); drop; drop = nextPoints(player)) goods.push(...dropsOf(drop));
-  const text = '少侠上周的积分奖励尚未领取，特此奉上。';
+  const text = '少侠此前的积分奖励尚未领取，特此奉上。';
   sendUnclaimed(player, '王者之战积分奖励', goods, text);
   Object.assign(kept(player), { point: 0, maxPointGrade: 0 });
   sendAwards(player);

@@ -1,7 +1,7 @@
 import { beastFight, guildBeasts } from '#sandbox/content/guild/beast';
 import { mapOf } from '#sandbox/content/stages';
 import { eachDay, onWindow, seconds, windowOf } from '../clock';
-import { answer, keepForAll } from '../core/area';
+import { answer, follow, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { did } from '../deeds';
@@ -15,7 +15,7 @@ import { SharedBattle } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { GOLD, money, pay } from '../wallet';
-import { type Guild, guildOf, guildsIn, memberOf, personsOf, whenRemoved } from './guilds';
+import { type Guild, guildOf, guildsIn, memberOf, personsOf } from './guilds';
 
 // Beasts that come for each guild by itself. All that its members do to one while it is there adds up; when it goes,
 // that brings prizes to those who have fought, and more to the best of them.
@@ -127,9 +127,11 @@ const companyOf = (world: World, guild: Guild): Person[] =>
 /** The last fight of each guild. */
 const fights = new WeakMap<World, Map<number, { battle: SharedBattle<'PartyRoom'>; end: number }>>();
 
-whenRemoved(({ world, rid, player }, { id }) => {
-  const battle = fights.get(world)?.get(id)?.battle;
-  if (player && battle?.isPlaying && battle.fighters.has(rid)) goHome(player);
+/** Whoever has lost his guild has no beast to fight. */
+follow('partyId', player => {
+  for (const [id, { battle }] of fights.get(player.world) ?? []) {
+    if (id !== player.props.partyId && battle.isPlaying && battle.players.includes(player)) goHome(player);
+  }
 });
 
 /** What is left, in seconds, of the hours in which some made-up members strike it while no player is there. */

@@ -102,7 +102,7 @@ eachDay(player => {
   const guild = guildOf(player);
   const done = guild ? city(player).tasks.filter(({ state }) => state === State.MET) : [];
   const goods = done.flatMap(({ taskId }) => prizeOf(guild!, taskId));
-  sendUnclaimed(player, '帮会任务奖励', goods, '少侠昨日完成的帮会任务尚未回报，奖励特此奉上。');
+  sendUnclaimed(player, '帮会任务奖励', goods, '少侠此前完成的帮会任务尚未回报，奖励特此奉上。');
   Object.assign(city(player), newTasks());
   Object.assign(player.props, { partyKillResetNum: 0, partyPickResetNum: 0 });
   send(player);

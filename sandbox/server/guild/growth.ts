@@ -9,7 +9,17 @@ import { personOf } from '../people';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { sendUnclaimed } from '../unclaimed';
 import { money, pay, reward } from '../wallet';
-import { contribute, guildOf, levelRow, memberOf, offer, sendGuild, tellGuild } from './guilds';
+import {
+  contribute,
+  guildOf,
+  levelRow,
+  memberOf,
+  offer,
+  personsOf,
+  sendGuild,
+  tellGuild,
+  whenDayEnds,
+} from './guilds';
 
 type Player = Entity<'Player'>;
 
@@ -41,7 +51,9 @@ function openBox(player: Player): number {
   const guild = guildOf(player);
   const box = guild && levelRow(guild).reward?.[player.props.partyDaySacrificeGrade];
   if (!box) return codeOf('party_nothing_to_claim');
-  if (guild.sacrifice < box.value) return codeOf('party_box_closed');
+  // Over midnight he may still be in a fight of the day before.
+  const isLate = duties(player).day < guild.day;
+  if (isLate || guild.sacrifice < box.value) return codeOf('party_box_closed');
   player.props.partyDaySacrificeGrade++;
   reward(player, box.reward);
   return 0;
@@ -109,17 +121,19 @@ answer('Player', {
   },
 });
 
-/** The boxes that his guild's offerings had opened by the end of his last day there. */
-function sendBoxes(player: Player): void {
-  const guild = guildOf(player);
-  if (!guild?.former || guild.former.day !== duties(player).day) return;
-  const { sacrifice } = guild.former;
-  const boxes = levelRow(guild).reward?.slice(player.props.partyDaySacrificeGrade) ?? [];
-  const due = boxes.filter(({ value }) => value <= sacrifice);
-  const goods = due.flatMap(({ reward }) => dropsOf(reward));
-  const text = '昨日帮会祭祀所开的宝箱，少侠尚未领取，特此奉上。';
-  sendUnclaimed(player, '帮会祭祀奖励', goods, text);
-}
+/** The boxes that the offerings had opened by then go to all who were there on that day. */
+whenDayEnds((here, guild) => {
+  for (const person of personsOf(here, guild)) {
+    if (person.isMadeUp || duties(person).day !== guild.day) continue;
+    const boxes = levelRow(guild).reward?.slice(person.props.partyDaySacrificeGrade) ?? [];
+    const due = boxes.filter(({ value }) => value <= guild.sacrifice);
+    if (!due.length) continue;
+    person.props.partyDaySacrificeGrade += due.length;
+    const goods = due.flatMap(({ reward }) => dropsOf(reward));
+    const text = '此前帮会祭祀所开的宝箱，少侠尚未领取，特此奉上。';
+    sendUnclaimed(person, '帮会祭祀奖励', goods, text);
+  }
+});
 
 /** What a day's activity has earned and he has not fetched. */
 function sendActivity(player: Player): void {
@@ -128,12 +142,13 @@ function sendActivity(player: Player): void {
     ({ id, needActiveNum }) => id > partyDayActivityGrade && needActiveNum <= partyDayActivity,
   );
   const goods = due.flatMap(({ reward }) => dropsOf(reward));
-  const text = '少侠昨日的帮会活跃奖励尚未领取，特此奉上。';
+  const text = '少侠此前的帮会活跃奖励尚未领取，特此奉上。';
   sendUnclaimed(player, '帮会活跃奖励', goods, text);
 }
 
 eachDay(player => {
-  sendBoxes(player);
+  // His guild's day ends before his own begins.
+  guildOf(player);
   sendActivity(player);
   Object.assign(player.props, {
     partyDaySacrifice: 0,

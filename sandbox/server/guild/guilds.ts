@@ -5,6 +5,7 @@ import { keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { everybody, type Person, personById, summaryOf } from '../people';
+import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowsOf } from '../tables';
 
 // The guilds, and who is in them: four of made-up players, and those that players found.
@@ -46,8 +47,6 @@ export interface Guild {
   day: number;
   sacrifice: number;
   sacrificeTimes: number;
-  /** Of the last day on which somebody looked. */
-  former?: { readonly day: number; readonly sacrifice: number };
   logs: { time: number; rid: number; name: string; type: number }[];
   members: Member[];
   applicants: number[];
@@ -261,11 +260,21 @@ export function whenRemoved(part: (person: Person, guild: Guild) => void): void 
   farewells.push(part);
 }
 
+function release(person: Person, guild: Guild): void {
+  belong(person, undefined);
+  for (const part of farewells) part(person, guild);
+}
+
+/** Who is away reads later what others are told at once. */
+function write(person: Person, title: string, text: string): void {
+  if (!person.player) sendMail(person, { title, text });
+}
+
 export function remove(person: Person, guild: Guild, by: Person): void {
   tellGuild(person, guild, client => client.onDelParty(person.rid, person.name, by.rid, by.name));
   guild.members = guild.members.filter(({ rid }) => rid !== person.rid);
-  belong(person, undefined);
-  for (const part of farewells) part(person, guild);
+  release(person, guild);
+  write(person, '离开帮会', `少侠已被请出${guild.name}。江湖路远，另觅良帮便是。`);
 }
 
 export function disband(here: Here, guild: Guild): void {
@@ -273,7 +282,10 @@ export function disband(here: Here, guild: Guild): void {
   tellGuild(here, guild, client => client.onDisbandParty());
   for (const rid of [...guild.applicants]) dropApplication(personById(here, rid)!, guild);
   for (const { rid } of [...guild.invitations]) dropInvitation(personById(here, rid)!, guild);
-  for (const person of personsOf(here, guild)) belong(person, undefined);
+  for (const person of personsOf(here, guild)) {
+    release(person, guild);
+    write(person, '帮会解散', `${guild.name}已经解散。江湖路远，另觅良帮便是。`);
+  }
   all.list = all.list.filter(each => each !== guild);
 }
 
@@ -315,12 +327,19 @@ export function offer(guild: Guild, by: Person, type: number, sacrifice: number,
   guild.logs.sort((a, b) => b.time - a.time).splice(MOST_LOGS);
 }
 
+const evenings: ((here: Here, guild: Readonly<Guild>) => void)[] = [];
+/** For what a day leaves to its members, who may be away for long: the guild is as it was when that day ended. */
+export function whenDayEnds(part: (here: Here, guild: Readonly<Guild>) => void): void {
+  evenings.push(part);
+}
+
 /** A new day: nothing is offered yet, but what made-up members have found time for since midnight. */
 function renew(here: Here, guild: Guild): void {
   const day = dayNumber(here);
   if (guild.day === day) return;
-  const former = { day: guild.day, sacrifice: guild.sacrifice };
-  Object.assign(guild, { former, day, sacrifice: 0, sacrificeTimes: 0 });
+  const ended = { ...guild };
+  Object.assign(guild, { day, sacrifice: 0, sacrificeTimes: 0 });
+  for (const part of evenings) part(here, ended);
   for (const member of guild.members) member.donateToday = 0;
   const { bindIngot, money } = paramOf('PARTY_DONATE')!;
   const givers = personsOf(here, guild).filter(({ isMadeUp, rid }) => isMadeUp && (rid + day) % 3);

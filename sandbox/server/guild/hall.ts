@@ -172,7 +172,8 @@ function ranked(player: Player) {
 
 function changeJob(player: Player, guild: Guild, rid: number, job: number): string | undefined {
   const [own, target] = [memberOf(guild, player), guild.members.find(each => each.rid === rid)];
-  if (own?.job !== Job.LEADER || !target || target === own) return 'party_not_permit';
+  if (!target) return 'party_member_gone';
+  if (own?.job !== Job.LEADER || target === own) return 'party_not_permit';
   const isVice = target.job === Job.VICE_LEADER;
   const vices = guild.members.filter(each => each.job === Job.VICE_LEADER).length;
   if (job === Job.VICE_LEADER) {
@@ -253,7 +254,7 @@ answer('Player', {
     if (!guild || !own) return refuse(player, 'party_self_not_in_party');
     const person = playerName === player.props.name ? personOf(player) : personByName(player, playerName);
     const target = person && memberOf(guild, person);
-    if (!target) return refuse(player, 'party_not_permit');
+    if (!target) return refuse(player, 'party_member_gone');
     if (target === own && own.job === Job.LEADER) return refuse(player, 'party_quit_tip');
     if (target !== own && (own.job > Job.VICE_LEADER || own.job >= target.job))
       return refuse(player, 'party_not_permit');

@@ -102,7 +102,7 @@ function endActivity(player: Player, ofDay: boolean): void {
     if (isOpenFor(player, funcId) && player.props[status] !== 1 && player.props[done] >= needed)
       drops.push(prize);
   const goods = drops.flatMap(drop => dropsOf(drop));
-  const text = `少侠${ofDay ? '昨日' : '上月'}的活跃奖励尚未领取，特此奉上。`;
+  const text = '少侠此前的活跃奖励尚未领取，特此奉上。';
   sendUnclaimed(player, '日常活跃奖励', goods, text);
 }
 

@@ -59,6 +59,11 @@ export class Dialog extends PromptWindow<DialogOptions> {
     dialog.close();
   }
 
+  /** The same, as soon as there is nothing left to ask about: others act while he thinks. */
+  static hideUnless(dialog: Dialog, holds: () => unknown): void {
+    if (Dialog._dialogList.includes(dialog)) dialog.addFrame(() => holds() || Dialog.hide(dialog));
+  }
+
   /** Nobody needs an answer any more once this has gone. */
   endWith(asker: DisplayObject): void {
     asker.addOnceListener('removed', () => Dialog.hide(this));

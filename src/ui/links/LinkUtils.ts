@@ -10,7 +10,7 @@ import { GameStatic } from '../GameStatic';
 import { mainRoom, ownRoomAgent } from '../ownRoomAgent';
 import { Tips, TipVO } from '../Tips';
 import { UI } from '../UI';
-import { CONDITIONS, PARAMETERS, REPLACEMENTS } from './panels';
+import { PARAMETERS, REPLACEMENTS, refusalOf } from './panels';
 import { REQUESTS } from './requests';
 
 type Params = readonly string[];
@@ -187,7 +187,7 @@ export class LinkUtils {
   }
 
   static paramValidate(view: string, params: Params, showMsg = true): boolean {
-    const failed = CONDITIONS.get(view)?.find(({ holds }) => !holds(params, showMsg));
+    const failed = refusalOf(view, params, showMsg);
     if (failed?.message && (showMsg || failed.always)) Prompt.msgId(failed.message);
     return !failed;
   }

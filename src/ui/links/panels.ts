@@ -30,7 +30,7 @@ function hasExamQuestions(): boolean {
 }
 
 /** What a link to a view asks before it opens. Views that aren't here ask nothing. */
-export const CONDITIONS = table<readonly Condition[]>({
+const CONDITIONS = table<readonly Condition[]>({
   OneYuanView: [
     {
       holds: ([funcId]) => use('OneYuanCon')?.getInfoListByFuncId(Number(funcId) || 0)?.length,
@@ -65,6 +65,10 @@ export const CONDITIONS = table<readonly Condition[]>({
   ],
   StageHelpView: [{ holds: mainRoom, message: 'round_in_other_dungeon', always: true }],
 });
+
+/** What keeps a view closed. */
+export const refusalOf = (view: string, params: Params, showMsg: boolean): Condition | undefined =>
+  CONDITIONS.get(view)?.find(({ holds }) => !holds(params, showMsg));
 
 const recharge = () => {
   const offer = use('FirstChargeCon')?.curInfo;

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -80,10 +81,11 @@ export class WantedPublishView extends DialogView {
   }
 
   #leave(): void {
-    Prompt.confirm(Msg.getContent('wanted_quit_team'), null, null, () => {
+    const dialog = Prompt.confirm(Msg.getContent('wanted_quit_team'), null, null, () => {
       wanted().reqRewardTokenLeaveTeam();
       this.close();
     });
+    Dialog.hideUnless(dialog, () => this.#team);
   }
 
   get #team() {

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -161,10 +162,17 @@ export class PartyOffice extends PartyPart {
   /** Asks first. 1 hands over the guild, 2 demotes, 3 appoints, 4 expels; 5 leaves it. */
   menuHandler(code: number, member?: PlayerPartyInfo): void {
     const deed = deeds[code];
-    if (!deed || (deed.needsMember && !member)) return;
+    if (!deed || (deed.menu && !member)) return;
     if (code === 5 && refuses([this.party.isPartyLeader, 'party_quit_tip'])) return;
     const question = Msg.getPHE(deed.question, playerText(member?.name));
-    Prompt.confirm(question, null, null, () => deed.run(this.party, member!), null, this);
+    const dialog = Prompt.confirm(question, null, null, () => deed.run(this.party, member!), null, this);
+    // Members go and change their posts meanwhile, the player himself, too.
+    Dialog.hideUnless(dialog, () => {
+      const { selfInfo, isPartyLeader } = this.party;
+      const present = this.party.getMemberInfoByRid(member?.rid ?? 0);
+      if (!deed.menu) return selfInfo && !isPartyLeader;
+      return present && menuOf(selfInfo, present).includes(deed.menu);
+    });
   }
 
   // The server tells

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -224,9 +225,10 @@ export class FateCon
   divorce(): void {
     const mate = use('FriendCon')?.getFollowInfo(this.owner.mateRid);
     if (!mate) return;
-    Prompt.confirm(Msg.getPHE('fate_divorce_msg', playerText(mate.name)), null, null, () =>
-      this.owner.hall.divorce(),
-    );
+    const question = Msg.getPHE('fate_divorce_msg', playerText(mate.name));
+    const dialog = Prompt.confirm(question, null, null, () => this.owner.hall.divorce());
+    // The other one may be faster.
+    Dialog.hideUnless(dialog, () => this.owner.mateRid === mate.rid);
   }
 
   onProposeMarry(ret: number): void {

@@ -4,6 +4,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -284,5 +285,6 @@ export class FateTeams extends FatePart {
       this.reqMarryDungeonJoinTeam(leaderRid);
       if (!isFighting()) UI.in.openUI('FateView', STAGE_PAGE);
     });
+    Dialog.hideUnless(this.#dialog, () => this.fate.isMarried);
   }
 }

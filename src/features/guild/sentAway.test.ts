@@ -1,0 +1,70 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { Dialog } from '#framework/prompts/Dialog';
+import { Prompt } from '#framework/prompts/Prompt';
+import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
+import { Player } from '#player/Player';
+import { moveClock, nextWindow, now } from '#sandbox/server/clock';
+import { Guest } from '#sandbox/server/core/guest.testing';
+import { openAll } from '#sandbox/server/functions';
+import { codeOf } from '#sandbox/server/tables';
+import { agreeToAll, player, playGame, within, world } from '#sandbox/wholeGame.testing';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+
+// What others do to the guild while the player is busy with it.
+
+const BEAST = 70_016;
+const told = agreeToAll();
+let guest: Guest;
+
+const open = () => UI.registeredNames.filter(name => name.startsWith('Guild') && UI.in.isOpen(name));
+
+playGame({ level: 70, gold: 1e6 }, new Date('2030-01-07T12:00:00+08:00'));
+
+beforeAll(() => {
+  guest = new Guest(world, '小红', { level: 60, gold: 1e7, bindIngot: 1e5, ingot: 1e5, vipLevel: 5 });
+  openAll(guest.player);
+});
+
+async function joinGuest(): Promise<void> {
+  guest.ask('createParty', '长安帮', '', 0, false);
+  guest.ask('addParty', '长安帮', player().props.name);
+  await pass(300);
+  Player.in!._party!.addParty('长安帮', player().props.name);
+  await pass(300);
+  expect(player().props.partyName).toBe('长安帮');
+}
+
+test.each([
+  ['sent away', 'delParty', 'party_self_kicked_out'],
+  ['without a guild any more', 'disbandParty', 'party_disbanded'],
+])('who is %s in the fight with its beast finds himself at home, and hears why', async (_, deed, reason) => {
+  await joinGuest();
+  moveClock(world, nextWindow(world, BEAST) - now(world));
+  await pass(500);
+  Player.in!.hall.challengePartyBoss(1);
+  await pass(1000);
+  expect(SceneManager.in.room?.$className).toBe('PartyRoom');
+  told.length = 0;
+  guest.ask(deed, player().props.name);
+  await pass(2000);
+  expect([SceneManager.in.room?.$className, open()]).toEqual(['MainRoom', []]);
+  expect(told.map(key => (key === codeOf(reason) ? reason : key))).toEqual([reason]);
+  if (deed === 'delParty') guest.ask('disbandParty');
+});
+
+test('the question what to do to a member goes with him', async () => {
+  await joinGuest();
+  for (const job of [1, 0]) guest.ask('changePartyJob', player().props.rid, job);
+  await pass(300);
+  vi.mocked(Prompt.confirm).mockRestore();
+  const party = Player.in!._party!;
+  party.menuHandler(1, party.getMemberInfoByRid(guest.rid));
+  await pass(300);
+  const question = () => within(screen.stage!, Dialog);
+  expect(question()).toBeDefined();
+  guest.ask('delParty', '小红');
+  await pass(300);
+  expect(question()).toBeUndefined();
+});
