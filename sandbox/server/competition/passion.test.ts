@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NoMoreConst } from '#data/NoMoreConst';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
@@ -105,9 +106,21 @@ test('another player is asked before a fight, and may refuse', async () => {
   expect(guest.told('onAcceptQC')[0][1]).toBeGreaterThan(0);
 
   const confirm = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
+  const closing = vi.spyOn(Dialog, 'hideUnless');
   NoMoreConst.bubblePointQc = false;
   ask('doAgent', me().rid);
   await fight.play(0.5);
-  (confirm.mock.calls[0][3] as () => void)();
+  const holds = closing.mock.calls[0][1];
+  expect(!!holds()).toBe(true);
+  // Elsewhere nobody has asked him.
+  for (const line of [1, 2]) {
+    Player.in!.hall.reqBubblePointCity(line);
+    await fight.play(2);
+    expect(!!holds()).toBe(false);
+  }
+
+  ask('doAgent', me().rid);
+  await fight.play(0.5);
+  (confirm.mock.calls[1][3] as () => void)();
   expect(await fight.play(3, () => SceneManager.in.room?.$className === 'PKRoom')).toBe(true);
 });

@@ -4,7 +4,7 @@ import { moveClock } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
-import { personOf } from '../people';
+import { personById, personOf } from '../people';
 import { found, guildOf, join, levelRow } from './guilds';
 
 const DAY = 86_400_000;
@@ -18,7 +18,7 @@ function start() {
   join(personOf(member.player), guild);
   const letters = () => {
     const { mails } = member.character.areas.mail as { mails: { title: string; items: object[] }[] };
-    return mails.filter(({ title }) => title.includes('帮会'));
+    return mails.filter(({ title }) => /帮会|会长/.test(title));
   };
   return { faults, world, leader, member, guild, letters };
 }
@@ -41,11 +41,17 @@ test.each([1, 2, 9])('boxes that were open when he went wait for him, %i days la
   expect(faults).toEqual([]);
 });
 
-test.each(['delParty', 'disbandParty'])('who has lost his guild while he was away reads so: %s', deed => {
-  const { faults, leader, member, letters } = start();
+test('what becomes of his guild and of him there while he is away comes by letter', () => {
+  const { faults, leader, member, guild, letters } = start();
   member.leave();
-  leader.ask(deed, '小明');
+  for (const job of [1, 0]) leader.ask('changePartyJob', member.rid, job);
   member.enter();
-  expect([letters().length, member.player.props.partyId]).toEqual([1, 0]);
-  expect(faults).toEqual([]);
+  for (const job of [1, 0]) member.ask('changePartyJob', leader.rid, job);
+  member.leave();
+  leader.ask('delParty', '小明');
+  join(personById(leader.player, member.rid)!, guild);
+  leader.ask('disbandParty');
+  member.enter();
+  expect(letters().map(({ title }) => title)).toEqual(['继任会长', '离开帮会', '加入帮会', '帮会解散']);
+  expect([member.player.props.partyId, faults]).toEqual([0, []]);
 });

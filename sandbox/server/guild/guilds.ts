@@ -242,12 +242,18 @@ export function dropInvitation(person: Person, guild: Guild): void {
   person.player?.client.onInviteToPartyDel(guild.id);
 }
 
+/** Who is away reads later what others are told at once. */
+export function write(person: Person, title: string, text: string): void {
+  if (!person.player) sendMail(person, { title, text });
+}
+
 export function join(person: Person, guild: Guild): void {
   forgetWishes(person);
   guild.members.push({ rid: person.rid, job: Job.MEMBER, donate: 0, donateToday: 0 });
   const record = recordOf(guild, person);
   tellGuild(person, guild, (client, player) => player !== person.player && client.onAddParty(record));
   belong(person, guild);
+  write(person, '加入帮会', `少侠已加入${guild.name}，从此同舟共济。`);
   if (!person.player) return;
   person.player.client.onAddPartyOK(guild.name);
   person.player.client.onCommonRet(codeOf('party_joined'));
@@ -263,11 +269,6 @@ export function whenRemoved(part: (person: Person, guild: Guild) => void): void 
 function release(person: Person, guild: Guild): void {
   belong(person, undefined);
   for (const part of farewells) part(person, guild);
-}
-
-/** Who is away reads later what others are told at once. */
-function write(person: Person, title: string, text: string): void {
-  if (!person.player) sendMail(person, { title, text });
 }
 
 export function remove(person: Person, guild: Guild, by: Person): void {

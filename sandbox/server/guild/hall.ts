@@ -33,6 +33,7 @@ import {
   sendGuild,
   tellGuild,
   tellOfficers,
+  write,
 } from './guilds';
 import { skillsOf } from './skills';
 
@@ -186,6 +187,8 @@ function changeJob(player: Player, guild: Guild, rid: number, job: number): stri
   if (job === Job.LEADER) {
     own.job = Job.VICE_LEADER;
     changed.push(own);
+    const leader = personById(player, rid);
+    if (leader) write(leader, '继任会长', `${player.props.name}已将${guild.name}会长之位托付给少侠。`);
   }
   for (const each of changed)
     tellGuild(player, guild, (client, to) =>

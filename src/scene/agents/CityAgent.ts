@@ -5,6 +5,7 @@ import type { HeroResData } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -300,7 +301,9 @@ export class CityAgent extends Agent {
     const question = Msg.getPHE('bubble_point_be_qc', ability, playerText(name));
     const accept = () => this.acceptQC(rid);
     const reject = () => this.rejectQC(rid);
-    Prompt.confirm(question, null, null, accept, reject);
+    const dialog = Prompt.confirm(question, null, null, accept, reject);
+    // They may part meanwhile.
+    Dialog.hideUnless(dialog, () => !this.$isRemoved && this.scene?.getAgentByRid(rid));
   }
 
   acceptQC(rid: number): void {

@@ -11,8 +11,7 @@ const APPOINT = 'menu_party_appoint';
 export function menuOf(own: PlayerPartyInfo | undefined, member: PlayerPartyInfo): string[] {
   if (!own || own.rid === member.rid) return [];
   const isPlain = member.partyJob > Job.VICE_LEADER;
-  if (own.partyJob === Job.LEADER)
-    return isPlain ? [APPOINT, KICK, CHAT] : [DEMISE, DEMOTION, KICK, CHAT];
+  if (own.partyJob === Job.LEADER) return isPlain ? [APPOINT, KICK, CHAT] : [DEMISE, DEMOTION, KICK, CHAT];
   return own.partyJob === Job.VICE_LEADER && isPlain ? [KICK, CHAT] : [CHAT];
 }
 
