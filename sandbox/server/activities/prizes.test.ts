@@ -3,11 +3,12 @@ import { Dump } from '#calls';
 import { operations } from '../../content/activities/running';
 import { updateAbility } from '../attributes';
 import { give } from '../bag';
-import { moveClock } from '../clock';
+import { moveClock, now } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
 import { openAll } from '../functions';
+import { payOrder } from '../shop/payment';
 import { rowsOf } from '../tables';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -68,4 +69,48 @@ test('the made-up play along: their points, payments and wins grow, and the pool
   }
   expect(new Set(days.map(({ pool }) => pool)).size).toBe(4);
   guest.leave();
+});
+
+test.each([
+  ['a pack, by who is here', 11, false],
+  ['a pack, by who is away', 11, true],
+  ['a payment, by who is here', 21, false],
+  ['a payment, by who is away', 21, true],
+])('what was ordered before an end counts, however late the money comes: %s', (_, type, isAway) => {
+  const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
+  const guest = new Guest(world, '小红', { level: 60 });
+  openAll(guest.player);
+  const { id } = operations.find(each => each.type === type)!;
+  const [rows] = guest.answerTo('getOperationList', 'onGetOperationList') as [
+    { id: number; stopTime: number }[],
+  ];
+  moveClock({ world }, 1000 * rows.find(row => row.id === id)!.stopTime - now({ world }) - 8000);
+  const [, txid] = (
+    type === 11
+      ? guest.answerTo('oneYuanOperBuy', 'onBuyGoods', id, 1, false)
+      : guest.answerTo('buyGoods', 'onBuyGoods', 1)
+  ) as string[];
+  if (isAway) guest.leave();
+  moveClock({ world }, 20_000);
+  vi.advanceTimersByTime(1500);
+  expect(payOrder(world, txid)).toBe(true);
+  if (isAway) guest.enter();
+  const { mails } = guest.character.areas.mail as { mails: { title: string }[] };
+  const letters = mails.filter(({ title }) => title.endsWith('单笔充值'));
+  expect([guest.told('onOneYuanOperBuy').length, letters.length]).toEqual(type === 11 ? [1, 0] : [0, 1]);
+  guest.leave();
+});
+
+test('money ranks who paid it when it comes, though he is away', () => {
+  const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
+  const [guest, other] = ['小红', '小兰'].map(name => new Guest(world, name, { level: 60 }));
+  openAll(other.player);
+  const { id } = operations.find(({ name }) => name === '充值返利')!;
+  const [, txid] = guest.answerTo('buyGoods', 'onBuyGoods', 1) as string[];
+  guest.leave();
+  payOrder(world, txid);
+  expect(other.answerTo('getFullSvrRanks', 'onGetFullSvrRanks', id)[3]).toContain('小红');
+  guest.enter();
+  other.forget();
+  expect(guest.answerTo('getFullSvrRanks', 'onGetFullSvrRanks', id)[1]).toBe(6);
 });

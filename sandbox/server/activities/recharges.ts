@@ -5,7 +5,7 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { type Listed, listed } from '../items';
 import { everybody, personById } from '../people';
-import { afterPayment } from '../shop/payment';
+import { afterPayment, onReceipt } from '../shop/payment';
 import { sendMail } from '../social/mail';
 import { codeOf } from '../tables';
 import { reward } from '../wallet';
@@ -190,10 +190,12 @@ afterPayment((player, { price }) => {
     const own = singleOf(player, activity);
     own.best = Math.max(own.best, price);
   }
-  for (const activity of runningOf(player, FEEDBACK)) {
-    if (hasStopped(player, activity)) continue;
-    const { totals } = boardOf(player, activity);
-    totals[player.character.rid] = (totals[player.character.rid] ?? 0) + price / 10;
+});
+onReceipt((payer, { price }) => {
+  for (const activity of runningOf(payer, FEEDBACK)) {
+    if (hasStopped(payer, activity)) continue;
+    const { totals } = boardOf(payer, activity);
+    totals[payer.character.rid] = (totals[payer.character.rid] ?? 0) + price / 10;
   }
 });
 

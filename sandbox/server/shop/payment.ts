@@ -32,6 +32,12 @@ export function whenPaid(type: number, deliver: Delivery, isForSale?: Test): voi
   kinds.set(type, { deliver, isForSale });
 }
 
+type Payer = Pick<Player, 'character' | 'world'>;
+const receipts: ((payer: Payer, goods: Goods) => void)[] = [];
+/** For whatever ranks payments: the money counts when it comes, also that of who is away. */
+export const onReceipt = (listener: (payer: Payer, goods: Goods) => void): void =>
+  void receipts.push(listener);
+
 const listeners: ((player: Player, goods: Goods) => void)[] = [];
 /** For whatever counts payments, once the goods are there. */
 export function afterPayment(listener: (player: Player, goods: Goods) => void): void {
@@ -82,11 +88,11 @@ export function sendGoods(player: Player): void {
 }
 onTurn(sendGoods);
 
+greet(sendGoods, 1);
+// Before what has ended meanwhile is settled and forgotten.
 greet(player => {
-  const { paid } = orders(player);
-  sendGoods(player);
-  for (const { txid, goodsId } of paid.splice(0)) deliver(player, txid, goodsId);
-}, 1);
+  for (const { txid, goodsId } of orders(player).paid.splice(0)) deliver(player, txid, goodsId);
+}, 0.5);
 
 /** Asks the player for money. Gives the code of the refusal, or 0. */
 export function order(player: Player, goodsId: number): number {
@@ -117,6 +123,8 @@ export function payOrder(world: World, txid: string): boolean {
   const goodsId = Object.hasOwn(own.open, txid) ? own.open[txid] : undefined;
   if (goodsId === undefined) return false;
   delete own.open[txid];
+  const goods = rowOf('ChargeData', goodsId);
+  if (goods) for (const listener of receipts) listener({ character, world }, goods);
   const player = world.players.find(each => each.character === character);
   if (player) deliver(player, txid, goodsId);
   else own.paid.push({ txid, goodsId });
