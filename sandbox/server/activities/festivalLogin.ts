@@ -1,11 +1,12 @@
 import { festival, funcs } from '../../content/activities/festivalLogin';
-import { dayNumber, eachDay, eachWeek, seconds, TIME_ZONE, weekStart } from '../clock';
+import { dayNumber, eachDay, eachWeek, weekStart } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { listed } from '../items';
 import { codeOf, rowOf } from '../tables';
 import { money, pay, reward } from '../wallet';
+import { isJustOver } from './login';
 import { openPacket, packetsOf } from './redPackets';
 
 type Player = Entity<'Player'>;
@@ -13,8 +14,6 @@ type Player = Entity<'Player'>;
 const [LATER, READY, DONE, MISSED] = [0, 1, 2, 3];
 const DAY = 86_400;
 const WEEK = 7;
-/** Seconds behind midnight in which what was free yesterday is still on its way. */
-const LATE = 5;
 
 const thisWeek = keep('festivalLogin', () => ({ signed: [] as number[], hasPacket: false }));
 
@@ -60,7 +59,7 @@ answer('Player', {
     const status = row ? statusOf(player, day) : LATER;
     if (!row || (status !== READY && status !== MISSED))
       return client.onContinuousLoginSign(codeOf('sign_in_refused'));
-    const isLate = day === today(player) - 1 && (seconds(player) + TIME_ZONE * 3600) % DAY < LATE;
+    const isLate = isJustOver(player, day, today(player));
     const ret = status === MISSED && !isLate ? pay(player, [money(row.moneyType!, row.moneyNum!)]) : 0;
     if (ret) return client.onContinuousLoginSign(ret);
     thisWeek(player).signed.push(day);

@@ -1,10 +1,10 @@
 import { eachDay, seconds } from '../clock';
-import { answer, follow, greet } from '../core/area';
+import { answer, follow, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { dropsOf } from '../items';
 import { codeOf } from '../tables';
 import { pay, reward } from '../wallet';
-import { today } from './login';
+import { isJustOver, today } from './login';
 import { paidIn } from './recharges';
 import { type Activity, onArrival, onListing, onRest, ownIn, runningOf, timeLimitOf } from './running';
 
@@ -20,9 +20,20 @@ const placeOf = ({ names: [openId, index = 0] }: Activity) => [openId, index] as
 const PER_HOUR = 3;
 const FIRST = 8;
 
+/** The real ones, by run. */
+const buyers = keepForAll('groupBuyers', (): Record<string, number[]> => ({}));
+const realBuyers = (player: Player, { run }: Activity): readonly number[] => buyers(player)[run] ?? [];
+
 function buyersOf(player: Player, activity: Activity): number {
   const hours = (seconds(player) - activity.start) / 3600;
-  return FIRST + Math.floor(PER_HOUR * hours) + (paidIn(player, activity) ? 1 : 0);
+  return FIRST + Math.floor(PER_HOUR * hours) + realBuyers(player, activity).length;
+}
+
+/** He is one of them from his first payment on. */
+function joinBuyers(player: Player, activity: Activity): void {
+  const { rid } = player.character;
+  const known = realBuyers(player, activity);
+  if (paidIn(player, activity) && !known.includes(rid)) buyers(player)[activity.run] = [...known, rid];
 }
 
 interface Tier {
@@ -77,9 +88,15 @@ function sendPurchase(player: Player, activity: Activity): void {
   sendNumber(player, activity);
   sendTiers(player, activity);
 }
-onArrival(GROUP_BUY, sendPurchase);
+onArrival(GROUP_BUY, (player, activity) => {
+  joinBuyers(player, activity);
+  sendPurchase(player, activity);
+});
 follow('rechargeIngotTotal', player => {
-  for (const activity of runningOf(player, GROUP_BUY)) sendPurchase(player, activity);
+  for (const activity of runningOf(player, GROUP_BUY)) {
+    joinBuyers(player, activity);
+    for (const each of player.world.players) sendPurchase(each, activity);
+  }
 });
 
 /** Whoever is here hears of further buyers. */
@@ -154,8 +171,9 @@ answer('Player', {
     if (!activity) return;
     const { client } = player;
     const row = activity.config.items.find((each: { index: number }) => each.index === day);
-    if (!row || dayStatus(player, activity, day) !== READY)
-      return client.onCommonRet(codeOf('sign_in_refused'));
+    const status = row && dayStatus(player, activity, day);
+    const isLate = status === MISSED && isJustOver(player, day, today(player, activity));
+    if (!row || (status !== READY && !isLate)) return client.onCommonRet(codeOf('sign_in_refused'));
     signedIn(player, activity).push(day);
     client.onTimeLimitSign(openId, index, activity.activityId, day, reward(player, row.dropId));
   },

@@ -1,4 +1,4 @@
-import { dayNumber, eachDay, TIME_ZONE } from '../clock';
+import { dayNumber, eachDay, type Here, seconds, TIME_ZONE } from '../clock';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { listed } from '../items';
@@ -24,6 +24,11 @@ function ownOf(player: Player, activity: Activity): Own & { signed: Record<numbe
   own.signed ??= {};
   return own as Own & { signed: Record<number, number> };
 }
+
+/** Seconds in which a tap may still mean the day that has just ended. */
+const LATE = 5;
+export const isJustOver = (here: Here, day: number, now: number): boolean =>
+  day === now - 1 && (seconds(here) + TIME_ZONE * HOURS) % 86_400 < LATE;
 
 /** The day on which the activity began is day 1. */
 export function today(player: Player, { start }: Activity): number {
@@ -62,7 +67,8 @@ answer('Player', {
     const { client } = player;
     const { items, value = 0 } = activity.config;
     const row = items.find((each: { day: number }) => each.day === day);
-    const status = row && statusOf(player, activity, day);
+    const present = row && statusOf(player, activity, day);
+    const status = present === MISSED && isJustOver(player, day, today(player, activity)) ? READY : present;
     const fits = kind ? [READY, DONE, MISSED] : [READY, MISSED];
     if (!fits.includes(status) || paidIn(player, activity) < value)
       return client.onSignInOperSign(id, codeOf('sign_in_refused'));

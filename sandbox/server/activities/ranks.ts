@@ -13,6 +13,7 @@ import { beginScore, scoreOf } from './draws';
 import {
   type Activity,
   allOf,
+  hasMet,
   onArrival,
   onEnd,
   onRest,
@@ -31,12 +32,16 @@ const PRACTICE = 1;
 /** The state of a reward that the mail has brought. */
 const SENT = 2;
 
-/** The made-up gather theirs from the start of a run to its end. */
-function pointsOf({ props, isMadeUp, world }: Person): number {
-  const run = isMadeUp && allOf({ world }, RANK).find(({ config }) => config.pointPropName);
-  return run
-    ? 10 * Math.floor((props.crossPointTotal / 10) * progressOf({ world }, run))
-    : props.crossPointTotal;
+/** The run that is being settled, which may not be the present one. */
+let settled: Activity | undefined;
+
+/** The made-up gather theirs from the start of a run to its end. Of others those count who were there. */
+function pointsOf(person: Person): number {
+  const { props, isMadeUp, world } = person;
+  const run = settled ?? allOf({ world }, RANK).find(({ config }) => config.pointPropName);
+  if (!run) return props.crossPointTotal;
+  if (!isMadeUp) return hasMet(person, run) ? props.crossPointTotal : 0;
+  return 10 * Math.floor((props.crossPointTotal / 10) * progressOf({ world }, run));
 }
 
 /** By what an activity calls the value. */
@@ -92,6 +97,15 @@ function ownValue(player: Player, activity: Activity): number {
 }
 
 onEnd(RANK, (world, activity) => {
+  settled = activity.config.pointPropName ? activity : undefined;
+  try {
+    settle(world, activity);
+  } finally {
+    settled = undefined;
+  }
+});
+
+function settle(world: World, activity: Activity): void {
   const { names, run, activityId, config, label } = activity;
   const places = placesIn({ world }, activity);
   const measure = measures[config.rankName];
@@ -111,7 +125,7 @@ onEnd(RANK, (world, activity) => {
   for (const { client } of world.players)
     client.onRankActivityResult(openId, index, activityId, config.type, label, list);
   if (config.rankName === 'recruit') beginScore(world);
-});
+}
 
 onArrival(RANK, (player, activity) => {
   // Points count from the start of a run.

@@ -137,6 +137,9 @@ export function ownIn<S extends object>(player: Player, { run }: Activity, make:
   return all[run] as S;
 }
 
+/** Whether he was here while it ran. */
+export const hasMet = (of: Parameters<typeof own>[0], { run }: Activity): boolean => run in own(of);
+
 type Visit = (player: Player, activity: Activity) => void;
 const arrivals = new Map<number, Visit>();
 export function onArrival(type: number, visit: Visit): void {

@@ -2,8 +2,10 @@ import { eachDay, seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
 import { everybody, type Person } from '../people';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { money, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
@@ -85,8 +87,29 @@ function sendChest(player: Player): void {
   player.client.onShareInfo(totals, slotLists, friends.map(structOf), posts, invites);
 }
 
-greet(({ props }) => {
-  props.shareBonus = 1;
+const boxOf = (player: Player) => paramOf('SHARE_SEND_AWARD')?.[player.props.sopenBox];
+
+/** Opens the next box of the day, if there is one for him. */
+function takeBox(player: Player): boolean {
+  const own = chest(player);
+  const { props } = player;
+  if (!own.isReady || props.sopenBox >= BOXES) return false;
+  own.isReady = false;
+  props.sopenBox++;
+  props.sopenAddBox++;
+  return true;
+}
+
+greet(player => {
+  player.props.shareBonus = 1;
+  // His client knows nothing any more of the box that he has shared for.
+  if (takeBox(player))
+    sendUnclaimed(
+      player,
+      '江湖宝匣',
+      dropsOf(boxOf(player)),
+      '少侠分享所得的宝匣尚未开启，其中之物随信奉上。',
+    );
 });
 /** Whom a friend has brought here gets on with each day. */
 const [STEP, GROWN] = [3, Math.max(...rowsOf('ShareData').map(({ lv = 0 }) => lv))];
@@ -111,13 +134,9 @@ answer('Player', {
     sendChest(player);
   },
   openShareBox(player) {
-    const { client, props } = player;
-    const own = chest(player);
-    if (!own.isReady || props.sopenBox >= BOXES) return client.onOpenShareBox(codeOf('chest_box_gone'), []);
-    own.isReady = false;
-    props.sopenBox++;
-    props.sopenAddBox++;
-    client.onOpenShareBox(0, reward(player, paramOf('SHARE_SEND_AWARD')?.[props.sopenBox]));
+    const { client } = player;
+    if (takeBox(player)) client.onOpenShareBox(0, reward(player, boxOf(player)));
+    else client.onOpenShareBox(codeOf('chest_box_gone'), []);
   },
   openAddBox(player, num) {
     const { client, props } = player;

@@ -1,0 +1,85 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Dump } from '#calls';
+import { operations, timeLimits } from '../../content/activities/running';
+import { moveClock, now } from '../clock';
+import '../core/areas';
+import { pages } from '../core/area';
+import { Guest } from '../core/guest.testing';
+import { World } from '../core/World';
+import { openAll } from '../functions';
+
+// What two real players do in the same activities, and what one does as the day ends.
+
+let world: World;
+let guests: Guest[];
+const idOf = (name: string) => operations.find(each => each.name === name)!.id;
+const lettersOf = ({ character }: Guest) =>
+  (character.areas.mail as { mails: { title: string }[] }).mails.map(({ title }) => title);
+
+beforeEach(() => {
+  // Noon in China.
+  vi.useFakeTimers({ now: Date.UTC(2030, 0, 9, 4) });
+  world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
+  guests = ['小红', '小明'].map(name => new Guest(world, name, { level: 60, bindIngot: 100 }));
+  for (const { player } of guests) openAll(player);
+});
+afterEach(() => {
+  world.close();
+  vi.useRealTimers();
+});
+
+test('all who buy together are counted, for each of them', async () => {
+  const { openId, index } = timeLimits.find(({ type }) => type === 3)!;
+  const counted = () =>
+    guests.map(guest => guest.answerTo('getGroupBuyPersonNum', 'onGroupBuyPersonNum', openId, index)[3]);
+  const [before] = counted();
+  for (const { player } of guests) player.props.rechargeIngotTotal += 10;
+  await vi.advanceTimersByTimeAsync(100);
+  expect(counted()).toEqual([before + 2, before + 2]);
+});
+
+test('points of a former run are none in the next, also for who has been away since', async () => {
+  const id = idOf('夺宝榜');
+  const set = async (on: number) => {
+    pages.get('/sandbox/activity')!(new URLSearchParams(`id=${id}&on=${on}`), world);
+    await vi.advanceTimersByTimeAsync(2000);
+  };
+  const [here, away] = guests;
+  away.player.props.crossPointTotal = 50_000;
+  away.leave();
+  const first = () => JSON.parse(here.answerTo('getOperRankList', 'onGetOperRankList', id)[2])[0]?.name;
+  expect(first()).toBe('小明');
+  await set(0);
+  expect(lettersOf(away)).toContain('夺宝榜');
+  const before = lettersOf(away).length;
+  await set(1);
+  expect(first()).not.toBe('小明');
+  await set(0);
+  expect(lettersOf(away)).toHaveLength(before);
+});
+
+test('who signs a day in the moment in which it ends has it for nothing', () => {
+  const id = idOf('登录红包');
+  const [guest] = guests;
+  const sign = (day: number) => {
+    guest.ask('signInOperSign', id, day, 0);
+    return guest.player.props.bindIngot;
+  };
+  const DAY = 86_400_000;
+  const toMidnight = DAY - ((now({ world }) + 8 * 3_600_000) % DAY);
+  moveClock(world, toMidnight + 1000);
+  expect(sign(1)).toBe(100);
+  moveClock(world, DAY + 10_000);
+  expect(sign(2)).toBeLessThan(100);
+});
+
+test('a chest that was shared for comes by letter to who has lost his connection', () => {
+  const [guest] = guests;
+  guest.ask('shareSuccess');
+  for (const _ of 'ab') {
+    guest.leave();
+    guest.enter();
+  }
+  expect(lettersOf(guest).filter(title => title === '江湖宝匣')).toHaveLength(1);
+  expect(guest.player.props.sopenBox).toBe(1);
+});
