@@ -147,5 +147,6 @@ export const texts = messages('九渊斩蛟', {
   cross_boss_over: '此役已毕，下次再来吧',
   cross_boss_party_level_limit: '加入帮会后方可参战',
   cross_boss_rate_drop_reward: '青蛟奖励',
+  cross_boss_lying: '伤势未愈，还需稍候',
   cross_boss_standing: '少侠并未倒下',
 });

@@ -51,6 +51,7 @@ export const npcs = table('NpcData', [
 export const texts = messages('城镇', {
   battle_npc_cant_be_attack: '此人无意与你交手',
   battle_npc_lost_local: '此人的战场尚未备好',
+  city_in_fight: '少侠正在战斗，无暇他顾',
   battle_target_in_fighting: '对方正在战斗',
   battle_target_miss: '对方已离开',
   city_no_spar: '对方今日无心切磋',

@@ -258,12 +258,13 @@ answer('Player', {
     const town = towns.get(player.world);
     const agent = town === townOf(player) ? town?.agentOf(player) : undefined;
     const isDue = agent && seconds(player) >= agent.props.reliveTime - TOLERANCE;
-    const ret =
-      !agent?.props.isDead || (kind !== PAID && !isDue)
-        ? codeOf('cross_boss_standing')
-        : kind === PAID
-          ? pay(player, [money(terms.moneyType!, terms.money!)])
-          : 0;
+    const ret = !agent?.props.isDead
+      ? codeOf('cross_boss_standing')
+      : kind === PAID
+        ? pay(player, [money(terms.moneyType!, terms.money!)])
+        : isDue
+          ? 0
+          : codeOf('cross_boss_lying');
     if (!ret && agent) {
       falls.delete(player.character);
       standUp(agent);

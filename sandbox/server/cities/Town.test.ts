@@ -9,6 +9,7 @@ import { Guest } from '../core/guest.testing';
 import type { Character } from '../core/World';
 import { setting } from '../developer';
 import { renewFighters } from '../rooms/Team';
+import { codeOf } from '../tables';
 import { visitStreet } from './street';
 import { townOf } from './Town';
 
@@ -161,4 +162,15 @@ test('whoever loses his connection there finds himself at home, and the city for
   await fight.play(1);
   expect([SceneManager.in.city, SceneManager.in.room?.$className]).toEqual([undefined, 'MainRoom']);
   expect(fight.faults).toEqual([]);
+});
+
+test('whoever is in a fight begins no other: his attacker was a moment earlier than his tap', async () => {
+  const player = fight.world.players[0];
+  const town = townOf(player)!;
+  town.setAway(player, true);
+  const [other] = town.figures.filter(({ person }) => person.isMadeUp);
+  const refusals = [town.doNpc(player, npcOf(DRUNKARD).$eid), town.doAgent(player, other.person.rid)];
+  expect(refusals).toEqual([codeOf('city_in_fight'), codeOf('city_in_fight')]);
+  town.setAway(player, false);
+  expect(town.doNpc(player, npcOf(DRUNKARD).$eid)).toBe(0);
 });

@@ -321,6 +321,8 @@ export class Town extends TimerOwner {
     const agent = this.agentOf(player);
     const row = rowOf('NpcData', post?.standing.npcId);
     if (!post || !agent || !row || agent.props.isMining) return codeOf('battle_target_miss');
+    // Somebody has attacked him, and he doesn't see it yet.
+    if (this.isAway(player)) return codeOf('city_in_fight');
     if (post.user) return codeOf('city_npc_in_use');
     if (row.type !== 2) return this.fight(player, () => this.plan.fight?.(player, post.standing));
     post.user = player;
@@ -367,6 +369,7 @@ export class Town extends TimerOwner {
   doAgent(player: Player, rid: number): number {
     const other = this.figures.find(({ person }) => person.rid === rid);
     if (!other || rid === player.props.rid) return codeOf('battle_target_miss');
+    if (this.isAway(player)) return codeOf('city_in_fight');
     if (other.agent.props.fighting) return codeOf('battle_target_in_fighting');
     const asked = this.plan.ask?.(player, other.person);
     if (asked !== undefined) return asked;

@@ -58,7 +58,9 @@ function ask(player: Player, { player: other }: Person): number | undefined {
   const town = townOf(player)!;
   if (!other) return undefined;
   challenge(player, other, () => {
-    if (town.isAway(player) || town.isAway(other)) return codeOf('battle_target_in_fighting');
+    // It is the other who says yes.
+    if (town.isAway(other)) return codeOf('city_in_fight');
+    if (town.isAway(player)) return codeOf('battle_target_in_fighting');
     return town.fight(other, () => town.fight(player, () => begin([player, other])));
   });
   player.client.onCommonRet(codeOf('bubble_point_send_request_success'));

@@ -6,23 +6,29 @@ import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
 import { did } from '../deeds';
 import { personOf } from '../people';
-import { guildsFor, join } from './guilds';
+import { guildOf, guildsFor, join, remove } from './guilds';
 
-test('what a task for the guild has earned comes by letter, if nobody has reported it', () => {
-  const faults: string[] = [];
-  const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
-  const guest = new Guest(world, '小红', { level: 60 });
-  join(personOf(guest.player), guildsFor(guest.player).at(-1)!);
-  did(guest.player, 'guildHunt', 99);
-  const letters = () => {
-    const { mails } = guest.character.areas.mail as { mails: { title: string }[] };
-    return mails.filter(({ title }) => title === '帮会任务奖励').length;
-  };
-  for (const _ of 'ab') {
-    guest.leave();
-    moveClock(world, 86_400_000);
-    guest.enter();
-    expect(letters()).toBe(1);
-  }
-  expect(faults).toEqual([]);
-});
+test.each(['the day ends', 'the guild sends him away'])(
+  'a task that is done and not reported comes by letter when %s',
+  event => {
+    const faults: string[] = [];
+    const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+    const guest = new Guest(world, '小红', { level: 60 });
+    join(personOf(guest.player), guildsFor(guest.player).at(-1)!);
+    did(guest.player, 'guildHunt', 99);
+    const letters = () => {
+      const { mails } = guest.character.areas.mail as { mails: { title: string }[] };
+      return mails.filter(({ title }) => title === '帮会任务奖励').length;
+    };
+    const person = personOf(guest.player);
+    for (const _ of 'ab') {
+      guest.leave();
+      const guild = guildOf(person);
+      if (guild && event !== 'the day ends') remove(person, guild, person);
+      moveClock(world, 86_400_000);
+      guest.enter();
+      expect(letters()).toBe(1);
+    }
+    expect(faults).toEqual([]);
+  },
+);

@@ -2,7 +2,7 @@ import { State } from '#features/tasks/main/NpcState';
 import { tasks as ids, npcs as kinds, places } from '#sandbox/content/guild/city';
 import { mapOf } from '#sandbox/content/stages';
 import { EXPERIENCE } from '../bag';
-import { type Standing, townOf, visitTown } from '../cities/Town';
+import { type Standing, sendHome, townOf, visitTown } from '../cities/Town';
 import { eachDay } from '../clock';
 import type { Thing } from '../core/Audience';
 import { answer, follow, greet, keep } from '../core/area';
@@ -10,13 +10,14 @@ import type { Entity } from '../core/Entity';
 import { did, valueAfter, whenDone } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { goHome, spoils } from '../rooms/Battle';
+import type { Person } from '../people';
+import { spoils } from '../rooms/Battle';
 import { enterMode } from '../rooms/modes';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { whenReported } from '../tasks/main';
 import { sendUnclaimed } from '../unclaimed';
 import { GOLD, money, pay, reward } from '../wallet';
-import { type Guild, guildOf, levelRow, personsOf } from './guilds';
+import { type Guild, guildOf, levelRow, personsOf, whenRemoved } from './guilds';
 
 type Player = Entity<'Player'>;
 
@@ -89,7 +90,7 @@ follow('partyId', player => {
   send(player);
   if (player.props.partyId) return;
   for (const id of Object.values(ids)) player.client.delTaskResult(id);
-  if (townOf(player)?.city.props.cityId === places.city) goHome(player);
+  if (townOf(player)?.city.props.cityId === places.city) sendHome(player);
 });
 
 const prizeOf = (guild: Guild, taskId: number) => {
@@ -98,11 +99,20 @@ const prizeOf = (guild: Guild, taskId: number) => {
   return [...dropsOf(drop), { id: EXPERIENCE, num: exp }];
 };
 
+/** For what he has done and not reported. */
+function sendPrizes(to: Player | Person, guild: Guild): void {
+  const done = city(to).tasks.filter(({ state }) => state === State.MET);
+  for (const task of done) task.state = State.REPORTED;
+  const goods = done.flatMap(({ taskId }) => prizeOf(guild, taskId));
+  sendUnclaimed(to, '帮会任务奖励', goods, '少侠此前完成的帮会任务尚未回报，奖励特此奉上。');
+}
+whenRemoved((person, guild) => {
+  if (!person.isMadeUp) sendPrizes(person, guild);
+});
+
 eachDay(player => {
   const guild = guildOf(player);
-  const done = guild ? city(player).tasks.filter(({ state }) => state === State.MET) : [];
-  const goods = done.flatMap(({ taskId }) => prizeOf(guild!, taskId));
-  sendUnclaimed(player, '帮会任务奖励', goods, '少侠此前完成的帮会任务尚未回报，奖励特此奉上。');
+  if (guild) sendPrizes(player, guild);
   Object.assign(city(player), newTasks());
   Object.assign(player.props, { partyKillResetNum: 0, partyPickResetNum: 0 });
   send(player);

@@ -47,7 +47,12 @@ export class ReliveView extends View {
     this.reliveTime.text = Msg.getPHE('common_relive_time', left);
     if (left > 0) return;
     this.removeTask(this.hashCode);
-    if (inBossCity()) Functor.delay(() => bosses?.reliveCrossBoss(FREE), SECOND);
+    if (!inBossCity()) return;
+    Functor.delay(() => {
+      // That he has fallen is known before until when.
+      if ((bosses?.reliveTime ?? 0) <= DateUtils.serverNow / SECOND) bosses?.reliveCrossBoss(FREE);
+      else if (this.stage) this.update();
+    }, SECOND);
   }
 
   #askToPay(): void {
