@@ -1,16 +1,19 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { pass } from '#platform/core/testing';
 import { moveClock, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
-import { agreeToAll, playGame, world } from '#sandbox/wholeGame.testing';
+import { playGame, world } from '#sandbox/wholeGame.testing';
 
 // What begins or ends under an open window shows at once.
 
 const DAY = 86_400_000;
 const MINUTE = 60_000;
 
-agreeToAll();
 playGame({ level: 80 }, new Date('2030-01-07T17:30:00+08:00'));
+
+// Day after day letters come, until he is asked to look through them.
+beforeEach(() => void vi.spyOn(Prompt, 'confirm').mockReturnValue({} as never));
 
 const pages: readonly Page[] = [
   ['WorldBossView'],
