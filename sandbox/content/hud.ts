@@ -136,13 +136,13 @@ const items: Readonly<Record<string, Item>> = {
   leftIcons: own({
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    parent: 'itemGroup3',
+    parent: 'sideIcons',
     layout: '{type:1,top:340,left:12}',
   }),
   rightIcons: own({
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    parent: 'itemGroup3',
+    parent: 'sideIcons',
     layout: '{type:1,top:332,right:12}',
   }),
   WorldMapView: view('itemGroup3', {
@@ -213,7 +213,7 @@ const items: Readonly<Record<string, Item>> = {
   middleBtnGrp: own({
     scenes: [MAIN_STAGE, THREE_CAMPS],
     showType: WITHOUT_BOSS,
-    parent: 'itemGroup1',
+    parent: 'sideIcons',
     layout: '{type:1,top:318,hc:56}',
   }),
   messagebtn: own({

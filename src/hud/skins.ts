@@ -197,26 +197,43 @@ export const MainViewSkin = skin({
   parts: {
     itemGroup1: group({ ...whole, ...letsThrough }),
     itemGroup2: group({ ...whole, ...letsThrough }),
-    middleBtnGrp: group(
-      { ...letsThrough, width: 0, height: 0 },
+    itemGroup3: group(
+      { ...whole, ...letsThrough },
       {
-        teamBtn: iconButton('home_team', '队伍'),
-        worldBossBtn: activityIcon,
-        mailBtn: activityIcon,
+        // What a moment brings shows above them.
+        sideIcons: group(
+          { ...whole, ...letsThrough },
+          {
+            middleBtnGrp: group(
+              { ...letsThrough, width: 0, height: 0 },
+              {
+                teamBtn: iconButton('home_team', '队伍'),
+                worldBossBtn: activityIcon,
+                mailBtn: activityIcon,
+              },
+              free,
+            ),
+            leftIcons: part('FirstRechargeAdView', {
+              ...{ LocationType: IconPlace.left, PositionParam: 'LUC', MaxRow: 3, RowGap: 90, ColumnGap: 92 },
+              // Their lowest titles end above the heroes' heads.
+              IsSmallIcon: true,
+            }),
+            rightIcons: part('RightIconGroupView', {
+              ...{
+                LocationType: IconPlace.right,
+                PositionParam: 'RUR',
+                MaxColumn: 2,
+                RowGap: 90,
+                ColumnGap: 90,
+              },
+              IsSmallIcon: true,
+            }),
+          },
+          free,
+        ),
       },
       free,
     ),
-    leftIcons: part('FirstRechargeAdView', {
-      ...{ LocationType: IconPlace.left, PositionParam: 'LUC', MaxRow: 3, RowGap: 90, ColumnGap: 92 },
-      // Their lowest titles end above the heroes' heads.
-      IsSmallIcon: true,
-    }),
-    rightIcons: part('RightIconGroupView', {
-      ...{ LocationType: IconPlace.right, PositionParam: 'RUR', MaxColumn: 2, RowGap: 90, ColumnGap: 90 },
-      IsSmallIcon: true,
-    }),
-    // What a moment brings shows above the icons.
-    itemGroup3: group({ ...whole, ...letsThrough }),
     messagebtn: iconButton('home_message', '私信'),
     rewardPreBtn: iconButton('home_reward', '奖励'),
     scoreRankBtn: iconButton('home_rank', '排名'),

@@ -199,7 +199,7 @@ const stripLine = (room: number) =>
       state_camp: mark('活动'),
     },
   });
-export const ChatBattleViewItemSkin = stripLine(330);
+export const ChatBattleViewItemSkin = stripLine(306);
 export const ChatPluginItemSkin = stripLine(556);
 
 /** Two lines over the scene. The list takes no touches of its own, so that a tap anywhere opens the chat. */
