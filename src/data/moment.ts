@@ -25,7 +25,8 @@ export function moment(): Moment {
     const { instance } = CronUtils;
     const open = Object.keys(instance.cycleData ?? {}).filter(id => instance.getDefaultStartTime(Number(id)));
     const next = [serverDateTime?.getDate(), ...open].join();
-    if (next !== hours) since = clientNow;
+    // What is there at first is no change.
+    if (hours && next !== hours) since = clientNow;
     hours = next;
   }
   return { hours, settlesIn: Math.max(0, since + SETTLED_MS - clientNow) };

@@ -175,6 +175,18 @@ test('who does not want to be asked again is not, for this action and this asker
   expect(run(cost, {}, options)).toEqual([['asks', '花费20元宝']]);
 });
 
+test('while hours begin or end his window may still show the former price, so that he is asked all the same', () => {
+  const options = { isHideIndex: 'drawCard' };
+  run({ currencyArr: money(1, 20) }, {}, options);
+  question!.yes(true);
+  time.settlesIn = 1000;
+  expect(run({ currencyArr: money(1, 25) }, {}, options)).toEqual([['asks', '花费25元宝']]);
+  expect(run({ currencyArr: money(2, 5) }, {}, options)).toEqual([['asks', '花费5绑定元宝']]);
+  expect(run({ currencyArr: money(3, 5) }, {}, options)).toEqual([['pays']]);
+  time.settlesIn = 0;
+  expect(run({ currencyArr: money(1, 25) }, {}, options)).toEqual([['pays']]);
+});
+
 const buy = (kind: number, num: number, isHide = false) => {
   steps = [];
   PlatformUtils.ingotBuy(

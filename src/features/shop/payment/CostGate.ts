@@ -333,12 +333,12 @@ let last = { deed: 0, price: '' };
 
 /**
  * Notes the price, and tells whether it is one that the player has not seen: a tap that had to wait for the answer to the
- * one before may meet it.
+ * one before may meet it, or one in the moment in which hours have begun or ended, before his window shows it.
  */
 function isNews(real: RealCost): boolean {
   const { isLate, count: deed } = present;
   const price = Object.entries(real).join();
-  const isNew = isLate && (last.deed !== deed - 1 || last.price !== price);
+  const isNew = (isLate || moment().settlesIn > 0) && (last.deed !== deed - 1 || last.price !== price);
   last = { deed, price };
   return isNew;
 }
