@@ -22,6 +22,7 @@ const SLIVER = 10;
 /** Marks the arrows beside a scrolling list while something red is out of sight there. */
 export class ArrowRed {
   #followed: ListCollection | undefined = undefined;
+  #isOver = false;
 
   constructor(
     readonly hashCode: number,
@@ -39,6 +40,7 @@ export class ArrowRed {
   }
 
   end(): void {
+    this.#isOver = true;
     this.#follow(undefined);
     this.list.removeListener('propertyChange', this.#onProperty, this);
     for (const code of this.codes) removeFuncByType(code, this);
@@ -47,6 +49,8 @@ export class ArrowRed {
   }
 
   update(): void {
+    // It was put off, and others may mark the same arrows by now.
+    if (this.#isOver) return;
     const { list, scroller, isVertical } = this;
     this.#follow(list.collection);
     const records = [...(list.collection ?? [])];

@@ -420,6 +420,11 @@ test('the arrows of a list point to what is red out of sight', () => {
   records[4].isRed = true;
   light(11);
   expect(shown()).toEqual([true, true]);
+  // Whoever marks them anew isn't overruled by what was put off before.
+  list.scrollH = 0;
+  RedManager.bindArrowRed(1, scroller, list, arrows[0], arrows[1], { checkFunction: () => false }, 11);
+  expect(shown()).toEqual([false, false]);
+  RedManager.bindArrowRed(1, scroller, list, arrows[0], arrows[1], { checkField: 'isRed' }, 11);
   list.collection = [];
   list.collection = [{ isRed: false }];
   vi.spyOn(list, 'contentWidth', 'get').mockReturnValue(100);
