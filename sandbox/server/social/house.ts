@@ -38,10 +38,11 @@ function grow(player: Player, exp: number): void {
   Object.assign(props, { buildGrade: grade, buildExp: sum });
 }
 
+/** What no more lines have room for comes to the last one. */
 function share(to: Player | Person, exp: number): void {
   const { exps } = kept(to);
-  exps.push(exp);
-  if (exps.length > MOST_SHARES) exps.shift();
+  if (exps.length < MOST_SHARES) exps.push(exp);
+  else exps[exps.length - 1] += exp;
   const player = 'client' in to ? to : to.player;
   player?.client.onAddBuildMateExp(exp);
 }
@@ -83,7 +84,10 @@ answer('Player', {
   },
 });
 
-const sendAsMate = (player: Player) => mateOf(player)?.isMadeUp && share(player, SENT);
+/** He pays nothing for it, and waits until there is room. */
+function sendAsMate(player: Player): void {
+  if (mateOf(player)?.isMadeUp && kept(player).exps.length < MOST_SHARES) share(player, SENT);
+}
 eachDay(sendAsMate);
 greet(player => {
   player.client.onGetBuildMateExps(kept(player).exps);

@@ -130,11 +130,17 @@ export interface FateHouseWindowView extends PartsOf<typeof FateHouseWindowViewS
 export class FateHouseWindowView extends DialogView {
   static override skin = 'FateHouseWindowViewSkin';
   override commands = [Events.buildLevelChanged];
+  /** What the player has tapped himself. */
+  #choice: MarryPriceData | undefined = undefined;
 
   protected override addUI(): void {
     super.addUI();
+    this.#choice = undefined;
     this.onTap(this.sureBtn, () => this.#kind && FateCon.in?.setBuildLevel(this.#kind));
-    this.addL(this.itemList, 'itemTap', () => this.#showDeed());
+    this.addL(this.itemList, 'itemTap', () => {
+      this.#choice = this.#kind;
+      this.#showDeed();
+    });
   }
 
   get #kind(): MarryPriceData | undefined {
@@ -149,7 +155,10 @@ export class FateHouseWindowView extends DialogView {
     this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
     this.itemList.collection = con.marryPriceDatas;
     const next = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
-    this.itemList.selectedIndex = next ? con.marryPriceDatas.indexOf(next) : -1;
+    // The mate may build as well: what is better still stays chosen.
+    const isOpen = (this.#choice?.buildLevel ?? 0) > player.buildLevel;
+    const kind = isOpen ? this.#choice : next;
+    this.itemList.selectedIndex = kind ? con.marryPriceDatas.indexOf(kind) : -1;
     this.#showDeed();
   }
 
@@ -228,6 +237,7 @@ export interface FateHouseExpWindowView extends PartsOf<typeof FateHouseExpWindo
 export class FateHouseExpWindowView extends DialogView {
   static override skin = 'FateHouseExpWindowViewSkin';
   override commands = [Events.mateExpChanged];
+  #exps: readonly number[] | undefined = undefined;
 
   protected override addUI(): void {
     super.addUI();
@@ -241,14 +251,17 @@ export class FateHouseExpWindowView extends DialogView {
 
   override update(): void {
     super.update();
-    const exps = FateCon.in?.exps ?? [];
+    const { exps = [] } = FateCon.in ?? {};
+    this.#exps = exps;
     this.itemList.collection = [...exps];
     // It can be tapped all the same.
     this.getBtn.filters = exps.length ? null : FiltersUtils.GRAY_FILTER;
   }
 
+  /** Of what comes meanwhile, the server tells only that it has come. */
   override command(): void {
-    this.update();
+    if (FateCon.in?.exps === this.#exps) FateCon.in?.getBuildMateExps();
+    else this.update();
   }
 }
 

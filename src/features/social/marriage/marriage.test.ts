@@ -164,6 +164,15 @@ test('a better house brings what its card shows', async () => {
   expect([Player.in!.buildLevel, guest.player.props.buildLevel]).toEqual([3, 3]);
   const goods = rewards.map(({ num }: { num: number }, place: number) => before[place] + num);
   expect(counts().slice(0, 3)).toEqual(goods.slice(0, 3));
+  // What he has chosen stays so while the mate builds something smaller.
+  const levels = [window.itemList.selectedItem.buildLevel];
+  for (const level of [1, 2, 4]) {
+    for (const { props } of [player(), guest.player]) props.buildLevel = level;
+    await pass(100);
+    levels.push(window.itemList.selectedItem.buildLevel);
+    if (level === 1) await tap(window.itemList.rendererAt(3));
+  }
+  expect(levels).toEqual([4, 2, 4, 4]);
   Object.assign(player().props, { buildLevel: 2 });
   guest.player.props.buildLevel = 2;
   await pass(100);
@@ -182,6 +191,25 @@ test('a mate sends a share of what he feeds, which is taken once', async () => {
   con().receiveBuildMateExp();
   await pass(200);
   expect([Player.in!.buildExp - buildExp, con().canReceiveMateExp()]).toEqual([3, false]);
+
+  // However often he feeds, also while the window is open.
+  const window = await open<any>('FateHouseExpWindowView');
+  const rows = () => window.itemList.elementCount;
+  const sums: number[] = [];
+  for (const times of [1, 1, 58]) {
+    give(guest.player, [{ id: BEAN, num: 5 * times }]);
+    for (let time = 0; time < times; time++) guest.ask('buildUpGrade', false);
+    await pass(300);
+    sums.push(rows());
+  }
+  expect(sums).toEqual([1, 2, 20]);
+  const { props } = guest.player;
+  const sent = con().exps.reduce((sum, exp) => sum + exp, 0);
+  expect(sent).toBeGreaterThanOrEqual(60 * 3);
+  expect(props.buildGrade).toBeGreaterThan(1);
+  await tap(window.getBtn);
+  Object.assign(player().props, { buildGrade: 1, buildExp: 20 });
+  await pass(100);
 });
 
 test('weddings of others are shown one after the other, whatever has closed the window', async () => {
@@ -309,6 +337,26 @@ test('a divorce leaves the house, and the way to a new wedding', async () => {
   await tap(view('FateView').page.divorceBtn);
   expect([Player.in!.mateRid, guest.player.props.mateRid, Player.in!.buildLevel]).toEqual([0, 0, 2]);
   expect(view('FateView').page.currentState).toBe('1');
+});
+
+test('nobody slips under his finger while he chooses whom to ask', async () => {
+  const other = new Guest(world, '小蓝', { level: 60 });
+  Player.in!._friendController!.following('小蓝');
+  other.ask('following', Player.in!.name);
+  UI.in.openUI('FateView', 0);
+  await pass(300);
+  const { page } = view('FateView');
+  const names = () => [0, 1].map(index => page.candidateList.rendererAt(index).data.name);
+  await tap(page.chooseBtn);
+  const before = names();
+  const isFirst = before[0] === guest.player.props.name;
+  guest.player.props.ability = isFirst ? 1 : 1e12;
+  await pass(300);
+  expect(names()).toEqual(before);
+  await tap(page.chooseBtn, page.chooseBtn);
+  expect(names()).toEqual(before.toReversed());
+  UI.in.closeOpenedUI();
+  other.leave();
 });
 
 test('who never answers keeps nobody waiting for longer than two days', async () => {

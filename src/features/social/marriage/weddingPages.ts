@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
+import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { DialogView } from '#ui/DialogView';
@@ -43,6 +44,7 @@ export class FateWeddingStack extends StackViewBase {
   override commands = [Events.mateRidChanged, Events.followsChanged, Events.followersChanged];
   #choice: DropDownConnector | undefined = undefined;
   #candidate: PlayerInfo | undefined = undefined;
+  readonly #candidates = new ListCollection<PlayerInfo>();
   /** What the button says while nobody is chosen. */
   #invitation = '';
 
@@ -60,6 +62,7 @@ export class FateWeddingStack extends StackViewBase {
       [this.divorceBtn, () => FateCon.in?.divorce()],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
       [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
+      [this.chooseBtn, () => this.#showCandidates()],
     ] as const) {
       this.onTap(button, deed);
     }
@@ -84,7 +87,10 @@ export class FateWeddingStack extends StackViewBase {
   #showCandidates(): void {
     const friends = use('FriendCon')?.viewGetList(FRIENDS) ?? [];
     const others = friends.filter(({ rid }) => rid !== use('Player')?.rid);
-    this.#choice!.dataSource = others;
+    // While he looks at them, they keep their places.
+    if (this.dropDownGroup.visible) this.#candidates.renew(others);
+    else this.#candidates.replaceAll(others);
+    this.#choice!.dataSource = [...this.#candidates];
     this.#choose(others.find(({ rid }) => rid === this.#candidate?.rid));
   }
 
