@@ -65,6 +65,8 @@ export function moveClock(here: Here, ms: number): void {
 // Days
 
 export const dayNumber = (here: Here): number => Math.floor((now(here) + TIME_ZONE * HOUR) / DAY);
+/** The same for a time in seconds. */
+export const dayOf = (time: number): number => Math.floor((1000 * time + TIME_ZONE * HOUR) / DAY);
 
 /** The day on which this server opened is day 1. */
 export const openDay = (here: Here): number =>

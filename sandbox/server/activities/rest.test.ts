@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { player, playGame, world } from '#sandbox/wholeGame.testing';
-import { moveClock } from '../clock';
+import { moveClock, seconds } from '../clock';
 import { Guest } from '../core/guest.testing';
 import type { Character } from '../core/World';
 import { openAll } from '../functions';
@@ -54,4 +54,20 @@ test('each week the draws bring a place and what was earned by their score, and 
     expect(giftsOf(character)).toEqual(expect.arrayContaining(['召唤榜', '本周召唤积分']));
     expect(player.props.recruitScore).toBe(0);
   }
+});
+
+test('a month card pays for the days on which its owner was away, up to its last', async () => {
+  const guest = new Guest(world, '小梅', { level: 60 });
+  guest.player.props.monthCard_m = seconds(guest.player) + 5 * 86_400;
+  const letters = () =>
+    (guest.character.areas.mail as { mails: { title: string; items: { num: number }[] }[] }).mails
+      .filter(({ title }) => title === '月卡')
+      .map(({ items }) => items[0].num);
+  for (const days of [3, 1, 9]) {
+    guest.leave();
+    moveClock(world, days * DAY);
+    guest.enter();
+  }
+  // Each day on which it lasts, the last one too.
+  expect(letters()).toEqual([300, 100, 200]);
 });

@@ -1,9 +1,10 @@
 import { funcs } from '../../content/activities/surprise';
-import { eachWeek, seconds } from '../clock';
+import { countedAt, eachWeek, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { HIDDEN, isOpenFor, SHOWN, setFunction } from '../functions';
 import { listed } from '../items';
+import { afterPayment } from '../shop/payment';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { sendUnclaimed } from '../unclaimed';
 import { INGOT, money, pay, reward } from '../wallet';
@@ -17,8 +18,10 @@ interface Pack {
   /** What he had paid before it came. */
   readonly paidBefore: number;
   isBought?: boolean;
-  /** What is paid from now on counts no more. */
+  /** What is ordered from now on counts no more. */
   isOver?: boolean;
+  /** It has come by letter. */
+  isSent?: boolean;
 }
 
 const thisWeek = keep('surprises', () => ({ packs: {} as Record<number, Pack>, isHidden: false }));
@@ -47,10 +50,23 @@ function endPacks(player: Player, isWeekOver = false): void {
   for (const [id, pack] of Object.entries(thisWeek(player).packs)) {
     if (pack.isBought || pack.isOver || (seconds(player) < pack.end && !isWeekOver)) continue;
     pack.isOver = true;
-    const { name = '', ingot, chargeNumber = 0, ...contents } = rowOf('SurpriseTimeData', Number(id))!;
-    if (!ingot && paidFor(player, pack) >= chargeNumber) sendUnclaimed(player, name, listed(contents));
+    sendPack(player, Number(id), pack);
   }
 }
+function sendPack(player: Player, id: number, pack: Pack): void {
+  const { name = '', ingot, chargeNumber = 0, ...contents } = rowOf('SurpriseTimeData', id)!;
+  if (ingot || paidFor(player, pack) < chargeNumber) return;
+  pack.isSent = true;
+  sendUnclaimed(player, name, listed(contents));
+}
+
+// The money may come later than the order.
+afterPayment(player => {
+  for (const [id, pack] of Object.entries(thisWeek(player).packs)) {
+    if (pack.isOver && !pack.isBought && !pack.isSent && countedAt(player) < pack.end)
+      sendPack(player, Number(id), pack);
+  }
+});
 
 function send(player: Player): void {
   meet(player);

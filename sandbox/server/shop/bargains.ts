@@ -1,6 +1,6 @@
 import type { Row } from '#data/tables';
 import { offerSale } from '../../content/shop/bargains';
-import { eachDay, eachWeek, openDay, windowOf } from '../clock';
+import { countedAt, eachDay, eachWeek, openDay, weekStart, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -54,7 +54,8 @@ whenPaid(
   (player, { id }) => {
     const { offer, coupon } = saleOf(id);
     if (!offer || hasBought(player, offer) || pay(player, coupon)) return false;
-    thisWeek(player).bought.push(offer.id);
+    // It may have been ordered before this week began.
+    if (countedAt(player) >= weekStart(player)) thisWeek(player).bought.push(offer.id);
     player.client.onOneYuanBuy(offer.id, reward(player, listed(offer)));
   },
   (player, { id }) => {

@@ -1,8 +1,10 @@
 import { lendGrids, sendCapacities } from '../bag';
-import { eachDay, seconds } from '../clock';
+import { dayNumber, dayOf, eachDay, seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { dropsOf } from '../items';
 import { codeOf, rowOf } from '../tables';
+import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
 import { whenPaid } from './payment';
 
@@ -15,8 +17,8 @@ const [NONE, READY, TAKEN] = [0, 1, 2];
 const row = rowOf('MonthCardDatas', ID)!;
 const hasCard = ({ props }: Player) => props.monthCard_m > 0;
 
-/** Today's rebate is taken once, also by who lets his card run out and buys another. */
-const rebate = keep('monthCard', () => ({ isTaken: false }));
+/** A day's rebate is taken once, also by who lets his card run out and buys another. */
+const rebate = keep('monthCard', () => ({ isTaken: false, day: 0 }));
 
 /** Shares by which his income is higher. */
 export const cardRates = (player: Player) =>
@@ -43,8 +45,18 @@ greet(player => {
   player.addLoopTimer(1, () => checkEnd(player));
 }, -1);
 
+/** What his card has brought since he was last here, and he has not taken, comes by letter. */
+function sendRebates(player: Player): void {
+  const { isTaken, day } = rebate(player);
+  const last = Math.min(dayNumber(player) - 1, dayOf(player.props.monthCard_m));
+  const days = last - (day || last) + (isTaken ? 0 : 1);
+  const goods = dropsOf(row.dailyAward).map(({ id, num }) => ({ id, num: days * num }));
+  if (days > 0) sendUnclaimed(player, row.name ?? '', goods, `少侠的月卡尚有${days}日返利未领，特此奉上。`);
+}
+
 eachDay(player => {
-  rebate(player).isTaken = false;
+  if (hasCard(player)) sendRebates(player);
+  Object.assign(rebate(player), { isTaken: false, day: dayNumber(player) });
   showRebate(player);
 });
 

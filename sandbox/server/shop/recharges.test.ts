@@ -118,3 +118,18 @@ test('what is ordered in the last seconds of an offer, and paid after them, brin
   await settle();
   expect(letters()).toBe(2);
 });
+
+test('money that is ordered on one day and comes on the next counts for the first', async () => {
+  const daily = () => DailyChargeCon.in!;
+  moveClock(server(), DAY - ((now(server()) + 8 * 3_600_000) % DAY) - 6000);
+  await settle();
+  Player.in!.hall.buyGoods(SMALL);
+  await settle();
+  moveClock(server(), 10_000);
+  await settle();
+  payOrder(fight.world, `${Player.in!.rid}-${++order}`);
+  await settle();
+  expect(daily().ingotCount).toBe(0);
+  const { mails } = server().character.areas.mail as { mails: { title: string }[] };
+  expect(mails.filter(({ title }) => title === '每日充值')).toHaveLength(1);
+});

@@ -1,4 +1,4 @@
-import { dayNumber, eachDay, nextWindow, windowOf } from '../clock';
+import { countedAt, dayNumber, dayOf, eachDay, nextWindow, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -66,10 +66,13 @@ const days = keep('dailyRecharge', () => ({
   /** Ingots bought before. */
   before: 0,
   taken: [] as number[],
+  /** The last one, for money that comes later than its order. */
+  former: { day: 0, paid: 0, taken: [] as number[] },
 }));
 
 const lists = rowsOf('DailyRechargeData');
-const today = (player: Player) => lists[days(player).day % lists.length];
+const listOf = (day: number) => lists[day % lists.length];
+const today = (player: Player) => listOf(days(player).day);
 const paidToday = (player: Player) => player.props.rechargeIngotTotal - days(player).before;
 
 function statesOf(player: Player) {
@@ -90,20 +93,36 @@ follow('rechargeIngotTotal', player => {
 
 greet(sendDay);
 /** What was paid for and not taken comes by letter. */
-function endDay(player: Player): void {
-  const due = statesOf(player).filter(({ status }) => status === READY);
-  const tiers = (today(player).items ?? []).filter(({ index }) => due.some(each => each.index === index));
-  const goods = tiers.flatMap(({ dropId }) => dropsOf(dropId));
+function sendRest(player: Player): void {
+  const { day, paid, taken } = days(player).former;
+  const due = (listOf(day).items ?? []).filter(
+    ({ index, amount = 0 }) => paid >= amount && !taken.includes(index),
+  );
+  taken.push(...due.map(({ index }) => index));
+  const goods = due.flatMap(({ dropId }) => dropsOf(dropId));
   const text = '少侠日前充值，尚有礼未取，随信奉上，请及时领取。';
   sendUnclaimed(player, '每日充值', goods, text);
 }
 
 eachDay(player => {
-  if (days(player).day) endDay(player);
+  const { day, taken } = days(player);
+  if (day) {
+    days(player).former = { day, paid: paidToday(player), taken };
+    sendRest(player);
+  }
   const { rechargeIngotTotal: before } = player.props;
   Object.assign(days(player), { day: dayNumber(player), before, taken: [] });
   sendDay(player);
   sendOffers(player);
+});
+
+afterPayment((player, { price }) => {
+  const own = days(player);
+  if (dayOf(countedAt(player)) >= own.day || !own.former.day) return;
+  own.before += price;
+  own.former.paid += price;
+  sendRest(player);
+  sendDay(player);
 });
 
 answer('Player', {
