@@ -205,12 +205,16 @@ export function everybody({ world, character }: Here): Person[] {
 export const personById = (here: Here, rid: number): Person | undefined =>
   everybody(here).find(person => person.rid === rid);
 
-export const personByName = (here: Here, name: string): Person | undefined =>
-  everybody(here).find(person => person.name === name);
-
 /** Names that players have given up, the latest first: old lines of the chat still have them. */
 const former = keepForAll('formerNames', () => ({ list: [] as { name: string; rid: number }[] }));
 const MOST_NAMES = 200;
+
+/** Clients may still know him by a name that he has given up, if nobody else has taken it. */
+export function personByName(here: Here, name: string): Person | undefined {
+  const people = everybody(here);
+  const known = () => former(here).list.find(each => each.name === name)?.rid;
+  return people.find(person => person.name === name) ?? people.find(({ rid }) => rid === known());
+}
 
 export function rename({ world, props, character }: Entity<'Player'>, name: string): void {
   const names = former({ world });
@@ -278,10 +282,7 @@ export function profileOf(person: Person): Profile {
 
 answer('Player', {
   getAnotherPlayerInfo(player, rid, name) {
-    const known = () => former(player).list.find(each => each.name === name)?.rid ?? 0;
-    const person = rid
-      ? personById(player, rid)
-      : (personByName(player, name) ?? personById(player, known()));
+    const person = rid ? personById(player, rid) : personByName(player, name);
     if (person) player.client.onAnotherPlayerInfo(profileOf(person), true);
     else player.client.onCommonRet(codeOf('fighter_math_bookmake_orid_err'));
   },

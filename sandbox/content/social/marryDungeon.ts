@@ -39,6 +39,7 @@ export const texts = messages('同心劫', {
   fate_invite_join_dungeon: '你的伴侣邀你同赴同心劫，是否前往？',
   msg_team_no: '你还没有队伍',
   battle_not_leader: '只有队长可以开始挑战',
+  marry_dungeon_no_hint: '伴侣尚未指出真身，请稍候',
   common_introduction_FateStageStackViewSkin:
     '六只灵猴，只有一只是真身。队员看得见真身，却只能指点；队长凭默契选定，随即开战。<br/>选中真身，妖物势弱，收获加倍。<br/>每日前三次得胜有奖励。',
 });

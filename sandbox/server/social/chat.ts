@@ -129,7 +129,7 @@ answer('Player', {
     if (fault) return player.client.onCommonRet(codeOf(fault));
     if (!friend || !areFriends(me, friend))
       return player.client.onCommonRet(codeOf('chat_friend_must_be_mutual'));
-    player.client.onSendMsg(Channel.FRIEND, me.name, text, infoOf(me, name), 0, 0, '');
+    player.client.onSendMsg(Channel.FRIEND, me.name, text, infoOf(me, friend.name), 0, 0, '');
     whisper(me, friend, text);
     if (friend.isMadeUp) {
       player.addOnceTimer(2 + 4 * chance.random(), () => {

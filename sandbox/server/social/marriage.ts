@@ -173,7 +173,8 @@ function marry(from: Person, to: Person, type: number): void {
     [to, from],
   ]) {
     endow(person, type);
-    person.player?.client.onMarried(mate.rid, person === from, type);
+    if (person.player) person.player.client.onMarried(mate.rid, person === from, type);
+    else sendMail(person, { title: '喜结良缘', text: '从此携手江湖，风雨同舟。', fromName: mate.name });
   }
   // What others have asked them is void now.
   for (const { from: asker, to: asked } of [...register(from).proposals]) {

@@ -41,13 +41,17 @@ const teams = new TeamRoom<Choice>({
   most: 2,
   refuses: player =>
     (!isOpenFor(player, FATE) && 'activity_not_open') || (!player.props.mateRid && 'marry_dungeon_no_marry'),
-  hinders: ({ leader, members, place }) =>
-    leader.isMadeUp &&
-    (members.length < 2 || (!place.hint && seconds(leader) - place.since < PATIENCE)) &&
-    'team_member_busy',
+  hinders({ leader, members, place }) {
+    const isWaiting = !place.right && seconds(leader) - place.since < PATIENCE;
+    if (members.length < 2) return leader.isMadeUp && 'team_member_busy';
+    return isWaiting && (leader.isMadeUp ? 'team_member_busy' : 'marry_dungeon_no_hint');
+  },
   came: meet,
   joined: ({ client }, person) => client.onMarryDungeonAnotherJoin(person.rid, memberOf(person)),
-  left: ({ client }, rid) => client.onMarryDungeonAnotherLeave(rid),
+  left({ client }, rid, team) {
+    client.onMarryDungeonAnotherLeave(rid);
+    forgetHint(team);
+  },
   dissolved: ({ client }) => client.onMarryDungeonTeamDissolve(),
   expelled: ({ client }) => client.onMarryDungeonBeKickedOut(),
   invited: ({ client }, { leader }) => client.onBeMarryDungeonInvite(leader.rid, leader.name),
@@ -66,6 +70,12 @@ function meet(team: Team<Choice>): void {
   });
 }
 
+/** Who has given it is gone, and the next one knows another. */
+function forgetHint({ place, leader }: Team<Choice>): void {
+  Object.assign(place, { right: 0, hint: 0, chosen: 0 });
+  leader.player?.client.onShowDungeonPrompt(0);
+}
+
 function hint({ place, leader }: Team<Choice>, option: number): void {
   place.hint = option;
   leader.player?.client.onShowDungeonPrompt(option);
@@ -74,7 +84,8 @@ function hint({ place, leader }: Team<Choice>, option: number): void {
 function fight(team: Team<Choice>): void {
   const { leader, members, place } = team;
   const option = place.chosen || place.hint || anyOption();
-  const isRight = option === place.right;
+  // Whoever has waited in vain may guess.
+  const isRight = option === (place.right || anyOption());
   const { map, kinds, boss } = masks;
   const [one, other, third] = kinds;
   const battle = new SharedBattle(leader.world, 'MarryDungeonRoom', {
@@ -147,8 +158,12 @@ answer('Player', {
     if (ret) player.client.onCommonRet(ret);
     else player.client.onMarryDungeonLeaveTeam(0);
   },
-  reqMarryDungeonKickSomeoneOut: (player, rid) =>
-    player.client.onMarryDungeonKickAnotherOut(teams.expel(player, rid), rid),
+  reqMarryDungeonKickSomeoneOut(player, rid) {
+    const ret = teams.expel(player, rid);
+    player.client.onMarryDungeonKickAnotherOut(ret, rid);
+    const team = teams.teamOf(player);
+    if (!ret && team) forgetHint(team);
+  },
   reqMarryDungeonStartDungeon(player, option) {
     const team = teams.teamOf(player);
     if (team?.leader.rid === player.character.rid) team.place.chosen = isOption(option) ? option : 1;

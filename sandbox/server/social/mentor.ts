@@ -1,6 +1,6 @@
 import { EXPERIENCE } from '../bag';
-import { eachDay, seconds } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { dayNumber, eachDay, seconds } from '../clock';
+import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { type Done, whenDone } from '../deeds';
 import { command } from '../developer';
@@ -26,11 +26,16 @@ const BELOW = 0.9;
 
 const kept = keep('mentors', () => ({
   apprentices: [] as { rid: number; addTime: number; sendExp: 0 | 1 }[],
-  /** Masters who would have him. */
+  /** Masters who would have him, and when they have said so, in seconds. */
   offers: [] as number[],
+  offered: {} as Record<number, number>,
   seeks: false,
   counts: {} as Counts,
+  /** Whose deeds they count. */
+  day: 0,
 }));
+/** How long a master waits for an answer, in seconds. */
+const PATIENCE = 86_400;
 
 const masterOf = (of: Player | Person): Person | undefined =>
   of.props.masterRid ? personById(of, of.props.masterRid) : undefined;
@@ -44,13 +49,16 @@ watch(
 // Tasks of the day. Who fulfils one is paid at once, and so is his master.
 
 const duties = rowsOf('MentorTaskData').map(row => ({ id: row.id, condition: row }));
-const tasksOf = (of: Player | Person) => {
-  const { counts } = kept(of);
-  return duties.map(({ id, condition }) => {
+const tasksOf = (of: Player | Person, counts = kept(of).counts) =>
+  duties.map(({ id, condition }) => {
     const num = counts[id] ?? 0;
     return { taskId: id, num, status: num >= condition.condValue! ? RECEIVED : 0 };
   });
-};
+/** As his master sees them: who hasn't come today has done nothing. */
+function todayOf(apprentice: Person) {
+  const isHere = apprentice.isMadeUp || kept(apprentice).day >= dayNumber(apprentice);
+  return tasksOf(apprentice, isHere ? undefined : {});
+}
 
 function payFor(apprentice: Person, id: number): void {
   const { mte = 0 } = rowOf('LeaderLevelData', apprentice.props.level) ?? {};
@@ -60,7 +68,7 @@ function payFor(apprentice: Person, id: number): void {
 }
 
 function tellTasks(apprentice: Person): void {
-  masterOf(apprentice)?.player?.client.onApprenticeTasksChanged(apprentice.rid, tasksOf(apprentice));
+  masterOf(apprentice)?.player?.client.onApprenticeTasksChanged(apprentice.rid, todayOf(apprentice));
 }
 
 whenDone((player, done: Done) => {
@@ -87,7 +95,7 @@ function sendApprentices(player: Player): void {
   player.client.onSyncApprenticeList(apprentices.map(each => apprenticeInfo(player, each)));
   player.client.onSyncMentorTaskList(
     tasksOf(player),
-    apprentices.map(each => ({ rid: each.rid, taskList: tasksOf(each) })),
+    apprentices.map(each => ({ rid: each.rid, taskList: todayOf(each) })),
   );
 }
 
@@ -115,7 +123,7 @@ function bind(master: Person, apprentice: Person): void {
   for (const other of kept(apprentice).offers) if (other !== master.rid) turnDown(apprentice, other);
   const { apprentices } = kept(master);
   apprentices.push({ rid: apprentice.rid, addTime, sendExp: 0 });
-  Object.assign(kept(apprentice), { offers: [], seeks: false, counts: {} });
+  Object.assign(kept(apprentice), { offers: [], seeks: false, counts: {}, day: dayNumber(master) });
   Object.assign(apprentice.props, { masterRid: master.rid, masterTime: addTime, masterExp: 0 });
   if (apprentices.length >= MOST_APPRENTICES) withdrawAll(master);
   if (master.player) sendApprentices(master.player);
@@ -169,8 +177,9 @@ function sendSeekers(player: Player): void {
 
 /** A master wants this player. */
 function offer(master: Person, apprentice: Person): void {
-  const { offers } = kept(apprentice);
+  const { offers, offered } = kept(apprentice);
   if (!offers.includes(master.rid)) offers.push(master.rid);
+  offered[master.rid] = seconds(master);
   apprentice.player?.client.onBeShouTu(master.rid, master.props.level);
 }
 
@@ -301,6 +310,8 @@ function dismiss(player: Player, rid: number): number {
   const isTime = record && seconds(player) - record.addTime >= paramOf('MENTOR_SHIFU_LEAVE_TIME')!;
   if (!apprentice || !isTime) return codeOf('mentor_too_early_to_part');
   release(personOf(player), apprentice);
+  if (apprentice.player) apprentice.player.client.onCommonRet(codeOf('mentor_sent_away'));
+  else sendMail(apprentice, { title: '师徒缘尽', text: '江湖路远，各自珍重。', fromName: player.props.name });
   return 0;
 }
 
@@ -361,7 +372,8 @@ function learn(apprentice: Person): void {
 eachDay(player => {
   graduateMadeUp(player);
   const own = kept(player);
-  own.counts = {};
+  Object.assign(own, { counts: {}, day: dayNumber(player) });
+  tellTasks(personOf(player));
   for (const each of own.apprentices) each.sendExp = 0;
   for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) kept(apprentice).counts = {};
   const master = masterOf(player);
@@ -372,6 +384,28 @@ eachDay(player => {
   }
   sendApprentices(player);
 });
+
+/** Who never comes back keeps nobody's token. */
+eachDay(player => {
+  for (const asked of everybody(player)) {
+    const since = kept(asked).offered[player.character.rid] ?? 0;
+    if (!hasOffer(player, asked) || seconds(player) - since < PATIENCE) continue;
+    turnDown(asked, player.character.rid);
+    if (asked.player) sendOffers(asked.player);
+  }
+});
+
+/** They have one another's names, levels and faces as they were when they were told. */
+for (const name of ['name', 'level', 'icon', 'sex'] as const)
+  follow(name, player => {
+    const me = personOf(player);
+    const master = masterOf(player);
+    for (const { player: apprentice } of apprenticesOf(player))
+      apprentice?.client.onSetMasterInfo(summaryOf(me));
+    if (!master?.player) return;
+    master.player.client.onAddApprentice(apprenticeInfo(master, me));
+    master.player.client.onNotifyOnline(me.rid, true);
+  });
 
 greet(player => {
   sendMaster(player);

@@ -4,7 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
@@ -42,6 +42,8 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   readonly #places = new Map<string, number>();
   /** Whose lines have been shown since it opened. */
   readonly #read = new Set<string>();
+  /** What has gone out, until it stands among the lines. */
+  #sent = '';
   #wait: { at: number; height: number; quiet: number } | undefined = undefined;
 
   protected override initUI(): void {
@@ -77,7 +79,9 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
   override command(code: string, data?: { msg: ChatMsgInfo }): void {
     if (code === Events.chatLineAdded) {
-      if (data?.msg.type === Channel.FRIEND) this.#fill();
+      if (data?.msg.type !== Channel.FRIEND) return;
+      if (data.msg.srcName === use('Player')?.name) this.#sent = '';
+      this.#fill();
     } else if (code === Events.chatListsRenewed) this.#fill();
     else this.#followFriends(code === Events.friendChanged);
   }
@@ -90,6 +94,8 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
     partnerList.collection = friends;
     partnerList.selectedIndex = friends.findIndex(({ rid }) => rid === partner?.rid);
     if (isRenamed || !this.#partner) this.#showPartner();
+    // Who is no friend any more hasn't got it.
+    if (!this.#partner) this.inputTxt.text ||= this.#sent;
   }
 
   #onPartner(): void {
@@ -135,13 +141,16 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   protected override send(text: string): boolean {
     const name = this.#partner;
     if (!name) Prompt.msgId('chat_target_name_empty');
-    return !!name && !!ChatCon.in?.sendFriendMsg(name, text);
+    const isOut = !!name && !!ChatCon.in?.sendFriendMsg(name, text);
+    if (isOut) this.#sent = text;
+    return isOut;
   }
 
   /** What there was to read is read, of those who were looked at. */
   protected override onClose(): void {
     for (const name of this.#read) ChatCon.in?.readFriend(name);
     this.#read.clear();
+    this.#sent = '';
     App.dispatch(Events.privateLinesChanged);
   }
 

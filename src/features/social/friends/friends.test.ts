@@ -3,8 +3,8 @@ import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import { crowd, everybody } from '#sandbox/server/people';
-import { open, player, playGame, world } from '#sandbox/wholeGame.testing';
+import { crowd, everybody, rename } from '#sandbox/server/people';
+import { open, player, playGame, tap, world } from '#sandbox/wholeGame.testing';
 import { ChatCon } from '../chat/ChatCon';
 import { FriendCon } from './FriendCon';
 
@@ -75,7 +75,7 @@ test('two players become friends, and exchange gifts', async () => {
 test('what a friend has written is still his when he changes his name', async () => {
   const { props } = guest.player;
   guest.ask('sendFriendMsg', myName(), '在吗');
-  props.name = '小红';
+  rename(guest.player, '小红');
   await pass(100);
   const { targetName } = ChatCon.currentPrivateInfo!;
   const window = await open<any>('FriendPrivateMsgView', targetName);
@@ -84,6 +84,17 @@ test('what a friend has written is still his when he changes his name', async ()
     guest.rid,
     1,
   ]);
+  // His client may still know her by the former one.
+  Player.in!.hall.sendFriendMsg('__proto__', '在');
+  await pass(100);
+  expect(guest.told('onSendMsg').map(([, , text]) => text)).toContain('在');
+
+  // What doesn't reach a friend any more isn't lost.
+  window.inputTxt.text = '明日同去';
+  guest.ask('unfollow', myRid());
+  await tap(window.sendBtn);
+  expect([window.partnerList.selectedIndex, window.inputTxt.text]).toEqual([-1, '明日同去']);
+  guest.ask('following', myName());
   props.name = '__proto__';
   await pass(100);
 });

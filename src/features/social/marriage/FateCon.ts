@@ -14,7 +14,7 @@ import { exposePart, exposeState } from '#player/fields';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { startingLater, type TeamSwitch } from '#player/teams/TeamStarts';
-import { isFighting } from '#scene/afterFight';
+import { afterFight, isFighting } from '#scene/afterFight';
 import { pay } from '#ui/common/pay';
 import { inTurn, When } from '#ui/inTurn';
 import { UI } from '#ui/UI';
@@ -103,8 +103,8 @@ export class FateCon
   /** Weddings that wait to be shown, by their numbers. */
   readonly marryNoticeMap = new Map<number, MarryNotice>();
   marryNoticeIsRunning = false;
-  /** Who has asked for the player's hand, and waits to be shown. */
-  readonly #proposals: Proposal[] = [];
+  /** Who has asked for the player's hand, and waits for his answer. */
+  #proposals: Proposal[] = [];
   /** The player has said yes, and nobody knows yet whether it came in time. */
   #hasAgreed = false;
   isInitFinished = false;
@@ -151,8 +151,8 @@ export class FateCon
     super.pay(...args);
   }
   /** Asks before money goes. */
-  payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void, onCancel?: () => void): void {
-    pay(this, { currencyArr: { moneyType, num } }, { action, onCancel }, send);
+  payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void, onCancel?: () => void) {
+    return pay(this, { currencyArr: { moneyType, num } }, { action, onCancel }, send);
   }
 
   // What the house gives
@@ -213,12 +213,20 @@ export class FateCon
     });
   }
 
+  #forgetProposal(...rids: readonly number[]): void {
+    this.#proposals = this.#proposals.filter(({ rid }) => !rids.includes(rid));
+    const asked = UI.in.getUI(PROPOSAL)?.params;
+    if (asked && rids.includes(asked.rid)) UI.in.closeUI(PROPOSAL);
+  }
+
   agreeMarry(rid: number): void {
+    this.#forgetProposal(rid);
     this.#hasAgreed = true;
     this.owner.hall.agreeMarry(rid);
   }
 
   rejectMarry(rid: number): void {
+    this.#forgetProposal(rid);
     this.owner.hall.rejectMarry(rid);
   }
 
@@ -240,11 +248,11 @@ export class FateCon
     this.checkNextProposal();
   }
 
-  /** One is answered after the other, and none during a fight. */
+  /** One is answered after the other, and none during a fight. Where others close its window, it comes again. */
   checkNextProposal(): void {
-    if (this.isMarried) this.#proposals.length = 0;
+    if (this.isMarried) this.#proposals = [];
     if (this.#hasAgreed || isFighting() || UI.in.isOpen(PROPOSAL)) return;
-    const next = this.#proposals.shift();
+    const [next] = this.#proposals;
     if (next) UI.in.openUI(PROPOSAL, next);
   }
 
@@ -255,12 +263,14 @@ export class FateCon
   onAgreeMarry(ret: number): void {
     this.#hasAgreed = false;
     if (isRefused(ret)) this.checkNextProposal();
-    else this.#proposals.length = 0;
+    else this.#proposals = [];
   }
 
   onMarried(mateRid: number, meIsProposer: boolean, _type: number): void {
     this.#hasAgreed = false;
-    UI.in.openUI('FateWeddingResultWindowView', { mateRid, meIsProposer });
+    this.#proposals = [];
+    UI.in.closeUI(PROPOSAL);
+    afterFight(() => UI.in.openUI('FateWeddingResultWindowView', { mateRid, meIsProposer }));
   }
 
   // Weddings of others: one is shown after the other
@@ -274,6 +284,7 @@ export class FateCon
   ): void {
     const { rid } = this.owner;
     if (proposerRid === rid || mateRid === rid) return;
+    this.#forgetProposal(proposerRid, mateRid);
     this.marryNoticeMap.set(sn, { sn, proposerRid, proposerName, mateRid, mateName });
     this.checkNextMarryNotice();
   }

@@ -40,6 +40,7 @@ export class FateHouseStackView extends StackViewBase {
   static override skin = 'FateHouseStackViewSkin';
   override commands = [
     Events.mateRidChanged,
+    Events.mateNameChanged,
     Events.buildLevelChanged,
     Events.buildGradeChanged,
     Events.buildExpChanged,
@@ -86,7 +87,7 @@ export class FateHouseStackView extends StackViewBase {
 
   override command(code: string): void {
     // His name and looks come next.
-    if (code === Events.mateRidChanged) this.later(this.update);
+    if (code === Events.mateRidChanged || code === Events.mateNameChanged) this.later(this.update);
     else this.#showHouse();
   }
 

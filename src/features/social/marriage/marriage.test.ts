@@ -7,6 +7,7 @@ import { moveClock } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll, setFunction } from '#sandbox/server/functions';
 import { everybody } from '#sandbox/server/people';
+import { codeOf } from '#sandbox/server/tables';
 import { agreeToAll, open, player, playGame, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
@@ -256,14 +257,23 @@ test('two who ask at once are answered one after the other, and neither during a
   player().props.mateRid = 0;
   await pass(100);
   const { room } = SceneManager.in;
-  SceneManager.in.room = {} as never;
-  con().onBeProposeMarry(1, '甲', 1);
-  con().onBeProposeMarry(2, '乙', 2);
-  await pass(200);
-  expect(UI.in.isOpen('FateWeddingProposeWindowView')).toBe(false);
-  SceneManager.in.room = room;
-  App.dispatch('c177', { sceneId: 1, sceneEid: 1 });
-  await pass(200);
+  const inFight = async (deed: () => void) => {
+    SceneManager.in.room = {} as never;
+    UI.in.closeOpenedUI();
+    deed();
+    await pass(200);
+    expect(UI.registeredNames.filter(name => name.startsWith('Fate') && UI.in.isOpen(name))).toEqual([]);
+    SceneManager.in.room = room;
+    App.dispatch('c177', { sceneId: 1, sceneEid: 1 });
+    await pass(200);
+  };
+  await inFight(() => {
+    con().onBeProposeMarry(1, '甲', 1);
+    con().onBeProposeMarry(2, '乙', 2);
+  });
+  expect(asks()).toBe('甲');
+  // A fight that others begin leaves the question for later.
+  await inFight(() => {});
   expect(asks()).toBe('甲');
   await tap(view('FateWeddingProposeWindowView').refuseBtn);
   expect(asks()).toBe('乙');
@@ -276,7 +286,15 @@ test('two who ask at once are answered one after the other, and neither during a
   world.lag = 0;
   await pass(1500);
   expect(asks()).toBe('丙');
-  await tap(view('FateWeddingProposeWindowView').refuseBtn);
+  // She marries another one, or him.
+  con().onBeProposeMarry(4, '丁', 1);
+  con().onMarryNotice(14, 3, '丙', 5, '戊');
+  await pass(200);
+  expect(asks()).toBe('丁');
+  await inFight(() => con().onMarried(4, true, 1));
+  expect([asks(), UI.in.isOpen('FateWeddingResultWindowView')]).toEqual([undefined, true]);
+  UI.in.closeOpenedUI();
+  con().marryNoticeMap.clear();
   player().props.mateRid = mateRid;
   await pass(100);
 });
@@ -296,6 +314,12 @@ test('the dungeon for two: a hint, the choice, and a team that ends', async () =
   expect([con().flag, page.promptGrp.visible, con().myTeamInfo!.isFull]).toEqual([4, true, true]);
   await tap(page.teamOrPlayerInfoList.rendererAt(1).kickBtn);
   expect(guest.told('onMarryDungeonBeKickedOut')).toHaveLength(1);
+  // The next one knows another mask, and is waited for.
+  expect(con().flag).toBe(0);
+  guest.ask('reqMarryDungeonJoinTeam', Player.in!.rid);
+  await pass(300);
+  await tap(page.stageList.rendererAt(2));
+  expect([told.splice(0), con().flag]).toEqual([[codeOf('marry_dungeon_no_hint')], 0]);
   await tap(page.quitTeamBtn);
   expect([con().flag, con().myTeamInfo, page.createTeamBtn.visible]).toEqual([0, undefined, true]);
 

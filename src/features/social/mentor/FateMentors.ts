@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -227,13 +228,11 @@ export class FateMentors extends FatePart {
   /** Perfectly, for a price, or as usual. */
   leaveMaster(kind: number): void {
     const send = () => this.owner.hall.leaveMaster(kind);
-    if (kind !== PERFECT) send();
-    else
-      this.fate.payMoney(
-        Data.getSystemParam('MENTOR_PERFECT_COST')?.money[1] ?? {},
-        'mentor_leave_master_msg',
-        send,
-      );
+    const price = Data.getSystemParam('MENTOR_PERFECT_COST')?.money[1] ?? {};
+    const question =
+      kind === PERFECT ? this.fate.payMoney(price, 'mentor_leave_master_msg', send) : void send();
+    // His master may send him away meanwhile.
+    if (question) Dialog.hideUnless(question, () => this.owner.masterRid);
   }
 
   kickoutAprentice(rid: number): void {

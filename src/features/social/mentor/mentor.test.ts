@@ -133,10 +133,26 @@ test('a master has two places, teaches once a day, and may send an apprentice aw
   con().kickoutAprentice(guest.rid);
   await pass(100);
   expect(con().apprenticeList).toHaveLength(1);
+  Object.assign(guest.player.props, { level: 31, name: '小明' });
+  await pass(100);
+  expect([place.masterNameTxt.text, place.lvTxt.text]).toEqual(['小明', expect.stringContaining('31')]);
 
-  moveClock(world, 2 * DAY);
-  await pass(1500);
-  page = await open(1);
+  // What he has done is of his day, wherever he is as the next one begins.
+  const done = () => con().apprenticeList[0].taskList.filter(({ isFinished }) => isFinished).length;
+  const days: number[] = [];
+  for (const goes of [false, true]) {
+    did(guest.player, 'tower', 2);
+    await pass(100);
+    days.push(done());
+    if (goes) guest.leave();
+    moveClock(world, DAY);
+    await pass(1500);
+    page = await open(1);
+    days.push(done());
+  }
+  expect(days).toEqual([1, 0, 1, 0]);
+  guest.enter();
+  await pass(100);
   expect(deeds()).toBe('markImg');
   moveClock(world, 3 * DAY);
   await pass(1500);
@@ -144,6 +160,7 @@ test('a master has two places, teaches once a day, and may send an apprentice aw
   expect(deeds()).toBe('forceBtn');
   await tap(place.forceBtn);
   expect([guest.player.props.masterRid, con().apprenticeList, place.currentState]).toEqual([0, [], '2']);
+  expect(guest.told('onCommonRet').at(-1)).toEqual([codeOf('mentor_sent_away')]);
   await tap(place.sendBtn);
   expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
 });
@@ -182,4 +199,18 @@ test('the made-up do their part: a master teaches each day, apprentices bring me
     ({ title }: any) => title === '弟子出师',
   );
   expect([con().apprenticeList.length, thanks.length]).toEqual([0, 2]);
+});
+
+test('to whom nobody answers, he gets his token back', async () => {
+  give(player(), [{ id: TOKEN, num: 1 }]);
+  guest.leave();
+  await pass(100);
+  const letters = () =>
+    (player().character.areas.mail as any).mails.filter((each: any) => each.title === '收徒未成');
+  con().reqShouTu(guest.rid);
+  await pass(100);
+  const before = letters().length;
+  moveClock(world, 2 * DAY);
+  await pass(1500);
+  expect([countOf(player(), TOKEN), letters().length - before]).toEqual([0, 1]);
 });
