@@ -73,13 +73,15 @@ test('who signs a day in the moment in which it ends has it for nothing', () => 
   expect(sign(2)).toBeLessThan(100);
 });
 
-test('a chest that was shared for comes by letter to who has lost his connection', () => {
+test('a chest that was shared for and never opened comes by letter with the next one', () => {
   const [guest] = guests;
+  const chests = () => lettersOf(guest).filter(title => title === '江湖宝匣').length;
   guest.ask('shareSuccess');
-  for (const _ of 'ab') {
-    guest.leave();
-    guest.enter();
-  }
-  expect(lettersOf(guest).filter(title => title === '江湖宝匣')).toHaveLength(1);
-  expect(guest.player.props.sopenBox).toBe(1);
+  guest.leave();
+  guest.enter();
+  moveClock(world, 61_000);
+  expect(chests()).toBe(0);
+  expect(guest.answerTo('shareSuccess', 'onShareSuccess')).toEqual([0]);
+  expect([chests(), guest.player.props.sopenBox]).toEqual([1, 1]);
+  expect(guest.answerTo('openShareBox', 'onOpenShareBox')[0]).toBe(0);
 });

@@ -100,9 +100,8 @@ function takeBox(player: Player): boolean {
   return true;
 }
 
-greet(player => {
-  player.props.shareBonus = 1;
-  // His client knows nothing any more of the box that he has shared for.
+/** The answer to a share was lost on its way, or he has never opened its box. */
+function sendFormerBox(player: Player): void {
   if (takeBox(player))
     sendUnclaimed(
       player,
@@ -110,6 +109,10 @@ greet(player => {
       dropsOf(boxOf(player)),
       '少侠分享所得的宝匣尚未开启，其中之物随信奉上。',
     );
+}
+
+greet(({ props }) => {
+  props.shareBonus = 1;
 });
 /** Whom a friend has brought here gets on with each day. */
 const [STEP, GROWN] = [3, Math.max(...rowsOf('ShareData').map(({ lv = 0 }) => lv))];
@@ -128,6 +131,7 @@ answer('Player', {
       return client.onShareSuccess(codeOf('chest_today_over'));
     if (seconds(player) < props.scdOverTime) return client.onShareSuccess(codeOf('chest_resting'));
     props.scdOverTime = seconds(player) + REST;
+    sendFormerBox(player);
     chest(player).isReady = true;
     client.onShareSuccess(0);
     welcomeFriend(player);

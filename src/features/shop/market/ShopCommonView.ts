@@ -30,6 +30,10 @@ export class ShopCommonView extends UIView<Params> {
     Events.shopBought,
     Events.levelChanged,
     Events.vipLevelChanged,
+    // What some goods ask for.
+    Events.guildLoaded,
+    Events.guildLost,
+    Events.guildGrew,
   ];
 
   protected override onOpen(): void {

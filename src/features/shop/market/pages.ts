@@ -88,6 +88,10 @@ export class ShopStackView extends OfferPage {
     Events.shopBought,
     Events.levelChanged,
     Events.vipLevelChanged,
+    // What some goods ask for.
+    Events.guildLoaded,
+    Events.guildLost,
+    Events.guildGrew,
   ];
 
   protected get offers(): Offer[] {
