@@ -18,6 +18,7 @@ import { give } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { player, playGame } from '#sandbox/wholeGame.testing';
 import {
+  BOSS,
   beginShow,
   endShow,
   GAINS,
@@ -164,6 +165,18 @@ test('what he gains in a window is told above its pages, and a new level behind 
   UI.in.closeUI('BagView');
   await pass(1000);
   expect(title).toHaveBeenCalledOnce();
+});
+
+test('what his power has gained at a window is told there, also while a boss comes behind it', async () => {
+  await pass(9000);
+  UI.in.openUI('BagView');
+  await pass(500);
+  beginShow(6000, BOSS);
+  App.dispatch(Events.powerChanged, { old: 100, now: 200 });
+  await pass(1500);
+  expect([...shown(screen.stage!)].map(each => classes.nameOf(each))).toContain('FightPowerChangeItem');
+  UI.in.closeUI('BagView');
+  await pass(6000);
 });
 
 test('attributes leave the gain that stands at a window to be read', async () => {

@@ -12,6 +12,7 @@ import type { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { belowIcons, bottomInset, topInset } from '#ui/insets';
 import {
+  BOSS,
   beginShow,
   endShow,
   GAINS,
@@ -378,8 +379,10 @@ export class SystemAlertManager {
       this.#heldProps.clear();
       return;
     }
-    // Neither beside anything else, nor where the last gains are still read.
-    const isFighting = isShowingBeside(POWER, GAINS) || (UI.in.isFree && !isOnRoad());
+    // Neither beside anything else, nor where the last gains are still read. At a window he sees nothing of a boss.
+    const isFighting = UI.in.isFree
+      ? isShowingBeside(POWER, GAINS) || !isOnRoad()
+      : isShowingBeside(POWER, GAINS, BOSS);
     const isRead = UI.in.isFree
       ? isShowing(GAINS)
       : !!this.#news?.isAtWindow || !!this.#props?.count || !!this.#alerts?.count;
