@@ -53,9 +53,15 @@ export class Touch {
   kept: { readonly pressed: DisplayObject; readonly x: number; readonly y: number } | undefined = undefined;
   #pressed: DisplayObject | undefined = undefined;
   #pressedAt = { x: 0, y: 0 };
+  /** Whose row it was when the finger came. */
+  #pressedRow: unknown = undefined;
   /** How far the control lies from the middle of the finger that is meant for it. */
   #offset = { x: 0, y: 0 };
-  #last = { target: undefined as DisplayObject | undefined, x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
+  #last = {
+    target: undefined as DisplayObject | undefined,
+    row: undefined as unknown,
+    ...{ x: 0, y: 0, time: Number.NEGATIVE_INFINITY },
+  };
 
   constructor(private readonly stage: Stage) {}
 
@@ -69,6 +75,7 @@ export class Touch {
     const pressed = this.find(this.x, this.y);
     if (this.#isSecondTap(pressed)) return;
     this.#pressed = pressed;
+    this.#pressedRow = rowOf(pressed);
     this.#send('touchBegin', pressed);
   }
 
@@ -88,13 +95,16 @@ export class Touch {
     return false;
   }
 
-  /** The second half of a double tap isn't meant for what the first one has brought to light, nor for what came since. */
+  /**
+   * The second half of a double tap isn't meant for what the first one has brought to light, nor for what came since,
+   * be it the next row that has moved up.
+   */
   #isSecondTap(pressed: DisplayObject): boolean {
-    const { target, x, y, time } = this.#last;
+    const { target, row, x, y, time } = this.#last;
     const isCovered = this.coveredAt >= time && engineTime() - time < PACE;
     const { ms, distance } = isCovered ? FRESH : DOUBLE_TAP;
     const since = engineTime() - (isCovered ? this.coveredAt : time);
-    if (!target || target === pressed || since > ms) return false;
+    if (!target || (target === pressed && row === rowOf(pressed)) || since > ms) return false;
     return Math.hypot(x - this.x, y - this.y) < distance;
   }
 
@@ -116,10 +126,14 @@ export class Touch {
     if (!pressed?.stage) return;
     const way = Math.hypot(this.x - this.#pressedAt.x, this.y - this.#pressedAt.y);
     if (!this.stage.touchChildren && way < SWIPE) this.kept = { pressed, x: this.x, y: this.y };
-    const isTap = isWithin(released, pressed);
-    if (isTap) this.#last = { target: pressed, x: this.x, y: this.y, time: engineTime() };
+    const isTap = isWithin(released, pressed) && rowOf(pressed) === this.#pressedRow;
+    if (isTap) this.#keep(pressed);
     if (isTap) this.#tap(pressed);
     else this.#send('touchOutside', pressed);
+  }
+
+  #keep(target: DisplayObject, x = this.x, y = this.y): void {
+    this.#last = { target, row: rowOf(target), x, y, time: engineTime() };
   }
 
   /** While an answer to what a tap has sent is on its way, the next one waits for what the control then stands for. */
@@ -156,9 +170,10 @@ export class Touch {
     if (target === this.stage || target.arrivedAt >= since) return;
     if (!kept) {
       this.#pressed = target;
+      this.#pressedRow = rowOf(target);
       this.#send('touchBegin', target);
     } else if (isWithin(target, kept.pressed)) {
-      this.#last = { target, x, y, time: engineTime() };
+      this.#keep(target, x, y);
       this.#tap(target, x, y);
     }
   }
@@ -206,13 +221,17 @@ export class Touch {
 }
 
 /** Whose row it is in: by then another one may have moved up. */
-function recordOf(control: DisplayObject): unknown {
+function recordOf(control: DisplayObject, isRow = (_: Container) => true): unknown {
   for (let at: Container | null = control; at; at = at.parent) {
     const { data } = at as { data?: { rid?: unknown; id?: unknown } };
-    if (data && typeof data === 'object') return data.rid ?? data.id;
+    if (data && typeof data === 'object' && isRow(at)) return data.rid ?? data.id;
   }
   return undefined;
 }
+
+/** The same for lists alone: what shows one record after the other is tapped as fast as one likes. */
+const rowOf = (control: DisplayObject): unknown =>
+  recordOf(control, ({ parent }) => !!parent && 'rendererAt' in parent);
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
 

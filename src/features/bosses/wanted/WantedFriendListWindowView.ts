@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { ownRid } from '#scene/ownRid';
@@ -28,6 +29,7 @@ export class WantedFriendListWindowView extends DialogView<number> {
     Events.partyIdChanged,
   ];
   override modal = true;
+  readonly #players = new ListCollection<PlayerInfo>();
 
   protected override addUI(): void {
     super.addUI();
@@ -41,7 +43,7 @@ export class WantedFriendListWindowView extends DialogView<number> {
   }
 
   override command(): void {
-    this.#showList();
+    this.#renew();
   }
 
   protected override removeUI(): void {
@@ -50,10 +52,16 @@ export class WantedFriendListWindowView extends DialogView<number> {
   }
 
   #showList(): void {
-    const type = this.params || InviteType.WANTED;
-    const players = LISTS[this.tabBar.selectedIndex]?.() ?? [];
-    this.itemList.collection = players.map((player): Invitee => ({ player, type }));
+    this.#players.replaceAll();
+    this.#renew();
     this.itemList.scrollV = 0;
+  }
+
+  /** Those whom he looks at keep their places. */
+  #renew(): void {
+    const type = this.params || InviteType.WANTED;
+    this.#players.renew(LISTS[this.tabBar.selectedIndex]?.());
+    this.itemList.collection = [...this.#players].map((player): Invitee => ({ player, type }));
   }
 }
 

@@ -38,18 +38,24 @@ export abstract class FriendPage extends StackViewBase {
   }
 
   override update(): void {
-    const con = friends();
-    if (!con) return;
     super.update();
-    this.#players.replaceAll(con.viewGetList(this.kind));
-    this.numTxt.text = this.count(con);
-    this.showGifts(con);
+    this.#players.replaceAll();
+    this.#show();
   }
 
   override command(code: string): void {
     const con = friends();
-    if (code !== Events.giftsSent && code !== Events.giftsReceived) this.update();
+    if (code !== Events.giftsSent && code !== Events.giftsReceived) this.#show();
     else if (con) this.showGifts(con);
+  }
+
+  /** Whoever comes, goes or grows while the player looks slips under no finger. */
+  #show(): void {
+    const con = friends();
+    if (!con) return;
+    this.#players.renew(con.viewGetList(this.kind));
+    this.numTxt.text = this.count(con);
+    this.showGifts(con);
   }
 
   protected showGifts(_con: FriendCon): void {}

@@ -1,0 +1,45 @@
+import { beforeAll, expect, test } from 'vitest';
+import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
+import { Player } from '#player/Player';
+import { middleOf, tapAt } from '#sandbox/inspect';
+import { Guest } from '#sandbox/server/core/guest.testing';
+import { openPage, playGame, row, tap, world } from '#sandbox/wholeGame.testing';
+import { FriendCon } from './FriendCon';
+
+const friends: Guest[] = [];
+playGame({ level: 60 });
+beforeAll(async () => {
+  for (const name of ['小红', '小蓝', '小绿', '小白']) {
+    friends.push(new Guest(world, name, { level: 60, ability: 1000 - friends.length }));
+    FriendCon.in!.following(name);
+  }
+  await pass(500);
+});
+
+const names = () => FriendCon.in!.followList.map(({ name }) => name).sort();
+
+test('unfollowed is only who stood there when the finger came', async () => {
+  const page = await openPage('FriendView');
+  await tap(page.cancelBtn);
+  const shown = () => page.list.collection.itemAt(0).name;
+  const { x, y } = middleOf(row(page.list).deleteBtn);
+  const { touch } = screen.stage!;
+  // Somebody else becomes the strongest one.
+  friends[3].player.props.ability = 1e9;
+  await pass(100);
+  const first = [FriendCon.in!.viewGetList(0)[0].name, shown()];
+  // A double tap.
+  tapAt(screen.stage!, x, y);
+  await pass(100);
+  tapAt(screen.stage!, x, y);
+  await pass(500);
+  const second = [...first, names().length, shown()];
+  // Who stood there has gone by himself, under the finger.
+  touch.begin(x, y);
+  friends[1].ask('addBlockList', Player.in!.name);
+  await pass(100);
+  touch.end(x, y);
+  await pass(500);
+  expect([...second, names()]).toEqual(['小白', '小红', 3, '小蓝', ['小白', '小绿']]);
+});
