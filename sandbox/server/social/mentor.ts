@@ -325,7 +325,11 @@ answer('Player', {
   getReqShouTuList: sendOffers,
   reqShouTu: (player, rid) => player.client.onReqShouTu(rid, recruit(player, rid)),
   agreeShouTu: (player, rid) => player.client.onAgreeShouTu(rid, agree(player, rid)),
-  rejectShouTu: (player, rid) => turnDown(personOf(player), rid),
+  rejectShouTu(player, rid) {
+    turnDown(personOf(player), rid);
+    // A list that was on its way still had him.
+    sendOffers(player);
+  },
   sendExpToAprentice: (player, rid) => player.client.onSendExpToAprentice(rid, teach(personOf(player), rid)),
   receiveMasterExp: player => receive(personOf(player)),
   leaveMaster: (player, kind) => player.client.onLeaveMaster(graduate(player, kind)),

@@ -62,6 +62,20 @@ test('who calls for a master finds one, is taught, and graduates in time', async
   ]);
   await pass(300);
   expect(con().checkHasInvite()).toBe(true);
+  // A refusal counts, whatever list is still on its way.
+  const suitor = new Guest(world, '小刚', { level: 90 });
+  openAll(suitor.player);
+  give(suitor.player, [{ id: TOKEN, num: 1 }]);
+  suitor.ask('reqShouTu', myRid());
+  await pass(4000);
+  world.lag = 300;
+  con().getReqShouTuList();
+  await pass(100);
+  con().rejectShouTu(suitor.rid);
+  await pass(1500);
+  world.lag = 0;
+  await pass(500);
+  expect(con().shoutuMap.has(suitor.rid)).toBe(false);
   page = await open(2);
   const index = con()
     .getRequestMentorList()
