@@ -207,10 +207,12 @@ export class FateCon
   proposeMarry(rid: number, kindId: number): void {
     const kind = this.getMarryPriceData(kindId);
     if (!kind) return;
-    this.payMoney(kind, 'fate_marry_cost_no_enough', () => {
+    const question = this.payMoney(kind, 'fate_marry_cost_no_enough', () => {
       this.owner.hall.proposeMarry(rid, kindId);
       UI.in.closeUI('FateWeddingWindowView');
     });
+    // Somebody else may say yes meanwhile.
+    if (question) Dialog.hideUnless(question, () => !this.isMarried);
   }
 
   #forgetProposal(...rids: readonly number[]): void {
@@ -244,7 +246,8 @@ export class FateCon
   }
 
   onBeProposeMarry(rid: number, name: string, type: number): void {
-    this.#proposals.push({ rid, name, type });
+    // After a lost connection, or with another wedding, he is told again.
+    this.#proposals = [...this.#proposals.filter(each => each.rid !== rid), { rid, name, type }];
     this.checkNextProposal();
   }
 

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { Dialog } from '#framework/prompts/Dialog';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -117,9 +118,15 @@ export class FateHouse extends FatePart {
   // Its level
 
   setBuildLevel(kind: MarryPriceData): void {
-    if (this.owner.buildLevel > kind.buildLevel) return;
+    const { buildLevel } = this.owner;
+    if (buildLevel > kind.buildLevel) return;
     if (refuses([!this.fate.isMarried, 'marry_no_operation'])) return;
-    this.fate.payMoney(kind, 'fate_build_level', () => this.owner.hall.setBuildLevel(kind.buildLevel));
+    const question = this.fate.payMoney(kind, 'fate_build_level', () =>
+      this.owner.hall.setBuildLevel(kind.buildLevel),
+    );
+    // The mate may build it, or go.
+    const isWanted = () => this.owner.buildLevel === buildLevel || this.owner.buildLevel < kind.buildLevel;
+    if (question) Dialog.hideUnless(question, () => this.fate.isMarried && isWanted());
   }
 
   onSetBuildLevel(ret: number): void {

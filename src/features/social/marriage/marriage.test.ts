@@ -1,6 +1,10 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { CostGate } from '#features/shop/payment/CostGate';
+import { Dialog } from '#framework/prompts/Dialog';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
@@ -8,7 +12,7 @@ import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll, setFunction } from '#sandbox/server/functions';
 import { everybody } from '#sandbox/server/people';
 import { codeOf } from '#sandbox/server/tables';
-import { agreeToAll, open, player, playGame, tap, view, world } from '#sandbox/wholeGame.testing';
+import { agreeToAll, open, player, playGame, tap, view, within, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FateCon } from './FateCon';
@@ -174,6 +178,19 @@ test('a better house brings what its card shows', async () => {
     if (level === 1) await tap(window.itemList.rendererAt(3));
   }
   expect(levels).toEqual([4, 2, 4, 4]);
+
+  // He is asked about the price, until the mate has built the same.
+  vi.mocked(Prompt.confirm).mockRestore();
+  for (const key of Object.keys(CostGate.noMoreConstDic)) delete CostGate.noMoreConstDic[key];
+  const isAsked: boolean[] = [];
+  for (const level of [1, 2, 3]) {
+    for (const { props } of [player(), guest.player]) props.buildLevel = level;
+    await pass(100);
+    if (level === 1) con().setBuildLevel(con().getMarryPriceDataByLevel(3)!);
+    await pass(100);
+    isAsked.push(!!within(screen.stage!, Dialog));
+  }
+  expect(isAsked).toEqual([true, true, false]);
   Object.assign(player().props, { buildLevel: 2 });
   guest.player.props.buildLevel = 2;
   await pass(100);
