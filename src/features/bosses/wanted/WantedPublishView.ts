@@ -81,6 +81,10 @@ export class WantedPublishView extends DialogView {
   }
 
   #leave(): void {
+    if (!this.#team) {
+      this.close();
+      return;
+    }
     const dialog = Prompt.confirm(Msg.getContent('wanted_quit_team'), null, null, () => {
       wanted().reqRewardTokenLeaveTeam();
       this.close();
