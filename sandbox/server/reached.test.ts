@@ -7,6 +7,7 @@ import { World } from './core/World';
 import { putOn } from './equipment/worn';
 import { openAll, setFunction } from './functions';
 import { guildsFor, join } from './guild/guilds';
+import { dropsOf } from './items';
 import { personOf } from './people';
 import { rowOf, rowsOf } from './tables';
 
@@ -122,4 +123,14 @@ test('all players hear who has drawn something fine, and of nothing else', () =>
   const others = drawn.flat().filter(({ id }) => !heard.includes(id));
   expect([heard.length > 0, others.length > 0]).toEqual([true, true]);
   expect(Math.min(...heard.map(colorOf))).toBeGreaterThan(Math.max(...others.map(({ id }) => colorOf(id))));
+});
+
+test('what a function gives as it opens can be worn at once', () => {
+  const early = rowsOf('OpenFunctionData').flatMap(({ name, openLevel = 0, openReward }) =>
+    dropsOf(openReward)
+      .map(({ id }) => rowOf('ItemData', id)!)
+      .filter(({ equipConditionLevel = 0 }) => equipConditionLevel > openLevel)
+      .map(item => [name, openLevel, item.name, item.equipConditionLevel]),
+  );
+  expect(early).toEqual([]);
 });

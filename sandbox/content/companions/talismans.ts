@@ -223,7 +223,7 @@ const WELCOME = 7427;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [...[0, 1, 2].map(kind => item(idOf(kind, 2))), item(SAND, 20)],
+    data: [...[0, 1, 2].map(kind => item(idOf(kind, 1))), item(SAND, 20)],
   },
 ]);
 export const opening = functions([
