@@ -58,6 +58,7 @@ export class GuildApplicationView extends DialogView {
 
   override update(): void {
     super.update();
+    this.applyList.collection = [];
     this.#showAll();
     this.applyList.scrollV = 0;
   }
@@ -76,8 +77,9 @@ export class GuildApplicationView extends DialogView {
     }
   }
 
+  /** None slips under his finger. */
   #showApplicants(): void {
-    this.applyList.collection = Party.in?.getPlayerApplyList() ?? [];
+    this.applyList.collection?.renew(Party.in?.getPlayerApplyList());
   }
 
   #showAll(): void {

@@ -64,12 +64,15 @@ export class GuildMemberListView extends DialogView {
     ) {
       const member = Party.in?.getMemberInfoByRid(data?.rid ?? 0);
       if (member) this.#members.refreshItem(member);
-    } else this.#showAll();
+    } else this.#showAll(code);
   }
 
-  #showAll(): void {
+  /** Those whom he looks at keep their places when others come or give something. */
+  #showAll(code = Events.guildPostChanged): void {
     showOwnPost(this);
-    this.#members.replaceAll(Party.in?.getMemberList());
+    const members = Party.in?.getMemberList();
+    if (code === Events.guildPostChanged) this.#members.replaceAll(members);
+    else this.#members.renew(members);
   }
 }
 

@@ -90,9 +90,9 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   #followFriends(isRenamed: boolean): void {
     const { partnerList } = this;
     const partner = partnerList.selectedItem as FollowInfo | undefined;
-    const friends = FriendCon.in?.viewGetList(FRIENDS) ?? [];
-    partnerList.collection = friends;
-    partnerList.selectedIndex = friends.findIndex(({ rid }) => rid === partner?.rid);
+    const friends: ListCollection<FollowInfo> = partnerList.collection!;
+    friends.renew(FriendCon.in?.viewGetList(FRIENDS) as FollowInfo[]);
+    partnerList.selectedIndex = [...friends].findIndex(({ rid }) => rid === partner?.rid);
     if (isRenamed || !this.#partner) this.#showPartner();
     // Who is no friend any more hasn't got it.
     if (!this.#partner) this.inputTxt.text ||= this.#sent;
