@@ -38,8 +38,11 @@ const nameOf = (object: Container): string =>
 const SCREEN: Box = { x: 0, y: 0, right: 750, bottom: 1206 };
 const areaOf = ({ x, y, right, bottom }: Box) => Math.max(0, right - x) * Math.max(0, bottom - y);
 
-const placeOf = (object: Container & { readonly width: number; readonly height: number }): Box =>
-  clipped(object, boxOf(object, 0, 0, object.width, object.height));
+/** Wherever a list has been scrolled to. */
+const placeOf = (object: Container & { readonly width: number; readonly height: number }): Box => {
+  const { scrollH, scrollV } = object instanceof Group ? object : { scrollH: 0, scrollV: 0 };
+  return clipped(object, boxOf(object, scrollH, scrollV, object.width, object.height));
+};
 
 /** Nothing of the scene itself: there, fighters and numbers run through each other. */
 const LAYERS = Object.entries(Layer).flatMap(([name, id]) => (name.startsWith('MAP') ? [] : id));
