@@ -19,7 +19,7 @@ export const rowPictures = group('ui_rows', {
 });
 
 export const rowTexts = messages('列表', {
-  activity_hall_opening: '进行中',
+  activity_hall_opening: '双倍中',
   activity_hall_pre_time_form_1: '{$0}开启',
   activity_hall_pre_time_form_2: '{$0}双倍',
   common_level_desc_1: 'Lv.{$0}',

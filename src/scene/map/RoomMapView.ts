@@ -56,7 +56,10 @@ export class RoomMapView extends BaseMapView {
   declare owner: Room | undefined;
   readonly _skillNameEffects: MmeRender[] = [];
   private readonly floats: FloatTexts;
+  /** They go with the camera: he reads them while it still comes to rest. */
   private readonly drops = new DisplayContainer();
+  /** Where the camera was when the first of them fell. */
+  private dropsFrom = 0;
   /** Draws what fighters say: the numbers of blows rise behind it. */
   readonly words = new RenderLayer();
 
@@ -118,6 +121,15 @@ export class RoomMapView extends BaseMapView {
 
   // Drops
 
+  protected override get marks(): readonly DisplayContainer[] {
+    return [this.drops];
+  }
+
+  override onEnterFrame(dt: number): void {
+    if (this.owner) this.drops.x = this.drops.children.length ? this.owner.camera.x - this.dropsFrom : 0;
+    super.onEnterFrame(dt);
+  }
+
   /** Throws the items out of the fallen. The end of the flight may let the queue of the battle's end go on. */
   showDropItems(
     ownerRid: number,
@@ -132,23 +144,26 @@ export class RoomMapView extends BaseMapView {
       if (room && advancesQueue) releaseBattleWait(room, true);
       return;
     }
-    const places = placesAbove(room, items.length);
+    if (!this.drops.children.length) this.dropsFrom = room.camera.x;
+    const moved = room.camera.x - this.dropsFrom;
+    const startX = x - moved;
+    const places = placesAbove(room, items.length).map(place => ({ ...place, x: place.x - moved }));
     const drops = items.map((item, index) => {
       const drop = ObjectPool.pop(DropIcon);
       const place = places[index];
       drop.nameRoom = (place.width - GAP) / DROP_SCALE;
       drop.data = item;
       Object.assign(drop, {
-        startX: x,
+        startX,
         startY: y,
-        highX: (x + place.x) / 2,
+        highX: (startX + place.x) / 2,
         highY: place.y,
         highW: 0,
         endY: place.y,
         leftx: place.x,
         rightx: place.x,
       });
-      drop.position.set(x, y);
+      drop.position.set(startX, y);
       drop.scale.set(1);
       return drop;
     });
@@ -224,7 +239,7 @@ function flyToPlayer(drop: Drop, room: Room, ownerRid: number, ends: boolean): v
     land();
     return;
   }
-  const x = avatar.x - drop.width / 2 + 40;
+  const x = avatar.x - drop.width / 2 + 40 - (drop.parent?.x ?? 0);
   Tween.on(drop)
     .to({ x, y: avatar.y - 80, scaleX: 0.5, scaleY: 0.5 }, FLIGHT_TIME, Ease.backInOut)
     .call(land);
