@@ -35,6 +35,9 @@ const paths = [
     'wz_开服盛典 wz_开服好礼 wz_珍宝阁 wz_七日有礼 wz_登录红包 wz_变强 wz_成就 wz_好友 wz_邮件',
   ),
   ...each('ui/effect', 'common/shouyitisheng sweep task/renwuwancheng', '/'),
+  // Names stand on them.
+  ...each('ui/dungeon/material', '玄铁矿洞_stage 金沙古道_stage 月华灵池_stage', '.jpg'),
+  ...each('ui/welfarehall', '1 2'),
 ];
 
 const figure = (folder: string, name: string) =>
@@ -54,7 +57,7 @@ const later = [
   ...each('ui/role', 'forge_lava forge_lake tower_moon firstRecharge_banner_1'),
   ...each('ui/target/bg', 'bg_2'),
   ...each('ui/target/icon', 'sword_gift'),
-  ...each('ui/welfarehall', '2 3 1 4 5 6'),
+  ...each('ui/welfarehall', '3 4 5 6'),
   ...each('ui/timeLimit/banner', 'recharge_gifts', '.jpg'),
   ...each('ui/openGift', 'open_gift_1_stage', '.jpg'),
   ...each('ui/mail', 'mail_parcel mail_parcel_open'),
@@ -79,7 +82,7 @@ const later = [
   ...each('icon/buff', 'buff_磨砺 buff_百战 buff_不败 buff_mountain'),
   ...each('ui/banner', '每日充值'),
   ...each('ui/openServer', 'open_level'),
-  ...each('ui/dungeon/material', '玄铁矿洞_stage 金沙古道_stage 月华灵池_stage 青竹药谷_stage', '.jpg'),
+  ...each('ui/dungeon/material', '青竹药谷_stage', '.jpg'),
   ...each(
     'icon/head',
     'wolf_1 golem_1 bat_1 crane_1 beetle_1 avatar_1 pet_fox_1 pet_wolf_1 pet_crane_1 pet_tiger_1',
@@ -144,6 +147,38 @@ const later = [
   ...each('operator/Login/bg', 'lantern_festival', '.jpg'),
   ...figure('ui/effect', 'hongbao'),
   ...each('bg', 'title_cherry'),
+  // Behind the city's icons.
+  ...each('icon/func', 'func_progression func_piggy-bank func_coins'),
+  ...each('text', 'wz_等级基金 wz_小额投资 wz_可讨伐'),
+  ...each(
+    'ui/timeLimit',
+    [
+      ...['ingot', 'rank', 'guild', 'trade', 'sign', 'lantern', 'shop', 'exp', 'star', 'flower'],
+      ...['meditation', 'gift'],
+    ]
+      .map(name => `timeLimit_pageIcon_${name}`)
+      .join(' '),
+  ),
+  ...each('ui/timeLimit/banner', 'group_buy_1 exchange_shop attendance level_gifts all_gifts', '.jpg'),
+  ...each('operator/timeLimit/banner', 'recharge_gifts discount_shop', '.jpg'),
+  ...each('operator/timeLimit/bg', 'points_rank'),
+  ...each('ui/banner', 'chest_banner fund_banner_1 fund_banner_2'),
+  ...each('ui/openServer', 'open_tower'),
+  ...each('ui/wildBoss', 'bg_1'),
+  ...each('ui/rewardBox', 'wildBoss_xiangzi_1'),
+  ...each('icon/item', 'helmet_3 armor_3 belt_3 pants_3 boots_3 glove_3 necklace_3 sword_4 armor_4 belt_4'),
+  ...each('icon/item', 'tiger treasure_star token_battle book_master'),
+  ...each('icon/head', 'boss_dragon_1 boss_phoenix_1 avatar_2 lord_7 lord_10'),
+  ...figure('animator', 'boss_king_1'),
+  ...figure('ui/effect', 'biankuang'),
+  ...figure('ui/effect', 'huiguang'),
+  // Of the ways to become stronger.
+  ...each('icon/func', 'func_triquetra func_gems func_fairy func_meditation func_breastplate func_hiking'),
+  ...each('icon/func', 'func_samurai-helmet func_upgrade func_teacher func_pagoda'),
+  ...each(
+    'text',
+    'wz_符文 wz_法宝 wz_宝石镶嵌 wz_经脉 wz_仙侣 wz_装备精炼 wz_灵甲 wz_历练 wz_师门 wz_试炼塔',
+  ),
 ];
 
 const files = (name: string, all: readonly string[]) =>
