@@ -130,7 +130,7 @@ export interface FateHouseWindowView extends PartsOf<typeof FateHouseWindowViewS
 /** Better houses, for the price of the weddings that they come with. */
 export class FateHouseWindowView extends DialogView {
   static override skin = 'FateHouseWindowViewSkin';
-  override commands = [Events.buildLevelChanged];
+  override commands = [Events.buildLevelChanged, Events.mateRidChanged, Events.friendChanged];
   /** What the player has tapped himself. */
   #choice: MarryPriceData | undefined = undefined;
 
@@ -152,8 +152,7 @@ export class FateHouseWindowView extends DialogView {
     const [con, player] = [FateCon.in, use('Player')];
     if (!con || !player) return;
     super.update();
-    const mate = use('FriendCon')?.getFollowInfo(player.mateRid);
-    this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
+    this.#showMate();
     this.itemList.collection = con.marryPriceDatas;
     const next = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
     // The mate may build as well: what is better still stays chosen.
@@ -163,8 +162,14 @@ export class FateHouseWindowView extends DialogView {
     this.#showDeed();
   }
 
-  override command(): void {
-    this.update();
+  override command(code: string): void {
+    if (code === Events.buildLevelChanged) this.update();
+    else this.#showMate();
+  }
+
+  #showMate(): void {
+    const mate = use('FriendCon')?.getFollowInfo(use('Player')?.mateRid ?? 0);
+    this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
   }
 
   #showDeed(): void {

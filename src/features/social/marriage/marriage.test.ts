@@ -30,6 +30,19 @@ const slots = () =>
     [...(own ?? [])].flatMap(([key]) => (key.startsWith('Marry_') ? `${name} ${key}` : [])),
   );
 
+/** Nothing of all this opens before it is over. */
+async function inFight(deed: () => void): Promise<void> {
+  const { room } = SceneManager.in;
+  SceneManager.in.room = {} as never;
+  UI.in.closeOpenedUI();
+  deed();
+  await pass(200);
+  expect(UI.registeredNames.filter(name => name.startsWith('Fate') && UI.in.isOpen(name))).toEqual([]);
+  SceneManager.in.room = room;
+  App.dispatch('c177', { sceneId: 1, sceneEid: 1 });
+  await pass(200);
+}
+
 playGame({ level: 60, gold: 1e6, ingot: 1e4, bindIngot: 1e4 });
 
 beforeAll(async () => {
@@ -273,17 +286,6 @@ test('two who ask at once are answered one after the other, and neither during a
   const { mateRid } = player().props;
   player().props.mateRid = 0;
   await pass(100);
-  const { room } = SceneManager.in;
-  const inFight = async (deed: () => void) => {
-    SceneManager.in.room = {} as never;
-    UI.in.closeOpenedUI();
-    deed();
-    await pass(200);
-    expect(UI.registeredNames.filter(name => name.startsWith('Fate') && UI.in.isOpen(name))).toEqual([]);
-    SceneManager.in.room = room;
-    App.dispatch('c177', { sceneId: 1, sceneEid: 1 });
-    await pass(200);
-  };
   await inFight(() => {
     con().onBeProposeMarry(1, '甲', 1);
     con().onBeProposeMarry(2, '乙', 2);
@@ -355,6 +357,52 @@ test('the dungeon for two: a hint, the choice, and a team that ends', async () =
   guest.ask('reqMarryDungeonLeaveTeam');
   await pass(300);
   expect([con().myTeamInfo, con().systemFlag]).toEqual([undefined, 0]);
+});
+
+test('after a fight he is invited only into a team that is still there', async () => {
+  const teams: boolean[] = [];
+  for (const stays of [false, true]) {
+    guest.ask('reqMarryDungeonCreateTeam');
+    await inFight(() => {
+      guest.ask('inviteMarryDungeon');
+      if (!stays) guest.ask('reqMarryDungeonLeaveTeam');
+    });
+    teams.push(!!con().myTeamInfo);
+  }
+  expect([teams, vi.mocked(Prompt.confirm).mock.calls.length, told]).toEqual([[false, true], 1, []]);
+  guest.ask('reqMarryDungeonLeaveTeam');
+  await pass(300);
+});
+
+test('windows follow whom he is married to, and her name', async () => {
+  const names: string[] = [];
+  for (const [name, text] of [
+    ['FateHouseWindowView', 'nameTxt'],
+    ['PlayerInfoWindowView', 'mateNameTxt'],
+  ] as const) {
+    const window = await open<any>(name);
+    const { props } = guest.player;
+    props.name = `${name}小绿`;
+    await pass(100);
+    names.push(window[text].text);
+    const { mateRid, mateName } = player().props;
+    Object.assign(player().props, { mateRid: 0, mateName: '' });
+    await pass(100);
+    names.push(window[text].text);
+    Object.assign(player().props, { mateRid, mateName });
+    props.name = '小{红}';
+    await pass(100);
+    names.push(window[text].text);
+  }
+  expect(names).toEqual([
+    'FateHouseWindowView小绿',
+    '虚位以待',
+    '小{红}',
+    'PlayerInfoWindowView小绿',
+    '',
+    '小{红}',
+  ]);
+  UI.in.closeOpenedUI();
 });
 
 test('a divorce leaves the house, and the way to a new wedding', async () => {

@@ -117,11 +117,12 @@ export interface FateWeddingWindowView extends PartsOf<typeof FateWeddingWindowV
 /** How to ask the one who was chosen. */
 export class FateWeddingWindowView extends DialogView<PlayerInfo> {
   static override skin = 'FateWeddingWindowViewSkin';
-  /** Somebody else has said yes meanwhile. */
-  override commands = [Events.mateRidChanged];
+  override commands = [Events.mateRidChanged, Events.friendChanged];
 
   override command(): void {
+    // Somebody else has said yes meanwhile.
     if (use('Player')?.mateRid) this.close();
+    else this.#showName();
   }
 
   protected override addUI(): void {
@@ -135,9 +136,13 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
 
   override update(): void {
     super.update();
-    this.nameTxt.text = this.params?.name ?? '';
+    this.#showName();
     this.itemList.collection = FateCon.in?.marryPriceDatas;
     this.itemList.selectedIndex = 0;
+  }
+
+  #showName(): void {
+    this.nameTxt.text = this.params?.name ?? '';
   }
 }
 
@@ -177,6 +182,7 @@ export interface FateWeddingProposeWindowView extends PartsOf<typeof FateWedding
 /** Somebody wants to marry the player. To close it is to refuse. */
 export class FateWeddingProposeWindowView extends DialogView<Proposal> {
   static override skin = 'FateWeddingProposeWindowViewSkin';
+  override commands = [Events.friendChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -195,13 +201,19 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
   override update(): void {
     if (!this.params) return;
     super.update();
-    const { name, type } = this.params;
+    const { type } = this.params;
     const kind = FateCon.in?.getMarryPriceData(type);
     this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_3', false));
-    this.nameTxt.text = name;
+    this.command();
     this.kindImg.source = kind ? `fate_wedding_name_${kind.buildLevel}` : '';
     this.itemList.collection = kind?.rewards;
     show(this.receivedImg, hasReceived(type));
+  }
+
+  /** The name that the asking one has by now. */
+  override command(): void {
+    const { rid = 0, name = '' } = this.params ?? {};
+    this.nameTxt.text = use('FriendCon')?.getFollowInfo(rid)?.name ?? name;
   }
 
   protected override removeUI(): void {

@@ -64,8 +64,9 @@ export class FateTeams extends FatePart {
   /** What the mate points at, whatever the leader has chosen since. */
   #hint = 0;
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
-  /** Whose invitation waits for the end of a fight. */
+  /** Whose invitation waits for the end of a fight, and then for word that his team is still there. */
   #inviter = 0;
+  #formerInviter = 0;
   marryDungeonNum = 0;
   #rewards: ItemLike[] | undefined = undefined;
 
@@ -172,7 +173,7 @@ export class FateTeams extends FatePart {
   closeDialog(): void {
     this.#dialog?.close();
     this.#dialog = undefined;
-    this.#inviter = 0;
+    this.#inviter = this.#formerInviter = 0;
   }
 
   // What the server tells
@@ -181,6 +182,10 @@ export class FateTeams extends FatePart {
     this.teamList = teams.map(({ leaderRid, items }) => new MarryDungeonTeamInfo(leaderRid, items));
     const own = this.teamList.find(team => team.memberOf(this.owner.rid));
     if (own) this.set_curTeamDungeonTeamInfo(own);
+    const inviter = this.#formerInviter;
+    this.#formerInviter = 0;
+    if (inviter && this.teamList.some(({ leaderRid }) => leaderRid === inviter))
+      this.#showInvitation(inviter);
     App.dispatch(Events.coupleTeamsKnown);
   }
 
@@ -271,15 +276,22 @@ export class FateTeams extends FatePart {
 
   /** The latest invitation takes the place of the one before. */
   onBeMarryDungeonInvite(leaderRid: number, _name: string): void {
+    if (!isFighting()) {
+      this.#showInvitation(leaderRid);
+      return;
+    }
     const isFirst = !this.#inviter;
     this.#inviter = leaderRid;
-    if (isFirst) afterFight(() => this.#showInvitation());
+    if (!isFirst) return;
+    afterFight(() => {
+      this.#formerInviter = this.#inviter;
+      this.#inviter = 0;
+      if (this.#formerInviter) this.reqMarryDungeonTeamList();
+    });
   }
 
-  #showInvitation(): void {
-    const leaderRid = this.#inviter;
-    this.#inviter = 0;
-    if (!leaderRid || !this.fate.isMarried) return;
+  #showInvitation(leaderRid: number): void {
+    if (!this.fate.isMarried) return;
     this.closeDialog();
     this.#dialog = Prompt.confirm(Msg.getPHE('fate_invite_join_dungeon'), null, null, () => {
       this.reqMarryDungeonJoinTeam(leaderRid);

@@ -28,6 +28,13 @@ import { type PlayerInfoWindowViewSkin, slotPlaces, TABS } from './skins';
 const SCALE = 0.7;
 /** His picture, name, level and power. */
 const PLAYER_CHANGES = [Events.iconChanged, Events.nameChanged, Events.levelChanged, Events.powerChanged];
+/** His mate and his guild, whose names come next. */
+const TIE_CHANGES = [
+  Events.mateRidChanged,
+  Events.mateNameChanged,
+  Events.partyIdChanged,
+  Events.guildRenamed,
+];
 const BUTTONS = Object.keys(DEEDS) as DeedName[];
 
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
@@ -42,6 +49,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     Events.blocksChanged,
     Events.otherPlayerKnown,
     ...PLAYER_CHANGES,
+    ...TIE_CHANGES,
     Events.vipLevelChanged,
     Events.functionsSynced,
     Events.functionOpened,
@@ -92,6 +100,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   override command(code: string, data: any): void {
     if (code === Events.otherPlayerKnown) this.#onRecord(data);
     else if (PLAYER_CHANGES.includes(code)) this.#showPlayer();
+    else if (TIE_CHANGES.includes(code)) this.later(this.#showPlayer);
     else if (code === Events.vipLevelChanged) this.#showRanks();
     else if ([Events.functionsSynced, Events.functionOpened, Events.functionClosed].includes(code))
       this.#showTabs();
