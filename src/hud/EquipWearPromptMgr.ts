@@ -13,7 +13,8 @@ import { EquipWearPromptView } from './EquipWearPromptView';
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SECOND = 1000;
 const CARD = 'card';
-const UNDER_ICONS = 12;
+/** Below the plan's goal, left of the bowl of treasures and of unread messages. */
+const [UNDER_ICONS, BESIDE_BOWL] = [12, 312];
 /** Milliseconds in which the power arrives that the last piece brings: nothing else comes before it. */
 const ARRIVES = 1000;
 
@@ -70,9 +71,9 @@ export class EquipWearPromptMgr {
     if (this.isRunning) return;
     this.isRunning = true;
     this.card.right = -this.offSetRight;
-    this.place();
+    const right = this.place();
     this.updateState();
-    Tween.on(this.card).to({ right: this.offSetRight }, this.animateDuring, Ease.backOut);
+    Tween.on(this.card).to({ right }, this.animateDuring, Ease.backOut);
     this.tickCount = this.autoTime;
     // Slow frames count late, and what the piece brings comes before all that waits: hiding the card ends this.
     beginShow(2 * this.autoTime * SECOND, CARD);
@@ -80,11 +81,12 @@ export class EquipWearPromptMgr {
     this.ticker.start();
   }
 
-  /** Where there is sky above the fight, the card leaves that free. */
-  private place(): void {
+  /** Where there is sky above the fight, the card leaves that free. Gives its distance from the right edge. */
+  private place(): number {
     const inSky = hasSky();
     this.card.top = inSky ? belowIcons() + UNDER_ICONS : undefined;
     this.card.bottom = inSky ? undefined : this.offSetBottom;
+    return inSky ? BESIDE_BOWL : this.offSetRight;
   }
 
   flyHide(): void {

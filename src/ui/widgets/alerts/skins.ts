@@ -50,9 +50,9 @@ export const FightPowerChangeItemSkin = skin({
     effect_2: effect(120, 38),
     effect_1: effect(120, 38),
     changeContainer: group(
-      { y: 16, height: 44 },
+      { top: 0, height: 76 },
       { imgArrow: group(), changeTxt: figures() },
-      row({ gap: 6 }, 'imgArrow', 'changeTxt'),
+      row({ gap: 6, pad: [0, 16], frame: 'tip' }, 'imgArrow', 'changeTxt'),
     ),
     abilityContainer: group(
       { right: 350, top: 0, height: 76 },
