@@ -273,6 +273,22 @@ test('no boss comes by himself while a story calls the player away', async () =>
   expect(await fight.play(10, () => room.isBoss)).toBe(false);
 });
 
+test('who looks into his bag in the middle of a story misses none of it', async () => {
+  fight.world.players[0].props.level = 30;
+  await fight.play(2);
+  use('Player')!.hall.reqEnterPlotRoom(902);
+  expect(await fight.play(10, () => Plot.instance!.isPlotActive(21_000))).toBe(true);
+  UI.in.openUI('BagView');
+  const isTold = () => shown('PlotDialog').length > 0;
+  const hasBoss = () => !!use('SceneManager')!.room?.monsterList.some(({ isBoss }) => isBoss);
+  expect(await fight.play(60, hasBoss)).toBe(true);
+  expect(await fight.play(15, isTold)).toBe(false);
+  expect(hasBoss()).toBe(true);
+  UI.in.closeUI('BagView');
+  expect(await fight.play(3, isTold)).toBe(true);
+  expect(hasBoss()).toBe(true);
+});
+
 test('a fight that is left takes its story along', async () => {
   fight.world.players[0].props.level = 30;
   await fight.play(2);

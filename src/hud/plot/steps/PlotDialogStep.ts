@@ -1,12 +1,15 @@
 import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, isA, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { BOSS, restOf } from '#ui/inTurn';
 import { SoundUtils } from '#ui/SoundUtils';
 import { int } from '../tables';
 import { BaseActorStep } from './bases';
+
+/** Milliseconds between two looks at whether he is back. */
+const LOOKS = 300;
 
 /** One line of a dialog. Its voice plays to the end, however early the line closes. */
 export class PlotDialogStep extends BaseActorStep {
@@ -24,9 +27,10 @@ export class PlotDialogStep extends BaseActorStep {
     this.#say();
   }
 
-  /** A boss who comes has the first word. */
+  /** A boss who comes has the first word; and who looks into a window in the middle of a story's fight comes back to it first. */
   #say(): void {
-    const wait = restOf(BOSS);
+    const isAway = isA(use('SceneManager')?.room, 'PlotRoom') && use('UI')?.isFree === false;
+    const wait = isAway ? LOOKS : restOf(BOSS);
     if (wait) {
       Functor.delay(() => this.operating && this.#say(), wait);
       return;
