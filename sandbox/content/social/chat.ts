@@ -10,12 +10,10 @@ export const limits = table('SystemParamData', {
   UNDERTOWN_ACTIVITY_ID: 1103,
 });
 
-/** All rooms but the main stage, and the small city: the way out stands where the strip would be. */
+/** All rooms but the main stage. */
 const ROOMS = Array.from({ length: 199 }, (_, index) => index + 2);
-
-const STREET = 300;
 /** There people walk about, and nothing else stands below them. */
-const TOWNS = [201, 301, 302, 303, 305];
+const TOWNS = [201, 300, 301, 302, 303, 305];
 
 /** The strip over the scenes. Where a boss stands, his fight needs the room. */
 const place = {
@@ -28,13 +26,11 @@ export const strip = table('HomeItemData', [
   {
     ...place,
     id: 2000,
-    scenes: [...ROOMS, STREET, ...TOWNS],
+    scenes: [...ROOMS, ...TOWNS],
     isHide: true,
     layout: '{type:2,bottom:232,left:12}',
   },
-  { ...place, id: 2002, scenes: TOWNS, layout: '{type:2,bottom:164,left:12}' },
-  // Beside the way out.
-  { ...place, id: 2001, scenes: [STREET], layout: '{type:2,bottom:266,left:108}' },
+  { ...place, id: 2001, scenes: TOWNS, layout: '{type:2,bottom:164,left:12}' },
 ]);
 
 const word = (text: string) => `assets/res/ui/common/word_${text}.png`;

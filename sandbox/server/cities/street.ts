@@ -7,6 +7,7 @@ import { type Person, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { begin } from '../rooms/duel';
 import { enterMode } from '../rooms/modes';
+import { Channel, say } from '../social/chat';
 import { codeOf } from '../tables';
 import { money } from '../wallet';
 import { challenge } from './challenges';
@@ -80,8 +81,16 @@ export function visitStreet(player: Player): void {
   });
 }
 
+/** Seconds until he can look around. */
+const ARRIVED = 4;
+const WELCOME = '灯市里夜明菇正亮，点它即可采下；山鬼拦路、高手过招，也只需一点。';
+
 answer('Player', {
   enterCity(player, cityId) {
-    if (cityId === STREET) visitStreet(player);
+    if (cityId !== STREET) return;
+    visitStreet(player);
+    player.addOnceTimer(ARRIVED, () =>
+      say(player, Channel.SYSTEM, { text: WELCOME, to: each => each === player }),
+    );
   },
 });
