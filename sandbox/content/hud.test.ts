@@ -28,7 +28,7 @@ const PASSING = [
 const WORDS = '四个大字';
 /** As those of activities; in rows they are smaller. */
 const ICON = { width: 94, height: 118 };
-const SMALL_ICON = { width: 84, height: 108 };
+const SMALL_ICON = { width: 84, height: 90 };
 /** What is wider leaves its middle free. */
 const WIDE = 600;
 /** The edges of frames. */
@@ -53,12 +53,6 @@ beforeAll(() => {
     if (!item.view) continue;
     if (skin) item.view.skinName = skin;
     group.addChild(item.view);
-    const last = (item.view as Component & Partial<IconGroupViewBase>).positionArray?.flat().at(-1);
-    if (last)
-      Object.assign(item.view, {
-        width: last.x + SMALL_ICON.width,
-        height: last.y + SMALL_ICON.height,
-      });
     if (item.key === 'ActivityNoticeView') Object.assign(item.view, ICON);
   }
   const { middleBtnGrp, teamBtn, worldBossBtn, mailBtn } = main;
@@ -74,6 +68,12 @@ beforeAll(() => {
 function* roomsOf(part: Container): Generator<Box> {
   const { width, height } = part;
   if (!part.visible) return;
+  const { icons, positionArray } = part as unknown as { icons?: readonly unknown[] } & Partial<
+    Pick<IconGroupViewBase, 'positionArray'>
+  >;
+  for (const [index, { x, y }] of (positionArray?.flat() ?? []).entries())
+    if (index < (icons?.length ?? 0)) yield boxOf(part, x, y, SMALL_ICON.width, SMALL_ICON.height);
+  if (positionArray) return;
   if (!width || width > WIDE) for (const child of part.children) yield* roomsOf(child);
   else yield boxOf(part, 0, 0, width, height);
 }

@@ -97,11 +97,23 @@ export const ActivityRemindViewSkin = skin({
 export const ImperialExamRemindViewSkin = skin({
   ...overPlan,
   parts: {
-    questionOrderTxt: label('bright'),
+    nameTxt: label('number', '科举', { fontSize: 24 }),
+    questionOrderTxt: label('bright', '', { fontSize: 20 }),
     remainTimeTxt: label('bright', '', { fontSize: 20 }),
-    remainTimeBar: part('ProgressBar', { skinName: 'ExamBarSkin', width: 334, slideDuration: 0 }),
+    remainTimeBar: part('ProgressBar', { skinName: 'ExamBarSkin', width: 224, slideDuration: 0 }),
+    // All of it is one button.
+    goBtn: button('gold', '前往', { width: 98 }),
   },
-  layout: column({ pad: [14, 18], gap: 8 }, 'questionOrderTxt', 'remainTimeTxt', 'remainTimeBar'),
+  layout: row(
+    { pad: [11, 14], gap: 12 },
+    column(
+      { gap: 6, align: 'start' },
+      row({ gap: 12 }, 'nameTxt', 'questionOrderTxt'),
+      'remainTimeTxt',
+      'remainTimeBar',
+    ),
+    'goBtn',
+  ),
 });
 
 export const ExamBarSkin = skin({
