@@ -17,7 +17,7 @@ export interface HonorRankView extends PartsOf<typeof HonorRankViewSkin> {}
 export class HonorRankView extends DialogView {
   static override skin = 'HonorRankViewSkin';
   override modal = false;
-  override commands = [Events.honorRankingKnown, 'newDay'];
+  override commands = [Events.honorRankingKnown, 'newDay', 'newHours'];
 
   protected override addUI(): void {
     super.addUI();
@@ -35,10 +35,10 @@ export class HonorRankView extends DialogView {
     this.myTimeTxt.text = dateOf(time);
   }
 
-  /** Midnight ranks anew. */
+  /** Others go on, and midnight ranks anew. */
   override command(code: string): void {
-    if (code === 'newDay') KingHonor.in?.reqKingHonorRank();
-    else this.update();
+    if (code === Events.honorRankingKnown) this.update();
+    else KingHonor.in?.reqKingHonorRank();
   }
 }
 
