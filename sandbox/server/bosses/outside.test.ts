@@ -107,6 +107,16 @@ test('whoever falls fights nobody and is fought by nobody; others go on', async 
   expect(turns.map(([rid]) => propsOf(rid).targetRid)).toEqual([0, 0, third]);
 });
 
+test('nobody pays for strength when the fight is over', async () => {
+  await enter();
+  await fight.play(2);
+  const { ingot } = server().props;
+  battle().end(true);
+  outside().reqSBossBuff(1);
+  await fight.play(0.5);
+  expect([server().props.ingot, room().inspireGrade]).toEqual([ingot, 0]);
+});
+
 test('the fallen pay for standing up, and strength has its price and its pause', async () => {
   await enter();
   await fight.play(2);

@@ -316,7 +316,11 @@ answer('Player', {
       which === INSPIRE ? [row.inspireCd, row.inspirePrice] : [row.addHpCd, row.addHpPrice];
     const isRested = seconds(player) >= (bought[which] ?? 0) + cd / 1000 - TOLERANCE;
     const isHealthy = which !== INSPIRE && !battle.isHurt(player);
-    const refusal = isHealthy ? 's_boss_healthy' : !isRested && 'fight_skill_cd_limit';
+    const refusal = !battle.isPlaying
+      ? 's_boss_help_over'
+      : isHealthy
+        ? 's_boss_healthy'
+        : !isRested && 'fight_skill_cd_limit';
     const ret = refusal ? codeOf(refusal) : pay(player, [money(INGOT, price)]);
     player.client.onSBossBuff(ret, kind);
     if (ret) return;
