@@ -111,18 +111,20 @@ export class HomeSkillView extends View {
     else if (!isBossComing()) unit.reqUseAoyiSkill();
     else if (!this.#held.has(slot)) {
       this.#held.add(slot);
-      this.#useWhenThere(slot);
+      this.#useWhenThere(slot, unit);
     }
   }
 
-  #useWhenThere(slot: number): void {
+  #useWhenThere(slot: number, unit: ReturnType<(typeof SKILL_SLOTS)[number]['unit']>): void {
     this.after(LOOKS, () => {
-      if (isBossComing()) {
-        this.#useWhenThere(slot);
+      // In another fight he has another one.
+      const isHere = unit === SKILL_SLOTS[slot].unit();
+      if (isHere && isBossComing()) {
+        this.#useWhenThere(slot, unit);
         return;
       }
       this.#held.delete(slot);
-      SKILL_SLOTS[slot].unit()?.reqUseAoyiSkill(false);
+      if (isHere) unit?.reqUseAoyiSkill(false);
     });
   }
 

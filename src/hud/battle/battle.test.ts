@@ -115,6 +115,15 @@ test('a great skill that is asked for while the boss comes waits until he is the
   room.isBossComing = false;
   vi.advanceTimersByTime(300);
   expect(pet.used).toBe(1);
+  // Who leaves before the boss is there begins no other fight with it.
+  room.isBossComing = true;
+  view.reqUseSkill(1);
+  const other = unit(4);
+  companions.getPlayerPet = () => other;
+  Object.assign((classes.find('com.SceneManager') as any).in, companions);
+  room.isBossComing = false;
+  vi.advanceTimersByTime(300);
+  expect([pet.used, other.used]).toEqual([1, 0]);
   vi.useRealTimers();
 });
 

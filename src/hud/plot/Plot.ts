@@ -427,9 +427,9 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 
 const byId = (scripts: Iterable<PlotScriptEx>) => [...scripts].sort((a, b) => a.plotId - b.plotId);
 
-/** The queue that a script holds while it runs. */
 const belongsHere = ({ plotId }: PlotScriptEx) => isLocal(Data.getItem('StoryData', plotId)!);
 
+/** The queue that a script holds while it runs. */
 function queueOf({ solo, forceGuide, callback }: PlotScriptEx) {
   if (solo) return GameStatic.assistQueue;
   return forceGuide && !callback ? GameStatic.guideQueue : undefined;
