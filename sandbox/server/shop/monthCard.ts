@@ -30,9 +30,21 @@ function showRebate(player: Player): void {
   player.props.monthCardPrize_m = !hasCard(player) ? NONE : rebate(player).isTaken ? TAKEN : READY;
 }
 
+/** What his card has brought by the end of a day, and he has not taken, comes by letter. */
+function sendRebates(player: Player, until: number): void {
+  const { isTaken, day } = rebate(player);
+  const last = Math.min(until, dayOf(player.props.monthCard_m));
+  const days = last - (day || last) + (isTaken ? 0 : 1);
+  const goods = dropsOf(row.dailyAward).map(({ id, num }) => ({ id, num: days * num }));
+  if (days > 0) sendUnclaimed(player, row.name ?? '', goods, `少侠的月卡尚有${days}日返利未领，特此奉上。`);
+}
+
 /** Nothing else of the server asks for the time: a card that has run out is none. */
 function checkEnd(player: Player): void {
   if (!hasCard(player) || player.props.monthCard_m > seconds(player)) return;
+  const today = dayNumber(player);
+  sendRebates(player, today);
+  rebate(player).isTaken ||= dayOf(player.props.monthCard_m) === today;
   player.props.monthCard_m = 0;
   showRebate(player);
   sendCapacities(player);
@@ -45,17 +57,8 @@ greet(player => {
   player.addLoopTimer(1, () => checkEnd(player));
 }, -1);
 
-/** What his card has brought since he was last here, and he has not taken, comes by letter. */
-function sendRebates(player: Player): void {
-  const { isTaken, day } = rebate(player);
-  const last = Math.min(dayNumber(player) - 1, dayOf(player.props.monthCard_m));
-  const days = last - (day || last) + (isTaken ? 0 : 1);
-  const goods = dropsOf(row.dailyAward).map(({ id, num }) => ({ id, num: days * num }));
-  if (days > 0) sendUnclaimed(player, row.name ?? '', goods, `少侠的月卡尚有${days}日返利未领，特此奉上。`);
-}
-
 eachDay(player => {
-  if (hasCard(player)) sendRebates(player);
+  if (hasCard(player)) sendRebates(player, dayNumber(player) - 1);
   Object.assign(rebate(player), { isTaken: false, day: dayNumber(player) });
   showRebate(player);
 });
