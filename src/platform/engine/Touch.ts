@@ -220,11 +220,15 @@ export class Touch {
   }
 }
 
+/** What tells records apart: a player, whatever else has a number, teams, guilds and letters. */
+const KEYS = ['rid', 'id', 'leaderRid', 'partyId', 'mailSN'];
+
 /** Whose row it is in: by then another one may have moved up. */
 function recordOf(control: DisplayObject, isRow = (_: Container) => true): unknown {
   for (let at: Container | null = control; at; at = at.parent) {
-    const { data } = at as { data?: { rid?: unknown; id?: unknown } };
-    if (data && typeof data === 'object' && isRow(at)) return data.rid ?? data.id;
+    const { data } = at as { data?: Readonly<Record<string, unknown>> };
+    if (data && typeof data === 'object' && isRow(at))
+      return KEYS.map(key => data[key]).find(value => value !== undefined);
   }
   return undefined;
 }

@@ -61,7 +61,9 @@ export class WantedFriendListWindowView extends DialogView<number> {
   #renew(): void {
     const type = this.params || InviteType.WANTED;
     this.#players.renew(LISTS[this.tabBar.selectedIndex]?.());
-    this.itemList.collection = [...this.#players].map((player): Invitee => ({ player, type }));
+    this.itemList.collection = [...this.#players].map(
+      (player): Invitee => ({ rid: player.rid, player, type }),
+    );
   }
 }
 

@@ -212,6 +212,7 @@ export class WantedPublishItem extends ItemView<WantedSlot> {
 
 /** Somebody who may be invited, and to which kind of team. */
 export interface Invitee {
+  readonly rid: number | undefined;
   readonly player: PlayerInfo;
   readonly type: number;
 }

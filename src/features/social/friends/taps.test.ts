@@ -1,10 +1,11 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { middleOf, tapAt } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import { openPage, playGame, row, tap, world } from '#sandbox/wholeGame.testing';
+import { open, openPage, playGame, row, tap, world } from '#sandbox/wholeGame.testing';
 import { FriendCon } from './FriendCon';
 
 const friends: Guest[] = [];
@@ -42,4 +43,24 @@ test('unfollowed is only who stood there when the finger came', async () => {
   touch.end(x, y);
   await pass(500);
   expect([...second, names()]).toEqual(['小白', '小红', 3, '小蓝', ['小白', '小绿']]);
+});
+
+test('invited is nobody who has moved up under the finger', async () => {
+  for (const friend of friends) friend.ask('following', Player.in!.name);
+  await pass(500);
+  const { itemList } = await open('WantedFriendListWindowView');
+  const told = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never);
+  const { inviteBtn, data } = row(itemList);
+  const { x, y } = middleOf(inviteBtn);
+  const invite = async (deed = () => {}) => {
+    screen.stage!.touch.begin(x, y);
+    deed();
+    await pass(100);
+    screen.stage!.touch.end(x, y);
+    await pass(500);
+    return told.mock.calls.length;
+  };
+  const first = friends.find(({ rid }) => rid === data.player.rid)!;
+  const counts = [await invite(() => first.ask('unfollow', Player.in!.rid)), await invite()];
+  expect([counts, told.mock.lastCall]).toEqual([[0, 1], ['msg_team_no']]);
 });
