@@ -90,3 +90,13 @@ test('called bosses leave a reward, calls come back, and whoever falls stands up
   expect(await fight.play(10, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);
   expect([...offered, slay().presentInfo!.level]).toEqual([55, 70]);
 });
+
+test('who loses his connection before a called boss gets his call back', async () => {
+  const { cutSoulBossNum } = server().props;
+  slay().reqCallCutSoulBoss();
+  await fight.play(1);
+  expect(server().props.cutSoulBossNum).toBe(cutSoulBossNum - 1);
+  fight.disconnect();
+  await fight.connect();
+  expect(server().props.cutSoulBossNum).toBe(cutSoulBossNum);
+});

@@ -84,6 +84,15 @@ class SlayBattle extends Battle<'CutSoulRoom'> {
     this.room.client.onKilledByBoss();
   }
 
+  /** Who has gone before it was decided gets back his calls. */
+  override abandon(): void {
+    const { props } = this.player;
+    const bosses = [...this.monsters.values()].filter(({ isBoss }) => isBoss);
+    props.cutSoulBossNum = Math.min(MOST_CALLS, props.cutSoulBossNum + bosses.length);
+    if (props.cutSoulBossNum === MOST_CALLS) props.cutSoulBossNextAddTime = 0;
+    this.monsters.clear();
+  }
+
   protected override onSecond(): void {
     if (this.isReady && this.isBusy && !this.monsters.size) this.room.client.refreshMonster(this.group());
   }

@@ -104,3 +104,21 @@ test.each(towers)(
     expect(await fight.play(10, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);
   },
 );
+
+test.each(towers)('$name: who loses his connection before a called boss gets his power back', async mode => {
+  const { name, power, tower, call } = mode;
+  fight = await Fight.start();
+  vi.spyOn(UI.in, 'openUI').mockReturnValue();
+  server().props.level = 90;
+  openAll(server());
+  await fight.play(1);
+  tower().reqEnterDefaultTower();
+  expect(await fight.play(5, () => room()?.$className === `${name}Room` && room().isReady)).toBe(true);
+  const { [power]: before } = server().props;
+  call(1);
+  await fight.play(0.5);
+  expect(server().props[power]).toBeLessThan(before);
+  fight.disconnect();
+  await fight.connect();
+  expect(server().props[power]).toBe(before);
+});

@@ -207,6 +207,12 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
     this.room.client.onKilledByBoss();
   }
 
+  /** Who has gone before it was decided gets back what the boss has cost. */
+  override abandon(): void {
+    if (this.bossId) this.player.props[this.kind.power] += this.row.vit ?? 0;
+    this.bossId = 0;
+  }
+
   protected override onSecond(): void {
     if (!this.isReady) return;
     const isLate = this.bossId && seconds(this.player) >= this.bossStart + (this.row.time ?? 0);
