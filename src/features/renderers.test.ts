@@ -134,7 +134,7 @@ test.each([
   await pass(2400);
   expect([icon.timeGrp.visible, icon.timeTxt.text]).toEqual([true, reads]);
   await pass(200);
-  expect(icon.timeTxt.text).toBe('进行中');
+  expect(icon.timeTxt.text).toBe('双倍中');
 });
 
 test('a notice leads to its activity only while that is open, and follows the depth of the abyss', () => {
