@@ -168,6 +168,17 @@ test('members of the guild come to help, once a call, and nobody else', async ()
   expect(room().getAgentByRid(mate.rid).aidTRid).toBe(rid);
   // His blows win the boss for whom he helps.
   battle().roomProps.bossOwnerRid = 0;
-  battle().strike(mate.player, unitOf(mate.rid), [...battle().foes.keys()][0], 10);
-  expect(battle().roomProps.bossOwnerRid).toBe(rid);
+  const strike = (amount: number) => {
+    battle().strike(mate.player, unitOf(mate.rid), [...battle().foes.keys()][0], amount);
+    return battle().roomProps.bossOwnerRid;
+  };
+  expect(strike(10)).toBe(rid);
+  // Who has called lies: his mate holds the boss, and fells him for the other.
+  battle().fall(server());
+  expect(strike(10)).toBe(mate.rid);
+  const spoils = vi.spyOn(SceneManager.in, 'battleOver');
+  expect(strike(1e12)).toBe(rid);
+  await fight.play(1);
+  const [, , , result, items] = spoils.mock.calls[0];
+  expect([result, !!items?.length]).toEqual([1, true]);
 });

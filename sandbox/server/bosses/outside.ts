@@ -122,12 +122,13 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
   const hold = (rid: number) => {
     battle.roomProps.bossOwnerRid = rid;
   };
-  /** Whoever helps wins him for the other, as long as that one stands. */
-  const heirOf = ({ rid }: Person): number => {
-    const helped = battle.fighters.get(battle.fighters.get(rid)?.agent.props.aidTRid ?? 0);
-    const heir = helped ?? battle.fighters.get(rid);
+  /** Whom he helps, if that one is here. */
+  const helpedBy = (rid: number) => battle.fighters.get(battle.fighters.get(rid)?.agent.props.aidTRid ?? 0);
+  /** Whoever helps wins him for the other, and keeps him while that one lies, or has lost his connection. */
+  const heirOf = (rid: number): number => {
+    const heirs = [helpedBy(rid), battle.fighters.get(rid)];
     // A blow may still be on its way when he falls.
-    return heir && !heir.fellAt ? heir.person.rid : 0;
+    return heirs.find(heir => heir && !heir.fellAt)?.person.rid ?? 0;
   };
   const battle = new SharedBattle<'SBossRoom'>(world, 'SBossRoom', {
     props: { chaId, bossId },
@@ -141,13 +142,17 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
     fallen: { backAfter: Number.POSITIVE_INFINITY },
     hurt(by, _, left) {
       lair.hp = left;
-      if (!battle.roomProps.bossOwnerRid) hold(heirOf(by));
+      const { bossOwnerRid } = battle.roomProps;
+      const owner = heirOf(bossOwnerRid || by.rid);
+      // In the end he belongs to who has called for help, even if he lies.
+      const heir = left > 0 ? owner : (helpedBy(owner)?.person.rid ?? owner);
+      if (heir !== bossOwnerRid) hold(heir);
       if (left > 0 || row.noob) return;
       Object.assign(lair, { back: seconds({ world }) + ABSENCE });
       tellAll(world, chaId, bossId);
     },
     fell({ rid }, by) {
-      if (battle.roomProps.bossOwnerRid === rid) hold(by ? heirOf(by) : 0);
+      if (battle.roomProps.bossOwnerRid === rid) hold(by ? heirOf(by.rid) : 0);
     },
     changed() {
       const { bossOwnerRid } = battle.roomProps;
@@ -164,7 +169,9 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
         kept(winner).novices++;
       }
       const isOwner = props.bossOwnerRid === winner.character.rid;
-      client.onPass(isOwner ? spoils(winner, dropsOf(row.monsterDrop)) : []);
+      const items = isOwner ? spoils(winner, dropsOf(row.monsterDrop)) : [];
+      // The last blow may have given him another owner, whom the clients know by then.
+      queueMicrotask(() => client.onPass(items));
     },
     // Nobody wins him any more.
     lost: goHome,
@@ -294,7 +301,10 @@ answer('Player', {
   },
   reqSBossRelive(player) {
     const battle = outsideBattleOf(player);
-    if (!battle?.isDown(player)) return player.client.onSBossRelive(codeOf('world_boss_agent_not_dead'));
+    if (!battle?.isDown(player)) {
+      const reason = battle && !battle.isPlaying ? 's_boss_help_over' : 'world_boss_agent_not_dead';
+      return player.client.onSBossRelive(codeOf(reason));
+    }
     const account = accountOf(player, battle);
     const { resurgence = [], resurgenceType = [] } = rowOf('OutsideData', battle.roomProps.chaId)!;
     const at = (list: readonly number[]) => list[account.count] ?? list.at(-1) ?? 0;
