@@ -5,7 +5,7 @@ import { keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { everybody, type Person, personById, summaryOf } from '../people';
-import { sendMail } from '../social/mail';
+import { writeIfAway } from '../social/mail';
 import { codeOf, paramOf, rowsOf } from '../tables';
 
 // The guilds, and who is in them: four of made-up players, and those that players found.
@@ -242,18 +242,13 @@ export function dropInvitation(person: Person, guild: Guild): void {
   person.player?.client.onInviteToPartyDel(guild.id);
 }
 
-/** Who is away reads later what others are told at once. */
-export function write(person: Person, title: string, text: string): void {
-  if (!person.player) sendMail(person, { title, text });
-}
-
 export function join(person: Person, guild: Guild): void {
   forgetWishes(person);
   guild.members.push({ rid: person.rid, job: Job.MEMBER, donate: 0, donateToday: 0 });
   const record = recordOf(guild, person);
   tellGuild(person, guild, (client, player) => player !== person.player && client.onAddParty(record));
   belong(person, guild);
-  write(person, '加入帮会', `少侠已加入${guild.name}，从此同舟共济。`);
+  writeIfAway(person, { title: '加入帮会', text: `少侠已加入${guild.name}，从此同舟共济。` });
   if (!person.player) return;
   person.player.client.onAddPartyOK(guild.name);
   person.player.client.onCommonRet(codeOf('party_joined'));
@@ -275,7 +270,7 @@ export function remove(person: Person, guild: Guild, by: Person): void {
   tellGuild(person, guild, client => client.onDelParty(person.rid, person.name, by.rid, by.name));
   guild.members = guild.members.filter(({ rid }) => rid !== person.rid);
   release(person, guild);
-  write(person, '离开帮会', `少侠已被请出${guild.name}。江湖路远，另觅良帮便是。`);
+  writeIfAway(person, { title: '离开帮会', text: `少侠已被请出${guild.name}。江湖路远，另觅良帮便是。` });
 }
 
 export function disband(here: Here, guild: Guild): void {
@@ -285,7 +280,7 @@ export function disband(here: Here, guild: Guild): void {
   for (const { rid } of [...guild.invitations]) dropInvitation(personById(here, rid)!, guild);
   for (const person of personsOf(here, guild)) {
     release(person, guild);
-    write(person, '帮会解散', `${guild.name}已经解散。江湖路远，另觅良帮便是。`);
+    writeIfAway(person, { title: '帮会解散', text: `${guild.name}已经解散。江湖路远，另觅良帮便是。` });
   }
   all.list = all.list.filter(each => each !== guild);
 }

@@ -7,6 +7,7 @@ import { isOpenFor } from '../functions';
 import { everybody, type Person, personById, personByName, personOf, question } from '../people';
 import { Channel, inGuild, say } from '../social/chat';
 import { watch } from '../social/friends';
+import { writeIfAway } from '../social/mail';
 import { codeOf, paramOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import {
@@ -33,7 +34,6 @@ import {
   sendGuild,
   tellGuild,
   tellOfficers,
-  write,
 } from './guilds';
 import { skillsOf } from './skills';
 
@@ -188,7 +188,11 @@ function changeJob(player: Player, guild: Guild, rid: number, job: number): stri
     own.job = Job.VICE_LEADER;
     changed.push(own);
     const leader = personById(player, rid);
-    if (leader) write(leader, '继任会长', `${player.props.name}已将${guild.name}会长之位托付给少侠。`);
+    if (leader)
+      writeIfAway(leader, {
+        title: '继任会长',
+        text: `${player.props.name}已将${guild.name}会长之位托付给少侠。`,
+      });
   }
   for (const each of changed)
     tellGuild(player, guild, (client, to) =>

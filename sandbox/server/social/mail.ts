@@ -4,7 +4,7 @@ import { eachDay, seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { Character, World } from '../core/World';
-import { personByName } from '../people';
+import { type Person, personByName } from '../people';
 import { codeOf } from '../tables';
 
 // Letters reach players whether they are here or not:
@@ -62,6 +62,11 @@ export function sendMail(to: Addressee, letter: Letter): void {
   if (!character.account) return;
   const mail = put(to, letter);
   for (const player of world.players) if (player.character === character) player.client.onRecvMail(mail);
+}
+
+/** Who is away reads later what others are told at once. */
+export function writeIfAway(person: Person, letter: Letter): void {
+  if (!person.player) sendMail(person, letter);
 }
 
 function put(to: Addressee, { title, text, goods = [], fromName = '' }: Letter): Mail {

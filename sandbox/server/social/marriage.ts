@@ -10,7 +10,7 @@ import { everybody, type Person, personById, personOf, question } from '../peopl
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, priceFor, reward } from '../wallet';
 import { areFriends, befriend } from './friends';
-import { sendMail } from './mail';
+import { sendMail, writeIfAway } from './mail';
 
 // Who asks whom, who is married, and what guests give them. Whoever is away finds at his return what has come to him.
 
@@ -173,8 +173,8 @@ function marry(from: Person, to: Person, type: number): void {
     [to, from],
   ]) {
     endow(person, type);
-    if (person.player) person.player.client.onMarried(mate.rid, person === from, type);
-    else sendMail(person, { title: '喜结良缘', text: '从此携手江湖，风雨同舟。', fromName: mate.name });
+    person.player?.client.onMarried(mate.rid, person === from, type);
+    writeIfAway(person, { title: '喜结良缘', text: '从此携手江湖，风雨同舟。', fromName: mate.name });
   }
   // What others have asked them is void now.
   for (const { from: asker, to: asked } of [...register(from).proposals]) {

@@ -12,7 +12,7 @@ import { advance, type Counts } from '../tasks/duties';
 import { money, pay, reward } from '../wallet';
 import { Channel, say } from './chat';
 import { isBlocked, watch } from './friends';
-import { sendMail } from './mail';
+import { sendMail, writeIfAway } from './mail';
 import { FATE } from './marriage';
 
 // Masters and apprentices. A master's record lists his apprentices; an apprentice's properties name his master.
@@ -310,8 +310,8 @@ function dismiss(player: Player, rid: number): number {
   const isTime = record && seconds(player) - record.addTime >= paramOf('MENTOR_SHIFU_LEAVE_TIME')!;
   if (!apprentice || !isTime) return codeOf('mentor_too_early_to_part');
   release(personOf(player), apprentice);
-  if (apprentice.player) apprentice.player.client.onCommonRet(codeOf('mentor_sent_away'));
-  else sendMail(apprentice, { title: '师徒缘尽', text: '江湖路远，各自珍重。', fromName: player.props.name });
+  apprentice.player?.client.onCommonRet(codeOf('mentor_sent_away'));
+  writeIfAway(apprentice, { title: '师徒缘尽', text: '江湖路远，各自珍重。', fromName: player.props.name });
   return 0;
 }
 
