@@ -101,6 +101,30 @@ test.each([
   guest.leave();
 });
 
+test('who pays elsewhere, and comes back before the money, gets no prize of an ended activity twice', () => {
+  const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
+  const guest = new Guest(world, '小红', { level: 60 });
+  openAll(guest.player);
+  const { id } = operations.find(each => each.type === 21)!;
+  const order = () => guest.answerTo('buyGoods', 'onBuyGoods', 1)[1] as string;
+  payOrder(world, order());
+  const [rows] = guest.answerTo('getOperationList', 'onGetOperationList') as [
+    { id: number; stopTime: number }[],
+  ];
+  moveClock({ world }, 1000 * rows.find(row => row.id === id)!.stopTime - now({ world }) - 8000);
+  const late = order();
+  moveClock({ world }, 20_000);
+  vi.advanceTimersByTime(1500);
+  for (const _ of 'ab') {
+    guest.leave();
+    guest.enter();
+  }
+  payOrder(world, late);
+  const { mails } = guest.character.areas.mail as { mails: { title: string }[] };
+  expect(mails.filter(({ title }) => title.endsWith('单笔充值'))).toHaveLength(1);
+  guest.leave();
+});
+
 test('money ranks who paid it when it comes, though he is away', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const [guest, other] = ['小红', '小兰'].map(name => new Guest(world, name, { level: 60 }));

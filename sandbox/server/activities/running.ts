@@ -55,6 +55,8 @@ export const progressOf = (here: Here, { start, end }: Pick<Activity, 'start' | 
   Math.max(0, Math.min(1, (seconds(here) - start) / (end - start)));
 
 const DAY = 86_400;
+/** Seconds for which money may still come that was ordered before an end. */
+const SETTLES = 7 * DAY;
 
 /** When each began, in seconds; 0 when the developer has ended it. */
 const starts = keepForAll('activities', (): Record<string, number> => ({}));
@@ -199,6 +201,7 @@ export function giveLate(player: Player, time: number, bring: () => void): void 
   const over = samples
     .map(sample => activityOf(player, sample))
     .filter(activity => rests.has(activity.type) && !isRunning(player, activity))
+    .filter(({ funcId }) => isOpenFor(player, funcId))
     .filter(({ start, end }) => start > 0 && start <= time / 1000 && time / 1000 <= end);
   for (const activity of over) sendRest(player, activity);
   const restOf = (activity: Activity) => rests.get(activity.type)!(player, activity);
@@ -317,7 +320,8 @@ greet(player => {
   for (const run of Object.keys(kept).filter(each => !runs.has(each))) {
     const sample = samples.find(each => run.startsWith(`${keyOf(each)} `));
     if (sample) sendRest(player, { ...activityOf(player, sample), run });
-    delete kept[run];
+    const end = Number(run.split(' ')[1]) + DAY * (sample?.days ?? 0);
+    if (seconds(player) > end + SETTLES) delete kept[run];
   }
   sendOperations(player);
   sendTimeLimits(player);
