@@ -182,3 +182,14 @@ test('members of the guild come to help, once a call, and nobody else', async ()
   const [, , , result, items] = spoils.mock.calls[0];
   expect([result, !!items?.length]).toEqual([1, true]);
 });
+
+test('a boss who falls while his ground is still loading has cost nothing', async () => {
+  const guest = new Guest(fight.world, '小红', { level: 40 });
+  setFunction(guest.player, FUNCTION, 1);
+  await enter();
+  const { SBossTowerCount } = guest.player.props;
+  guest.ask('challengeSBoss', CHAPTER, BOSS);
+  expect(guest.player.props.SBossTowerCount).toBe(SBossTowerCount - 1);
+  battle().strike(server(), unitOf(Player.in!.rid), [...battle().foes.keys()][0], 1e12);
+  expect(guest.player.props.SBossTowerCount).toBe(SBossTowerCount);
+});

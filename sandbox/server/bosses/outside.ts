@@ -114,6 +114,9 @@ eachDay(({ props }) => {
 
 // Fights
 
+/** Whose present fight has cost him one, and who may not have seen anything of it yet. */
+const fresh = new WeakSet<Player>();
+
 /** He belongs to whoever wounds him first; then to whoever fells his holder, or wounds him next. */
 function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBossRoom'> {
   const { world } = player;
@@ -168,7 +171,10 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
         winner.props.SBossTowerCount--;
         kept(winner).novices++;
       }
-      const isOwner = props.bossOwnerRid === winner.character.rid;
+      const { rid } = winner.character;
+      // Others have felled him while his ground was loading.
+      if (fresh.delete(winner) && !battle.fighters.get(rid)?.isLoaded) winner.props.SBossTowerCount++;
+      const isOwner = props.bossOwnerRid === rid;
       const items = isOwner ? spoils(winner, dropsOf(row.monsterDrop)) : [];
       // The last blow may have given him another owner, whom the clients know by then.
       queueMicrotask(() => client.onPass(items));
@@ -230,6 +236,8 @@ function enter(player: Player, chaId: number, bossId: number): void {
   did(player, 'outside');
   returns.delete(player);
   let battle = battlesIn(world).get(key);
+  if (isFresh) fresh.add(player);
+  else fresh.delete(player);
   if (battle) battle.join(player);
   else {
     battle = begin(player, chaId, bossId);

@@ -27,6 +27,8 @@ export class Func extends PlayerCom {
   private _waitFuncs: number[] = [];
   /** Those to be celebrated, each with its window. */
   private readonly due = new Map<FuncInfo, string>();
+  /** Of a connection that was lost before their turn, and whose they are. */
+  private static missed = { rid: 0, funcIds: [] as number[] };
 
   constructor() {
     super();
@@ -48,6 +50,17 @@ export class Func extends PlayerCom {
       if (className === WINDOW) this.openNext();
     });
     this.addL(Events.windowOpened, ({ className }) => this.noteVisit(className));
+    const { rid, funcIds } = Func.missed;
+    if (rid !== this.owner.rid || !funcIds.length) return;
+    inTurn(() => {
+      for (const id of funcIds) tellGift(this.infos.get(id)!);
+    }, When.FIGHT);
+  }
+
+  /** They aren't celebrated any more, but their gifts are in his bag. */
+  override onDestroy(): void {
+    Func.missed = { rid: this.owner.rid, funcIds: Array.from(this.due.keys(), ({ id }) => id) };
+    super.onDestroy();
   }
 
   /** He has opened a window, or a function's page: what he finds before its turn needs no celebration, which would have named its gift. */
