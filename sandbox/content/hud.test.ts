@@ -28,7 +28,7 @@ const PASSING = [
 const WORDS = '四个大字';
 /** As those of activities; in rows they are smaller. */
 const ICON = { width: 94, height: 118 };
-const SMALL_ICON = { width: 84, height: 90 };
+const SMALL_ICON = { width: 84, height: 108 };
 /** What is wider leaves its middle free. */
 const WIDE = 600;
 /** The edges of frames. */
