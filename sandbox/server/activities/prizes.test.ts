@@ -125,6 +125,20 @@ test('who pays elsewhere, and comes back before the money, gets no prize of an e
   guest.leave();
 });
 
+test('a pack that was paid for in its week comes by letter, though its owner is away until the next one', () => {
+  const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
+  const guest = new Guest(world, '小红', { level: 60 });
+  openAll(guest.player);
+  const [, txid] = guest.answerTo('buyGoods', 'onBuyGoods', 4) as string[];
+  guest.leave();
+  payOrder(world, txid);
+  moveClock({ world }, 7 * 86_400_000);
+  guest.enter();
+  const { mails } = guest.character.areas.mail as { mails: { title: string }[] };
+  expect(mails.filter(({ title }) => title === '知音礼包')).toHaveLength(1);
+  guest.leave();
+});
+
 test('money ranks who paid it when it comes, though he is away', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const [guest, other] = ['小红', '小兰'].map(name => new Guest(world, name, { level: 60 }));

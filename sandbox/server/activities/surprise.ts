@@ -14,7 +14,7 @@ type Player = Entity<'Player'>;
 const [CLOSED, OPEN, BOUGHT] = [0, 1, 2];
 
 interface Pack {
-  readonly end: number;
+  end: number;
   /** What he had paid before it came. */
   readonly paidBefore: number;
   isBought?: boolean;
@@ -24,7 +24,13 @@ interface Pack {
   isSent?: boolean;
 }
 
-const thisWeek = keep('surprises', () => ({ packs: {} as Record<number, Pack>, isHidden: false }));
+type Packs = Record<number, Pack>;
+const thisWeek = keep('surprises', () => ({
+  packs: {} as Packs,
+  /** Of the last one, for money that comes later than its order. */
+  former: {} as Packs,
+  isHidden: false,
+}));
 
 function statusOf(player: Player, id: number): number {
   const pack = thisWeek(player).packs[id];
@@ -50,6 +56,7 @@ function endPacks(player: Player, isWeekOver = false): void {
   for (const [id, pack] of Object.entries(thisWeek(player).packs)) {
     if (pack.isBought || pack.isOver || (seconds(player) < pack.end && !isWeekOver)) continue;
     pack.isOver = true;
+    pack.end = Math.min(pack.end, seconds(player));
     sendPack(player, Number(id), pack);
   }
 }
@@ -62,7 +69,8 @@ function sendPack(player: Player, id: number, pack: Pack): void {
 
 // The money may come later than the order.
 afterPayment(player => {
-  for (const [id, pack] of Object.entries(thisWeek(player).packs)) {
+  const { packs, former } = thisWeek(player);
+  for (const [id, pack] of [former, packs].flatMap(each => Object.entries(each))) {
     if (pack.isOver && !pack.isBought && !pack.isSent && countedAt(player) < pack.end)
       sendPack(player, Number(id), pack);
   }
@@ -101,7 +109,8 @@ greet(player => {
 }, 1);
 eachWeek(player => {
   endPacks(player, true);
-  thisWeek(player).packs = {};
+  const own = thisWeek(player);
+  Object.assign(own, { packs: {}, former: own.packs });
   send(player);
 });
 for (const name of ['level', 'rechargeIngotTotal'] as const) follow(name, send);
