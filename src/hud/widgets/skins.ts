@@ -88,7 +88,7 @@ export const HomeWakeBtnSkin = skin({
   parts: {
     glowGrp: smallGlow,
     icon: image('home_plan', { width: 80, height: 80, left: 5, top: 2 }),
-    titleTxt: label('label', '觉醒', { horizontalCenter: 0, top: 78, fontSize: 19 }),
+    titleTxt: label('label', '计划', { horizontalCenter: 0, top: 78, fontSize: 19 }),
     lvTxt: number('count', '', { right: 4, top: 4 }),
   },
   layout: free,
