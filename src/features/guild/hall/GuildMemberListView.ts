@@ -64,15 +64,15 @@ export class GuildMemberListView extends DialogView {
     ) {
       const member = Party.in?.getMemberInfoByRid(data?.rid ?? 0);
       if (member) this.#members.refreshItem(member);
-    } else this.#showAll(code);
+    } else this.#showAll(code !== Events.guildPostChanged);
   }
 
   /** Those whom he looks at keep their places when others come or give something. */
-  #showAll(code = Events.guildPostChanged): void {
+  #showAll(isLookedAt = false): void {
     showOwnPost(this);
     const members = Party.in?.getMemberList();
-    if (code === Events.guildPostChanged) this.#members.replaceAll(members);
-    else this.#members.renew(members);
+    if (isLookedAt) this.#members.renew(members);
+    else this.#members.replaceAll(members);
   }
 }
 

@@ -228,9 +228,12 @@ export class FateMentors extends FatePart {
   /** Perfectly, for a price, or as usual. */
   leaveMaster(kind: number): void {
     const send = () => this.owner.hall.leaveMaster(kind);
+    if (kind !== PERFECT) {
+      send();
+      return;
+    }
     const price = Data.getSystemParam('MENTOR_PERFECT_COST')?.money[1] ?? {};
-    const question =
-      kind === PERFECT ? this.fate.payMoney(price, 'mentor_leave_master_msg', send) : void send();
+    const question = this.fate.payMoney(price, 'mentor_leave_master_msg', send);
     // His master may send him away meanwhile.
     if (question) Dialog.hideUnless(question, () => this.owner.masterRid);
   }
