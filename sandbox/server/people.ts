@@ -212,8 +212,10 @@ const MOST_NAMES = 200;
 /** Clients may still know him by a name that he has given up, if nobody else has taken it. */
 export function personByName(here: Here, name: string): Person | undefined {
   const people = everybody(here);
-  const known = () => former(here).list.find(each => each.name === name)?.rid;
-  return people.find(person => person.name === name) ?? people.find(({ rid }) => rid === known());
+  const person = people.find(each => each.name === name);
+  if (person) return person;
+  const known = former(here).list.find(each => each.name === name);
+  return known && people.find(({ rid }) => rid === known.rid);
 }
 
 export function rename({ world, props, character }: Entity<'Player'>, name: string): void {
