@@ -50,7 +50,11 @@ export class Touch {
   /** What was tapped last, and when. */
   tapped: { readonly control: DisplayObject; readonly at: number } | undefined = undefined;
   /** The last tap that the stage has kept from what it holds. */
-  kept: { readonly pressed: DisplayObject; readonly x: number; readonly y: number } | undefined = undefined;
+  kept:
+    | { readonly pressed: DisplayObject; readonly row: unknown; readonly x: number; readonly y: number }
+    | undefined = undefined;
+  /** Whose row was there when the finger came, though touches were kept from it. */
+  #rowBelow: unknown = undefined;
   #pressed: DisplayObject | undefined = undefined;
   #pressedAt = { x: 0, y: 0 };
   /** Whose row it was when the finger came. */
@@ -73,6 +77,7 @@ export class Touch {
     this.beganAt = engineTime();
     this.#pressedAt = { x: this.x, y: this.y };
     const pressed = this.find(this.x, this.y);
+    this.#rowBelow = rowOf(this.#findBelow());
     if (this.#isSecondTap(pressed)) return;
     this.#pressed = pressed;
     this.#pressedRow = rowOf(pressed);
@@ -125,7 +130,8 @@ export class Touch {
     this.#pressed = undefined;
     if (!pressed?.stage) return;
     const way = Math.hypot(this.x - this.#pressedAt.x, this.y - this.#pressedAt.y);
-    if (!this.stage.touchChildren && way < SWIPE) this.kept = { pressed, x: this.x, y: this.y };
+    if (!this.stage.touchChildren && way < SWIPE)
+      this.kept = { pressed, row: this.#rowBelow, x: this.x, y: this.y };
     const isTap = isWithin(released, pressed) && rowOf(pressed) === this.#pressedRow;
     if (isTap) this.#keep(pressed);
     if (isTap) this.#tap(pressed);
@@ -167,7 +173,8 @@ export class Touch {
     if (!kept && !(this.isDown && this.#pressed === this.stage)) return;
     const { x, y } = kept ?? this;
     const target = this.find(x, y);
-    if (target === this.stage || target.arrivedAt >= since) return;
+    const row = kept ? kept.row : this.#rowBelow;
+    if (target === this.stage || target.arrivedAt >= since || rowOf(target) !== row) return;
     if (!kept) {
       this.#pressed = target;
       this.#pressedRow = rowOf(target);
@@ -202,6 +209,16 @@ export class Touch {
   find(x: number, y: number): DisplayObject {
     const found = search(this.stage, x, y);
     return found && found !== TAKEN ? found : this.stage;
+  }
+
+  /** The same, as if the stage kept no touches away. */
+  #findBelow(): DisplayObject {
+    const { stage } = this;
+    const { touchChildren } = stage;
+    stage.touchChildren = true;
+    const found = this.find(this.x, this.y);
+    stage.touchChildren = touchChildren;
+    return found;
   }
 
   #moveTo(x: number, y: number): void {

@@ -6,6 +6,7 @@ import { Player } from '#player/Player';
 import { middleOf, tapAt } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { open, openPage, playGame, row, tap, world } from '#sandbox/wholeGame.testing';
+import { GameStatic } from '#ui/GameStatic';
 import { FriendCon } from './FriendCon';
 
 const friends: Guest[] = [];
@@ -50,17 +51,36 @@ test('invited is nobody who has moved up under the finger', async () => {
   await pass(500);
   const { itemList } = await open('WantedFriendListWindowView');
   const told = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never);
-  const { inviteBtn, data } = row(itemList);
-  const { x, y } = middleOf(inviteBtn);
-  const invite = async (deed = () => {}) => {
-    screen.stage!.touch.begin(x, y);
-    deed();
+  const { x, y } = middleOf(row(itemList).inviteBtn);
+  const { touch } = screen.stage!;
+  const leave = () => {
+    const { rid } = itemList.collection.itemAt(0);
+    friends.find(friend => friend.rid === rid)!.ask('unfollow', Player.in!.rid);
+  };
+  /** Gives how often somebody was invited then. */
+  const invite = async (before: () => void, meanwhile: () => void) => {
+    for (const friend of friends) friend.ask('following', Player.in!.name);
+    await pass(500);
+    told.mockClear();
+    before();
+    touch.begin(x, y);
+    meanwhile();
     await pass(100);
-    screen.stage!.touch.end(x, y);
+    touch.end(x, y);
     await pass(500);
     return told.mock.calls.length;
   };
-  const first = friends.find(({ rid }) => rid === data.player.rid)!;
-  const counts = [await invite(() => first.ask('unfollow', Player.in!.rid)), await invite()];
-  expect([counts, told.mock.lastCall]).toEqual([[0, 1], ['msg_team_no']]);
+  const nothing = () => {};
+  // Others keep the touches to themselves for a moment.
+  const lock = () => GameStatic.lockControl(300);
+  const lockAndLeave = () => [lock(), leave()];
+  const counts = [
+    await invite(nothing, nothing),
+    await invite(nothing, leave),
+    await invite(nothing, lock),
+    await invite(nothing, lockAndLeave),
+    await invite(lock, nothing),
+    await invite(lock, leave),
+  ];
+  expect(counts).toEqual([1, 0, 1, 0, 1, 0]);
 });
