@@ -5,12 +5,13 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did, whenDone } from '../deeds';
 import { dropsOf, whenUsed } from '../items';
-import { personOf } from '../people';
+import { type Person, personOf } from '../people';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { sendUnclaimed } from '../unclaimed';
 import { money, pay, reward } from '../wallet';
 import {
   contribute,
+  type Guild,
   guildOf,
   levelRow,
   memberOf,
@@ -19,6 +20,7 @@ import {
   sendGuild,
   tellGuild,
   whenDayEnds,
+  whenRemoved,
 } from './guilds';
 
 type Player = Entity<'Player'>;
@@ -121,18 +123,20 @@ answer('Player', {
   },
 });
 
-/** The boxes that the offerings had opened by then go to all who were there on that day. */
+/** The boxes that offerings have opened, and he hasn't: of the last day on which he was there. */
+function sendBoxes(person: Person, guild: Readonly<Guild>): void {
+  if (person.isMadeUp || duties(person).day !== guild.day) return;
+  const boxes = levelRow(guild).reward?.slice(person.props.partyDaySacrificeGrade) ?? [];
+  const due = boxes.filter(({ value }) => value <= guild.sacrifice);
+  if (!due.length) return;
+  person.props.partyDaySacrificeGrade += due.length;
+  const goods = due.flatMap(({ reward }) => dropsOf(reward));
+  const text = '此前帮会祭祀所开的宝箱，少侠尚未领取，特此奉上。';
+  sendUnclaimed(person, '帮会祭祀奖励', goods, text);
+}
+whenRemoved(sendBoxes);
 whenDayEnds((here, guild) => {
-  for (const person of personsOf(here, guild)) {
-    if (person.isMadeUp || duties(person).day !== guild.day) continue;
-    const boxes = levelRow(guild).reward?.slice(person.props.partyDaySacrificeGrade) ?? [];
-    const due = boxes.filter(({ value }) => value <= guild.sacrifice);
-    if (!due.length) continue;
-    person.props.partyDaySacrificeGrade += due.length;
-    const goods = due.flatMap(({ reward }) => dropsOf(reward));
-    const text = '此前帮会祭祀所开的宝箱，少侠尚未领取，特此奉上。';
-    sendUnclaimed(person, '帮会祭祀奖励', goods, text);
-  }
+  for (const person of personsOf(here, guild)) sendBoxes(person, guild);
 });
 
 /** What a day's activity has earned and he has not fetched. */

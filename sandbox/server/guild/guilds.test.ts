@@ -41,6 +41,19 @@ test.each([1, 2, 9])('boxes that were open when he went wait for him, %i days la
   expect(faults).toEqual([]);
 });
 
+test('boxes that were open when the guild sent him away come by letter, and none twice', () => {
+  const { faults, leader, member, guild, letters } = start();
+  const boxes = levelRow(guild).reward!;
+  guild.sacrifice = boxes[1].value;
+  member.ask('getPartyDaySacrificeAward');
+  for (const _ of 'ab') {
+    leader.ask('delParty', '小明');
+    join(personById(leader.player, member.rid)!, guild);
+  }
+  expect(letters().map(({ title }) => title)).toEqual(['帮会祭祀奖励']);
+  expect([member.player.props.partyDaySacrificeGrade, faults]).toEqual([2, []]);
+});
+
 test('what becomes of his guild and of him there while he is away comes by letter', () => {
   const { faults, leader, member, guild, letters } = start();
   member.leave();
