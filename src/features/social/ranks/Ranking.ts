@@ -159,7 +159,9 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
     if (!this.hasOneKey) {
       const hint = use('VipManager')?.getVipAddCountTipMsg(ONE_KEY) || Msg.getPHE('worship_one_key_vip');
       const openPay = () => use('PlatformUtils')?.openPay();
-      Prompt.alert(hint, null, Msg.getContent('common_alert_btn_go'), openPay);
+      const [, cancel] = Msg.getContent('sys_confirm_sure_cancle').split('|');
+      // An alert would lead there by its cross, too.
+      Prompt.confirm(hint, null, `${Msg.getContent('common_alert_btn_go')}|${cancel}`, openPay);
       return;
     }
     for (const { name } of this.types) if (this.checkCanWorship(name, false)) this.worshipRank(name);

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
+import { use } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
 import { pass, workTime } from '#platform/core/testing';
 import { Player } from '#player/Player';
@@ -84,11 +85,19 @@ test('a bow before the first brings what is promised, once a day', async () => {
 });
 
 test('all at once is a right of higher VIPs', async () => {
-  const alert = vi.spyOn(Prompt, 'alert').mockImplementation(() => {});
+  const openPay = vi.spyOn(use('PlatformUtils')!, 'openPay').mockReturnValue(undefined as never);
+  const show = vi.spyOn(Prompt, 'confirm');
   const { gold } = props();
-  con().onKeyWorship();
-  await pass(100);
-  expect([alert.mock.calls.length, props().gold - gold, con().checkCanWorShipInAll()]).toEqual([1, 0, true]);
+  // Only his yes leads to where he pays.
+  for (const button of ['closeBtn', 'sureBtn'] as const) {
+    expect(openPay).not.toHaveBeenCalled();
+    con().onKeyWorship();
+    await pass(100);
+    tapOn(show.mock.results.at(-1)!.value[button]);
+    await pass(100);
+  }
+  expect(openPay).toHaveBeenCalledOnce();
+  expect([props().gold - gold, con().checkCanWorShipInAll()]).toEqual([0, true]);
   vi.spyOn(Player.in!._vipManager!, 'getVipAddCount').mockReturnValue(1);
   con().worshipRank('ability');
   await pass(100);
