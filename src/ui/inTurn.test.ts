@@ -179,6 +179,19 @@ test('what his power has gained at a window is told there, also while a boss com
   await pass(6000);
 });
 
+test('it is told as well when the next stage begins behind the window', async () => {
+  await pass(9000);
+  UI.in.openUI('BagView');
+  await pass(500);
+  App.dispatch(Events.powerChanged, { old: 100, now: 200 });
+  await pass(100);
+  App.dispatch(Events.sceneEntered, { sceneId: 1, sceneEid: 1 });
+  await pass(1500);
+  expect([...shown(screen.stage!)].map(each => classes.nameOf(each))).toContain('FightPowerChangeItem');
+  UI.in.closeUI('BagView');
+  await pass(6000);
+});
+
 test('attributes leave the gain that stands at a window to be read', async () => {
   await pass(9000);
   UI.in.openUI('BagView');

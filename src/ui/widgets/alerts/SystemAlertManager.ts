@@ -105,7 +105,8 @@ export class SystemAlertManager {
   /** Before the burst of changes that is going on. */
   #powerBefore: number | undefined = undefined;
   #powerSince = 0;
-  /** When he came to where he is. */
+  /** The kind of place where he is, and when he came to it. */
+  #place: number | undefined = undefined;
   #enteredAt = 0;
   #firstDelay = 0;
   #secondDelay = 0;
@@ -151,7 +152,10 @@ export class SystemAlertManager {
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
     App.addL(Events.sceneEntered, () => {
-      this.#enteredAt = engineTime();
+      const place = use('SceneManager')?.sceneType;
+      // The next stage of the road may come behind his window.
+      if (place !== this.#place) this.#enteredAt = engineTime();
+      this.#place = place;
     });
     for (const change of [Events.windowOpened, Events.windowClosed]) {
       App.addL(change, this.#makeRoom, this);
