@@ -417,7 +417,7 @@ export const SkillActiveViewSkin = skin({
       },
       {
         ground: frame('tip', { left: 38, right: 38, top: -26, height: 172 }),
-        newsTxt: label('number', '习得新招', { left: 360, top: -10, fontSize: 26 }),
+        newsTxt: label('number', '习得新招', { top: -10, fontSize: 26 }),
         skillGroup: group(
           { ...whole, ...untouched },
           {
