@@ -34,7 +34,7 @@ const known: readonly (readonly [name: RegExp, words: string | readonly string[]
   [/wz_dashijie$/, '大世界'],
   [/wz_gonghui$/, '帮会'],
   [/wz_huodong$/, '活动'],
-  [/wz_juexing$/, '觉醒'],
+  [/wz_juexing$/, '计划'],
   [/wz_kuafu$/, '跨服'],
   [/wz_richang$/, '日常'],
   [/wz_xuanshang$/, '悬赏'],
