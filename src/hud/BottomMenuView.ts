@@ -71,8 +71,14 @@ export class BottomMenuView extends View {
   }
 
   tabItemTap(className: string): void {
-    if (className === SCENE) UI.in.closeOpenedUI();
-    else UI.in.openUI(className);
+    if (className === SCENE) {
+      UI.in.closeOpenedUI();
+      return;
+    }
+    const wasInCity = UI.in.isOpen(CITY);
+    UI.in.openUI(className);
+    // What he had opened there goes with the city, and doesn't wait for him over the fight.
+    if (wasInCity && !UI.in.isOpen(CITY)) UI.in.closeExcludeUI([className]);
   }
 
   override command(code: string, data: any): void {
