@@ -167,25 +167,16 @@ test('what he gains in a window is told above its pages, and a new level behind 
   expect(title).toHaveBeenCalledOnce();
 });
 
-test('what his power has gained at a window is told there, also while a boss comes behind it', async () => {
-  await pass(9000);
-  UI.in.openUI('BagView');
-  await pass(500);
-  beginShow(6000, BOSS);
-  App.dispatch(Events.powerChanged, { old: 100, now: 200 });
-  await pass(1500);
-  expect([...shown(screen.stage!)].map(each => classes.nameOf(each))).toContain('FightPowerChangeItem');
-  UI.in.closeUI('BagView');
-  await pass(6000);
-});
-
-test('it is told as well when the next stage begins behind the window', async () => {
+test.each([
+  ['a boss comes', () => beginShow(6000, BOSS)],
+  ['the next stage begins', () => App.dispatch(Events.sceneEntered, { sceneId: 1, sceneEid: 1 })],
+])('what his power has gained at a window is told there, also when %s behind it', async (_, happen) => {
   await pass(9000);
   UI.in.openUI('BagView');
   await pass(500);
   App.dispatch(Events.powerChanged, { old: 100, now: 200 });
   await pass(100);
-  App.dispatch(Events.sceneEntered, { sceneId: 1, sceneEid: 1 });
+  happen();
   await pass(1500);
   expect([...shown(screen.stage!)].map(each => classes.nameOf(each))).toContain('FightPowerChangeItem');
   UI.in.closeUI('BagView');
