@@ -223,7 +223,7 @@ export const isOverdue = (): boolean =>
 
 function makeWay(isForBoss = false): void {
   for (const [name, { since, end, isFree, leave, turn }] of [...shows]) {
-    if (!leave || !(isFree || isForBoss)) continue;
+    if (!leave || !(isFree || (isForBoss && use('UI')?.isFree !== false))) continue;
     shows.delete(name);
     const isUnseen = engineTime() - since < Math.min(GLANCE, (end - since) / 2);
     leave(isUnseen);
