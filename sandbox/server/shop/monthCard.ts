@@ -35,8 +35,9 @@ function sendRebates(player: Player, until: number): void {
   const { isTaken, day } = rebate(player);
   const last = Math.min(until, dayOf(player.props.monthCard_m));
   const days = last - (day || last) + (isTaken ? 0 : 1);
-  const goods = dropsOf(row.dailyAward).map(({ id, num }) => ({ id, num: days * num }));
-  if (days > 0) sendUnclaimed(player, row.name ?? '', goods, `少侠的月卡尚有${days}日返利未领，特此奉上。`);
+  if (days <= 0) return;
+  const text = `少侠的月卡尚有${days}日返利未领，特此奉上。`;
+  sendUnclaimed(player, row.name ?? '', dropsOf(row.dailyAward, days), text);
 }
 
 /** Nothing else of the server asks for the time: a card that has run out is none. */

@@ -16,9 +16,6 @@ const SKILL_PAGE = 1;
 const [BELOW_ICONS, ABOVE_MENU] = [548, 107];
 
 const ICON = { x: 256, y: 78, scaleX: 1, scaleY: 1 };
-/** Where the title stands: beside one skill, and over all of them. */
-const BESIDE_ICON = { left: 360, horizontalCenter: undefined };
-const OVER_ROW = { left: undefined, horizontalCenter: 0 };
 const ROW_STEP = 73;
 const ROW_MIDDLE = 31.5;
 const ROW_SCALE = 0.6;
@@ -59,12 +56,12 @@ export class SkillActiveView extends View {
 
   override update(): void {
     super.update();
-    const { skillItem, listGroup, skillGroup, newsTxt, nameTxt, nextTxt, skillList } = this;
+    const { skillItem, listGroup, nameTxt, nextTxt, skillList } = this;
     Tween.stop(skillItem);
     Tween.stop(listGroup);
-    skillGroup.visible = skillItem.visible = true;
+    this.currentState = '';
+    skillItem.visible = true;
     listGroup.visible = false;
-    Object.assign(newsTxt, BESIDE_ICON);
     Object.assign(skillItem, ICON);
     const avatar = this.#training?.getAvatarInfo(use('Player')?.upAvatarId ?? 0) as any;
     const skill = avatar?.getSkillInfo(this.#training?.curActiveSkillId);
@@ -83,9 +80,8 @@ export class SkillActiveView extends View {
   }
 
   #fly(index: number): void {
-    const { skillGroup, skillItem, listGroup, newsTxt, skillList } = this;
-    skillGroup.visible = false;
-    Object.assign(newsTxt, OVER_ROW);
+    const { skillItem, listGroup, skillList } = this;
+    this.currentState = 'row';
     this.#flash.dispose();
     listGroup.visible = true;
     listGroup.scaleX = listGroup.scaleY = 0;

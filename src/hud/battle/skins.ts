@@ -417,7 +417,7 @@ export const SkillActiveViewSkin = skin({
       },
       {
         ground: frame('tip', { left: 38, right: 38, top: -26, height: 172 }),
-        newsTxt: label('number', '习得新招', { top: -10, fontSize: 26 }),
+        newsTxt: label('number', '习得新招', { left: 360, top: -10, fontSize: 26 }),
         skillGroup: group(
           { ...whole, ...untouched },
           {
@@ -439,6 +439,10 @@ export const SkillActiveViewSkin = skin({
     ),
   },
   layout: free,
+  // The title stands beside one skill, and over all of them.
+  states: {
+    row: { set: { skillGroup: { visible: false }, newsTxt: { left: undefined, horizontalCenter: 0 } } },
+  },
 });
 
 // Beside a boss whom many fight, and wherever time runs out

@@ -77,7 +77,7 @@ export class Touch {
     this.beganAt = engineTime();
     this.#pressedAt = { x: this.x, y: this.y };
     const pressed = this.find(this.x, this.y);
-    this.#rowBelow = rowOf(this.#findBelow());
+    this.#rowBelow = rowOf(this.stage.touchChildren ? pressed : this.#findBelow());
     if (this.#isSecondTap(pressed)) return;
     this.#pressed = pressed;
     this.#pressedRow = rowOf(pressed);

@@ -1,9 +1,10 @@
 import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { BOSS, restOf } from '#ui/inTurn';
+import { plotRoom } from '#ui/ownRoomAgent';
 import { SoundUtils } from '#ui/SoundUtils';
 import { int } from '../tables';
 import { BaseActorStep } from './bases';
@@ -29,7 +30,7 @@ export class PlotDialogStep extends BaseActorStep {
 
   /** A boss who comes has the first word; and who looks into a window in the middle of a story's fight comes back to it first. */
   #say(): void {
-    const isAway = isA(use('SceneManager')?.room, 'PlotRoom') && use('UI')?.isFree === false;
+    const isAway = !!plotRoom() && use('UI')?.isFree === false;
     const wait = isAway ? LOOKS : restOf(BOSS);
     if (wait) {
       Functor.delay(() => this.operating && this.#say(), wait);
