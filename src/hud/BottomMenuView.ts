@@ -129,8 +129,10 @@ export class BottomMenuView extends View {
 
   #onExp(gain: number): void {
     if (gain > 0) {
-      const { expBar, expContainer, expTxt, effect } = this;
+      const { expBar, expContainer, expTxt, fullTxt, effect } = this;
       expTxt.text = `+${gain}`;
+      // A full bar takes all of it and looks as before.
+      fullTxt.visible = !!use('PlayerLevel')?.checkCanUpLevel();
       // A level without a row has no end to measure by.
       const share = expBar.maximum > 0 ? expBar.value / expBar.maximum : 0;
       const last = expBar.width - expContainer.width - GAIN_MARGIN;
