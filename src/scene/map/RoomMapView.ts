@@ -40,8 +40,6 @@ const MOST_IN_ROW = 7;
 /** Beside a row, and between two names. */
 const EDGE = 10;
 const GAP = 18;
-/** Of what is drawn in a drop. */
-const DROP_SCALE = 0.8;
 /** Below the title of a boss, who often meets a skill at once, and below the heads of the fighters. */
 const SKILL_NAME = 260;
 /** Milliseconds until the blow. A name that isn't there by then would come over the next ones. */
@@ -151,7 +149,7 @@ export class RoomMapView extends BaseMapView {
     const drops = items.map((item, index) => {
       const drop = ObjectPool.pop(DropIcon);
       const place = places[index];
-      drop.nameRoom = (place.width - GAP) / DROP_SCALE;
+      drop.nameRoom = place.width - GAP;
       drop.data = item;
       Object.assign(drop, {
         startX,

@@ -22,8 +22,8 @@ const MERGED_FONT = 'font_merge_fnt';
 const SIZE = 100;
 
 /** All icons are drawn in this size, and scaled to the one that they get. */
-const scaled = <const P extends PartSpecs>(parts: P) =>
-  group({ width: SIZE, height: SIZE, ...untouched }, parts, free);
+const scaled = <const P extends PartSpecs>(parts: P, place = {}) =>
+  group({ width: SIZE, height: SIZE, ...untouched, ...place }, parts, free);
 
 const picture = (name = '') => part('UIImage', { source: name, ...whole });
 const effect = group({ width: 0, height: 0, horizontalCenter: 0, verticalCenter: 0 });
@@ -138,13 +138,17 @@ export const Goods_item_drop_skin1 = skin({
   height: 80,
   parts: {
     dropEffect: group({ width: 0, height: 0, left: 40, top: 74 }),
-    scaleGrp: scaled({
-      quality: picture(),
-      icon: picture(),
-      numTxt: number('count', '', { right: 9, bottom: 7 }),
-      // Over any scenery.
-      nameTxt: label('label', '', { horizontalCenter: 0, top: SIZE + 4, fontSize: 28, stroke: 4 }),
-    }),
+    // Larger than its room, which is what the arc is reckoned with.
+    scaleGrp: scaled(
+      {
+        quality: picture(),
+        icon: picture(),
+        numTxt: number('count', '', { right: 9, bottom: 7 }),
+        // Over any scenery.
+        nameTxt: label('label', '', { horizontalCenter: 0, top: SIZE + 4, fontSize: 28, stroke: 4 }),
+      },
+      { horizontalCenter: 0 },
+    ),
   },
   layout: free,
 });

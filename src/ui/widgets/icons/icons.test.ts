@@ -8,6 +8,7 @@ import { ResManager } from '#platform/resources/ResManager';
 import { Item } from '#player/items/index';
 import * as skins from '../skins';
 import { GoodsItem_Base } from './GoodsItem_Base';
+import { GoodsItemDrop1 } from './GoodsItemDrop1';
 import './GoodsItem_Normal';
 import './kinds';
 import '../RepeatImgView';
@@ -105,4 +106,15 @@ test('a name that shows later is that of the item', () => {
   cell.infoMap = GoodsItem_Base.LIST_STYLE_1;
   expect([cell.goodsItem.numTxt.text, cell.goodsItem.nameTxt.text]).toEqual(['3', `物${STONE}`]);
   stage.removeChild(list);
+});
+
+test('what has fallen is drawn in the middle of its place', () => {
+  const drop = new GoodsItemDrop1();
+  drop.data = item(SWORD);
+  drop.position.set(300, 100);
+  stage.addChild(drop);
+  runFrame();
+  const { x, width } = drop.scaleGrp.getBounds();
+  expect(x + width / 2).toBe(300);
+  stage.removeChild(drop);
 });
