@@ -171,7 +171,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     },
   ],
   // In the corner of a tab, as the red point in the other, and beside its picture
-  [/\/word_冲榜$/, () => seal(26, '冲榜', '#e0701c', '#a8432f', 48)],
+  [/\/word_冲榜$/, () => seal(33, '冲榜', '#e0701c', '#a8432f', 58)],
   [/promote_word_(\d)$/, (_, found) => seal(36, '首身手足'[Number(found[1])] ?? '首', '#3f8f7a', '#1d4a42')],
   [
     /(?:stoic|peri_boundary)_word_([^/]*)$/,
