@@ -8,7 +8,18 @@ import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
-import { hold, open, openPage, player, playGame, row, view, within, world } from '#sandbox/wholeGame.testing';
+import {
+  hold,
+  open,
+  openPage,
+  player,
+  playGame,
+  press,
+  row,
+  view,
+  within,
+  world,
+} from '#sandbox/wholeGame.testing';
 import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
 
@@ -116,6 +127,17 @@ test('no quick tap is lost', async () => {
   const before = countOf(player(), FOOD);
   await tapFast(...Array(5).fill(upLevelBtn));
   expect(before - countOf(player(), FOOD)).toBe(5);
+});
+
+test.each([20, 400])('two taps on a price bring one payment, when answers take %i ms', async lag => {
+  const payments = vi.fn();
+  vi.stubGlobal('sdk_buyGoods', payments);
+  const { leftBuyBtn } = await open('DoubleElevenGiftView');
+  world.lag = lag;
+  for (const _ of 'ab') await press(leftBuyBtn);
+  await pass(1000);
+  world.lag = 0;
+  expect(payments).toHaveBeenCalledOnce();
 });
 
 test('what an answer asks for belongs to the deed', async () => {

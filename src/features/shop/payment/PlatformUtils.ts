@@ -8,6 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { GameConfig } from '#platform/core/GameConfig';
+import { coverGame } from '#platform/core/remote/turns';
 import { Utils } from '#platform/core/Utils';
 import { CostGate } from './CostGate';
 
@@ -70,7 +71,7 @@ export class PlatformUtils extends CostGate {
 
   // The payment road
 
-  /** The server has prepared an order: the host page takes it from here. */
+  /** The server has prepared an order: the host page takes it from here. Two fast taps on a price mean one. */
   static onBuyGoods(
     ret: number,
     txid: string,
@@ -80,6 +81,7 @@ export class PlatformUtils extends CostGate {
     goodsId: number,
   ): void {
     if (isRefused(ret)) return;
+    coverGame();
     const order = orderOf(wid, txid, userdata, serverid, goodsId);
     if (PlatformUtils.isIOSAndWanBa) {
       App.addL(App.APPEVENT_PAUSE, PlatformUtils.onAppPause, PlatformUtils);

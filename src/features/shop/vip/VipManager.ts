@@ -6,7 +6,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App, type AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
 import { payAgreed } from '#ui/common/pay';
@@ -26,7 +25,6 @@ declare module '#platform/core/App' {
 type ChargeRow = Row<'ChargeData'>;
 
 const SYSTEM_CHANNEL = 7;
-const DOUBLE_TAP_MS = 1000;
 
 // What recharge goods are.
 const MONTH_CARD = 2;
@@ -265,14 +263,8 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
 
   /** The server answers with an order, which the platform takes. */
   buyGoods(goodsId: number): void {
-    const now = DateUtils.clientNow;
-    const { id, time } = this.#lastOrder;
-    // Two fast taps mean one order.
-    if (id === goodsId && now - time < DOUBLE_TAP_MS) return;
-    this.#lastOrder = { id: goodsId, time: now };
     this.owner.hall.buyGoods(goodsId);
   }
-  #lastOrder = { id: 0, time: 0 };
 
   getRechargeDatas(): ChargeRow[] {
     return this.goodsWith(({ needShow }) => !!needShow);

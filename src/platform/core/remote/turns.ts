@@ -16,6 +16,8 @@ const BURST = 120;
 const GRACE = 200;
 /** What comes within this share of the time that answers take was on its way before: others go on talking. */
 const TOO_EARLY = 0.7;
+/** So long whatever lies outside the game takes to come over it. */
+const COVERS = 800;
 /** No line takes the same time twice. */
 const JITTER = 20;
 /** Tells of changed properties, the player's among them. */
@@ -54,6 +56,8 @@ const asked = new Map<string, number>();
 /** Milliseconds that answers take of late. */
 let roundTrip = 0;
 
+let coveredUntil = 0;
+
 /** What is being done just now, or answered. */
 export const present: {
   deed: Deed | undefined;
@@ -71,10 +75,18 @@ export function endTurns(): void {
   asked.clear();
   // The next line may be a faster one.
   roundTrip = 0;
+  coveredUntil = 0;
+}
+
+/** A window of the phone comes over the game: who has tapped again, or does until he sees it, wants nothing more. */
+export function coverGame(): void {
+  queues.clear();
+  coveredUntil = engineTime() + COVERS;
 }
 
 /** Does it at once, or when all before it has been answered. */
 export function takeTurn(deed: Deed): void {
+  if (engineTime() < coveredUntil) return;
   const turn = turns.get(deed.whose);
   // The timer of a page that slept is late.
   if (turn && Math.abs(engineTime() - turn.since) > PATIENCE) end(deed.whose);
