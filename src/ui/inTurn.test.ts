@@ -251,6 +251,28 @@ const lines = () =>
     .filter(each => classes.nameOf(each) === 'SystemAlertItem')
     .map(each => (each as unknown as { c_text: { text: string } }).c_text.text);
 
+test.each([
+  ['at the window, though that has no title', 'RechargeView', 3000, [true, false]],
+  ['behind the window, where that has no place for it', 'ChangeSexView', 12_000, [false, true]],
+  ['once more, when the window closes upon it', 'BagView', 700, [true, true]],
+] as const)('a gain is told %s', async (_, name, stays, expected) => {
+  const isTold = async (ms: number) => {
+    const seen: string[] = [];
+    for (let time = 0; time < ms; time += 100) {
+      await pass(100);
+      seen.push(...lines());
+    }
+    return seen.includes('获得 青木宝箱 x 3');
+  };
+  await pass(9000);
+  UI.in.openUI(name, openings[name]?.() as never);
+  await pass(500);
+  give(player(), [{ id: 401, num: 3 }]);
+  const atWindow = await isTold(stays);
+  UI.in.closeUI(name);
+  expect([atWindow, await isTold(3000)]).toEqual(expected);
+});
+
 test.each(['BagView', 'HomeCityView'] as const)(
   'what a boss has left while he was in %s is told when he is back, however late',
   async name => {

@@ -44,7 +44,7 @@ export const isCelebrating = () => (use('GameStatic')?.specialUICount ?? 0) > 0;
 export const isLoading = () => use('GameStatic')?.enteredMap === false;
 
 interface Held extends Gain {
-  readonly until: number;
+  until: number;
 }
 
 /**
@@ -57,7 +57,7 @@ export class GainNews {
   readonly #holder = column({ horizontalCenter: 0 });
   #delay = 0;
   /** What stands at the window, and since when. */
-  #told: { readonly key: string; readonly gain: Held; readonly since: number } | undefined;
+  #told: { readonly key: string; readonly gain: Gain; readonly since: number } | undefined;
 
   /** `makeRoom` lets the lines keep clear of words; `isTaken` tells whether something else stands in their place. */
   constructor(
@@ -96,13 +96,16 @@ export class GainNews {
   add(gain: Gain): void {
     const { isLoot, isMissed, itemColorName } = gain;
     if (seesPrizes() && !isMissed) return;
-    const key = `${isLoot} ${isMissed} ${itemColorName}`;
-    const num = gain.num + (this.#held.get(key)?.num ?? 0);
-    const until = isMissed ? Number.POSITIVE_INFINITY : engineTime() + WAITS;
-    this.#held.set(key, { ...gain, num, until });
+    this.#hold(`${isLoot} ${isMissed} ${itemColorName}`, gain);
     this.#delay ||= Functor.delay(() => this.#next(), REST);
     // Hints wait for what he has won himself.
     if (!isLoot) beginShow(2 * REST, GAINS);
+  }
+
+  #hold(key: string, gain: Gain): void {
+    const num = gain.num + (this.#held.get(key)?.num ?? 0);
+    const until = gain.isMissed ? Number.POSITIVE_INFINITY : engineTime() + WAITS;
+    this.#held.set(key, { ...gain, num, until });
   }
 
   /** Such as he sees or has seen elsewhere. */
@@ -117,12 +120,12 @@ export class GainNews {
     this.#held.clear();
   }
 
-  /** Something else needs its place at the window. Who has hardly read the line reads it again. */
+  /** Something else needs its place at the window, or that closes. Who has hardly read the line reads it again. */
   giveWay(): void {
     if (!this.#line.visible || !this.#told) return;
     const { key, gain, since } = this.#told;
     this.#line.visible = false;
-    if (engineTime() - since < SHOWS / 2 && !this.#held.has(key)) this.#held.set(key, gain);
+    if (engineTime() - since < SHOWS / 2) this.#hold(key, gain);
   }
 
   #next(): void {
@@ -131,7 +134,13 @@ export class GainNews {
     const { isFree } = UI.in;
     // Some windows show them only after a while.
     if (seesPrizes()) this.#forget();
-    for (const [key, { until }] of this.#held) if (engineTime() > until) this.#held.delete(key);
+    const now = engineTime();
+    const isMute = !isFree && !placeAtWindow(this.root.stage!);
+    for (const [key, held] of this.#held) {
+      // Where a window has no place for it, he hears of it behind that.
+      if (isMute && !held.isLoot) held.until = Math.max(held.until, now + WAITS);
+      else if (now > held.until) this.#held.delete(key);
+    }
     const [key, gain] = [...this.#held].find(([, { isLoot }]) => !isLoot || seesFight()) ?? [];
     // At a window he sees nothing of the fight; what he brings from elsewhere is told when he is back.
     const isCalm =
@@ -142,7 +151,7 @@ export class GainNews {
     const isTold = gain && isCalm && this.#tell(gain);
     if (isTold) {
       this.#held.delete(key!);
-      this.#told = { key: key!, gain, since: engineTime() };
+      this.#told = { key: key!, gain, since: now };
     }
     if (isTold) beginShow(FADES, GAINS);
     // A title's bar has room for one line, so they are quick there.
@@ -169,6 +178,6 @@ export class GainNews {
     if (!this.#line.visible) return;
     const place = !UI.in.isFree && this.root.stage && placeAtWindow(this.root.stage);
     if (place) Object.assign(this.#holder, place);
-    else this.#line.visible = false;
+    else this.giveWay();
   }
 }

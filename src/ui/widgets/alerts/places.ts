@@ -55,13 +55,12 @@ export function besideDialog(stage: Stage): { above?: number; below?: number } {
 
 const frontOfAll = () => frontWindow([...DIALOGS, Layer.FLOAT_PANEL, Layer.GROUND_PANEL]);
 
-/** Its foremost title: full windows have it at the left of their bar, others on a plaque in the middle. */
-function frontTitle(stage: Container) {
-  const window = frontOfAll();
-  const title = window?.panelBottomView?.titleDisplay;
+/** Full windows have their title at the left of their bar, others on a plaque in the middle. */
+function titleOf(window: UIView, stage: Container) {
+  const title = window.panelBottomView?.titleDisplay;
   if (!title?.parent) return undefined;
   const { x, y } = stage.toLocal({ x: 0, y: title.height / 2 }, title);
-  return { window: window!, y, right: x + title.width, isPlaque: x > TITLE_LEFT };
+  return { y, right: x + title.width, isPlaque: x > TITLE_LEFT };
 }
 
 /** Where the foremost window begins, with its title. */
@@ -84,13 +83,14 @@ export function placeBelowWindow(stage: Stage): number | undefined {
 
 /**
  * Where one line covers nothing of the foremost window: in the bar of its title, or else below it. A window that gives
- * prizes is seen alone.
+ * prizes is seen alone, and so is what has neither title nor cross: it celebrates something.
  */
 export function placeAtWindow(stage: Stage): { top: number; horizontalCenter: number } | undefined {
-  const title = frontTitle(stage);
-  if (title?.window.tellsGains) return undefined;
+  const window = frontOfAll();
+  if (!window || window.tellsGains) return undefined;
+  const title = titleOf(window, stage);
   if (title?.isPlaque === false)
     return { top: title.y - LINE_HEIGHT / 2, horizontalCenter: (title.right + CROSS - stage.stageWidth) / 2 };
-  const top = title && placeBelowWindow(stage);
+  const top = title || 'closeBtn' in window ? placeBelowWindow(stage) : undefined;
   return top === undefined ? undefined : { top, horizontalCenter: 0 };
 }
