@@ -101,7 +101,7 @@ export const BOSS = 'boss';
 export const GAINS = 'gains';
 /** Gold that falls into his purse. */
 export const COINS = 'coins';
-/** What he has won flies to where he will find it. */
+/** What he has won flies to where he will find it, or is still being drawn before his eyes. */
 export const PRIZES = 'prizes';
 /** Monsters leave some all the time. */
 export const FLOWING: readonly string[] = [GAINS, COINS];

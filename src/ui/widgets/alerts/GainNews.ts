@@ -135,9 +135,10 @@ export class GainNews {
     // Some windows show them only after a while.
     if (seesPrizes()) this.#forget();
     const now = engineTime();
-    const isMute = !isFree && !placeAtWindow(this.root.stage!);
+    const isTaken = this.isTaken();
+    const isMute = isTaken || (!isFree && !placeAtWindow(this.root.stage!));
     for (const [key, held] of this.#held) {
-      // Where a window has no place for it, he hears of it behind that.
+      // Where there is no place for it now, he hears of it later.
       if (isMute && !held.isLoot) held.until = Math.max(held.until, now + WAITS);
       else if (now > held.until) this.#held.delete(key);
     }
@@ -146,7 +147,7 @@ export class GainNews {
     const isCalm =
       !isCelebrating() &&
       !isLoading() &&
-      !this.isTaken() &&
+      !isTaken &&
       (!isFree || (isQuiet(...FLOWING) && isOnRoad() && !spokenBands().length));
     const isTold = gain && isCalm && this.#tell(gain);
     if (isTold) {

@@ -4,11 +4,14 @@ import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Tween } from '#platform/engine/tween/Tween';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { beginShow, endShow, PRIZES } from '#ui/inTurn';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 
 /** Milliseconds from cell to cell, and between two throws. */
 const STEP = 300;
 const PAUSE = 300;
+/** No throw takes longer. */
+const LONGEST = 5000;
 
 interface Cell {
   readonly x: number;
@@ -29,7 +32,7 @@ interface Board {
   ended(): void;
 }
 
-/** Throws one after another: the die spins and shows a face, then the token walks. */
+/** Throws one after another: the die spins and shows a face, then the token walks. Until it stands nothing tells what was won. */
 export class BoardRun {
   isPlaying = false;
   position = 0;
@@ -73,6 +76,11 @@ export class BoardRun {
     this.spin.show(undefined, '', undefined)?.removeListener(RenderEvent.RENDER_PLAY_END, this.walk, this);
     this.board.spinner.visible = false;
     this.targets = [];
+    this.#end();
+  }
+
+  #end(): void {
+    if (this.isPlaying) endShow(PRIZES);
     this.isPlaying = false;
   }
 
@@ -83,10 +91,11 @@ export class BoardRun {
 
   private next(): void {
     if (!this.targets.length) {
-      this.isPlaying = false;
+      this.#end();
       this.board.ended();
       return;
     }
+    beginShow(LONGEST, PRIZES);
     const { spinner } = this.board;
     this.board.showFace(0);
     spinner.visible = true;

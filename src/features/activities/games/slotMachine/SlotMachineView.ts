@@ -17,6 +17,7 @@ import { Player } from '#player/Player';
 import { pay } from '#ui/common/pay';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
+import { beginShow, endShow, PRIZES } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { CostView } from '#ui/widgets/CostView';
@@ -35,6 +36,8 @@ const FUNCTION = 71_127;
 const SPIN = 2000;
 const BETWEEN = 500;
 const PAUSE = 500;
+/** When prizes are told although the reels still turn. */
+const LONGEST = 8000;
 const NONE = -1;
 const AMOUNT = '{$1}';
 const MOST_IN_ROW = 5;
@@ -236,6 +239,8 @@ export class SlotMachineView extends UIView {
   }
 
   private setSpinning(isSpinning: boolean): void {
+    if (isSpinning) beginShow(LONGEST, PRIZES);
+    else if (this.isSpinning) endShow(PRIZES);
     this.isSpinning = isSpinning;
     this.stopped.clear();
     this.joystickCon.touchEnabled = this.btnList.touchEnabled = this.btnList.touchChildren = !isSpinning;
@@ -251,6 +256,7 @@ export class SlotMachineView extends UIView {
 
   protected override removeUI(): void {
     for (const reel of this.reels) reel.stop();
+    this.setSpinning(false);
     this.lever.dispose();
     this.won = undefined;
     super.removeUI();
