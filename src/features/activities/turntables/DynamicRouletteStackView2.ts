@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
-import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
-import { Item, type ItemLike } from '#data/items';
+import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -57,12 +56,6 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
     super.present(items);
     const paid = items.filter(({ id }) => id === POOL_SHARE);
     if (paid.length) showPaid(paid, this.turntable?.moneyType);
-  }
-
-  protected override worthOf(item: ItemLike): ItemLike {
-    const { pRewardGet = 0 } = (item.extra ?? {}) as Record<string, number>;
-    const money = CurrencyConstD.getCurrencyItemId(this.turntable?.moneyType ?? 0);
-    return (item.id === POOL_SHARE && Item.getItemObject(0, money, pRewardGet)) || item;
   }
 
   override update(): void {

@@ -13,7 +13,7 @@ import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
 import { LampRun } from '#ui/widgets/LampRun';
 import type { JackpotInfo } from './JackpotInfo';
-import type { Spun } from './requests';
+import { POOL_SHARE, type Spun } from './requests';
 import type { TurntableData } from './TurntableData';
 import type { TurntableLogInfo } from './TurntableLogInfo';
 
@@ -89,11 +89,6 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     UI.in.openUI('FuncGetItemsWindow', items);
   }
 
-  /** What he has of it, for whoever doesn't wait for the lamp. */
-  protected worthOf(item: ItemLike): ItemLike {
-    return item;
-  }
-
   protected showCells(): void {
     const { turntable: data } = this;
     this.cellList.collection = data?.get_showItemArr().map(item => ({ item, data })) ?? [];
@@ -132,8 +127,9 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected override removeUI(): void {
     this.lamp.stop();
-    for (const { itemColorName, num } of this.pending.map(this.worthOf, this))
-      use('SystemAlertManager')?.showGainAlert({ itemColorName, num });
+    // Money that comes into his purse is told there.
+    for (const { id, itemColorName, num } of this.pending)
+      if (id !== POOL_SHARE) use('SystemAlertManager')?.showGainAlert({ itemColorName, num });
     this.pending = [];
     ItemFromID_D.isShowRareAnimation = true;
     super.removeUI();

@@ -1,6 +1,8 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
+import { shown } from '#sandbox/inspect';
 import { pages } from '#sandbox/server/core/area';
 import {
   agreeToAll,
@@ -14,6 +16,7 @@ import {
   world,
 } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
+import { SystemAlertItem } from '#ui/widgets/alerts/SystemAlertItem';
 import { DynamicRankStackView } from '../ranks/DynamicRankStackView';
 import { DynamicRouletteStackView } from './DynamicRouletteStackView';
 import { DynamicRouletteStackView2 } from './DynamicRouletteStackView2';
@@ -80,16 +83,21 @@ test('who can not pay draws nothing, and may try again', async () => {
   await pass(600);
 });
 
-test('who leaves before the lamp has stopped hears what his share of the pool was worth', async () => {
+test('a share of the pool is told when the lamp has stopped, or when he has left before', async () => {
+  const lines = () =>
+    [...shown(screen.stage!)].flatMap(each => (each instanceof SystemAlertItem ? [each.c_text.text] : []));
+  const pool = () => within(view('DynamicActivityView'), DynamicRouletteStackView2);
+  await pass(3000);
   await open('DynamicActivityView', '71083,118');
-  const share = { indexArr: [1], items: [{ id: 37, num: 1, extra: { pRewardGet: 197 } }] };
-  (within(view('DynamicActivityView'), DynamicRouletteStackView2) as any).run(share);
-  const told = vi.spyOn(use('SystemAlertManager')!, 'showGainAlert');
+  if (pool().skipBox.selected) await tap(pool().skipBox);
+  const dice = vi.spyOn(Math, 'random').mockReturnValue(0);
+  await tap(pool().buyOneBtn);
+  dice.mockRestore();
+  await pass(700);
+  expect(lines()).toEqual([]);
   UI.in.closeUI('DynamicActivityView');
-  await pass(200);
-  expect(told.mock.calls.map(([{ itemColorName, num }]) => [/元宝/.test(itemColorName), num])).toEqual([
-    [true, 197],
-  ]);
+  await pass(1000);
+  expect(lines()).toEqual([expect.stringMatching(/^获得 元宝 x \d+$/)]);
 });
 
 test('the wheel stops on what the server has drawn, and leaves it out of the round', async () => {
