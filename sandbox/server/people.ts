@@ -202,6 +202,12 @@ export function everybody({ world, character }: Here): Person[] {
   return [...players.map(each => personOf({ world, character: each })), ...others];
 }
 
+/** Those nearest in power come first. */
+export const alike = (people: readonly Person[], ability: number): Person[] => {
+  const distance = ({ props }: Person) => Math.abs(props.ability - ability);
+  return [...people].sort((a, b) => distance(a) - distance(b));
+};
+
 export const personById = (here: Here, rid: number): Person | undefined =>
   everybody(here).find(person => person.rid === rid);
 

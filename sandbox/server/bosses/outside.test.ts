@@ -183,6 +183,24 @@ test('members of the guild come to help, once a call, and nobody else', async ()
   expect([result, !!items?.length]).toEqual([1, true]);
 });
 
+test('a mate who is made up takes the boss from his holder, and strikes him for nobody else', async () => {
+  const guild = guildsFor(server())[0];
+  join(personById(server(), Player.in!.rid)!, guild);
+  await enter();
+  expect(await fight.play(20, () => room().bossOwnerRid > 0)).toBe(true);
+  const holder = room().bossOwnerRid;
+  const wounds = vi.spyOn(battle().mode, 'hurt');
+  outside().reqHelpFromSBoss(CHAPTER, BOSS);
+  await fight.play(11);
+  const mate = [...battle().fighters.values()].find(({ agent }) => agent.props.aidTRid)!;
+  const hasStruck = () => wounds.mock.calls.some(([{ rid }]) => rid === mate.person.rid);
+  expect([room().bossOwnerRid, mate.agent.props.targetRid, hasStruck()]).toEqual([holder, holder, false]);
+  for (const eid of battle().fighters.get(holder)!.team.eids)
+    battle().bear(server(), eid, mate.team.eids[0], 1e9);
+  await fight.play(2);
+  expect([room().bossOwnerRid, mate.agent.props.targetRid, hasStruck()]).toEqual([Player.in!.rid, 0, true]);
+});
+
 test('a boss who falls while his ground is still loading has cost nothing', async () => {
   const guest = new Guest(fight.world, '小红', { level: 40 });
   setFunction(guest.player, FUNCTION, 1);

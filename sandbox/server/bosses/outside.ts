@@ -8,7 +8,7 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { guildOf, memberOf, personsOf } from '../guild/guilds';
 import { dropsOf } from '../items';
-import { everybody, type Person, personById } from '../people';
+import { alike, everybody, type Person, personById } from '../people';
 import { goHome, OWN_SIDE, spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
@@ -124,6 +124,16 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
   const lair = row.noob ? { hp: health } : lairOf(world, chaId, bossId);
   const hold = (rid: number) => {
     battle.roomProps.bossOwnerRid = rid;
+    turnMates();
+  };
+  /** Those who are made up turn to whoever holds him against the one whom they help. */
+  const turnMates = () => {
+    const { bossOwnerRid } = battle.roomProps;
+    for (const { player, agent } of battle.fighters.values()) {
+      const { rid, aidTRid } = agent.props;
+      if (!aidTRid || player) continue;
+      agent.props.targetRid = [rid, aidTRid].includes(bossOwnerRid) ? 0 : bossOwnerRid;
+    }
   };
   /** Whom he helps, if that one is here. */
   const helpedBy = (rid: number) => battle.fighters.get(battle.fighters.get(rid)?.agent.props.aidTRid ?? 0);
@@ -160,6 +170,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
     changed() {
       const { bossOwnerRid } = battle.roomProps;
       if (bossOwnerRid && !battle.fighters.has(bossOwnerRid)) hold(0);
+      else turnMates();
       if (row.noob) return;
       const num = [...battle.fighters.values()].filter(({ person }) => person.isMadeUp).length;
       if (num) leftBehind({ world })[keyOf(chaId, bossId)] = { num, until: seconds({ world }) + LINGERS };
@@ -192,13 +203,10 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
 
 /** Made-up players about as strong as he is. */
 function rivalsOf({ world, props }: Player): Person[] {
-  const distance = (person: Person) => Math.abs(person.props.ability - 0.5 * props.ability);
-  return everybody({ world })
-    .filter(({ isMadeUp, isOnline, props: { partyId } }) => {
-      return isMadeUp && isOnline && !(partyId && partyId === props.partyId);
-    })
-    .sort((a, b) => distance(a) - distance(b))
-    .slice(0, RIVALS);
+  const others = everybody({ world }).filter(({ isMadeUp, isOnline, props: { partyId } }) => {
+    return isMadeUp && isOnline && !(partyId && partyId === props.partyId);
+  });
+  return alike(others, 0.5 * props.ability).slice(0, RIVALS);
 }
 
 const isFree = (player: Player, chaId: number): boolean => {
@@ -269,11 +277,13 @@ const outsideBattleOf = (player: Player): SharedBattle<'SBossRoom'> | undefined 
 const hasHelper = (battle: SharedBattle, rid: number) =>
   [...battle.fighters.values()].some(({ agent }) => agent.props.aidTRid === rid);
 
-/** Of his guild, somebody who isn't real. */
+/** Of his guild, somebody about as strong who isn't real. */
 function awaitMate(player: Player, battle: SharedBattle): void {
   const guild = guildOf(player);
   const mates = guild ? personsOf(player, guild) : [];
-  const mate = mates.find(({ isMadeUp, isOnline, rid }) => isMadeUp && isOnline && !battle.fighters.has(rid));
+  const mate = alike(mates, player.props.ability).find(
+    ({ isMadeUp, isOnline, rid }) => isMadeUp && isOnline && !battle.fighters.has(rid),
+  );
   const { rid } = player.character;
   battle.addOnceTimer(HELP_COMES, () => {
     if (mate && battle.fighters.has(rid) && !hasHelper(battle, rid)) {

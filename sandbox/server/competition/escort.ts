@@ -7,7 +7,7 @@ import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, type Person, personById, personOf } from '../people';
+import { alike, everybody, type Person, personById, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
@@ -62,12 +62,10 @@ function carOf(person: Person) {
 }
 
 const others = (player: Player) =>
-  everybody(player)
-    .filter(({ character, props }) => character !== player.character && props.level >= 20)
-    .sort(
-      (a, b) =>
-        Math.abs(a.props.ability - player.props.ability) - Math.abs(b.props.ability - player.props.ability),
-    );
+  alike(
+    everybody(player).filter(({ character, props }) => character !== player.character && props.level >= 20),
+    player.props.ability,
+  );
 
 const tellAll = (player: Player, records: readonly Robbery[]) => {
   const { type, startTime, robTimes } = kept(player);

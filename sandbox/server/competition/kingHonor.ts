@@ -11,7 +11,7 @@ import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, furnish, type Person, personOf, profileOf, soFar } from '../people';
+import { alike, everybody, furnish, type Person, personOf, profileOf, soFar } from '../people';
 import { awardFor, type Place, ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
@@ -280,11 +280,8 @@ function noteBoth(player: Player, other: Person, isWon: boolean): void {
 
 /** One of those who are about as strong. */
 function robotFor(player: Player): Person {
-  const distance = ({ props }: Person) => Math.abs(props.ability - player.props.ability);
-  const near = everybody(player)
-    .filter(({ isMadeUp, props }) => isMadeUp && props.level >= LOWEST)
-    .sort((a, b) => distance(a) - distance(b));
-  return near[Math.floor(5 * Math.random())];
+  const suitable = everybody(player).filter(({ isMadeUp, props }) => isMadeUp && props.level >= LOWEST);
+  return alike(suitable, player.props.ability)[Math.floor(5 * Math.random())];
 }
 
 answer('Player', {

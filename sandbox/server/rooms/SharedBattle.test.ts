@@ -102,6 +102,49 @@ test.each(
   expect(times[1]).toBeLessThan(times[0]);
 });
 
+/** The strongest of all. */
+const masters = () => everybody({ world: fight.world }).filter(({ isMadeUp }) => isMadeUp);
+
+test.each([
+  ['hunters of the same boss', 'PartyRoom', { boss: 3001, health: { left: 2e6, full: 2e6 } }, [1, 1, 1, 1]],
+  ['comrades and opponents', 'ThreeRoom', { isTeam: true }, [1, 1, 2, 2]],
+] as const)('what made-up players do shows as it counts: %s', async (_, room, more, sides) => {
+  const mode = { name: '试剑', map: mapOf('moon'), level: 40, seconds: 300, won() {}, lost() {}, ...more };
+  const battle = new SharedBattle(fight.world, room, mode);
+  battle.join(server());
+  for (const [index, side] of sides.entries()) battle.join(masters()[index], side);
+  const last = new Map<number, number>();
+  const rises: number[] = [0];
+  await fight.play(25, () => {
+    const { monsterList, heroList } = SceneManager.in.room!;
+    for (const { $eid, props } of monsterList.length ? monsterList : heroList) {
+      const share = props.gv('hp') / props.gv('maxHp');
+      rises.push(share - (last.get($eid) ?? share));
+      last.set($eid, share);
+    }
+    return false;
+  });
+  const hurts = [...battle.fighters.values()].filter(({ player }) => !player).map(({ hurt }) => hurt);
+  expect(Math.min(...hurts)).toBeGreaterThan(0);
+  expect(Math.max(...rises)).toBeLessThan(0.2);
+});
+
+test('comrades win for who has fallen', async () => {
+  const sides: number[] = [];
+  const battle = new SharedBattle(fight.world, 'ThreeRoom', {
+    ...{ name: '试剑', map: mapOf('moon'), seconds: 120, isTeam: true, holder: 2 },
+    won: player => void ends.push(`${player.props.name} won`),
+    lost: player => void ends.push(`${player.props.name} lost`),
+    decided: winners => void sides.push(...winners),
+  });
+  battle.join(server());
+  for (const [index, side] of [1, 1, 2].entries()) battle.join(masters()[index], side);
+  await fight.play(3);
+  fell();
+  expect(await fight.play(100, () => ends.length > 0)).toBe(true);
+  expect([ends, sides]).toEqual([[`${server().props.name} won`], [1]]);
+});
+
 const fell = () => {
   for (const hero of room().heroList) {
     if (hero.hold)

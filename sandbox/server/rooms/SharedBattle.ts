@@ -1,7 +1,7 @@
 import { TimerOwner } from '#platform/core/entity/TimerOwner';
 import type { Calls, ClassName, Props } from '#platform/core/remote/calls';
 import { totalOf } from '../../content/attributes';
-import { atLevel, attributesOf } from '../attributes';
+import { atLevel } from '../attributes';
 import { asBegun, now, putsOffDay, seconds } from '../clock';
 import { Audience, type Thing } from '../core/Audience';
 import { answer, farewell, follow } from '../core/area';
@@ -135,13 +135,19 @@ const WIDTH = 1000;
 
 const MONSTER = { baseHp: 0.6, basePa: 2, basePd: 0.4 };
 const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
-/** Seconds that a made-up rival lies. */
+/** Seconds that somebody made-up lies in a contest. */
 const COMES_BACK = 15;
+/** What somebody takes from his opponents in a second, against his attack, as clients see it. */
+const BLOWS = 4.5;
 /**
- * What a made-up player takes from a monster in a second, against his attack: a comrade about half of what a real one
- * does, and whoever only hunts the same boss so little that it remains to be hunted.
+ * A made-up comrade is about half as strong as a real one, and whoever only hunts the same boss so weak that it remains
+ * to be hunted. Clients that see their blows have to know it.
  */
-const BLOWS = { comrade: 2, hunter: 0.12 };
+const [COMRADE, HUNTER] = [0.45, 0.03].map(share => ({
+  basePa: share,
+  setsBasePa: share,
+  soulBasePa: share,
+}));
 
 const places = new Map<Player, SharedBattle<any>>();
 
@@ -247,7 +253,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
         timeout: this.endTime,
       });
     agent.client.enterScene(eid);
-    const strength = this.isDuel || this.mode.isContest ? TOUGH : {};
+    const made = this.mode.isTeam ? COMRADE : HUNTER;
+    const strength = this.isDuel || this.mode.isContest ? TOUGH : player ? {} : made;
     const team = new Team(leader ?? person, this.audience, eid, { prid: rid, side }, strength, true);
     const [x, y] = [120 + ((index * 60) % 300), 1110 + ((index * 30) % 90)];
     const isLeft = side === ((this.room.props as Partial<Props<'FRoom'>>).camp1side || OWN_SIDE);
@@ -473,16 +480,15 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     fighter.fellAt = now(this.world);
     this.forget(fighter.person.rid);
     this.mode.fell?.(fighter.person, by);
-    if (fighter.rival) this.addOnceTimer(COMES_BACK, () => this.raise(fighter));
+    if (this.mode.isContest && !fighter.player) this.addOnceTimer(COMES_BACK, () => this.raise(fighter));
     if (this.mode.fallen === 'lose') this.settle(fighter, false);
     else this.checkFallen();
   }
 
-  /** A player whose own client sleeps has struck one of these units. */
+  /** Somebody whom no client plays just now has struck one of these units. */
   bear(player: Player, unitEid: number, attackerEid: number, amount: number): void {
-    const fighter = this.fighterOf(player);
     const by = [...this.fighters.values()].find(({ team }) => team.has(attackerEid));
-    if (!this.isPlaying || !fighter?.team.has(unitEid) || !by || !Number.isFinite(amount)) return;
+    if (!this.isPlaying || !this.playedBy(player, unitEid) || !by || !Number.isFinite(amount)) return;
     if (!by.agent.props.isActivate) this.wound(by, unitEid, Math.max(0, amount));
   }
 
@@ -580,21 +586,37 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!this.isPlaying) return;
     // Some clients count from here how long is left.
     this.common.props.startSeconds = this.lasts;
-    const isAlone = !this.mode.fallen && this.players.every(player => this.fighterOf(player)?.fellAt);
+    const isAlone =
+      !this.isDuel && !this.mode.fallen && this.players.every(player => this.fighterOf(player)?.fellAt);
     this.alone = isAlone ? this.alone + 1 : 0;
     if (this.alone > ALONE) this.end(false);
-    const [foe] = this.foes.values();
     // The made-up wait for the first real player, who may load for long.
     for (const fighter of isWatched ? this.fighters.values() : []) {
-      if (fighter.player || fighter.rival || !foe || !this.isPlaying) continue;
-      const isComrade = this.mode.isTeam || fighter.agent.props.aidTRid > 0;
-      const blow = totalOf('pa', attributesOf(fighter.person)) * BLOWS[isComrade ? 'comrade' : 'hunter'];
-      this.hit(fighter, foe, Math.round(blow * (0.7 + 0.6 * Math.random())));
+      if (!fighter.player && !fighter.rival && !fighter.fellAt && this.isPlaying) this.playMadeUp(fighter);
     }
     // The last blow has told of them already, before the result.
     if (this.isPlaying && this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());
     const { holder } = this.mode;
     if (this.lasts >= this.mode.seconds) this.end(holder ? new Set([holder]) : false);
+  }
+
+  /** He strikes one of his opponents, or else a monster. What befalls those whom a client plays, that one tells. */
+  private playMadeUp(fighter: Fighter): void {
+    const { agent, side, team } = fighter;
+    const blow = Math.round(BLOWS * team.attack * (0.7 + 0.6 * Math.random()));
+    const others = [...this.fighters.values()].filter(
+      other => !other.fellAt && (other.side !== side || other.person.rid === agent.props.targetRid),
+    );
+    const other = others[below(others.length)];
+    if (!other) {
+      const [foe] = this.foes.values();
+      if (foe) this.hit(fighter, foe, blow);
+      return;
+    }
+    const playing = other.rival ? this.fighters.get(other.rival.props.ownerRid) : other;
+    if (playing?.player && playing.agent.props.isActivate) return;
+    const { standing } = other.team;
+    for (const eid of standing) this.wound(fighter, eid, blow / standing.length);
   }
 
   /** For all who are still in it; of a duel, the sides that have won. */

@@ -173,8 +173,17 @@ export class Team {
   }
 
   /** Companions alone don't hold out. */
+  get standing(): number[] {
+    const heroes = (['Avatar', 'Soldier'] as const).map(kind => this.members.get(kind));
+    return heroes.flatMap(hero => (hero && hero.props.hp > 0 ? hero.eid : []));
+  }
+
   get isFallen(): boolean {
-    return (['Avatar', 'Soldier'] as const).every(kind => !((this.members.get(kind)?.props.hp ?? 0) > 0));
+    return !this.standing.length;
+  }
+
+  get attack(): number {
+    return totalOf('pa', this.attributesOf('Avatar'));
   }
 
   get isHurt(): boolean {

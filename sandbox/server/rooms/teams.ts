@@ -3,7 +3,7 @@ import { seconds } from '../clock';
 import { farewell, greet } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { everybody, invite, type Person, personById, personOf } from '../people';
+import { alike, everybody, invite, type Person, personById, personOf } from '../people';
 import { Channel, inGuild, say } from '../social/chat';
 import { codeOf } from '../tables';
 import { away, hasLeft, mayBeCalled } from './modes';
@@ -195,14 +195,13 @@ export class TeamRoom<P> {
   bring(team: Team<P>, ability = 0): boolean {
     if (team.isFighting || !team.members.length || team.members.length >= this.mode.most) return false;
     const { world } = team.leader;
-    const distance = ({ props }: Person) => Math.abs(props.ability - team.leader.props.ability);
     const free = everybody(team.leader)
       .filter(({ isMadeUp, isOnline, rid, props }) => {
         return isMadeUp && isOnline && props.ability >= ability && !teamsIn(world).has(rid);
       })
-      .filter(person => this.isFit(person, team))
-      .sort((a, b) => distance(a) - distance(b));
-    const person = free[Math.floor(Math.random() * Math.min(ALIKE, free.length))];
+      .filter(person => this.isFit(person, team));
+    const near = alike(free, team.leader.props.ability).slice(0, ALIKE);
+    const person = near[Math.floor(Math.random() * near.length)];
     if (person) this.add(team, person);
     return !!person;
   }
