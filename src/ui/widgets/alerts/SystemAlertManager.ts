@@ -166,6 +166,8 @@ export class SystemAlertManager {
     App.addL(Events.bossCalled, () => {
       this.#alerts?.drop();
       this.#gains?.drop();
+      this.#props?.drop();
+      if (this.#powerBefore === undefined) this.#heldProps.clear();
     });
     // What he has read in the fight doesn't go with him.
     App.addL(Events.windowOpened, () => {
@@ -296,14 +298,15 @@ export class SystemAlertManager {
     this.#propDelay = Functor.delay(() => this.#tellProps(), PROP_DELAY);
   }
 
-  /** They come with the power that they give, or in a window behind it: there is one place for both. */
+  /** They come behind the power that they give. */
   #tellProps(): void {
     clearTimeout(this.#propDelay);
     if (!this.#heldProps.size) return;
-    const isPlaceTaken = UI.in.isFree
-      ? !!this.#gains?.count
-      : this.#isPowerShown || this.#isCovered || !!this.#alerts?.count || !!this.#news?.isTelling;
-    if (this.#powerBefore !== undefined || isPlaceTaken || isLoading() || this.#props?.count) {
+    const isReading =
+      this.#isPowerShown || !!this.#gains?.count || !!this.#alerts?.count || !!this.#news?.isTelling;
+    // Nothing else comes between them.
+    if (this.#isPowerShown) beginShow(2 * POWER_DELAY, GAINS);
+    if (this.#powerBefore !== undefined || isReading || this.#isCovered || isLoading() || this.#props?.count) {
       this.#propDelay = Functor.delay(() => this.#tellProps(), POWER_DELAY);
       return;
     }
