@@ -306,7 +306,13 @@ export class SystemAlertManager {
       this.#isPowerShown || !!this.#gains?.count || !!this.#alerts?.count || !!this.#news?.isTelling;
     // Nothing else comes between them.
     if (this.#isPowerShown) beginShow(2 * POWER_DELAY, GAINS);
-    if (this.#powerBefore !== undefined || isReading || this.#isCovered || isLoading() || this.#props?.count) {
+    if (
+      this.#powerBefore !== undefined ||
+      isReading ||
+      this.#isCovered ||
+      isLoading() ||
+      this.#props?.count
+    ) {
       this.#propDelay = Functor.delay(() => this.#tellProps(), POWER_DELAY);
       return;
     }
