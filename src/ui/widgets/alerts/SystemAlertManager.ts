@@ -181,7 +181,7 @@ export class SystemAlertManager {
     });
     App.addL(Events.windowClosed, () => {
       // What was told at the window doesn't come along into a fight.
-      if (UI.in.isFree && !isOnRoad()) this.#dropPower();
+      if (UI.in.isFree && (!isOnRoad() || isShowing(BOSS))) this.#dropPower();
       if (this.#powerBefore === undefined) this.#heldProps.clear();
       else if (!isCelebrating()) this.abilityNum = 0;
     });
