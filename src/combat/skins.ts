@@ -50,6 +50,8 @@ export const AvatarSelectedSkin = skin({
 const items = () => list({ itemRenderer: 'SingleItemView', virtual: false, fillsWidth: false });
 const heading = (text: string) => label('label', text);
 
+const placeTxt = label('number');
+
 /** The word of the result stands over the panel. */
 const c_effect = group({ width: 0, height: 0, ...untouched });
 const word = column({ align: 'center', justify: 'center', height: 230 }, 'c_effect');
@@ -88,6 +90,7 @@ export const BattleWinViewSkin = skin({
   width: 640,
   parts: {
     c_effect,
+    placeTxt,
     rankGroup: ranks,
     timeGroup: group(
       {},
@@ -127,6 +130,7 @@ export const BattleWinViewSkin = skin({
     word,
     column(
       { frame: 'night', pad: [34, 30], gap: 26, align: 'center' },
+      'placeTxt',
       'rankGroup',
       'timeGroup',
       'itemGroup',
@@ -151,6 +155,7 @@ export const BattleFailViewSkin = skin({
   width: 640,
   parts: {
     c_effect,
+    placeTxt,
     strongerGroup: group(
       {},
       {
@@ -178,6 +183,7 @@ export const BattleFailViewSkin = skin({
     word,
     column(
       { frame: 'night', pad: [34, 30], gap: 26, align: 'center' },
+      'placeTxt',
       'strongerGroup',
       'rankGroup',
       'itemGroup',

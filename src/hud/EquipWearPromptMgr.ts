@@ -1,4 +1,6 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Timer } from '#platform/core/Timer';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -79,6 +81,8 @@ export class EquipWearPromptMgr {
     beginShow(2 * this.autoTime * SECOND, CARD);
     this.showCount();
     this.ticker.start();
+    // The advert stands in the same place, and gives way.
+    App.dispatch(Events.firstChargeAdChanged);
   }
 
   /** Where there is sky above the fight, the card leaves that free. Gives its distance from the right edge. */
@@ -99,6 +103,7 @@ export class EquipWearPromptMgr {
     this.ticker.stop();
     if (this.waitWearList.length) endShow(CARD);
     else restartShow(ARRIVES, CARD);
+    App.dispatch(Events.firstChargeAdChanged);
     this.checkNext();
   }
 

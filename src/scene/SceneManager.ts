@@ -400,7 +400,8 @@ export class SceneManager {
         ['quality', 'id'],
         [DESCENDING | NUMERIC, NUMERIC],
       );
-      const told = { sceneeid: sceneEid, sceneType, result, dropItems, params: params ?? undefined };
+      const place = room?.name;
+      const told = { sceneeid: sceneEid, sceneType, result, dropItems, place, params: params ?? undefined };
       UI.in.openUI('BattleResultView', told);
       endShow(RESULT);
     }

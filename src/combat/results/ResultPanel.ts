@@ -20,6 +20,8 @@ export interface BattleResult {
   /** 1 a victory, 2 a defeat. */
   result: number;
   dropItems?: ItemLike[];
+  /** The name of the fight: he may be elsewhere by now. */
+  place?: string;
   params?: ResultParams | null;
 }
 

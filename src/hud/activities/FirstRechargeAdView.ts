@@ -64,7 +64,10 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   updateAd(): void {
     if (!this.isReady || !this.isEntered) return;
-    const isShown = use('FirstChargeCon')?.showRechargeAd && use('PlatformUtils')?.canPay(false);
+    const isShown =
+      use('FirstChargeCon')?.showRechargeAd &&
+      use('PlatformUtils')?.canPay(false) &&
+      !use('EquipWearPromptMgr')?.isRunning;
     if (isShown) this.showAd();
     else this.hideAd();
   }
