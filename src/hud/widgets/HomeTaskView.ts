@@ -4,6 +4,7 @@ import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, type Of, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -18,6 +19,8 @@ type Task = Of<'TaskCon'>['taskList'][number];
 /** Conditions that ask for a higher level. */
 const LEVEL = 4;
 const GOLD_PICTURE = 'm_g';
+/** Milliseconds in which nobody has read a new task: such a tap was meant for the one before. */
+const UNREAD = 500;
 
 export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}
 
@@ -25,13 +28,14 @@ export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}
 export class HomeTaskView extends View {
   static override skin = 'HomeTaskViewSkin';
   #task: Task | undefined = undefined;
+  #changedAt = Number.NEGATIVE_INFINITY;
   #links: readonly string[] = [];
   readonly #glow = new EffectSlot();
   readonly #done = new EffectSlot();
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this, this.onTaskClick);
+    this.onTap(this, () => engineTime() - this.#changedAt > UNREAD && this.onTaskClick());
     this.addL(this.rect, 'tap', this.#showReward);
     this.regUI(this, 'ZJM-ZXRW');
     this.regGuide('HomeTaskView.onTaskClick', this.onTaskClick);
@@ -41,6 +45,7 @@ export class HomeTaskView extends View {
     super.update();
     const task = use('TaskCon')?.taskList.find(({ isMainLine }) => isMainLine);
     if (!task) return;
+    if (this.#task && this.#task.taskId !== task.taskId) this.#changedAt = engineTime();
     this.#task = task;
     const lines = [task.taskCfg?.name ?? ''];
     if (task.canReceive) this.#links = [];

@@ -64,6 +64,7 @@ export class Touch {
   #last = {
     target: undefined as DisplayObject | undefined,
     row: undefined as unknown,
+    isGrey: false,
     ...{ x: 0, y: 0, time: Number.NEGATIVE_INFINITY },
   };
 
@@ -102,14 +103,15 @@ export class Touch {
 
   /**
    * The second half of a double tap isn't meant for what the first one has brought to light, nor for what came since,
-   * be it the next row that has moved up.
+   * be it the next row that has moved up; nor does it ask why there is no more.
    */
   #isSecondTap(pressed: DisplayObject): boolean {
-    const { target, row, x, y, time } = this.#last;
+    const { target, row, isGrey, x, y, time } = this.#last;
     const isCovered = this.coveredAt >= time && engineTime() - time < PACE;
     const { ms, distance } = isCovered ? FRESH : DOUBLE_TAP;
     const since = engineTime() - (isCovered ? this.coveredAt : time);
-    if (!target || (target === pressed && row === rowOf(pressed)) || since > ms) return false;
+    const isSame = target === pressed && row === rowOf(pressed) && (isGrey || !isGreyed(pressed));
+    if (!target || isSame || since > ms) return false;
     return Math.hypot(x - this.x, y - this.y) < distance;
   }
 
@@ -139,16 +141,17 @@ export class Touch {
   }
 
   #keep(target: DisplayObject, x = this.x, y = this.y): void {
-    this.#last = { target, row: rowOf(target), x, y, time: engineTime() };
+    this.#last = { target, row: rowOf(target), isGrey: isGreyed(target), x, y, time: engineTime() };
   }
 
   /** While an answer to what a tap has sent is on its way, the next one waits for what the control then stands for. */
   #tap(pressed: DisplayObject, x = this.x, y = this.y): void {
-    const [label, record] = [labelOf(pressed), recordOf(pressed)];
+    const [label, record, isGrey] = [labelOf(pressed), recordOf(pressed), isGreyed(pressed)];
     const isThere = () =>
       !!pressed.stage &&
       labelOf(pressed) === label &&
       recordOf(pressed) === record &&
+      (isGrey || !isGreyed(pressed)) &&
       isWithin(this.find(x, y), pressed);
     takeTurn({
       whose: turnOf(pressed),
@@ -253,6 +256,9 @@ function recordOf(control: DisplayObject, isRow = (_: Container) => true): unkno
 /** The same for lists alone: what shows one record after the other is tapped as fast as one likes. */
 const rowOf = (control: DisplayObject): unknown =>
   recordOf(control, ({ parent }) => !!parent && 'rendererAt' in parent);
+
+/** What is grey only tells why it does nothing. */
+const isGreyed = ({ filters }: DisplayObject): boolean => !!filters?.length;
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
 

@@ -1,13 +1,18 @@
 import { expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
 import { WelfarehallSigninView } from '#features/shop/welfare/WelfarehallSigninView';
+import { State } from '#features/tasks/main/NpcState';
 import { Prompt } from '#framework/prompts/Prompt';
+import { HomeTaskView } from '#hud/widgets/HomeTaskView';
+import { use } from '#platform/core/classes';
 import { endTurns, takeTurn } from '#platform/core/remote/turns';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
+import { seconds } from '#sandbox/server/clock';
+import { rowOf } from '#sandbox/server/tables';
 import {
   hold,
   open,
@@ -138,6 +143,37 @@ test.each([20, 400])('two taps on a price bring one payment, when answers take %
   await pass(1000);
   world.lag = 0;
   expect(payments).toHaveBeenCalledOnce();
+});
+
+test.each([20, 200])('a second tap on a full bowl asks for no reason, when answers take %i ms', async lag => {
+  const areas = player().character.areas as any;
+  Object.assign(areas.rewardBox, { id: rowOf('RewardBoxData', 1)!.id, level: 1 });
+  player().props.rewardBoxLastTime = seconds(player()) - 7200;
+  await pass(100);
+  const { gold } = player().props;
+  const { getBtn } = await open('TreasureBowlWindowView');
+  const told = vi.spyOn(Prompt, 'msgId');
+  world.lag = lag;
+  for (const _ of 'ab') await press(getBtn, 150);
+  await pass(1000);
+  world.lag = 0;
+  expect([told.mock.calls, player().props.gold > gold]).toEqual([[], true]);
+});
+
+test.each([20, 200])('a second tap on a task follows no other one, when answers take %i ms', async lag => {
+  const { task } = (player().character.areas as any).tasks;
+  Object.assign(task, { state: State.MET });
+  player().client.onTaskFinished(task.taskId);
+  await pass(500);
+  const led = vi.spyOn(use('LinkUtils')!, 'openLink');
+  const view = within(screen.stage!, HomeTaskView);
+  world.lag = lag;
+  for (const _ of 'ab') await press(view, 150);
+  await pass(1000);
+  world.lag = 0;
+  expect([use('TaskCon')!.isTaskDone(task.taskId), led.mock.calls]).toEqual([true, []]);
+  tapOn(view);
+  expect(led).toHaveBeenCalled();
 });
 
 test('what an answer asks for belongs to the deed', async () => {
