@@ -76,9 +76,9 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     const offer = use('FirstChargeCon')?.curInfo;
     if (!offer) return;
     const { adGroup, titleEffect, effect, item } = this;
-    // In the lowest row, behind its icons: above the heads of those who fight.
+    // Where the next icon would be.
     adGroup.x = Math.floor(this.shownCount / this.MaxRow) * this.ColumnGap;
-    adGroup.y = (this.MaxRow - 1) * this.RowGap;
+    adGroup.y = (this.shownCount % this.MaxRow) * this.RowGap;
     adGroup.visible = true;
     this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));
 
