@@ -1,15 +1,6 @@
-import { answer, greet, keep } from './core/area';
+import { answer, greet } from './core/area';
 import type { Entity } from './core/Entity';
-
-const settings = keep('settings', () => ({
-  isMute: 0,
-  isAutoResolve: 0,
-  performance: 3,
-  /** By scene type. */
-  isAutoReleaseSkill: {} as Record<string, number>,
-  /** JSON texts by the client's own keys. */
-  extra: {} as Record<string, string>,
-}));
+import { sendExtra, settings } from './keptSettings';
 
 const MOST_KEYS = 100;
 /** Signs in all texts together. */
@@ -25,10 +16,6 @@ function sendSetup(player: Entity<'Player'>): void {
   const scenes = (wanted: number) =>
     Object.keys(skills).flatMap(type => (skills[type] === wanted ? Number(type) : []));
   player.client.onPlayerSetup(!!isMute, !!isAutoResolve, scenes(1), scenes(0), performance);
-}
-
-function sendExtra(player: Entity<'Player'>): void {
-  player.client.onPlayerExtraData(JSON.stringify(settings(player).extra));
 }
 
 greet(player => {

@@ -107,6 +107,32 @@ test('whoever falls fights nobody and is fought by nobody; others go on', async 
   expect(turns.map(([rid]) => propsOf(rid).targetRid)).toEqual([0, 0, third]);
 });
 
+test.each([
+  ['leaves', () => Player.in!.exitScene()],
+  [
+    'loses his connection',
+    async () => {
+      fight.disconnect();
+      await fight.play(1);
+      await fight.connect();
+    },
+  ],
+])('a newcomer who %s before his first boss has fallen finds him again', async (_, go) => {
+  const shown = () => outside().items.get(CHAPTER)!.getList()[0];
+  const meet = () => {
+    outside().lastBattleTime = 0;
+    outside().challengeSBoss(CHAPTER, shown().index);
+    return fight.play(4, () => room()?.$className === 'SBossRoom' && room().isReady);
+  };
+  expect([shown().index, await meet()]).toEqual([1, true]);
+  await go();
+  await fight.play(10, isHome);
+  expect([shown().index, await meet()]).toEqual([1, true]);
+  battle().end(true);
+  await fight.play(1);
+  expect(shown().index).toBe(2);
+});
+
 test('nobody pays for strength when the fight is over', async () => {
   await enter();
   await fight.play(2);

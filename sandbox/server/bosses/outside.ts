@@ -8,6 +8,7 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { guildOf, memberOf, personsOf } from '../guild/guilds';
 import { dropsOf } from '../items';
+import { correctExtra } from '../keptSettings';
 import { alike, everybody, type Person, personById } from '../people';
 import { goHome, OWN_SIDE, spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
@@ -40,6 +41,9 @@ interface Lair {
 const lairs = keepForAll('outside', (): Record<string, Lair> => ({}));
 /** The bosses whom a player may fight again for nothing, by when they had come; and his first ones. */
 const kept = keep('outside', () => ({ visits: {} as Record<string, number>, novices: 0 }));
+
+/** The client counts his first ones when he goes to them. Whoever hasn't won finds them again. */
+const bringBack = (player: Player) => correctExtra(player, 'enterOutSidePersonal', kept(player).novices);
 
 const keyOf = (chaId: number, bossId: number) => `${chaId}_${bossId}`;
 const fightOf = (chaId: number, bossId: number) => outsideFights[chaId]?.[bossId - 1];
@@ -104,6 +108,7 @@ greet(player => {
     return { chaId, bossId, bossTime };
   });
   player.client.onLoadSBossTower(visits);
+  bringBack(player);
   player.addLoopTimer(1, () => refresh(player.world));
 });
 
@@ -190,8 +195,12 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       // The last blow may have given him another owner, whom the clients know by then.
       queueMicrotask(() => client.onPass(items));
     },
+    left: bringBack,
     // Nobody wins him any more.
-    lost: goHome,
+    lost(player) {
+      bringBack(player);
+      goHome(player);
+    },
     ended() {
       if (row.noob) return;
       battlesIn(world).delete(keyOf(chaId, bossId));

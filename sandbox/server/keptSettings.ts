@@ -1,0 +1,25 @@
+import { keep } from './core/area';
+import type { Entity } from './core/Entity';
+
+export const settings = keep('settings', () => ({
+  isMute: 0,
+  isAutoResolve: 0,
+  performance: 3,
+  /** By scene type. */
+  isAutoReleaseSkill: {} as Record<string, number>,
+  /** JSON texts by the client's own keys. */
+  extra: {} as Record<string, string>,
+}));
+
+export function sendExtra(player: Entity<'Player'>): void {
+  player.client.onPlayerExtraData(JSON.stringify(settings(player).extra));
+}
+
+/** For what the client has noted too early. */
+export function correctExtra(player: Entity<'Player'>, key: string, value: unknown): void {
+  const { extra } = settings(player);
+  const text = JSON.stringify(value);
+  if (!(key in extra) || extra[key] === text) return;
+  extra[key] = text;
+  sendExtra(player);
+}
