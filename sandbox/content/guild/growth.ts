@@ -157,7 +157,7 @@ export const duties = table(
     duty('焚香祭祀', '在帮会祭祀一次', 'offer', 20, 1, 'GuildView:1'),
     duty('慷慨解囊', '向帮会捐献物资', 'donate', 10, 3, 'GuildDonateWindowView'),
     duty('勤修苦练', '提升帮会技能', 'guildSkill', 10, 3, 'GuildView:3'),
-    duty('登塔问道', '挑战试炼塔', 'tower', 10, 3, 'DungeonView:2'),
+    duty('独战群魔', '挑战个人首领', 'personalBoss', 10, 2, 'DungeonView:1'),
     duty('筹集物资', '挑战材料副本', 'materialDungeon', 10, 3, 'DungeonView:0'),
   ].map((row, index) => ({ id: index + 1, ...row })),
 );

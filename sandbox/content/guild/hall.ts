@@ -154,7 +154,7 @@ export const texts = messages('帮会', {
   party_demotion_msg: '确定将{$0}降为成员吗？',
   party_appoint_msg: '确定任命{$0}为副会长吗？',
   party_kick_msg: '确定将{$0}请出帮会吗？',
-  party_quit_tip2: '确定离开帮会吗？',
+  party_quit_tip2: '帮会技能所增的战力，要待加入新的帮会才会恢复。确定离开帮会吗？',
   // Into the guild's channel
   party_add_member_tip: '欢迎{$0}加入帮会！',
   party_member_exit_tip: '{$0}{$1}离开了帮会',

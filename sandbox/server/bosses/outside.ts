@@ -86,15 +86,10 @@ function refresh(world: World): void {
   }
 }
 
-/** Made-up rivals whom the last real player has left behind: they are there when he comes back. */
-const leftBehind = keepForAll('outsideRivals', (): Record<string, { num: number; until: number }> => ({}));
-const LINGERS = 300;
-
+/** Those whom somebody would meet who went there now. */
 function crowdAt(world: World, chaId: number, bossId: number): number {
   const battle = battlesIn(world).get(keyOf(chaId, bossId));
-  if (battle) return battle.fighters.size;
-  const { num = 0, until = 0 } = leftBehind({ world })[keyOf(chaId, bossId)] ?? {};
-  return lairOf(world, chaId, bossId).back || until < seconds({ world }) ? 0 : num;
+  return battle?.fighters.size ?? (lairOf(world, chaId, bossId).back ? 0 : RIVALS);
 }
 
 const tellCount = (world: World, chaId: number, bossId: number): void => {
@@ -176,10 +171,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       const { bossOwnerRid } = battle.roomProps;
       if (bossOwnerRid && !battle.fighters.has(bossOwnerRid)) hold(0);
       else turnMates();
-      if (row.noob) return;
-      const num = [...battle.fighters.values()].filter(({ person }) => person.isMadeUp).length;
-      if (num) leftBehind({ world })[keyOf(chaId, bossId)] = { num, until: seconds({ world }) + LINGERS };
-      tellCount(world, chaId, bossId);
+      if (!row.noob) tellCount(world, chaId, bossId);
     },
     won(winner, { client, props }) {
       // Who leaves his first ones before they fall has lost nothing.

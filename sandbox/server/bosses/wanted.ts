@@ -32,8 +32,6 @@ const FREE_EVERY = 7200;
 const LASTS = 2 * 86_400;
 const REST = 30;
 const SECONDS = 240;
-/** Seconds that the prizes may be looked at. */
-const LINGERS = 300;
 /** Until a made-up member is ready. */
 const READY_AFTER = 2;
 
@@ -211,7 +209,6 @@ function hunt(team: Team<Order>): void {
     might: 1.5 * personMin,
     seconds: SECONDS,
     isTeam: true,
-    lingers: LINGERS,
     leaderRid: leader.rid,
     won({ client }) {
       if (!prizes.length) {

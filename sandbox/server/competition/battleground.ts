@@ -54,10 +54,12 @@ function beginAnew(list: Ranking, world: World, best: number): void {
   }
 }
 
+const MONTH = '{linkText:OPEN_PANEL:TroubledBattleMonthRankView;#1d8a4c}本月排名{/linkText}';
 const sendPrizes = (world: World, list: Ranking, awardId: number, title: string) => {
   for (const { rank, person } of list.list({ world }, SHOWN)) {
     const award = awardFor(awardId, rank)?.award;
-    if (award) sendMail(person, { title, text: `少侠位列第${rank}，特奉上奖励。`, goods: dropsOf(award) });
+    const text = `少侠位列第${rank}，特奉上奖励。${MONTH}`;
+    if (award) sendMail(person, { title, text, goods: dropsOf(award) });
   }
 };
 

@@ -68,8 +68,8 @@ test('real and made-up players strike the same monsters, and each is told how it
   expect(battle.ranks().some(({ rid, hurt }) => rid === Player.in!.rid && hurt > 0)).toBe(true);
   expect(ends.sort()).toEqual([`${server().props.name} won`, '小红 won'].sort());
   expect(await fight.play(40, () => room()?.$className === 'MainRoom')).toBe(true);
-  // The guest is taken out a little later.
-  await fight.play(15);
+  // The guest is taken out later.
+  await vi.advanceTimersByTimeAsync(300_000);
   expect(ends.at(-1)).toBe('over');
 });
 

@@ -68,8 +68,6 @@ export interface SharedMode<C extends SharedRoom> extends Fight<C> {
   readonly leaderRid?: number;
   /** The fallen wait for others to win, unless they lose at once, or come back after so many seconds. */
   readonly fallen?: 'lose' | { readonly backAfter: number };
-  /** Seconds that who has seen its end may stay, where his result waits for a tap. */
-  readonly lingers?: number;
   /** Who has done how much, where it counts from before this fight. */
   ranks?(): Rank[];
   /** Somebody has hurt the boss. */
@@ -122,8 +120,8 @@ const LEADS = 2;
 const WAITING = 1;
 /** Seconds that those who are ready wait for who still loads, and that the fight waits while nobody is. */
 const [PATIENCE, LOADING] = [20, 120];
-/** Seconds after the end until whoever is still here is taken out. */
-const LINGER = 20;
+/** Seconds after the end until whoever is still here is taken out: he may look at his prizes, or do other things. */
+const LINGER = 300;
 /** Seconds that made-up players fight on after the last real one has fallen. */
 const ALONE = 15;
 /** Seconds that a fallen monster lies. */
@@ -159,6 +157,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   private readonly waves: (readonly number[])[];
   private wave = 0;
   private lasts = 0;
+  private since: number;
   private alone = 0;
   private isOver = false;
   private isEnded = false;
@@ -171,6 +170,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   ) {
     super();
     this.begun = now(world);
+    this.since = seconds(world);
     const { props, name, map, waves = [], boss, isTeam } = mode;
     this.waves = boss ? [...waves, [boss]] : [...waves];
     this.audience = new Audience([], world);
@@ -192,7 +192,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   /** In seconds of the server's clock. */
   private get endTime(): number {
-    return seconds(this.world) + this.mode.seconds - this.lasts;
+    return this.since + this.mode.seconds;
   }
 
   /** The room as all have it. */
@@ -390,7 +390,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const { props, client } = this.common;
     if (props.status !== WAITING || this.isOver) return;
     this.lasts = 0;
-    props.startTime = seconds(this.world);
+    this.since = props.startTime = seconds(this.world);
     props.status = PLAYING;
     for (const { agent } of this.fighters.values()) agent.props.timeout = this.endTime;
     client.onStart();
@@ -638,7 +638,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     room.props.status = isWon ? PASSED : FAILED;
     const settle = () => this.mode[isWon ? 'won' : 'lost'](player, room as unknown as Entity<C>);
     this.world.attempt(this.mode.name, () => (this.mode.isTeam ? asBegun(this.begun, settle) : settle()));
-    this.addOnceTimer(this.mode.lingers ?? LINGER, () => places.get(player) === this && goHome(player));
+    this.addOnceTimer(LINGER, () => places.get(player) === this && goHome(player));
   }
 }
 

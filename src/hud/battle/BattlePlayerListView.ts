@@ -102,6 +102,8 @@ export class BattlePlayerListView extends View {
   #goTo({ item, renderer }: ItemTap): void {
     const agent = this.#city?.getAgentByRid(ownRid());
     if (!item || !agent) return;
+    // Whom he has reached may have gone on since.
+    if (agent.lastTarget === item && !agent.ai.target) agent.clearLastTarget();
     agent.moveToTarget(item);
     this.#marked?.setMark(false);
     this.#marked = renderer as BattlePlayerListItemView;

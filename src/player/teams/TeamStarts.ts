@@ -30,6 +30,12 @@ export function startingLater<B extends abstract new (...args: any[]) => PlayerC
     protected abstract startByItself(): unknown;
     protected abstract tellSwitch(which: TeamSwitch): void;
 
+    /** What he has had today was told before. */
+    override onCreate(): void {
+      super.onCreate();
+      this.triggerRedTip();
+    }
+
     override onDestroy(): void {
       this.stopAutoChallenge();
       super.onDestroy();

@@ -1,12 +1,13 @@
 import type { Container } from 'pixi.js';
 import { Timer } from '#platform/core/Timer';
+import { isQuestioned } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 
 /**
  * A ticked box that counts down and then begins a fight by itself.
  *
  * A refusal takes the tick away, whether here, by `begin` that answers `false`, or by the server. While a fight can't
- * begin, or the player looks at another window over the page, the count stays full. Each second and each change is a
+ * begin, or the player is asked something, or looks at another window over the page, the count stays full. Each second and each change is a
  * "tick", to which the page listens.
  *
  * Where fight follows upon fight, the tick lasts through won ones, and ends with a lost one, with the last one, and when
@@ -75,7 +76,7 @@ export class AutoStart extends Timer {
   }
 
   protected override onTick(): void {
-    const isCovered = this.#page && UI.in.isCovered(this.#page);
+    const isCovered = isQuestioned() || (this.#page && UI.in.isCovered(this.#page));
     if (this.mayBegin() && !isCovered && !UI.in.isOpen('SceneLoadingView')) super.onTick();
     else {
       this.currentCount = 0;

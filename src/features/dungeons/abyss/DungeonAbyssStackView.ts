@@ -60,7 +60,14 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.onTap(this.challengeBtn, challenge);
     this.onTap(this.leftBtn, () => this.#turn('getPreviousPageDungeonId'));
     this.onTap(this.rightBtn, () => this.#turn('getNextPageDungeonId'));
-    this.addL(this.autoFightCheck, 'change', () => this.abyss?.setAutoFight(this.autoFightCheck.selected));
+    this.addL(this.autoFightCheck, 'change', () => {
+      if (this.abyss?.nextDungeonID) this.abyss.setAutoFight(this.autoFightCheck.selected);
+      else {
+        // He hears that there is none.
+        challenge();
+        this.#showAutoFight();
+      }
+    });
     this.abyss?.auto.open(this.#showAutoFight, this);
     this.onTap(this.lookBtn, () => UI.in.openUI('DungeonAbyssRankView'));
     this.onTap(this.oneStageBtn, () => this.abyss?.reqAutoPassAbyssDungeon());

@@ -83,6 +83,8 @@ export class StageMapView extends DialogView {
   protected override removeUI(): void {
     Tween.stop(this.headIcon);
     this.#hand.dispose();
+    // What was asked on the way tells of where he was.
+    UI.in.closeUI('StageMapWindowView');
     super.removeUI();
   }
 }

@@ -126,6 +126,12 @@ test.each<[string, () => void, string[], boolean]>([
   expect(player.requests).toEqual([]);
 });
 
+test('whoever has had all entries of the day joins no team by himself, after a new login either', () => {
+  const next = GameService.createGameCom(TeamDungeonCon, standPlayer({ rid: ME, teamDungeonNum: 3 }), true);
+  expect([con.isAutoJoin, next.isAutoJoin]).toEqual([true, false]);
+  next.onDestroy();
+});
+
 test('who was sent away from a team looks for another one by himself', () => {
   const team = (leaderRid: number) => ({ dungeonId: 1, leaderRid, players: [member(leaderRid)] });
   con.onJoinTeam(0, 1, 30, [member(30)]);

@@ -87,11 +87,11 @@ export class TeamDungeonCon
     if (typeof value !== 'number' || !(value >= 0) || value === this.#remainingTimes) return;
     this.#remainingTimes = value;
     tell(Events.teamEntriesChanged);
-    this.followGains(value > 0);
     this.triggerRedTip();
   }
 
   override triggerRedTip(): void {
+    this.followGains(this.#remainingTimes > 0);
     if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 

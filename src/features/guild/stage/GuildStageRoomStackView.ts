@@ -149,7 +149,9 @@ export class GuildStageRoomStackView extends StackViewBase {
     if (this.#index === NONE) {
       const { reqData, lastStageId, defaultDungeonId = 0 } = con();
       con().reqData = undefined;
-      this.#index = Math.max(0, con().getItemIndex(reqData?.dungeonId ?? lastStageId ?? defaultDungeonId));
+      // His guild may be a smaller one by now.
+      const last = con().getPartyDungeonInfo(lastStageId ?? 0)?.isUnlock ? lastStageId : undefined;
+      this.#index = Math.max(0, con().getItemIndex(reqData?.dungeonId ?? last ?? defaultDungeonId));
       this.after(FILLING, () => this.#strip.showEntry(this.#index, CARDS));
     }
     this.dungeonInfoList.selectedIndex = this.#index;
