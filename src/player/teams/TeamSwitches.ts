@@ -1,3 +1,4 @@
+import type { Container } from 'pixi.js';
 import { Msg } from '#framework/messages/Msg';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import { AutoStart } from '#ui/common/AutoStart';
@@ -20,7 +21,7 @@ export type TeamMode = Pick<TeamStarts, Shared> & {
   readonly team: unknown;
 } & Partial<Pick<TeamStarts, 'isAutoChallenge_full' | 'set_isAutoChallenge_full' | 'autoChallengeTimer'>>;
 
-interface Page {
+interface Page extends Container {
   readonly joinCheckBox: CheckBox;
   readonly timeCheckBox: CheckBox;
   /** To start as soon as the team is full. */
@@ -61,7 +62,13 @@ export class TeamSwitches {
       page.addL(switchCheckBox, 'change', () => mode()?.set_isAutoChallenge_full?.(switchCheckBox.selected));
     mode()?.autoChallengeTimer_second.addListener('tick', this.showLaterStart, this);
     mode()?.autoChallengeTimer?.addListener('tick', this.showFullStart, this);
+    this.#standOn(page);
     mode()?.updateStartChallenge();
+  }
+  /** Nothing begins behind a window. */
+  #standOn(page: Page | undefined): void {
+    const { autoChallengeTimer_second: later, autoChallengeTimer: full } = this.mode() ?? {};
+    for (const timer of [this.#joinTimer, later, full]) if (timer) timer.page = page;
   }
 
   show(): void {
@@ -123,6 +130,7 @@ export class TeamSwitches {
 
   end(): void {
     const mode = this.mode();
+    this.#standOn(undefined);
     mode?.stopAutoChallenge();
     mode?.autoChallengeTimer_second.removeListener('tick', this.showLaterStart, this);
     mode?.autoChallengeTimer?.removeListener('tick', this.showFullStart, this);

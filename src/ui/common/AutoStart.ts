@@ -23,7 +23,8 @@ export class AutoStart extends Timer {
   #isOn: boolean;
   /** It was ticked when the present fight began. */
   #lasts = false;
-  #page: Container | undefined = undefined;
+  /** What it stands on, while it shows. */
+  page: Container | undefined = undefined;
 
   constructor(
     seconds: number,
@@ -65,18 +66,18 @@ export class AutoStart extends Timer {
   }
 
   open(show: () => void, page: Container): void {
-    this.#page = page;
+    this.page = page;
     this.addListener('tick', show, page);
     this.restart();
   }
   close(show: () => void, page: Container): void {
-    this.#page = undefined;
+    this.page = undefined;
     this.removeListener('tick', show, page);
     this.set(false);
   }
 
   protected override onTick(): void {
-    const isCovered = isQuestioned() || (this.#page && UI.in.isCovered(this.#page));
+    const isCovered = isQuestioned() || (this.page && UI.in.isCovered(this.page));
     if (this.mayBegin() && !isCovered && !UI.in.isOpen('SceneLoadingView')) super.onTick();
     else {
       this.currentCount = 0;
