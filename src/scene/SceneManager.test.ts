@@ -138,3 +138,15 @@ test('a pause is taken back even before it was granted', () => {
   manager.stopBattleWait();
   expect(pauses).toEqual([true, false]);
 });
+
+test('monsters who come in the middle of a talk wait for its end, too', () => {
+  const story = { holdsFight: true };
+  stand('com.Plot', { in: story });
+  const room = enter('LRoom');
+  SceneManager.in.startBattleWait();
+  room.refreshMonster([]);
+  expect(pauses).toEqual([true]);
+  story.holdsFight = false;
+  SceneManager.in.stopBattleWait();
+  expect(pauses).toEqual([true, false]);
+});

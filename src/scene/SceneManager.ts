@@ -292,8 +292,9 @@ export class SceneManager {
     this.askPause(room, true);
   }
 
+  /** Monsters and the camera come in the middle of a talk, too, and the heroes listen until it is over. */
   stopBattleWait(room: Scene | undefined = this.room): void {
-    this.askPause(room, false);
+    if (!use('Plot')?.holdsFight) this.askPause(room, false);
   }
 
   /** What was asked for last may not have come back from the server yet, and counts all the same. */

@@ -142,6 +142,11 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return byId(this._runningScripts)[0];
   }
 
+  /** Somebody speaks, and nobody fights meanwhile. */
+  get holdsFight(): boolean {
+    return [...this._runningScripts].some(script => script.battleWait + script.battleSpecialWait > 0);
+  }
+
   getRunningScript(plotId: number): PlotScriptEx | undefined {
     return [...this._runningScripts].find(script => script.plotId === plotId);
   }
