@@ -23,6 +23,7 @@ import { BattleView } from './BattleView';
 import { ComboCountView } from './ComboCountView';
 import { comboGlyph } from './comboGlyphs';
 import { HomeBossInfoView } from './HomeBossInfoView';
+import { HomeBossRankView } from './HomeBossRankView';
 import './HomeSkillItem';
 import { HomeSkillView } from './HomeSkillView';
 import { TeamStatusView } from './TeamStatusView';
@@ -293,4 +294,16 @@ test("a team's part in the boss's end is rounded down", () => {
   const { teamList } = show(new TeamStatusView());
   const { damageTxt, leaderIcon } = teamList.rendererAt(0) as any;
   expect([damageTxt.text, leaderIcon.visible]).toEqual(['99%', true]);
+});
+
+test('who has hurt the boss most can be read until the next fight', () => {
+  enter('RRoom', { $eid: 1 });
+  const view = show(new HomeBossRankView());
+  const rids = () => [...view.damageRankList.collection].map(({ rid }: any) => rid);
+  App.dispatch<string>('c360', [{ rid: 7, name: '云', hurt: 5, allRank: 1 }]);
+  view.update();
+  expect([rids(), view.myRankItem.data?.rid]).toEqual([[7], 7]);
+  enter('RRoom', { $eid: 2 });
+  view.update();
+  expect([rids(), view.myRankItem.data]).toEqual([[], undefined]);
 });
