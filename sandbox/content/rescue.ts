@@ -45,7 +45,12 @@ export const story = table('StoryData', [
       ...holdFight,
       say(GUIDE, '少侠，林中传来琴声，\n弦音却乱得很……'),
       say(0, '有人遇险。走！'),
-      { type: '406', p_event: `QQJRJQFJ:${RESCUE}` },
+      // There they come to him, one group after the other: he needn't go on.
+      {
+        type: '406',
+        p_event: `QQJRJQFJ:${RESCUE}`,
+        p_updateUI: { HomeGoAheadEffect: { visible: false, onFinish: 1 } },
+      },
     ],
   },
   {

@@ -38,7 +38,7 @@ export class PlotLoadingView extends SceneLoadingView {
   }
 
   override update(): void {
-    this.touchEnabled = this.touchChildren = true;
+    this.touchEnabled = true;
     this.#showPictures(true);
     if (plotRoom()?.battleId === FIRST_BATTLE) this.#begin();
     else this.#finish();
@@ -114,7 +114,8 @@ export class PlotLoadingView extends SceneLoadingView {
       room.checkStartBattle();
       return;
     }
-    this.touchEnabled = this.touchChildren = false;
+    // Its ground still keeps them from what lies below.
+    this.touchEnabled = false;
     this.#showPictures(false);
   }
 

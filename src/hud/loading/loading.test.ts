@@ -1,7 +1,9 @@
+import type { Container } from 'pixi.js';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { stand, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { Functor } from '#platform/core/Functor';
+import { screen } from '#platform/engine/screen';
 import { Tween } from '#platform/engine/tween/Tween';
 import * as uiSkins from '#ui/skins';
 import { UI } from '#ui/UI';
@@ -82,6 +84,13 @@ test.each([
   // Whatever is tapped now is tapped in vain.
   view.dispatch('tap');
   expect(room.starts).toBe(expected[1]);
+});
+
+test('no finger reaches the road behind the pictures', () => {
+  const { view } = plotRoom(2, false);
+  let hit: Container | null = screen.stage!.touch.find(100, 100);
+  while (hit && hit !== view) hit = hit.parent;
+  expect(hit).toBe(view);
 });
 
 test('the pictures go by themselves, and leaving leaves no tween behind', () => {
