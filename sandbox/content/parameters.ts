@@ -39,7 +39,8 @@ export const rules = table('SystemParamData', {
     2: { min: 10_001, max: 1_000_000, barNum: 5 },
     3: { min: 1_000_001, max: 1_000_000_000, barNum: 20 },
   },
-  BOUNDARY_WIDTH: { master: 40, hero: 40, monster: 20 },
+  // Who is pushed to the edge still shows, and a boss is broad.
+  BOUNDARY_WIDTH: { master: 40, hero: 40, monster: 120 },
   HERO_MOVE_DATUM_LINE: { left: 0.19 },
   BAG_NUM_LIMIT_WARNING: { 1: 5, 2: 5 },
   INGOT_EXCHANGE_RATIO: 10,

@@ -129,7 +129,11 @@ const LIES = 4;
 const RANKS_EVERY = 2;
 /** Seconds by which a client's count-down may be ahead. */
 const TOLERANCE = 2;
-const WIDTH = 1000;
+/**
+ * Of the place. Where there are monsters all of it shows at once: so many strike a boss that they would push him out of
+ * the picture.
+ */
+const [WIDTH, DUEL_WIDTH] = [750, 1000];
 
 const MONSTER = { baseHp: 0.6, basePa: 2, basePd: 0.4 };
 const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
@@ -181,7 +185,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       status: isTeam ? WAITING : PLAYING,
       wave: 1,
       wavePosType: 1,
-      wavePos: `["1:0:${WIDTH}"]`,
+      wavePos: `["1:0:${this.isDuel ? DUEL_WIDTH : WIDTH}"]`,
       startTime: seconds(world),
       timeout: mode.seconds,
       ...props,
@@ -258,7 +262,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const team = new Team(leader ?? person, this.audience, eid, { prid: rid, side }, strength, true);
     const [x, y] = [120 + ((index * 60) % 300), 1110 + ((index * 30) % 90)];
     const isLeft = side === ((this.room.props as Partial<Props<'FRoom'>>).camp1side || OWN_SIDE);
-    team.place(isLeft ? x : WIDTH - 2 * x, y, isLeft);
+    team.place(isLeft ? x : DUEL_WIDTH - 2 * x, y, isLeft);
     const fighter = {
       person,
       player,
@@ -403,7 +407,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const ids = this.waves[this.wave++] ?? [];
     const isBoss = !!this.mode.boss && this.wave === this.waves.length;
     ids.forEach((id, index) => {
-      this.summon(id, isBoss, 560 + ((index * 130) % 400), 1115 + ((index * 35) % 85));
+      this.summon(id, isBoss, 560 - ((index * 70) % 210), 1115 + ((index * 35) % 85));
     });
   }
 
