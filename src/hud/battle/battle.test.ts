@@ -299,7 +299,7 @@ test("a team's part in the boss's end is rounded down", () => {
 test('who has hurt the boss most can be read until the next fight', () => {
   enter('RRoom', { $eid: 1 });
   const view = show(new HomeBossRankView());
-  const rids = () => [...view.damageRankList.collection].map(({ rid }: any) => rid);
+  const rids = () => [...view.damageRankList.collection!].map(({ rid }: any) => rid);
   App.dispatch<string>('c360', [{ rid: 7, name: '云', hurt: 5, allRank: 1 }]);
   view.update();
   expect([rids(), view.myRankItem.data?.rid]).toEqual([[7], 7]);
