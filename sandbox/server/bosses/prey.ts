@@ -134,7 +134,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
   leave(world: World): void {
     // They see a defeat, and have won their places all the same.
     this.promise(world, 'hunt_over');
-    this.battles.get(world)?.end(false);
+    this.battles.get(world)?.part();
     this.pay(world);
   }
 
@@ -195,7 +195,8 @@ export class Prey<C extends SharedRoom = SharedRoom> {
       health: { left: state.hp, full: this.fullHealth },
       bossBuffs: hunt.bossBuffs,
       fallen: hunt.fallen,
-      seconds: this.hoursIn(world).end - seconds({ world }),
+      // He goes before that.
+      seconds: this.hoursIn(world).end - seconds({ world }) + 1,
       ranks: () => this.ranking.list({ world }).map(rankOf),
       hurt: (by, amount, left) => {
         state.hp = left;

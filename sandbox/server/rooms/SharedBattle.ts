@@ -124,6 +124,8 @@ const [PATIENCE, LOADING] = [20, 120];
 const LINGER = 300;
 /** Seconds that made-up players fight on after the last real one has fallen. */
 const ALONE = 15;
+/** Seconds in which they read why a boss goes, before they see how the fight has ended. */
+const PARTING = 3;
 /** Seconds that a fallen monster lies. */
 const LIES = 4;
 const RANKS_EVERY = 2;
@@ -621,6 +623,13 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (playing?.player && playing.agent.props.isActivate) return;
     const { standing } = other.team;
     for (const eid of standing) this.wound(fighter, eid, blow / standing.length);
+  }
+
+  /** Whom they fight goes away, and soon the time is over. */
+  part(): void {
+    for (const { thing } of this.foes.values()) this.audience.remove(thing);
+    this.foes.clear();
+    this.lasts = this.mode.seconds - PARTING;
   }
 
   /** For all who are still in it; of a duel, the sides that have won. */
