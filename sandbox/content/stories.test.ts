@@ -1,7 +1,9 @@
-import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Data } from '#data/Data';
 import { UIName } from '#data/UIName';
 import { State } from '#features/tasks/main/NpcState';
 import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
 import { Plot } from '#hud/plot/Plot';
 import { middleOf, shown, tapAt } from '#hud/plot/testing';
 import { openStage } from '#hud/testing';
@@ -27,6 +29,9 @@ import.meta.glob(
   { eager: true },
 );
 
+/** The talk on the road that leads to a fight of its own. */
+const CALL = 20_990;
+
 const game = new Game();
 let stage: Stage;
 let fight: Fight;
@@ -44,6 +49,7 @@ beforeEach(async () => {
 });
 
 afterEach(() => {
+  vi.restoreAllMocks();
   use('GameStatic')!.isAutoChallange = false;
   // Its timer would go with the fake clock.
   use('GameStatic')!.releaseLock();
@@ -271,6 +277,30 @@ test('no boss comes by himself while a story calls the player away', async () =>
   };
   expect(await fight.play(20, isCalled)).toBe(true);
   expect(await fight.play(10, () => room.isBoss)).toBe(false);
+});
+
+test.each([12.2, 13.6])('who is on his way after %f s ends no talk for which the fight waits', async s => {
+  const { areas } = fight.world.players[0].character as any;
+  areas.plots.done = Data.getData('StoryData').flatMap(({ id }) => (id === CALL ? [] : id));
+  await reconnect();
+  await fight.play(s);
+  fight.world.lag = 200;
+  fight.world.players[0].props.level = 30;
+  const room = mainRoom()!;
+  const isTold = () => shown('PlotDialog').length > 0;
+  expect(await fight.play(20, isTold)).toBe(true);
+  await fight.play(0.5);
+  expect(await fight.play(5, () => isTold() && !room.isPause)).toBe(false);
+  fight.world.lag = 0;
+});
+
+test('a full bag says why no boss comes by himself any more', async () => {
+  await followHands('披坚执锐');
+  use('GameStatic')!.isAutoChallange = true;
+  vi.spyOn(use('BagItems')!, 'getRemainCapability').mockReturnValue(0);
+  const asked = vi.spyOn(Prompt, 'alert');
+  expect(await fight.play(60, () => !use('GameStatic')!.isAutoChallange)).toBe(true);
+  expect(asked.mock.calls).toEqual([expect.arrayContaining(['bag_equip_capability_unenough'])]);
 });
 
 test('who looks into his bag in the middle of a story misses none of it', async () => {

@@ -136,17 +136,22 @@ class StageBattle extends Battle<'MainRoom'> {
   }
 
   protected override onKilled({ isBoss }: { isBoss: boolean }): void {
-    const { room, monsters } = this;
+    const { props } = this.room;
     if (isBoss) this.pass();
-    if (room.props.isBoss) return;
-    room.props.killedMonsterNum++;
-    room.props.power = Math.min(room.props.power + 1, room.props.bossPower);
+    if (props.isBoss) return;
+    props.killedMonsterNum++;
+    props.power = Math.min(props.power + 1, props.bossPower);
     // Before the next chapter there is no boss to call.
-    if (!this.isWaiting) Object.assign(filled(this.player), { id: this.round.id, power: room.props.power });
-    if (this.reserve && monsters.size <= REINFORCED_AT) {
-      const count = this.reserve;
+    if (!this.isWaiting) Object.assign(filled(this.player), { id: this.round.id, power: props.power });
+    this.join(() => this.reinforce());
+  }
+
+  private reinforce(): void {
+    const { room, monsters, reserve } = this;
+    if (room.props.isBoss) return;
+    if (reserve && monsters.size <= REINFORCED_AT) {
       this.reserve = 0;
-      room.client.refreshMonster(this.spawnSome(count));
+      room.client.refreshMonster(this.spawnSome(reserve));
     } else if (!monsters.size) {
       room.props.waveNext = room.props.wave + 1;
       room.props.waveFinish = true;
@@ -154,6 +159,10 @@ class StageBattle extends Battle<'MainRoom'> {
   }
 
   override nextWave(): void {
+    this.join(() => this.beginWave());
+  }
+
+  private beginWave(): void {
     const { props, client } = this.room;
     if (!props.waveFinish || props.isBoss || !this.isPlaying) return;
     props.wave = props.waveNext;

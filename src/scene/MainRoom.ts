@@ -138,8 +138,13 @@ export class MainRoom extends LRoom {
     }
     const agent = this.getAgentByRid(ownRid());
     if (!isA(agent, 'LRoomAgent')) return;
-    if (agent.reqBoss(false)) UI.in.closeUI('StageHelpView');
-    else this.endAutoChallenge();
+    if (agent.reqBoss(false)) {
+      UI.in.closeUI('StageHelpView');
+      return;
+    }
+    this.endAutoChallenge();
+    // A full bag says so, and leads to where there is room again.
+    use('BagItems')?.checkAllCapability();
   }
 
   on_isBoss(): void {
