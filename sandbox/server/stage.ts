@@ -136,22 +136,17 @@ class StageBattle extends Battle<'MainRoom'> {
   }
 
   protected override onKilled({ isBoss }: { isBoss: boolean }): void {
-    const { props } = this.room;
+    const { room, monsters } = this;
     if (isBoss) this.pass();
-    if (props.isBoss) return;
-    props.killedMonsterNum++;
-    props.power = Math.min(props.power + 1, props.bossPower);
-    // Before the next chapter there is no boss to call.
-    if (!this.isWaiting) Object.assign(filled(this.player), { id: this.round.id, power: props.power });
-    this.join(() => this.reinforce());
-  }
-
-  private reinforce(): void {
-    const { room, monsters, reserve } = this;
     if (room.props.isBoss) return;
-    if (reserve && monsters.size <= REINFORCED_AT) {
+    room.props.killedMonsterNum++;
+    room.props.power = Math.min(room.props.power + 1, room.props.bossPower);
+    // Before the next chapter there is no boss to call.
+    if (!this.isWaiting) Object.assign(filled(this.player), { id: this.round.id, power: room.props.power });
+    if (this.reserve && monsters.size <= REINFORCED_AT) {
+      const count = this.reserve;
       this.reserve = 0;
-      room.client.refreshMonster(this.spawnSome(reserve));
+      room.client.refreshMonster(this.spawnSome(count));
     } else if (!monsters.size) {
       room.props.waveNext = room.props.wave + 1;
       room.props.waveFinish = true;
@@ -159,10 +154,6 @@ class StageBattle extends Battle<'MainRoom'> {
   }
 
   override nextWave(): void {
-    this.join(() => this.beginWave());
-  }
-
-  private beginWave(): void {
     const { props, client } = this.room;
     if (!props.waveFinish || props.isBoss || !this.isPlaying) return;
     props.wave = props.waveNext;

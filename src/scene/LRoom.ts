@@ -5,7 +5,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, isA, type Of } from '#platform/core/classes';
+import { classes, isA, type Of, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { LoadingView } from '#platform/resources/Loader';
@@ -125,7 +125,7 @@ export class LRoom extends Room {
       showTitle(this.title, BOSS_TITLE, TITLE_TIMES);
     }
     this.waiting = false;
-    this.endPause();
+    use('SceneManager')?.stopBattleWait();
     for (const monster of monsters) this.addWaitMonster(this.recordOf(monster));
   }
 

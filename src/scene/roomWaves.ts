@@ -98,13 +98,8 @@ export const waves = {
     // A wave that the server has begun by itself is the present one by now.
     this.setLockScreenData(wave, this.waveFinish);
     if (this.wavePosType !== 3) this.stopHeroMove();
-    this.endPause();
+    use('SceneManager')?.stopBattleWait();
     this.addOnceTimer(CAMERA_REST, this.stopMoveCamera);
-  },
-
-  /** Its own one, or that of the camera: who was on his way when a story asked for one doesn't end that. */
-  endPause(): void {
-    if (this.isPause || this.inMoveCamera) use('SceneManager')?.stopBattleWait();
   },
 
   startMoveCamera(): void {

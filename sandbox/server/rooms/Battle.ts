@@ -98,7 +98,6 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   private readonly agent: Entity<'LRoomAgent'>;
   private team: Team | undefined;
   private lastSpawn = 0;
-  private readonly held: (() => void)[] = [];
   private level: number;
   /** Until the client has loaded the room, nobody can fight in it. */
   isReady = false;
@@ -228,13 +227,6 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
   pause(isPause: boolean): void {
     this.common.props.isPause = isPause;
-    if (!isPause) for (const come of this.held.splice(0)) come();
-  }
-
-  /** Nobody joins a fight that waits: they come when it goes on. */
-  protected join(come: () => void): void {
-    if (this.common.props.isPause) this.held.push(come);
-    else come();
   }
 
   protected onSecond(): void {}
