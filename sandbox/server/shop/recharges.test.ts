@@ -11,7 +11,7 @@ import { allOf } from '../activities/running';
 import { countOf } from '../bag';
 import { moveClock, now } from '../clock';
 import { Fight } from '../core/fight.testing';
-import { openAll } from '../functions';
+import { openAll, setFunction } from '../functions';
 import { payOrder } from './payment';
 
 // From the client's request to the server's answer and back.
@@ -69,6 +69,14 @@ test('the first payment brings its offer once, and another comes a week later', 
   moveClock(server(), 7 * DAY);
   await settle();
   expect([FirstChargeCon.in!.curInfo?.id, states()]).toEqual([SECOND, [3, 1]]);
+});
+
+test('who has paid before the offer has its icon gets the gift at once', async () => {
+  setFunction(server(), 71_010, 0);
+  await buy(SMALL);
+  Player.in!.hall.claimFirstRechargeReward(FIRST);
+  await settle();
+  expect(countOf(server(), PACT)).toBe(1);
 });
 
 test('what is paid within a day adds up, each amount brings its reward once, and a new day begins at nothing', async () => {

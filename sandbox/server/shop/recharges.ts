@@ -129,8 +129,8 @@ answer('Player', {
   getFirstRechargeList: sendOffers,
   claimFirstRechargeReward(player, id) {
     const { client } = player;
-    if (bought(player)[id] !== BOUGHT || !isOpenFor(player, FIRST))
-      return client.onCommonRet(codeOf('recharge_reward_gone'));
+    // Who has paid gets it, though the offer has no icon yet.
+    if (bought(player)[id] !== BOUGHT) return client.onCommonRet(codeOf('recharge_reward_gone'));
     bought(player)[id] = TAKEN;
     client.onClaimFirstRechargeReward(id, reward(player, rowOf('FirstRecahrgeData', id)?.dropId));
     retireOffers(player);

@@ -49,6 +49,7 @@ export class DynamicRankStackView extends RankActivityStackView {
     Events.activityRankList,
     Events.pointRewardChanged,
     Events.pointsChanged,
+    Events.windowClosed,
   ];
 
   protected override addUI(): void {
@@ -67,9 +68,6 @@ export class DynamicRankStackView extends RankActivityStackView {
   override command(code: string, event?: { type?: number }): void {
     super.command(code, event);
     if (code === Events.pointsChanged) this.later(this.askAgain);
-  }
-  private askAgain(): void {
-    if (this.isReady && this.viewData) this.ask(this.viewData);
   }
 
   protected override ask({ mainActivityId }: RankEntry): void {

@@ -52,6 +52,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     Events.activityRankOver,
     Events.activityRankList,
     Events.pointsChanged,
+    Events.windowClosed,
   ];
 
   protected override initUI(): void {
@@ -82,6 +83,10 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     use('DynamicActivityCon')?.getOperRankList(mainActivityId);
   }
 
+  protected askAgain(): void {
+    if (this.isReady && this.viewData) this.ask(this.viewData);
+  }
+
   override update(): void {
     const activity = this.viewData?.data;
     if (!activity) return;
@@ -100,7 +105,9 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   override command(code: string, event?: { type?: number }): void {
     const activity = this.viewData?.data;
     if (!activity || (event?.type ?? activity.type) !== activity.type) return;
-    if (code === Events.activityRankOver) this.#startCountdown();
+    // Where its own button has led he may have risen.
+    if (code === Events.windowClosed) this.later(this.askAgain);
+    else if (code === Events.activityRankOver) this.#startCountdown();
     else if (code === Events.activityRankList) this.showPlaces(activity);
     else this.showOwnValue(activity);
   }

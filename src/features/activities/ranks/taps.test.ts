@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Msg } from '#framework/messages/Msg';
 import { pass } from '#platform/core/testing';
 import { moveClock, now } from '#sandbox/server/clock';
-import { open, player, playGame, within, world } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, press, within, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { RankActivityStackView } from './RankActivityStackView';
 
@@ -20,6 +20,16 @@ test('rankings that end together tell their winners one after the other', async 
     UI.in.closeUI('RankActivityResultTipView');
   }
   expect(told).toEqual(['战力冲榜', '修行冲榜']);
+});
+
+test('a ranking follows what he has done where its own button leads', async () => {
+  const page = within(await open('TimeLimitView', '1000:2'), RankActivityStackView);
+  await press(page.commonBtn, 500);
+  player().props.ability = 23_456;
+  await pass(300);
+  UI.in.closeUI('ForgeView');
+  await pass(500);
+  expect(page.myValueTxt!.runs.map(({ text }) => text).join('')).toContain('23456');
 });
 
 test('a ranking that ends under its open page turns to its result', async () => {
