@@ -172,6 +172,13 @@ const later = [
   ...figure('animator', 'boss_king_1'),
   ...figure('ui/effect', 'biankuang'),
   ...figure('ui/effect', 'huiguang'),
+  // The prizes of the guild's camp, and the places of talismans.
+  ...each('icon/item', 'guild'),
+  ...each('ui/common', [1, 2, 3, 4, 5].map(place => `talisman_default_${place}`).join(' ')),
+  // What the city and the road have more of with each level.
+  ...each('icon/func', 'func_archery-target func_red-packet func_cartwheel func_heaven-gate func_oni'),
+  ...each('icon/func', 'func_horned-skull func_fox-head func_spartan-helmet'),
+  ...each('text', 'wz_演武阁 wz_六元礼包 wz_佳节红包 wz_签到宝轮 wz_寻仙 wz_年兽来袭 wz_计划 wz_个人首领'),
   // Of the ways to become stronger.
   ...each('icon/func', 'func_triquetra func_gems func_fairy func_meditation func_breastplate func_hiking'),
   ...each('icon/func', 'func_samurai-helmet func_upgrade func_teacher func_pagoda'),

@@ -3,9 +3,7 @@ import { classes } from '../core/classes';
 import { type AssetCallback, assets } from './assets';
 import { placeholder } from './placeholder';
 import { ResManager } from './ResManager';
-
-/** Somebody looks at the place where it will be: it comes before what a fight will need, and like what a curtain hides. */
-const SEEN = 1;
+import { SHOWN } from './urgency';
 
 /** Gives the kit the pictures that skins and screens name. */
 export class AssetAdapter {
@@ -15,8 +13,8 @@ export class AssetAdapter {
       const texture = content instanceof Texture ? content : undefined;
       callback.call(owner, texture ?? (ResManager.placeholders ? placeholder(source) : undefined), source);
     };
-    if (ResManager.has(source)) ResManager.load(source, give, undefined, SEEN);
-    else ResManager.loadUrl(source, give, undefined, 'image', SEEN);
+    if (ResManager.has(source)) ResManager.load(source, give, undefined, SHOWN);
+    else ResManager.loadUrl(source, give, undefined, 'image', SHOWN);
   }
 }
 

@@ -9,6 +9,7 @@ import { Rectangle } from '#platform/engine/geometry';
 import type { Loader } from '#platform/resources/Loader';
 import { LoaderDef } from '#platform/resources/LoaderDef';
 import { LoadManager } from '#platform/resources/LoadManager';
+import { AWAITED } from '#platform/resources/urgency';
 import type { Scene } from '../Scene';
 import { MapTileCanvas, type TileDescription } from './MapTileCanvas';
 
@@ -41,8 +42,8 @@ export class MapElementItem extends DisplayContainer {
     this.canvas!.position.set(x, y);
     this.addChild(this.canvas!);
     this.loader = LoadManager.getManager(this.loaderName);
-    this.loader.loadResByUrl(ConstD.getMapRes(`${guise}_min`), 0, this.onThumb, this, true, 'image');
-    this.loader.loadResByUrl(ConstD.getMapJson(guise), 0, this.onDescription, this, true, 'json');
+    this.loader.loadResByUrl(ConstD.getMapRes(`${guise}_min`), AWAITED, this.onThumb, this, true, 'image');
+    this.loader.loadResByUrl(ConstD.getMapJson(guise), AWAITED, this.onDescription, this, true, 'json');
   }
 
   private onThumb(picture: Texture | undefined): void {

@@ -9,6 +9,7 @@ import { LoaderDef } from '#platform/resources/LoaderDef';
 import { LoadManager } from '#platform/resources/LoadManager';
 import { Picture } from '#platform/resources/Picture';
 import { needsUpload, uploadAhead } from '#platform/resources/uploads';
+import { AWAITED } from '#platform/resources/urgency';
 import type { MapTileCanvas, TileRecord } from './MapTileCanvas';
 
 /** Milliseconds until the blurred piece under a loaded tile is gone. */
@@ -59,7 +60,7 @@ export class MapTile extends Bitmap {
     }
     if (this.hasBegun) return;
     this.hasBegun = true;
-    this.loader?.loadResByUrl(this.url, 0, this.onPicture, this, true, 'image');
+    this.loader?.loadResByUrl(this.url, AWAITED, this.onPicture, this, true, 'image');
   }
 
   outViewpoint(): void {

@@ -3,6 +3,7 @@ import { GameLog } from '#platform/core/log';
 import { Picture } from '#platform/resources/Picture';
 import { Resource } from '#platform/resources/Resource';
 import { needsUpload, uploadAhead } from '#platform/resources/uploads';
+import { SHOWN } from '#platform/resources/urgency';
 import { FrameArt, type FrameDescription, folderName } from './FrameArt';
 
 /** Art that somebody shows. */
@@ -21,11 +22,9 @@ const arts = new WeakMap<object, FrameArt>();
 
 /** With these a fighter comes into sight. Nobody waits until his other pictures are back on the graphics card. */
 const FIRST = ['C_entry', 'C_idle'];
-/** Who asks for one action shows it now, as windows do: he doesn't wait behind the fighters of the next stage. */
-const SHOWN = 2;
-
 export function keepArt(folder: string, action?: string): KeptArt {
   let released = false;
+  // Who asks for one action shows it now: he doesn't wait behind the fighters of the next stage.
   const priority = action ? SHOWN : 0;
   const releases: (() => void)[] = [];
   const keep = (file: string, kind: 'json' | 'image') =>
