@@ -122,22 +122,20 @@ answer('Player', {
       costNum = 0,
     } = rowOf('SoulSealCpsData', slotId)?.datas?.find(({ level }) => level === grade) ?? {};
     const former = slot?.piece ?? null;
-    // Who can't wear it yet keeps what he wears, and finds it in the bag.
-    const isGrown = isGrownFor(player, finalItem);
-    const usesWorn = isGrown && former?.id === synthesizingItem;
+    // As with spirits, what he wears is one of the pieces, and becomes the new one where it is.
+    const usesWorn = !!former && former.id === synthesizingItem;
     const isMade =
       !!slot && !!synthesizingItem && take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
     const made = { id: isMade ? finalItem : 0, extra: '' };
     if (isMade) {
       // The worse one of both goes into the bag, where the others have left room.
-      const isBetter = isGrown && gradeOf(made) > gradeOf(former);
+      const isBetter = usesWorn || (isGrownFor(player, finalItem) && gradeOf(made) > gradeOf(former));
       const left = isBetter ? former : made;
       if (isBetter) slot.piece = made;
       if (left && !usesWorn) give(player, [{ id: left.id, num: 1 }]);
     }
     // It tells what the slot wears now.
-    const ret = isMade ? 0 : isGrown ? SHORT() : codeOf('sys_player_lv');
-    player.client.onCpsSoulEquip(ret, slotId, grade, itemOf(slot?.piece ?? null));
+    player.client.onCpsSoulEquip(isMade ? 0 : SHORT(), slotId, grade, itemOf(slot?.piece ?? null));
     if (isMade) updateAbility(player);
   },
 });

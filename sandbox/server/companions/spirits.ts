@@ -136,9 +136,9 @@ answer('Player', {
       costNum = 0,
     } = gradesOf(slotId).find(({ level }) => level === grade) ?? {};
     const former = slot?.piece;
-    // Who can't wear it yet keeps what he wears, and finds it in the bag.
+    // What he wears is one of the pieces, and becomes the new one where it is. Else it may lie in the bag until he is grown.
+    const usesWorn = !!former && former.id === synthesizingItem;
     const isGrown = player.props.level >= (rowOf('ItemData', finalItem)?.equipConditionLevel ?? 0);
-    const usesWorn = isGrown && former?.id === synthesizingItem;
     const isMade =
       !!slot &&
       !!synthesizingItem &&
@@ -147,14 +147,14 @@ answer('Player', {
     const made = { id: finalItem, extra: '' };
     if (isMade) {
       // The worse one of both goes into the bag, where the others have left room.
-      const isBetter = isGrown && (!former || (rowOf('ItemData', finalItem)?.equipLv ?? 0) > gradeOf(slot));
+      const isHigher = !former || (rowOf('ItemData', finalItem)?.equipLv ?? 0) > gradeOf(slot);
+      const isBetter = usesWorn || (isGrown && isHigher);
       const left = isBetter ? former : made;
       if (left && !usesWorn) give(player, [{ id: left.id, num: 1 }]);
       if (isBetter) wear(player, slotId, made);
     }
     // It tells what the slot wears now.
-    const ret = isMade ? 0 : isGrown ? SHORT() : codeOf('sys_player_lv');
-    player.client.onSynthEquip(ret, slotId, grade, slot?.piece ?? { id: 0, extra: '' });
+    player.client.onSynthEquip(isMade ? 0 : SHORT(), slotId, grade, slot?.piece ?? { id: 0, extra: '' });
     if (isMade) updateAbility(player);
   },
   reqBattleSpirit(player, spiritId) {
