@@ -21,6 +21,8 @@ const paths = [
   ...each('icon/func', 'func_winged-sword func_dragon-orb func_vitruvian-man func_laurel-crown'),
   ...each('ui/homeCity', 'city', '.jpg'),
   ...each('ui/homeCity', 'dashijie'),
+  // A hand points at places on it.
+  ...each('ui/common', 'stage_map_land', '.jpg'),
   ...each('ui/continuousLogin/banner', 'login_2', '.jpg'),
   ...each('effect/homeCity', 'zc_npc_xs zc_npc_kf zc_npc_gh zc_npc_hd zc_npc_rc zc_npc_jx', '/'),
   ...each('text', 'wz_xuanshang wz_kuafu wz_gonghui wz_huodong wz_richang wz_juexing'),
@@ -143,7 +145,6 @@ const later = [
   ...figure('animator', 'avatar_fashion_11_nan'),
   ...figure('animator', 'avatar_fashion_11_nv'),
   ...figure('ui/effect', 'juexingguangquan'),
-  ...each('ui/common', 'stage_map_land', '.jpg'),
   ...each('operator/Login/bg', 'lantern_festival', '.jpg'),
   ...figure('ui/effect', 'hongbao'),
   ...each('bg', 'title_cherry'),
