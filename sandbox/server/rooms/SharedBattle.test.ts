@@ -8,7 +8,7 @@ import { guildStages } from '../../content/guild/stage';
 import { mapOf } from '../../content/stages';
 import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
-import { everybody, personOf } from '../people';
+import { alike, everybody, personOf } from '../people';
 import { SharedBattle, type SharedMode, sharedBattleOf } from './SharedBattle';
 import { fightOf, Team } from './teams';
 
@@ -127,6 +127,21 @@ test.each([
   const hurts = [...battle.fighters.values()].filter(({ player }) => !player).map(({ hurt }) => hurt);
   expect(Math.min(...hurts)).toBeGreaterThan(0);
   expect(Math.max(...rises)).toBeLessThan(0.2);
+});
+
+test('made-up comrades bear what monsters do, as it shows', async () => {
+  const battle = start({ isTeam: true, level: 60, might: 1000 });
+  battle.join(server());
+  for (const mate of alike(masters(), server().props.ability).slice(0, 2)) battle.join(mate);
+  await fight.play(5);
+  const gaps: number[] = [];
+  await fight.play(30, () => {
+    for (const { hold, hp, props } of room().heroList)
+      if (!hold) gaps.push(Math.abs(hp - props.gv('hp')) / props.gv('maxHp'));
+    return false;
+  });
+  expect(Math.max(...gaps)).toBeLessThan(0.2);
+  expect([...battle.fighters.values()].map(({ team }) => team.isHurt)).toEqual([true, true, true]);
 });
 
 test('comrades win for who has fallen', async () => {

@@ -111,6 +111,7 @@ interface Fighter {
 }
 
 interface Foe {
+  readonly attack: number;
   readonly thing: Thing<'Monster'>;
   readonly isBoss: boolean;
 }
@@ -139,10 +140,11 @@ const [WIDTH, DUEL_WIDTH] = [750, 1000];
 
 const MONSTER = { baseHp: 0.6, basePa: 2, basePd: 0.4 };
 const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
-/** Seconds that somebody made-up lies in a contest. */
+/** Seconds that somebody made-up lies where the fallen come back. */
 const COMES_BACK = 15;
 /** What somebody takes from his opponents in a second, against his attack, as clients see it. */
 const BLOWS = 4.5;
+const MONSTER_BLOWS = 0.5;
 /**
  * A made-up comrade is about half as strong as a real one, and whoever only hunts the same boss so weak that it remains
  * to be hunted. Clients that see their blows have to know it.
@@ -440,7 +442,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     thing.client.onSynHeroInfo(attributes, slots, '[]', JSON.stringify(buffs));
     thing.client.enterScene(this.room.eid);
     thing.client.onLocation(x, y, 0, false);
-    this.foes.set(thing.eid, { thing, isBoss });
+    this.foes.set(thing.eid, { thing, isBoss, attack: totalOf('pa', own) });
   }
 
   /** One of a player's units has hurt somebody, or healed him by less than nothing. */
@@ -486,7 +488,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     fighter.fellAt = now(this.world);
     this.forget(fighter.person.rid);
     this.mode.fell?.(fighter.person, by);
-    if (this.mode.isContest && !fighter.player) this.addOnceTimer(COMES_BACK, () => this.raise(fighter));
+    if (typeof this.mode.fallen === 'object' && !fighter.player)
+      this.addOnceTimer(COMES_BACK, () => this.raise(fighter));
     if (this.mode.fallen === 'lose') this.settle(fighter, false);
     else this.checkFallen();
   }
@@ -617,6 +620,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!other) {
       const [foe] = this.foes.values();
       if (foe) this.hit(fighter, foe, blow);
+      if (foe) this.endure(fighter);
       return;
     }
     const playing = other.rival ? this.fighters.get(other.rival.props.ownerRid) : other;
@@ -630,6 +634,16 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     for (const { thing } of this.foes.values()) this.audience.remove(thing);
     this.foes.clear();
     this.lasts = this.mode.seconds - PARTING;
+  }
+
+  /** Monsters strike all alike. What they do to others, their clients tell. */
+  private endure(fighter: Fighter): void {
+    const num = [...this.fighters.values()].filter(({ fellAt }) => !fellAt).length;
+    const attack = [...this.foes.values()].reduce((sum, foe) => sum + foe.attack, 0);
+    const { team } = fighter;
+    const { standing } = team;
+    for (const eid of standing) team.hurt(eid, (MONSTER_BLOWS * attack) / num / standing.length);
+    if (team.isFallen) this.layDown(fighter);
   }
 
   /** For all who are still in it; of a duel, the sides that have won. */
