@@ -61,7 +61,7 @@ export const windowTitles = titles({ WishDrawChooseView: '选择心愿', WishDra
 
 export const texts = messages('月宫祈愿', {
   tip_wishDraw_twice: '确定选择这些心愿吗？',
-  tip_wishdraw_buy: '花费{$0}绑定元宝更换心愿',
+  tip_wishdraw_buy: '更换心愿',
   tip_wishdraw_needchoose: '请先选定心愿',
   tip_wishdraw_unmet: '心愿尚未选满',
   wish_draw_few: '剩余次数不足十次，请逐次祈愿',

@@ -43,12 +43,12 @@ function send(player: Player): void {
 greet(send);
 eachWeek(player => {
   Object.assign(thisWeek(player), { signed: [], hasPacket: false });
-  player.client.onGetRedPacketRecords(festival.id, packets(player));
+  player.client.onGetRedPacketRecords(festival.id, packetsOf(player, runOf(player)));
 });
 eachDay(send);
 
 const isHere = (player: Player, id: number): boolean => id === festival.id && isOpenFor(player, funcs.login);
-const packets = (player: Player) => packetsOf(player, `festival ${weekStart(player)}`);
+const runOf = (player: Player) => `festival ${weekStart(player)}`;
 
 answer('Player', {
   continuousLoginSign(player, id, day) {
@@ -71,8 +71,8 @@ answer('Player', {
     const isOpen = isHere(player, id) && !own.hasPacket;
     if (!isOpen) return player.client.onContinuousLoginReceiveRedPackets(id, codeOf('common_have_get'), []);
     own.hasPacket = true;
-    player.client.onContinuousLoginReceiveRedPackets(id, 0, openPacket(player, packets(player)));
+    player.client.onContinuousLoginReceiveRedPackets(id, 0, openPacket(player, runOf(player)));
   },
   getContinuousLoginRedPacketRecords: (player, id) =>
-    player.client.onGetRedPacketRecords(id, id === festival.id ? packets(player) : []),
+    player.client.onGetRedPacketRecords(id, id === festival.id ? packetsOf(player, runOf(player)) : []),
 });

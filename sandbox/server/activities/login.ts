@@ -57,8 +57,6 @@ eachDay(player => {
   for (const activity of runningOf(player, SIGN_IN)) send(player, activity);
 });
 
-const packets = (player: Player, { run }: Activity) => packetsOf(player, run);
-
 answer('Player', {
   getSignInOperList: (player, id) => send(player, operationOf(player, SIGN_IN, id)),
   signInOperSign(player, id, day, kind) {
@@ -90,11 +88,11 @@ answer('Player', {
     if (hasPacket) player.client.onSignInOperReceiveRedPackets(id, codeOf('common_have_get'), []);
     else {
       ownOf(player, activity).hasPacket = true;
-      player.client.onSignInOperReceiveRedPackets(id, 0, openPacket(player, packets(player, activity)));
+      player.client.onSignInOperReceiveRedPackets(id, 0, openPacket(player, activity.run));
     }
   },
   getSignInOperRedPacketRecords(player, id) {
     const activity = operationOf(player, SIGN_IN, id);
-    if (activity) player.client.onGetSignInOperRedPacketRecords(id, packets(player, activity));
+    if (activity) player.client.onGetSignInOperRedPacketRecords(id, packetsOf(player, activity.run));
   },
 });

@@ -1,24 +1,22 @@
-import { keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { BOUND_INGOT, money, reward } from '../wallet';
+import { noteWin, told, winsOf } from './wins';
 
 type Player = Entity<'Player'>;
 
-/** Who has opened one. */
-interface PacketLine {
-  readonly name: string;
-  readonly items: ReturnType<typeof reward>;
-}
+const [LEAST, MOST] = [18, 88];
+/** What the made-up have found in theirs. */
+const FOUND = [66, 28, 88, 36, 52, 18].map(num => money(BOUND_INGOT, num));
 
-const KEPT = 20;
-const lines = keepForAll('redPackets', (): Record<string, PacketLine[]> => ({}));
+/** Who has opened one in this run, the newest last. */
+export const packetsOf = (player: Player, run: string) =>
+  told(winsOf(player, run, FOUND))
+    .map(({ name, Items }) => ({ name, items: Items }))
+    .reverse();
 
-/** Those of one activity, the newest last. */
-export const packetsOf = (player: Player, run: string): PacketLine[] => (lines(player)[run] ??= []);
-
-export function openPacket(player: Player, log: PacketLine[]): PacketLine['items'] {
-  const items = reward(player, [money(BOUND_INGOT, 18 + Math.floor(Math.random() * 71))]);
-  log.push({ name: player.props.name, items });
-  if (log.length > KEPT) log.shift();
+export function openPacket(player: Player, run: string): ReturnType<typeof reward> {
+  const items = reward(player, [money(BOUND_INGOT, LEAST + Math.floor(Math.random() * (MOST - LEAST + 1)))]);
+  winsOf(player, run, FOUND);
+  noteWin(player, run, { Items: items });
   return items;
 }

@@ -39,13 +39,18 @@ test('the red packet is opened once, and the log tells of it behind it', async (
   const view = await open('ElevenLoginView');
   // Until no line tells of other gains.
   await pass(6000);
-  const { bindIngot } = player().props;
+  const { bindIngot, name } = player().props;
+  const { length } = view.logList.collection;
   await tap(view.redBagBtn);
   const gained = player().props.bindIngot - bindIngot;
-  expect([gained > 0, view.effectGrp.visible, view.logList.collection.length]).toEqual([true, true, 0]);
+  expect([gained > 0, view.effectGrp.visible, view.logList.collection.length]).toEqual([true, true, length]);
   await pass(1000);
   await tap(view.rect);
-  const isOver = [!view.effectGrp.visible, !view.redBagBtn.enabled, view.logList.collection.length === 1];
+  const isOver = [
+    !view.effectGrp.visible,
+    !view.redBagBtn.enabled,
+    view.logList.collection.itemAt(length).name === name,
+  ];
   expect(isOver).toEqual([true, true, true]);
   // No line tells of it once more.
   await pass(400);

@@ -58,9 +58,9 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   }
 
   override command(code: string, data?: { readonly id?: number }): void {
-    if (!this.pack || (data?.id !== undefined && data.id !== this.pack.id)) return;
+    // Another one may come or go beside it.
     if (code === Events.packTimeChanged) this.showLeft();
-    else {
+    else if (this.pack && (data?.id ?? this.pack.id) === this.pack.id) {
       this.#showCondition();
       this.#showDeed();
     }

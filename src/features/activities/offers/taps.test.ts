@@ -80,11 +80,12 @@ test('days are signed, missed ones for a price, and the red packet is opened onc
   const states = () => view.record.dayInfoArr.map(({ status }: any) => status).slice(0, 3);
   await tap(view.itemList.rendererAt(0).signBtn);
   const money = player().props.bindIngot;
+  const others = view.logList.elementCount;
   await tap(view.redBagBtn);
   expect([states(), view.effectGrp.visible, view.redBagBtn.enabled]).toEqual([[2, 0, 0], true, false]);
-  expect([player().props.bindIngot > money, view.logList.elementCount]).toEqual([true, 0]);
+  expect([player().props.bindIngot > money, view.logList.elementCount]).toEqual([true, others]);
   await tap(view.hintTxt);
-  expect([view.effectGrp.visible, view.logList.elementCount]).toEqual([false, 1]);
+  expect([view.effectGrp.visible, view.logList.elementCount]).toEqual([false, others + 1]);
 
   moveClock(player(), 2 * DAY);
   // All that is open shows the new day by then.

@@ -66,7 +66,10 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
 
   override command(code: string): void {
     if (LISTED.includes(code)) this.#fill();
-    else if (this.isReady) renewOffers(this.itemList, this.emptyTxt, this.offers);
+    else if (this.isReady) {
+      showPurse(this, this.viewData?.id);
+      renewOffers(this.itemList, this.emptyTxt, this.offers);
+    }
   }
 
   #fill(): void {

@@ -33,7 +33,12 @@ export class VipWindowView extends DialogView<number | string> {
   /** The pages of the chosen tab. */
   minPage = 1;
   totalPage = 1;
-  override commands = [Events.vipLevelChanged, Events.vipGiftsChanged, Events.moneyChanged];
+  override commands = [
+    Events.vipLevelChanged,
+    Events.vipPointChanged,
+    Events.vipGiftsChanged,
+    Events.moneyChanged,
+  ];
 
   protected override initUI(): void {
     super.initUI();
