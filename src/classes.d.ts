@@ -1912,7 +1912,7 @@ declare module '#platform/core/heard' {
     TitleStackView: typeof import('#framework/events').titlesKnown | typeof import('#framework/events').titleChanged | typeof import('#framework/events').titleWorn | typeof import('#framework/events').titleTimeChanged | typeof import('#framework/events').itemsChanged;
     TopMenuView: typeof import('#framework/events').moneyChanged;
     TurntableBestStack2: typeof import('#framework/events').turntableSpun | typeof import('#framework/events').turntableLogKnown | typeof import('#framework/events').turntableRewardTaken | typeof import('#framework/events').shareAwardChanged;
-    VipWindowView: typeof import('#framework/events').vipLevelChanged | typeof import('#framework/events').vipGiftsChanged | typeof import('#framework/events').moneyChanged;
+    VipWindowView: typeof import('#framework/events').vipLevelChanged | typeof import('#framework/events').vipPointChanged | typeof import('#framework/events').vipGiftsChanged | typeof import('#framework/events').moneyChanged;
     WantedHallOrderItem: typeof import('#framework/events').orderBought;
     WantedLoadingItem: typeof import('#framework/events').teamLoading | typeof import('#framework/events').avatarEntered;
     WantedPublishItem: typeof import('#framework/events').orderMemberReady;
