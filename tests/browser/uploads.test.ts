@@ -53,6 +53,10 @@ const TRIALS = `(async () => {
   makeRoom(renderer, 0);
   seen.justDrawnStays = !needsUpload(large);
   large._gcLastUsed = -1e9;
+  large.awaitAsBackdrop();
+  makeRoom(renderer, 0);
+  seen.awaitedStays = !needsUpload(large);
+  large._gcLastUsed = -1e8;
   makeRoom(renderer, 0);
   seen.unseenLeaves = needsUpload(large);
   seen.drawnAfterwards = await drawUntilWhole();
@@ -102,6 +106,7 @@ test('pictures arrive on the graphics card, whole, also those that had left it',
     askedAgain: none,
     drawnUnasked: none,
     justDrawnStays: true,
+    awaitedStays: true,
     unseenLeaves: true,
     drawnAfterwards: none,
     wasHalfWay: true,

@@ -32,6 +32,12 @@ export class Picture extends ImageSource {
     return new Picture(await createImageBitmap(file), file, label);
   }
 
+  /** It is about to be shown: until then it doesn't leave the card for others, though it may have come there long ago. */
+  awaitAsBackdrop(): void {
+    this.isBackdrop = true;
+    this.sentAt = this._gcLastUsed;
+  }
+
   get area(): number {
     return this.pixelWidth * this.pixelHeight;
   }

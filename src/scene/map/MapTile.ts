@@ -74,7 +74,7 @@ export class MapTile extends Bitmap {
   private onPicture(picture: PixiTexture | undefined): void {
     if (this.isDestroy) return;
     const source = picture?.source;
-    if (source instanceof Picture) source.isBackdrop = true;
+    if (source instanceof Picture) source.awaitAsBackdrop();
     if (!(source instanceof Picture && needsUpload(source))) {
       this.end(picture);
       return;
