@@ -1,5 +1,6 @@
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { ArrayUtils } from '#platform/core/ArrayUtils';
@@ -150,8 +151,10 @@ export class SceneManager {
       }
     } else {
       // The home city would cover it, or whatever a player looks at while his team's leader begins.
-      if (scene === this.room) UI.in.closeOpenedUI();
-      else UI.in.closeFullUI();
+      if (scene === this.room) {
+        Dialog.hideOfWindows();
+        UI.in.closeOpenedUI();
+      } else UI.in.closeFullUI();
       if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
       if (isA(scene, 'CrossBossCity')) use('CrossBossCon')?.enterCrossBossCityState(true);
     }

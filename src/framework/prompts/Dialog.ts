@@ -1,6 +1,8 @@
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import type { Handler } from '#platform/core/Listeners';
 import type { DisplayObject } from '#platform/engine/displayed';
+import { screen } from '#platform/engine/screen';
 import type { PartsOf } from '#platform/kit/skin';
 import { Msg } from '../messages/Msg';
 import { type PromptOptions, PromptWindow } from './PromptWindow';
@@ -12,12 +14,18 @@ interface DialogOptions extends PromptOptions {
   okInLeft?: boolean;
 }
 
+/** Milliseconds in which the server has answered a tap. */
+const ANSWERS = 3000;
+
 export interface Dialog extends PartsOf<typeof DialogSkin> {}
 
 /** A question with two answers. */
 export class Dialog extends PromptWindow<DialogOptions> {
   private static _dialogList: Dialog[] = [];
   private isSure = false;
+  /** The player's own deed in some window has led to it. */
+  private readonly isOfWindow =
+    use('UI')?.isFree === false && engineTime() - (screen.stage?.touch.beganAt ?? 0) < ANSWERS;
 
   /**
    * Opens a dialog, or finds the open one that asks the same. `buttonLable` holds both labels, "yes|no". With
@@ -62,6 +70,11 @@ export class Dialog extends PromptWindow<DialogOptions> {
   /** The same, as soon as there is nothing left to ask about: others act while he thinks. */
   static hideUnless(dialog: Dialog, holds: () => unknown): void {
     if (Dialog._dialogList.includes(dialog)) dialog.addFrame(() => holds() || Dialog.hide(dialog));
+  }
+
+  /** Those that belong to his windows, from which a new scene has taken him. What others ask him stays. */
+  static hideOfWindows(): void {
+    for (const dialog of Dialog._dialogList) if (dialog.isOfWindow) Dialog.hide(dialog);
   }
 
   /** Nobody needs an answer any more once this has gone. */
