@@ -75,7 +75,9 @@ export class EquipWearPromptMgr {
     this.card.right = -this.offSetRight;
     const right = this.place();
     this.updateState();
-    Tween.on(this.card).to({ right }, this.animateDuring, Ease.backOut);
+    // In the sky there is no room to swing back: buttons stand right beside it.
+    const ease = hasSky() ? Ease.quadOut : Ease.backOut;
+    Tween.on(this.card).to({ right }, this.animateDuring, ease);
     this.tickCount = this.autoTime;
     // Slow frames count late, and what the piece brings comes before all that waits: hiding the card ends this.
     beginShow(2 * this.autoTime * SECOND, CARD);
