@@ -134,7 +134,8 @@ export const activityRewards = table('PartyDayActiveRewardData', [
   { id: 1, needActiveNum: 20, reward: 7011 },
   { id: 2, needActiveNum: 50, reward: 7012 },
   { id: 3, needActiveNum: 80, reward: 7013 },
-  { id: 4, needActiveNum: 120, reward: 7014 },
+  // Without the skills, which end at what the guild can teach.
+  { id: 4, needActiveNum: 100, reward: 7014 },
 ]);
 
 const duty = (

@@ -22,7 +22,15 @@ export const points = redPoints([
   { code: 12_327, under: 1, numType: 2, numTypeParam: '0:1' },
 ]);
 
-export const materials = goods(99, [[TOKEN, '收徒帖', 'scroll_mentor', 4, '言明师门规矩，可收一名弟子。']]);
+export const materials = goods(99, [
+  [
+    TOKEN,
+    '收徒帖',
+    'scroll_mentor',
+    4,
+    '言明师门规矩，可收一名弟子。弟子的等级须低于师父的九成，且尚无师父。',
+  ],
+]);
 export const offers = market([{ id: TOKEN, price: 50 }]);
 
 export const parameters = table('SystemParamData', {

@@ -116,6 +116,8 @@ function propose(player: Player, rid: number, type: number): number {
   proposals.push({ from: me.rid, to: rid, type, paid, at: seconds(player) });
   to.player?.client.onBeProposeMarry(me.rid, me.name, type);
   askForHand(player, to);
+  // A real one may take his time.
+  if (!to.isMadeUp) player.client.onCommonRet(codeOf('marry_asked_already'));
   return 0;
 }
 

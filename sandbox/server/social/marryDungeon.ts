@@ -124,7 +124,7 @@ function fight(team: Team<Choice>): void {
 
 /** Now and then a made-up mate waits for the player. */
 function awaitPlayer(player: Player): void {
-  const mate = mateOf(player);
+  const mate = teams.teamOf(player) ? undefined : mateOf(player);
   const isTime = Math.floor(seconds(player) / 60) % 4 === 0;
   if (mate?.isMadeUp && mate.isOnline && isTime && !teams.isBusy(mate)) teams.gather([mate], newChoice());
 }

@@ -418,7 +418,7 @@ test('a divorce leaves the house, and the way to a new wedding', async () => {
   guest.ask('proposeMarry', Player.in!.rid, 1);
   await pass(300);
   await tap(view('FateWeddingProposeWindowView').agreeBtn);
-  expect([Player.in!.mateRid, told.splice(0)]).toEqual([guest.rid, []]);
+  expect([Player.in!.mateRid, told.splice(0)]).toEqual([guest.rid, [codeOf('marry_asked_already')]]);
   UI.in.closeOpenedUI();
 
   UI.in.openUI('FateView', 0);
