@@ -24,6 +24,16 @@ const idOf = (tab: Tab): string =>
 /** An activity of the table keeps its record when it begins anew. */
 const endOf = (tab: Tab): number | undefined => (tab instanceof TimeLimitSubData ? tab.endTime : undefined);
 
+/** What its page has opened goes with it. */
+function closeDialogsOf(tab: Tab): void {
+  for (const view of UI.in.opened) {
+    if (!(view instanceof UIView) || !view.params) continue;
+    const { params, className } = view;
+    const isOwn = params instanceof TimeLimitSubData && idOf(params) === idOf(tab);
+    if (isOwn || (tab instanceof TimeLimitSubData && params === tab.data)) UI.in.closeUI(className);
+  }
+}
+
 /** Stands where a kind has no page: its tab shows nothing. */
 const NO_PAGE = undefined as unknown as new () => StackViewBase;
 
@@ -109,11 +119,12 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   private showTabs(wanted = Number.NaN): void {
     const tabs = this.tabsOf(this.owner);
     if (!tabs) return;
+    const { shown } = this;
+    if (shown && !tabs.some(tab => idOf(tab) === idOf(shown))) closeDialogsOf(shown);
     if (!tabs.length) {
       this.close();
       return;
     }
-    const { shown } = this;
     const places = [
       tabs.findIndex(tab => this.keyOf(tab) === wanted),
       tabs.findIndex(tab => !!shown && idOf(tab) === idOf(shown)),

@@ -6,8 +6,9 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { shown } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
+import { pages } from '#sandbox/server/core/area';
 import { did } from '#sandbox/server/deeds';
-import { agreeToAll, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { agreeToAll, payNext, player, playGame, tap, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
 // The client and its server in one process, with real taps.
@@ -173,6 +174,10 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   await pass(200);
   expect([view.itemTitle.text, view.itemBtn.label]).toEqual(['侠客令', '持有2']);
   use('DynamicActivityCon')!.usePlanKillExpItem(217, 2);
+  await pass(200);
+  const { level, maxLevel, usefulItems } = view.plan;
+  // Each level takes two.
+  expect(usefulItems).toBe(2 * (maxLevel - level));
   await tap(view.previewBtn);
   const preview = UI.in.getUI('DynamicPlanPreView') as any;
   const offered = () => [preview.promoteBtn.visible, preview.boughtTxt.visible];
@@ -185,3 +190,19 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   await tap(view.getAllBtn);
   expect(view.currentState).toBe('haveReceived');
 });
+
+test.each(['DynamicPlanPreView', 'DynamicPlanTaskView'] as const)(
+  '%s goes with the plan that has opened it',
+  async name => {
+    const end = (isOn: number) =>
+      pages.get('/sandbox/activity')!(new URLSearchParams(`id=217&on=${isOn}`), world);
+    const plan = await page('71083,217', 'DynamicPlanView');
+    await tap(name === 'DynamicPlanPreView' ? plan.previewBtn : plan.taskBtn);
+    const wasOpen = UI.in.isOpen(name);
+    end(0);
+    await pass(1500);
+    expect([wasOpen, UI.in.isOpen(name)]).toEqual([true, false]);
+    end(1);
+    await pass(1500);
+  },
+);

@@ -241,6 +241,12 @@ export class VornPlanData implements ActivityRecord {
     return { ...texts, money: this.getIngotNum(exp), exp, price, resultItems };
   }
 
+  /** So many of its items take it to the last level. */
+  get usefulItems(): number {
+    const { exp = 0 } = this.getBuyInfo(this.maxLevel - this.level);
+    return Math.ceil(exp / this.addExpNum);
+  }
+
   /** The goods that buy the promoted tier, as far as they are sold here. */
   getRechargeId(): number {
     return numbersIn(this.config.rechargeId).find(id => use('VipManager')?.rechargeListMap.has(id)) ?? 0;

@@ -98,6 +98,8 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   override command(code: string, data?: Partial<Spun>): void {
     if (!this.turntable) return;
     if (code === Events.turntablesKnown) this.update();
+    // He may have bought what a spin takes.
+    else if (code === Events.itemsChanged) this.showCost();
     else if (data?.id !== this.id) return;
     else if (code === Events.turntableLogKnown) this.showLog();
     else if (data.indexArr) {
@@ -171,7 +173,12 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
 
 /** That of an operator. */
 export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableData>> {
-  override commands = [Events.turntablesKnown, Events.turntableSpun, Events.turntableLogKnown];
+  override commands = [
+    Events.turntablesKnown,
+    Events.turntableSpun,
+    Events.turntableLogKnown,
+    Events.itemsChanged,
+  ];
 
   protected get id() {
     return this.viewData?.mainActivityId ?? 0;

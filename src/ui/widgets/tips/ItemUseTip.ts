@@ -70,6 +70,8 @@ export class ItemUseTip extends ItemBaseTip {
     const limits = [held, Data.getSystemParam('ITEM_USE_NUM_LIMIT') || Number.POSITIVE_INFINITY];
     if (!isBatch) limits.push(1);
     if (useEffect === CHOICE) limits.push(num);
+    if (this.#isOfPlan)
+      limits.push(use('DynamicActivityCon')?.recordOf(this.tipVo?.params.id)?.usefulItems ?? 0);
     const most = Math.min(...limits);
     this.stepNumView.maximum = most;
     this.stepNumView.minimum = Math.min(1, most);
