@@ -74,7 +74,11 @@ function fight(caller: Person, helper: Person, round: Round): void {
     seconds: 2 * round.timeout,
     isTeam: true,
     won(player, { client }) {
-      if (player.character !== caller.character) return client.onPass(spoils(player, dropsOf(dropId)));
+      if (player.character !== caller.character) {
+        // Who leaves before has given no help.
+        player.props.giveHandTimes--;
+        return client.onPass(spoils(player, dropsOf(dropId)));
+      }
       const { items, firstItems } = winRound(player, round);
       client.onPass(itemInfos(merged([...items, ...firstItems])));
       sendRounds(player);
@@ -150,7 +154,6 @@ answer('Player', {
     const ret = away(player) || (refusal ? codeOf(refusal) : 0);
     client.onSeekHelpGiveHand(ret, 0);
     if (ret || !round) return;
-    props.giveHandTimes--;
     fight(caller, personOf(player), round);
   },
 });
