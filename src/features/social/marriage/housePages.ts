@@ -4,6 +4,7 @@ import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
 import { disableBtn, enableBtn } from '#ui/common/locks';
@@ -27,6 +28,8 @@ import { KindRow } from './weddingPages';
 const SHOP = 3005;
 const SCALE = 0.7;
 const [GROWING, FULL] = ['1', '2'];
+/** Milliseconds in which nobody has seen that another house is chosen. */
+const UNSEEN = 500;
 /** Attributes that count, and those that wait for a better house. */
 const [ACTIVE, WAITING] = [
   { style: 36, color: 0x1a4b01 },
@@ -133,11 +136,17 @@ export class FateHouseWindowView extends DialogView {
   override commands = [Events.buildLevelChanged, Events.mateRidChanged, Events.friendChanged];
   /** What the player has tapped himself. */
   #choice: MarryPriceData | undefined = undefined;
+  /** When the next house took the place of the one that was built. */
+  #movedOn = Number.NEGATIVE_INFINITY;
 
   protected override addUI(): void {
     super.addUI();
     this.#choice = undefined;
-    this.onTap(this.sureBtn, () => this.#kind && FateCon.in?.setBuildLevel(this.#kind));
+    this.onTap(this.sureBtn, () => {
+      // A second tap was meant for the former one.
+      const isMeant = engineTime() - this.#movedOn > UNSEEN;
+      if (this.#kind && isMeant) FateCon.in?.setBuildLevel(this.#kind);
+    });
     this.addL(this.itemList, 'itemTap', () => {
       this.#choice = this.#kind;
       this.#showDeed();
@@ -163,8 +172,10 @@ export class FateHouseWindowView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === Events.buildLevelChanged) this.update();
-    else this.#showMate();
+    if (code === Events.buildLevelChanged) {
+      this.#movedOn = engineTime();
+      this.update();
+    } else this.#showMate();
   }
 
   #showMate(): void {

@@ -12,7 +12,17 @@ import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll, setFunction } from '#sandbox/server/functions';
 import { everybody } from '#sandbox/server/people';
 import { codeOf } from '#sandbox/server/tables';
-import { agreeToAll, open, player, playGame, tap, view, within, world } from '#sandbox/wholeGame.testing';
+import {
+  agreeToAll,
+  open,
+  player,
+  playGame,
+  press,
+  tap,
+  view,
+  within,
+  world,
+} from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FateCon } from './FateCon';
@@ -178,7 +188,11 @@ test('a better house brings what its card shows', async () => {
   const { rewards } = window.itemList.selectedItem;
   const counts = () => rewards.map(({ id }: { id: number }) => countOf(player(), id));
   const before = counts();
-  await tap(window.sureBtn);
+  // The second of two quick taps isn't for the next house, which nobody has chosen.
+  world.lag = 200;
+  await press(window.sureBtn, 80);
+  await press(window.sureBtn, 1500);
+  world.lag = 0;
   expect([Player.in!.buildLevel, guest.player.props.buildLevel]).toEqual([3, 3]);
   const goods = rewards.map(({ num }: { num: number }, place: number) => before[place] + num);
   expect(counts().slice(0, 3)).toEqual(goods.slice(0, 3));
