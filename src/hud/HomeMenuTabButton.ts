@@ -34,6 +34,9 @@ const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
   999999: [6, 7, 8, 9, 10, 11],
 };
 
+/** The mark of a ranking stands beside the picture, between two tabs. */
+const RANKED = { x: -14, y: 6 };
+
 export interface HomeMenuTabButton extends PartsOf<typeof HomeMenuTabButtonSkin> {}
 
 /** A way to one of the main screens. */
@@ -84,7 +87,7 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
     this.#showOpen();
     this.#dropMarks();
     for (const promotion of PROMOTIONS[id] ?? [])
-      classes.find('PromoteCon')?.registerRemindFlag(promotion, this);
+      classes.find('PromoteCon')?.registerRemindFlag(promotion, this, RANKED);
   }
 
   #dropMarks(): void {

@@ -1,9 +1,12 @@
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { isA, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
 import { GameStatic } from '#ui/GameStatic';
 import { bottomInset, topInset } from '#ui/insets';
+import { inTurn, When } from '#ui/inTurn';
 import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 import type { HomeItemData } from './tables';
 
@@ -61,11 +64,20 @@ export function plotUI(key: string): PlotUI | undefined {
   return plotRoom() ? use('Plot')?.plotStepUIParam?.[key] : undefined;
 }
 
+/** The activity of which he has heard when nothing else came. */
+let invited: unknown;
+const invite = () => {
+  invited = use('ActivityHallCon')?.infoInRemind;
+  App.dispatch(Events.remindersChanged);
+};
+
 /** The rules of single parts, beside scene and boss. */
 const rules: Readonly<Record<string, () => unknown>> = {
   ActivityRemindView() {
     const info = use('ActivityHallCon')?.infoInRemind;
-    return info && isOpen(info.funcId) && isInCycle(info);
+    if (!info || !isOpen(info.funcId) || !isInCycle(info)) return false;
+    if (info !== invited) inTurn(invite, When.LAST);
+    return info === invited;
   },
   BattleSceneNameView: () => use('SceneManager')?.room?.sceneCfg?.isShowBattleName,
   FuncView: () => use('Func')?.getForeshowInNormal() && isOpen(100_100),

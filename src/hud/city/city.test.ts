@@ -6,13 +6,15 @@ import { onPhase } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { Tween } from '#platform/engine/tween/Tween';
-import { tapOn } from '#sandbox/inspect';
+import { shown, tapOn } from '#sandbox/inspect';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import type { World } from '#sandbox/server/core/World';
 import { setFunction } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { scrollToIndex } from '#ui/common/lists';
+import { beginShow } from '#ui/inTurn';
 import { UI } from '#ui/UI';
+import { ActivityRemindView } from '../activities/ActivityRemindView';
 
 // The client and its server in one process, with real taps.
 
@@ -117,8 +119,14 @@ test('an activity is announced before its time, and its row in the hall leads th
   };
   await goTo(BEFORE_EVENING);
   expect([hall.infoArr_Showing.some(({ id }) => id === 1), hall.infoInRemind]).toEqual([true, null]);
+  const isInvited = () =>
+    [...shown(UI.in.getUI('MainView')!)].some(part => part instanceof ActivityRemindView);
+  // It waits for what shows just now.
+  beginShow(5000, 'function');
   await goTo(EVENING);
-  expect([hall.infoInRemind?.id, hall.infoInRemind?.isInDoubleCycle]).toEqual([1, true]);
+  expect([hall.infoInRemind?.id, hall.infoInRemind?.isInDoubleCycle, isInvited()]).toEqual([1, true, false]);
+  await pass(3000);
+  expect(isInvited()).toBe(true);
 
   UI.in.openUI('ActivityHallView', { closeShowCity: true });
   await pass(300);
