@@ -59,6 +59,7 @@ const later = [
   ...each('ui/role', 'forge_lava forge_lake tower_moon firstRecharge_banner_1'),
   ...each('ui/target/bg', 'bg_2'),
   ...each('ui/target/icon', 'sword_gift'),
+  ...each('ui/target/text', 'plan_func_mentor plan_func_stoic'),
   ...each('ui/welfarehall', '3 4 5 6'),
   ...each('ui/timeLimit/banner', 'recharge_gifts', '.jpg'),
   ...each('ui/openGift', 'open_gift_1_stage', '.jpg'),
