@@ -211,7 +211,7 @@ answer('Player', {
 
 adorn('Stoic', player => {
   const { lv } = stoics(player).level;
-  return lv ? { btLevel: lv } : {};
+  return { ...(lv && { btLevel: lv }), ...(player.stoicLook && { btImgId: player.stoicLook }) };
 });
 /** The same one in several slots is one of as many levels. */
 grant('Avatar', player => {

@@ -107,4 +107,5 @@ test('whoever has found his match fights with those whom he entered with, though
   const fighter = sharedBattleOf(own)!.fighters.get(own.props.rid) as any;
   expect(lineUp.slice(0, 5).every(id => id > 0)).toBe(true);
   expect(fighter.team.eids.length).toBe(5);
+  expect([lineUp[5] > 0, SceneManager.in.getPlayerStoic()?.btImgId]).toEqual([true, lineUp[5]]);
 });

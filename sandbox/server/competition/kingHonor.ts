@@ -152,8 +152,8 @@ function setLineUp(player: Player, lineUp: LineUp): number {
 const isWhole = (lineUp: LineUp): boolean => lineUp.slice(0, 5).every(id => id > 0);
 
 function fightersOf(player: Player, lineUp = lineUpOf(player)) {
-  const [upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId] = lineUp;
-  return withChoices(player, { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId });
+  const [upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId, look] = lineUp;
+  return withChoices(player, { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId }, look);
 }
 
 // Behind the companions, by which the client judges it.

@@ -8,7 +8,10 @@ import { rowOf } from '../tables';
 
 type Player = Entity<'Player'>;
 /** A player, or whoever else leads heroes. */
-export type Leader = Pick<Player, 'props' | 'world' | 'character'>;
+export interface Leader extends Pick<Player, 'props' | 'world' | 'character'> {
+  /** The level at which a line-up has the spirit of his armour, in place of his own. */
+  readonly stoicLook?: number;
+}
 type Kind = 'Avatar' | 'Soldier' | 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
 type Rates = Readonly<Record<string, number>>;
 
@@ -30,8 +33,12 @@ type Looks = { [K in Kind]: (player: Props<'Player'>) => Partial<Props<K>> & { h
 const rankOf = (level: number) => Math.min(10, 1 + Math.floor(level / 10));
 
 /** The same leader with other companions, such as those of a line-up: `withChoices(player, { upPetId: 3 })`. */
-export function withChoices({ props, world, character }: Leader, choices: Partial<Props<'Player'>>): Leader {
-  return { props: Object.setPrototypeOf({ ...choices }, props), world, character };
+export function withChoices(
+  { props, world, character }: Leader,
+  choices: Partial<Props<'Player'>>,
+  stoicLook?: number,
+): Leader {
+  return { props: Object.setPrototypeOf({ ...choices }, props), world, character, stoicLook };
 }
 
 /** Heroes strike for monsters with many lives: one another they would fell at once. */

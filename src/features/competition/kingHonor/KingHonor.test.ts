@@ -21,6 +21,8 @@ const owner: any = { hall, upAvatarId: 1, kingHonorTimes: 1 };
 let honor: KingHonor;
 
 /** Companions by id, of which the first is the player's. */
+/** They share one level. */
+const warSpirit = (id: number) => id && { id, isActive: true, isSoulActive: id === 1 };
 const some = (read: string) => ({ [read]: (id: number) => id && { id, isActive: id === 1 } });
 
 beforeEach(() => {
@@ -39,7 +41,7 @@ beforeEach(() => {
       KING_HONOR_TIMES_AWARD: { 1: { times: 3, dropId: 1 }, 2: { times: 8, dropId: 2 } },
     },
   });
-  stand('Player', { in: { ...owner, warSpirtCon: some('getInfo') } });
+  stand('Player', { in: { ...owner, warSpirtCon: { getInfo: warSpirit } } });
   stand('SoldierCon', { in: { sysInfo: some('getInfoById') } });
   stand('PetCon', { in: { petSysInfo: some('getPetInfoById') } });
   stand('PeriCon', { in: { periSysInfo: some('getPeriInfoById') } });
@@ -69,6 +71,8 @@ test('a saved line-up keeps who is the player’s own, or lent at present', () =
   honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
   expect(ids()).toEqual([1, 0, 1, 0, 1, 1, 0]);
   expect(honor.nextGloryKingData?.id).toBe(2);
+  honor.onLoadKingHonor(1, 2, 1, 1, 1, 5);
+  expect(ids()).toEqual([1, 1, 0, 1, 1, 1, 5]);
 });
 
 test('one application at a time, and practice needs a whole line-up', () => {

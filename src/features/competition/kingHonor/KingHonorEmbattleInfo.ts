@@ -13,6 +13,8 @@ export interface Member {
   readonly quality: number;
   readonly level?: number;
   readonly isActive?: boolean;
+  /** War spirits share one level, and each needs soul seals besides. */
+  readonly isSoulActive?: boolean;
   readonly effectRes?: string;
   readonly heroBustUrl?: string;
   readonly rhombusIcon?: string;
