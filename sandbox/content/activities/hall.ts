@@ -46,7 +46,8 @@ export const activities = table('ActivityMgrData', [
     preType: 2,
     preLink: PANEL,
     preLinkParam: 'DungeonView:0',
-    remindDuration: 60,
+    // A new function or a boss may hide it for a while.
+    remindDuration: 120,
     onGoing: 2,
     textLink: PANEL,
     textLinkParam: 'DungeonView:0',

@@ -115,9 +115,9 @@ const standing: Sample[] = [
     columns: 1,
     rule: '每次消耗20个强化石。',
     funcId: 90_051,
-    rewardItemIds: [502, 102, 201, 105, 103, 102, 108, 201],
+    rewardItemIds: [504, 102, 201, 105, 103, 102, 108, 201],
     rewardItemNums: [1, 5, 3, 1, 1, 10, 1, 6],
-    data: [{ picId: 'soldier_axe_1', patchAbility: 120 }],
+    data: [{ picId: 'soldier_sword_4', patchAbility: 258 }],
     weights: common,
   },
   {

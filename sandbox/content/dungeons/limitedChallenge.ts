@@ -69,7 +69,7 @@ export const ladders: Readonly<Record<number, Ladder>> = {
     rise: 5,
     kinds: [2003, 2009, 2002, 2005, 2007],
     rounds: ['提灯者', '摇铃者', '抬轿者', '吹笛者', '撑伞者', '踏歌者', '夜行之主'],
-    prize: 502,
+    prize: 504,
   },
 };
 
@@ -98,7 +98,7 @@ export const drops = table(
 
 const LOOKS: Readonly<Record<number, Partial<TimeChallengeData>>> = {
   1: { res: 'boss_king_1', showItemId: ladders[1].prize },
-  2: { res: 'boss_phoenix_1', heroType: 1, heroIllusionId: 2 },
+  2: { res: 'boss_phoenix_1', heroType: 1, heroIllusionId: 4 },
 };
 
 export const challenges = table(
