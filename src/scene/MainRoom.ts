@@ -49,6 +49,8 @@ const OWN_LOADING = 6;
 const WIN_SHOWS = 4500;
 /** Seconds between two looks at whether something else shows. */
 const SHOW_REST = 0.3;
+/** Milliseconds after which the boss has waited for long enough, and takes the next free moment of so many. */
+const [WAITS, MOMENT] = [15_000, 1500];
 /** Milliseconds that a finished task keeps the boss away, once the player could take its prize. */
 const PRIZE_WAITS = 4000;
 let offered = { taskId: 0, since: 0 };
@@ -68,6 +70,8 @@ export class MainRoom extends LRoom {
   private retries = 0;
   private delayId = 0;
   private challengeId = 0;
+  /** When the boss could be called first. */
+  private readySince = 0;
   private isDelayOver = false;
   private isNextLoaded = false;
   /** What the boss's fall shows, and the next round: both are there when he falls. */
@@ -120,7 +124,11 @@ export class MainRoom extends LRoom {
 
   override on_power(): void {
     super.on_power();
-    if (!this.bossCanChallenge) return;
+    if (!this.bossCanChallenge) {
+      this.readySince = 0;
+      return;
+    }
+    this.readySince ||= engineTime();
     App.dispatch(Events.plotEventRaised, { event: 'GQBOSSKTZ' });
     this.challengeBySelf();
   }
@@ -132,7 +140,8 @@ export class MainRoom extends LRoom {
     // The player sees first what he has won, and then the fight. The fall of a chapter's lord waits for him however long
     // he stays away: behind it the automatic challenge ends anyway.
     const isAway = this.isChapterEnd ? !seesFight() : isElsewhere();
-    if (UI.in.isOpen('StageHelpView') ? isShowing() : isAway || !isCalm() || hasNewPrize()) {
+    const rest = engineTime() - this.readySince > WAITS ? MOMENT : undefined;
+    if (UI.in.isOpen('StageHelpView') ? isShowing() : isAway || !isCalm(rest) || hasNewPrize()) {
       this.challengeId = this.addOnceTimer(SHOW_REST, this.challengeBySelf);
       return;
     }

@@ -410,6 +410,7 @@ test('however much monsters leave, the player has his rest from all else', async
     beginShow(700, GAINS);
     await pass(1000);
     calm.push(isCalm());
+    if (second === 2) expect(isCalm(1500)).toBe(true);
   }
   expect([calm[0], calm[2], calm.at(-1)]).toEqual([false, false, true]);
 });

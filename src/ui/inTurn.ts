@@ -162,8 +162,8 @@ export const isSettled = (): boolean =>
   !use('UI')?.isOpen('SceneLoadingView');
 
 /** Time for a boss. Gains keep nobody away. */
-export const isCalm = (): boolean =>
-  !use('GameStatic')?.isInPlot && isQuiet(...FLOWING) && engineTime() - Math.max(stirredAt, hintedAt) > REST;
+export const isCalm = (rest = REST): boolean =>
+  !use('GameStatic')?.isInPlot && isQuiet(...FLOWING) && engineTime() - Math.max(stirredAt, hintedAt) > rest;
 
 /** Neither hidden nor in the dark behind a window. */
 export const isSeen = (place: DisplayObject): boolean =>
