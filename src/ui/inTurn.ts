@@ -90,6 +90,8 @@ let timer = 0;
 const GLANCE = 1500;
 
 const CITY = 'HomeCityView';
+/** Any tap closes it, and it lies over nothing: but who has opened it is about to choose. */
+const COMPANIONS = 'AssitBattleEntryView';
 
 /** The show of his rising power, which knows best when it is over. */
 export const POWER = 'power';
@@ -176,7 +178,8 @@ export const isQuestioned = (): boolean =>
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
   if (use('GameStatic')?.isInPlot || opened.some(name => use('UI')?.isOpen(name))) return [];
-  const isFree = use('UI')?.isFree !== false && isOnRoad() && !isQuestioned();
+  const isChoosing = isQuestioned() || use('UI')?.isOpen(COMPANIONS);
+  const isFree = use('UI')?.isFree !== false && isOnRoad() && !isChoosing;
   // Where players walk among one another, somebody may be upon him at any moment.
   const isAmongOthers = !!use('SceneManager')?.city;
   waiting = waiting.filter(({ until }) => engineTime() < until);

@@ -212,7 +212,8 @@ export const opening = functions([
     id: ENCHANTING,
     name: '灵甲附灵',
     picture: 'armor-upgrade',
-    level: OPEN_AT,
+    // With the spirit itself, whom a plan may wake long before his level does.
+    level: 1,
     isShowType: [],
   },
 ]);
