@@ -131,15 +131,14 @@ export class BottomMenuView extends View {
     if (gain > 0) {
       const { expBar, expContainer, expTxt, fullTxt, effect } = this;
       expTxt.text = `+${gain}`;
+      // In the city icons stand above the bar, and leave room for the number alone at its end.
+      const isInCity = UI.in.isOpen(CITY);
       // A full bar takes all of it and looks as before.
-      fullTxt.visible = !!use('PlayerLevel')?.checkCanUpLevel();
+      fullTxt.visible = !isInCity && !!use('PlayerLevel')?.checkCanUpLevel();
       // A level without a row has no end to measure by.
       const share = expBar.maximum > 0 ? expBar.value / expBar.maximum : 0;
       const last = expBar.width - expContainer.width - GAIN_MARGIN;
-      // In the city icons stand above it, and leave its end free.
-      expContainer.x = UI.in.isOpen('HomeCityView')
-        ? last
-        : Math.max(0, Math.min(share * expBar.width, last));
+      expContainer.x = isInCity ? last : Math.max(0, Math.min(share * expBar.width, last));
       effect.x = expContainer.x + expContainer.width / 2;
       this.#gain.show(effect, ConstD.getUIEffect('jingyantiao/'), 'jdt', false);
       floatOff(expContainer);
