@@ -159,7 +159,10 @@ test.each([
 });
 
 test('the main stage has its own links', () => {
-  expect(LinkUtils.openLink('CHALLENGE_BOSS')).toBe(false);
+  expect([LinkUtils.openLink('CHALLENGE_BOSS'), log.splice(0)]).toEqual([
+    false,
+    [['msg', 'round_is_not_mainroom']],
+  ]);
   const MainRoomClass = classes.find<new () => MainRoom>('MainRoom')!;
   manager.room = Object.assign(new MainRoomClass(), { getAgentByRid: () => agent });
   expect([LinkUtils.openLink('CHALLENGE_BOSS'), log]).toEqual([true, [['boss']]]);

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -82,7 +83,8 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
   Object.entries<Action>({
     OPEN_PANEL: openPanel,
     CHALLENGE_BOSS: () => {
-      const isBegun = mainRoom() && ownRoomAgent()?.reqBoss();
+      if (refuses([!mainRoom(), 'round_is_not_mainroom'])) return false;
+      const isBegun = ownRoomAgent()?.reqBoss();
       if (isBegun) UI.in.closeOpenedUI();
       return isBegun;
     },
