@@ -28,11 +28,13 @@ const BUILDING = 3;
 /** Nobody who has just come finds one under the lists at the edges of his screen, nor where he stands himself. */
 const standings: readonly Standing[] = [
   { npcId: kinds.herb, x: 550, y: 1180 },
-  { npcId: kinds.herb, x: 810, y: 1270 },
-  { npcId: kinds.herb, x: 1240, y: 1200 },
-  { npcId: kinds.raider, x: 940, y: 1180 },
-  { npcId: kinds.raider, x: 1100, y: 1290 },
+  { npcId: kinds.herb, x: 820, y: 1270 },
+  { npcId: kinds.herb, x: 1250, y: 1270 },
+  { npcId: kinds.raider, x: 930, y: 1170 },
+  { npcId: kinds.raider, x: 1150, y: 1140 },
 ];
+/** Beside the lists, and before the others, who would hide him and his name. */
+const ENTRANCE = { x: 1060, y: 1285 };
 
 function fight(player: Player, npc: Standing): void {
   enterMode(player, 'LNpcRoom', {
@@ -60,6 +62,7 @@ function enter(player: Player): void {
     props: { cityId: places.city },
     agent: 'LCityAgent',
     npcs: standings,
+    place: () => ENTRANCE,
     collected: who => did(who, 'guildGather'),
     fight,
   });
