@@ -82,7 +82,9 @@ export const FetterIconItemSkin = skin({
   parts: {
     qualityBg: image('', { left: 2, top: 0, width: 68, height: 68 }),
     iconImg: image('', { left: 12, top: 10, width: 48, height: 48 }),
-    labelDisplay: label('label', '', { horizontalCenter: 0, top: 66, fontSize: 18, letterSpacing: 0 }),
+    // The scenery behind it is bright, and the letters are small.
+    plate: frame('pill', { left: -8, right: -8, top: 66, height: 26 }),
+    labelDisplay: label('bright', '', { horizontalCenter: 0, top: 68, fontSize: 18, letterSpacing: 0 }),
   },
   layout: free,
 });
