@@ -149,3 +149,22 @@ test('what is finished at once takes the price beside its button', async () => {
     UI.in.closeOpenedUI();
   }
 });
+
+test('prizes that grow with his level do so before his eyes', async () => {
+  const numbers = (list: any) => [...list.collection].map(({ num }) => num);
+  const shown = async (read: () => number[]) => {
+    player().props.level = 29;
+    await pass(300);
+    const before = read();
+    player().props.level = 40;
+    await pass(300);
+    return read().some((num, place) => num > before[place]);
+  };
+  const { page } = await open('DailyActivityMainView');
+  page.tabBar.selectedIndex = 2;
+  await pass(300);
+  const month = page.viewStack.children.at(-1);
+  expect(await shown(() => numbers(row(month.itemList).itemList))).toBe(true);
+  const window = await open('DailySectChallengeWindowView');
+  expect(await shown(() => numbers(window.itemList))).toBe(true);
+});

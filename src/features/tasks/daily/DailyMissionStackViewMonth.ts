@@ -13,7 +13,7 @@ export interface DailyMissionStackViewMonth extends PartsOf<typeof DailyMissionS
 /** What the activity of the month brings. */
 export class DailyMissionStackViewMonth extends StackViewBase {
   static override skin = 'DailyMissionStackViewSkin3';
-  override commands = [Events.monthAwardsChanged];
+  override commands = [Events.monthAwardsChanged, Events.levelChanged];
 
   override update(): void {
     super.update();

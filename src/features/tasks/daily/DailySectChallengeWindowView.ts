@@ -17,7 +17,7 @@ export interface DailySectChallengeWindowView extends PartsOf<typeof DailySectCh
 /** The monster that the mentor sends, and what it brings. More stars bring more. */
 export class DailySectChallengeWindowView extends DialogView {
   static override skin = 'DailySectChallengeWindowViewSkin';
-  override commands = [Events.mentorDungeonStarChanged, Events.mentorDungeonNumChanged];
+  override commands = [Events.mentorDungeonStarChanged, Events.mentorDungeonNumChanged, Events.levelChanged];
   readonly #monster = new EffectSlot();
 
   protected override addUI(): void {
