@@ -57,6 +57,9 @@ const FIRST_WOUNDS = 0.02;
 const AGAIN = 900;
 const LEFT = 0.4;
 
+/** Seconds after which somebody is back from the fight, and can read on. */
+const BACK = 3;
+
 interface Wounds {
   hp: number;
   isPaid: boolean;
@@ -71,6 +74,8 @@ const hunters = (world: World) =>
 export class Prey<C extends SharedRoom = SharedRoom> {
   readonly ranking;
   private readonly battles = new WeakMap<World, SharedBattle<C>>();
+  /** Who hears of his prize when he is back: the result that he sees doesn't have the prizes of their places. */
+  private readonly winners = new Set<Player>();
 
   constructor(private readonly hunt: Hunt<C>) {
     this.ranking = ranking(hunt.key);
@@ -133,15 +138,14 @@ export class Prey<C extends SharedRoom = SharedRoom> {
   /** His time is over. */
   leave(world: World): void {
     // They see a defeat, and have won their places all the same.
-    this.promise(world, 'hunt_over');
+    for (const { client } of this.placed(world)) client.onCommonRet(codeOf('hunt_over'));
     this.battles.get(world)?.part();
     this.pay(world);
   }
 
-  /** To all who fight him now: the result that they see doesn't have the prizes of their places. */
-  private promise(world: World, message: string): void {
-    for (const player of this.battles.get(world)?.players ?? [])
-      if (this.ranking.placeOf(player)) player.client.onCommonRet(codeOf(message));
+  /** Of those who fight him now. */
+  private placed(world: World): Player[] {
+    return (this.battles.get(world)?.players ?? []).filter(player => this.ranking.placeOf(player));
   }
 
   private pay(world: World, killer?: Person): void {
@@ -203,12 +207,16 @@ export class Prey<C extends SharedRoom = SharedRoom> {
         this.ranking.add(by, amount);
         hunt.hurt?.(by, amount);
         if (left > 0) return;
-        this.promise(world, 'hunt_won');
+        for (const player of this.placed(world)) this.winners.add(player);
         this.pay(world, by);
         hunt.felled(world);
       },
       won: (player, room) => hunt.won(player, room),
       lost: (player, room) => hunt.lost(player, room),
+      gone: player => {
+        if (!this.winners.delete(player)) return;
+        player.addOnceTimer(BACK, () => player.client.onCommonRet(codeOf('hunt_won')));
+      },
       ended: () => {
         this.battles.delete(world);
         if (state.struck) state.struck = seconds({ world });

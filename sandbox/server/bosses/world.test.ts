@@ -8,6 +8,7 @@ import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
 import { setFunction } from '../functions';
 import { sharedBattleOf } from '../rooms/SharedBattle';
+import { codeOf } from '../tables';
 
 // The mode's own component, and the bag that it asks.
 import.meta.glob(
@@ -106,4 +107,14 @@ test('returns are paid for by those who lie, dearer each time, and refused to wh
     [5, false, 2],
     [5, true, 2],
   ]);
+});
+
+test('who has felled him with the others hears of his prize when he is back', async () => {
+  strikeAsGuest(1e9);
+  await fight.play(4);
+  const heard = () => guest.told('onCommonRet').flat().includes(codeOf('hunt_won'));
+  expect([guest.told('onPass').length, heard()]).toEqual([1, false]);
+  sharedBattleOf(guest.player)!.leave(guest.player);
+  await fight.play(4);
+  expect(heard()).toBe(true);
 });

@@ -80,6 +80,8 @@ export interface SharedMode<C extends SharedRoom> extends Fight<C> {
   changed?(): void;
   /** He has gone in the middle of it. */
   left?(player: Player): void;
+  /** He has seen how it ended, and goes. */
+  gone?(player: Player): void;
   /** The sides that have won. */
   decided?(sides: ReadonlySet<number>): void;
   /** The last real player has gone; nothing happens here any more. */
@@ -301,7 +303,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const fighter = this.fighterOf(player);
     if (fighter) this.dismiss(fighter);
     this.audience.dismiss(player.session);
-    if (fighter && !fighter.isOver) this.mode.left?.(player);
+    if (fighter) this.mode[fighter.isOver ? 'gone' : 'left']?.(player);
     this.shareRivals();
     this.mode.changed?.();
     if (this.players.length) {
