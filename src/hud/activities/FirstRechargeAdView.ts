@@ -14,6 +14,8 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
 const WINDOW = 'FirstRechargeMainView';
+/** The icons above may have a sign below their names. */
+const UNDER_SIGNS = 22;
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
@@ -78,7 +80,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     const { adGroup, titleEffect, effect, item } = this;
     // Where the next icon would be.
     adGroup.x = Math.floor(this.shownCount / this.MaxRow) * this.ColumnGap;
-    adGroup.y = (this.shownCount % this.MaxRow) * this.RowGap;
+    adGroup.y = (this.shownCount % this.MaxRow) * this.RowGap + UNDER_SIGNS;
     adGroup.visible = true;
     this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));
 
