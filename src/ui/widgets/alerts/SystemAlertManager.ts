@@ -48,7 +48,7 @@ const [ALERTS_TOP, ABOVE_CHAT, BESIDE_SKILLS] = [600, 905, -40];
  */
 const [BELOW_POWER, GAINS_RISE_FROM, OVER_CITY] = [54, 108, 424];
 /** On the road the power stands between the task and the icons, and the attributes below them, left of the bowl of treasures. */
-const BESIDE_TASK = { top: 232, aside: 46 };
+const BESIDE_TASK = { top: 232, aside: 46, scale: 0.64 };
 const PROPS_ON_ROAD = 112;
 /** Where people walk about, lists of tasks and of persons hang at the left. */
 const BESIDE_LISTS = 165;
@@ -283,6 +283,7 @@ export class SystemAlertManager {
       top: bar ? bar.top - HIGHER : isBesideTask ? BESIDE_TASK.top + topInset() : sky,
       horizontalCenter: POWER_ASIDE + (isBesideTask ? BESIDE_TASK.aside : besideLists),
     });
+    this.#powerHolder.scale.set(isBesideTask ? BESIDE_TASK.scale : POWER_SCALE);
     for (const holder of [this.#propHolder, this.#powerHolder]) if (holder) holder.visible = !this.#isCovered;
     this.#news?.keepPlace();
   }
