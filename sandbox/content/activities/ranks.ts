@@ -71,7 +71,7 @@ const promotionRanking: RankActivityRow = {
   ...powerRanking,
   id: ranking.id,
   type: 4,
-  typeDesc: '修行',
+  typeDesc: '修行阶数',
   valueForm: '{$0}阶',
   rankName: 'promotion',
   myValueDesc: '我的修行：{$0}阶',

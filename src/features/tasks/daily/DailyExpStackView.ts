@@ -84,7 +84,9 @@ export class DailyExpStackView extends StackViewBase {
     // A tap then says why.
     this.receiveBtn.filters = isRunning ? FiltersUtils.GRAY_FILTER : null;
     const { oneClickPrice } = use('HangUpExp') ?? {};
-    showPrice(this.costView, oneClickPrice, use('HangUpExp')?.remainCount() ?? 0);
+    const rest = use('HangUpExp')?.remainCount() ?? 0;
+    this.oneKeyBtn.filters = rest ? null : FiltersUtils.GRAY_FILTER;
+    showPrice(this.costView, oneClickPrice, rest);
     this.itemList.touchChildren = !isRunning;
     this.#showChosen();
   }

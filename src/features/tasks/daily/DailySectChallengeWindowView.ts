@@ -17,7 +17,12 @@ export interface DailySectChallengeWindowView extends PartsOf<typeof DailySectCh
 /** The monster that the mentor sends, and what it brings. More stars bring more. */
 export class DailySectChallengeWindowView extends DialogView {
   static override skin = 'DailySectChallengeWindowViewSkin';
-  override commands = [Events.mentorDungeonStarChanged, Events.mentorDungeonNumChanged, Events.levelChanged];
+  override commands = [
+    Events.mentorDungeonStarChanged,
+    Events.mentorDungeonNumChanged,
+    Events.mentorDungeonNpcNumChanged,
+    Events.levelChanged,
+  ];
   readonly #monster = new EffectSlot();
 
   protected override addUI(): void {
