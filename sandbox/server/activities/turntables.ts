@@ -38,10 +38,12 @@ const finishOf = ({ finish = [] }: Config, { total, taken }: State): number[] =>
 
 // What was won, by all players
 
-const logOf = (here: Here, key: string, { rewardItemIds, rewardItemNums }: Config): Win[] => {
+const logOf = (here: Here, key: string, { rewardItemIds, rewardItemNums, poolRates }: Config): Win[] => {
   // The made-up have won what lies in the second cell and those behind it.
   const prizes = (rewardItemIds as number[]).map((id, place) => ({ id, num: rewardItemNums[place] }));
-  return winsOf(here, key, prizes.slice(1), 2);
+  const wins = winsOf(here, key, prizes.slice(1), 2);
+  // Where a cell pays a share of the pool, its rate is told.
+  return wins.map(win => (poolRates?.[(win.posId ?? 0) - 1] ? { specialAward: 1, ...win, Items: [] } : win));
 };
 
 function note(

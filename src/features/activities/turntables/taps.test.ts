@@ -147,3 +147,13 @@ test('a ranking that ends names its winners, and mails the prizes once', async (
     .filter(({ items }) => items.some(({ id }) => id === 11));
   expect([shares.length, result.rankTxt.text]).toEqual([1, '第1名']);
 });
+
+test('whoever has won a share of the pool, the log tells its rate', async () => {
+  await open('DynamicActivityView', '71083,118');
+  await pass(500);
+  const lines = use('DynamicActivityCon')!
+    .getLogs(118)!
+    .map(({ msg }) => msg);
+  expect(lines.filter(line => line.includes('奖池份额'))).not.toEqual([]);
+  expect(lines.filter(line => /奖池份额/.test(line) && !/%奖池份额/.test(line))).toEqual([]);
+});
