@@ -186,7 +186,7 @@ function meet(player: Player, other: Person): number {
   const ret = mayNotFight(player) || (isDown ? codeOf('battle_target_die') : 0);
   if (ret) return ret;
   fightOver(town, 'PKRoom', [[own], [other]], {
-    name: terms.name!,
+    name: '狭路相逢',
     props: { srid: own.rid, trid: other.rid },
     seconds: DUEL,
     sides: [1, 2],
