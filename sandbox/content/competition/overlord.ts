@@ -45,7 +45,8 @@ export const notices = table('HomeItemData', [
     parent: 'itemGroup2',
     isHide: true,
     showType: { main: 1, other: 1 },
-    layout: '{type:2,bottom:140,hc:0}',
+    // It rises from here into the sky.
+    layout: '{type:1,top:690,hc:0}',
   },
 ]);
 

@@ -90,8 +90,10 @@ function stir(world: World): void {
 function announce(world: World, except?: Player): void {
   const holder = holderOf({ world }, 1);
   if (!holder) return;
+  // Newcomers know of none.
   for (const player of world.players)
-    if (player !== except) player.client.onOverlordUpLine(describe(holder, 1));
+    if (player !== except && isOpenFor(player, overlord.funcId))
+      player.client.onOverlordUpLine(describe(holder, 1));
 }
 
 onWindow(overlord.fights, {
