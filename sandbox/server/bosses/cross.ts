@@ -128,7 +128,9 @@ function decide(world: World): void {
     }
   }
   const town = towns.get(world);
-  for (const { client } of town?.players ?? []) client.onCommonRet(codeOf('cross_boss_over'));
+  // Who fights sees how it has ended.
+  for (const player of town?.players ?? [])
+    if (!town!.isAway(player)) player.client.onCommonRet(codeOf('cross_boss_over'));
   // There is nothing left to pay for.
   for (const { agent } of town?.figures ?? []) standUp(agent);
   town?.addOnceTimer(terms.exitCountdown!, () => {

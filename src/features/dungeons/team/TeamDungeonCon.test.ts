@@ -132,6 +132,16 @@ test('whoever has had all entries of the day joins no team by himself, after a n
   next.onDestroy();
 });
 
+test('the list no longer has a team that he has left and ended', () => {
+  con.onCreateTeam(0, 1);
+  con.onTeamList(
+    0,
+    [ME, 20].map(leaderRid => ({ dungeonId: 1, leaderRid, players: [member(leaderRid)] })),
+  );
+  con.onLeaveTeam(0);
+  expect(con.teamDungeonTeamInfoArr.map(({ leaderRid }) => leaderRid)).toEqual([20]);
+});
+
 test('who was sent away from a team looks for another one by himself', () => {
   const team = (leaderRid: number) => ({ dungeonId: 1, leaderRid, players: [member(leaderRid)] });
   con.onJoinTeam(0, 1, 30, [member(30)]);

@@ -110,6 +110,9 @@ export class TeamDungeonCon
     return this.team;
   }
   set_curTeamDungeonTeamInfo(team: TeamDungeonTeamInfo | undefined): void {
+    // The list may still have the one that he has led.
+    const isOwn = ({ leaderRid }: TeamDungeonTeamInfo) => leaderRid === this.owner.rid;
+    if (!team) this.teamDungeonTeamInfoArr = this.teamDungeonTeamInfoArr.filter(each => !isOwn(each));
     if (this.setTeam(team)) tell(Events.teamChanged);
   }
 
