@@ -119,7 +119,7 @@ export const stepped = (name: string, value: number): Prop => ({
 });
 
 /** What these attributes give together, by the same formulas as on the client. */
-export function totalOf(wanted: 'ability' | 'maxHp' | 'pa', props: readonly Prop[]): number {
+export function totalOf(wanted: 'ability' | 'maxHp' | 'pa' | 'pd', props: readonly Prop[]): number {
   const given = new Map<string, number>();
   for (const { name, value } of props) given.set(name, AbilityUtils.expr_add(given.get(name) ?? 0, value));
   const gv = (name: string): number => {

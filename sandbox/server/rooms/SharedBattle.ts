@@ -144,9 +144,11 @@ const MONSTER = { baseHp: 0.6, basePa: 2, basePd: 0.4 };
 const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
 /** Seconds that somebody made-up lies where the fallen come back. */
 const COMES_BACK = 15;
-/** What somebody takes from his opponents in a second, against his attack, as clients see it. */
-const BLOWS = 4.5;
-const MONSTER_BLOWS = 0.5;
+/**
+ * What is taken in a second, as clients see it: from a monster, which hardly defends itself, by somebody's attack; from
+ * each opponent, by what his defence leaves of it; and by a monster.
+ */
+const [BLOWS, DUEL_BLOWS, MONSTER_BLOWS] = [4.5, 7.5, 0.5];
 /**
  * A made-up comrade is about half as strong as a real one, and whoever only hunts the same boss so weak that it remains
  * to be hunted. Clients that see their blows have to know it.
@@ -611,24 +613,24 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (this.lasts >= this.mode.seconds) this.end(holder ? new Set([holder]) : false);
   }
 
-  /** He strikes one of his opponents, or else a monster. What befalls those whom a client plays, that one tells. */
+  /** He strikes his opponents, or else a monster. What befalls those whom a client plays, that one tells. */
   private playMadeUp(fighter: Fighter): void {
     const { agent, side, team } = fighter;
-    const blow = Math.round(BLOWS * team.attack * (0.7 + 0.6 * Math.random()));
+    const luck = 0.7 + 0.6 * Math.random();
     const others = [...this.fighters.values()].filter(
       other => !other.fellAt && (other.side !== side || other.person.rid === agent.props.targetRid),
     );
-    const other = others[below(others.length)];
-    if (!other) {
-      const [foe] = this.foes.values();
-      if (foe) this.hit(fighter, foe, blow);
-      if (foe) this.endure(fighter);
-      return;
+    for (const other of others) {
+      const playing = other.rival ? this.fighters.get(other.rival.props.ownerRid) : other;
+      if (playing?.player && playing.agent.props.isActivate) continue;
+      const { standing, defence } = other.team;
+      const blow = DUEL_BLOWS * Math.max(0, team.attack - defence) * luck;
+      for (const eid of standing) this.wound(fighter, eid, blow / standing.length);
     }
-    const playing = other.rival ? this.fighters.get(other.rival.props.ownerRid) : other;
-    if (playing?.player && playing.agent.props.isActivate) return;
-    const { standing } = other.team;
-    for (const eid of standing) this.wound(fighter, eid, blow / standing.length);
+    const [foe] = this.foes.values();
+    if (others.length || !foe) return;
+    this.hit(fighter, foe, Math.round(BLOWS * team.attack * luck));
+    this.endure(fighter);
   }
 
   /** Whom they fight goes away, and soon the time is over. */

@@ -192,6 +192,9 @@ export class Team {
   get attack(): number {
     return totalOf('pa', this.attributesOf('Avatar'));
   }
+  get defence(): number {
+    return totalOf('pd', this.attributesOf('Avatar'));
+  }
 
   get isHurt(): boolean {
     return [...this.members].some(([kind, { props }]) => props.hp < this.fullHealth.get(kind)!);
