@@ -255,7 +255,9 @@ export class War {
       this.settle(team, nodeId);
       return 0;
     }
-    if (guards.isFighting) return codeOf('battle_target_in_fighting');
+    // Whoever has just won may read of it.
+    const isAway = guards.members.some(({ person: { player } }) => player && this.town.isAway(player));
+    if (guards.isFighting || isAway) return codeOf('battle_target_in_fighting');
     this.fight(team, guards, nodeId);
     return 0;
   }

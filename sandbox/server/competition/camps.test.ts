@@ -75,8 +75,8 @@ function comrade(side: number) {
   return { guest, town, ask, told };
 }
 
-test('he takes a node from those who hold it, in a fight over the city', async () => {
-  const place = city();
+/** He attacks a node that another player holds, who never tells that he has loaded. Gives its number. */
+async function attack(): Promise<number> {
   const home = me().side;
   const { guest, town, ask, told } = comrade(home === 3 ? 1 : 3);
   // Both may go there from home.
@@ -94,8 +94,13 @@ test('he takes a node from those who hold it, in a fight over the city', async (
   await fight.play(0.2);
   expect(vi.mocked(UI.in.openUI).mock.lastCall).toEqual(['ThreeNodeView', { nodeId: goal }]);
   expect(me().enterNode(goal, true)).toBe(true);
-  // The other one never tells that he has loaded.
   expect(await fight.play(30, () => inRoom() && SceneManager.in.room!.isReady)).toBe(true);
+  return goal;
+}
+
+test('he takes a node from those who hold it, in a fight over the city', async () => {
+  const place = city();
+  const goal = await attack();
   const room = SceneManager.in.room!;
   expect([me().fighting, new Set(room.heroList.map(({ side }: any) => side)).size]).toEqual([true, 2]);
   expect(await fight.play(110, () => room.isPass)).toBe(true);
@@ -105,6 +110,21 @@ test('he takes a node from those who hold it, in a fight over the city', async (
   expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);
   expect([SceneManager.in.city === place, me().fighting]).toEqual([true, false]);
   expect(sharedBattleOf(server())).toBeUndefined();
+});
+
+test('whoever has lost a fight reads that before the window of his home opens', async () => {
+  // He has come from another node.
+  const nodeId = await attack();
+  Object.assign(townOf(server())!.agentOf(server())!.props, { nodeId });
+  await fight.play(0.5);
+  const isOpened = () => vi.mocked(UI.in.openUI).mock.calls.some(([name]) => name === 'ThreeNodeView');
+  vi.mocked(UI.in.openUI).mockClear();
+  sharedBattleOf(server())!.fall(server());
+  await fight.play(3);
+  expect([me().nodeId === me().bornNodeId, inRoom(), isOpened()]).toEqual([true, true, false]);
+  expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);
+  await fight.play(2);
+  expect(isOpened()).toBe(true);
 });
 
 test('teams are joined at home, led by one, and left; what is not allowed changes nothing', async () => {

@@ -108,7 +108,7 @@ const MOST_SIGNS = 60;
 /** Seconds that a made-up leader waits for the next member, or with a full team. */
 const WAITS = 3;
 /** Among so many the next member is found. */
-const ALIKE = 8;
+const ALIKE = 4;
 
 let lastId = 0;
 const memberships = new WeakMap<World, Map<number, Team<any>>>();

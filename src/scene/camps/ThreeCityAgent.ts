@@ -80,8 +80,14 @@ export class ThreeCityAgent extends RCityAgent {
   on_nodeId(old: number): void {
     for (const id of [this.nodeId, old]) this.refreshNode(id);
     this.updatePelativePos();
-    if (this.hold && this.nodeId && this.nodeId === this.bornNodeId) UI.in.openUI(NODE_VIEW);
+    if (this.hold && this.nodeId && this.nodeId === this.bornNodeId) this.showHome();
     App.dispatch(Events.campNodeChanged, this.change(old, this.nodeId));
+  }
+
+  /** Whoever was sent there by a lost fight reads of that first. */
+  private showHome(): void {
+    if (!use('SceneManager')?.room) UI.in.openUI(NODE_VIEW);
+    else this.addOnceTimer(1, () => this.nodeId === this.bornNodeId && this.showHome());
   }
 
   /** Whoever has waited longest guards the place: now that may be another team. */
