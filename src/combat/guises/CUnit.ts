@@ -103,6 +103,7 @@ export class CUnit extends BaseGuise {
     this.hpBar = ObjectPool.pop(BARS[this.hpSkinName] ?? HeroHpBar);
     this.hpBar.initialize(this.owner!);
     this.updateNameStyle();
+    for (const name of this.names) name.renderable = true;
     this.updateBeAttack();
     // A tap is for the whole of it.
     this.touchChildren = false;
@@ -193,6 +194,11 @@ export class CUnit extends BaseGuise {
   override onGuiseReady(): void {
     super.onGuiseReady();
     this.onSelectedChange();
+  }
+
+  /** In a crowd only some can be read. */
+  get names(): readonly TextField[] {
+    return [this.nameTxt];
   }
 
   updateName(): void {
