@@ -277,7 +277,7 @@ export class SystemAlertManager {
     if (this.#propHolder)
       Object.assign(this.#propHolder, {
         top: bar?.top ?? sky + (isBesideTask ? 0 : BELOW_POWER),
-        left: isBesideTask ? PROPS_ON_ROAD : PROPS_LEFT,
+        left: (isBesideTask ? PROPS_ON_ROAD : PROPS_LEFT) + besideLists,
       });
     Object.assign(this.#powerHolder, {
       top: bar ? bar.top - HIGHER : isBesideTask ? BESIDE_TASK.top + topInset() : sky,
