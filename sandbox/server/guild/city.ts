@@ -29,12 +29,12 @@ const BUILDING = 3;
 const standings: readonly Standing[] = [
   { npcId: kinds.herb, x: 550, y: 1180 },
   { npcId: kinds.herb, x: 820, y: 1270 },
-  { npcId: kinds.herb, x: 1250, y: 1270 },
+  { npcId: kinds.herb, x: 1170, y: 1270 },
   { npcId: kinds.raider, x: 930, y: 1170 },
   { npcId: kinds.raider, x: 1150, y: 1140 },
 ];
 /** Beside the lists, and before the others, who would hide him and his name. */
-const ENTRANCE = { x: 1060, y: 1285 };
+const ENTRANCE = { x: 1030, y: 1285 };
 
 function fight(player: Player, npc: Standing): void {
   enterMode(player, 'LNpcRoom', {

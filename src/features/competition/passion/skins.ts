@@ -115,8 +115,9 @@ export const HeroJobItemViewSkin = skin({
 // On the main interface
 
 const glow = group({ ...untouched, width: 0, height: 0, top: 12 });
+/** The light at the bar's end stands at its beginning, too, and leaves the words free. */
 const gain = (title: string, barName: string, glowName: string) =>
-  row({ gap: 8 }, title, layers({ width: 250, height: 24 }, barName, glowName));
+  row({ gap: 26 }, title, layers({ width: 232, height: 24 }, barName, glowName));
 
 export const PassionListItemSkin = skin({
   height: 48,
@@ -133,10 +134,10 @@ export const PassionChatMainViewSkin = skin({
         lineTxt: label('label', '', { fontSize: 20 }),
         boxTxt: label('label', '', { fontSize: 20 }),
         expTitle: label('label', '经验', { fontSize: 18 }),
-        expBar: bar('barJade', { width: 250, height: 24, fillsWidth: false }),
+        expBar: bar('barJade', { width: 232, height: 24, fillsWidth: false }),
         expGlow: glow,
         moneyTitle: label('label', '金币', { fontSize: 18 }),
-        moneyBar: bar('barGold', { width: 250, height: 24, fillsWidth: false }),
+        moneyBar: bar('barGold', { width: 232, height: 24, fillsWidth: false }),
         moneyGlow: glow,
       },
       column(
