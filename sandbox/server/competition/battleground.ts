@@ -153,11 +153,11 @@ function meet(player: Player, other: Person): number {
     props: { srid: me.rid, trid: other.rid },
     seconds: secondsFor(player),
     sides: [1, 2],
-    decided(isWon) {
+    decided(isWon, hasFled) {
       // What the end breaks off is neither won nor lost.
       if (!windowOf(town, FUNCTION)) return;
       score(isWon ? me : other, DUEL_WON * integralNum);
-      score(isWon ? other : me, DUEL_LOST * integralNum);
+      if (!hasFled) score(isWon ? other : me, DUEL_LOST * integralNum);
     },
   });
   return 0;

@@ -10,7 +10,9 @@ import { answerOf } from '../core/area';
 import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
 import { setFunction } from '../functions';
+import { personOf } from '../people';
 import { sharedBattleOf } from '../rooms/SharedBattle';
+import { fightOver } from './versus';
 
 // The ways in, and what they ask.
 import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'], {
@@ -110,6 +112,22 @@ test('he takes a node from those who hold it, in a fight over the city', async (
   expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);
   expect([SceneManager.in.city === place, me().fighting]).toEqual([true, false]);
   expect(sharedBattleOf(server())).toBeUndefined();
+});
+
+test('whoever flees from his node has lost it', async () => {
+  const town = townOf(server())!;
+  const foe = town.figures.find(
+    ({ person, agent }) => person.isMadeUp && (agent.props as unknown as { side: number }).side !== me().side,
+  )!;
+  const ends: unknown[] = [];
+  fightOver(town, 'ThreeRoom', [[foe.person], [personOf(server())]], {
+    ...{ name: '据点', seconds: 120, sides: [1, 2] },
+    decided: (...end) => void ends.push(end),
+  });
+  expect(await fight.play(10, () => inRoom() && SceneManager.in.room!.isReady)).toBe(true);
+  Player.in!.exitScene();
+  await fight.play(1);
+  expect(ends).toEqual([[true, true]]);
 });
 
 test('whoever has lost a fight reads that before the window of his home opens', async () => {

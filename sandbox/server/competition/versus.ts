@@ -14,8 +14,8 @@ interface Duel<C extends SharedRoom> {
   readonly seconds: number;
   /** Who asks for it stands on the first side. When the time is over, the second has won. */
   readonly sides: readonly [number, number];
-  /** Once, also when all real players have gone in the middle. */
-  decided(isWon: boolean): void;
+  /** Once. When all real players have gone in the middle, the side of the last one has fled, and lost. */
+  decided(isWon: boolean, hasFled: boolean): void;
 }
 
 /** A fight over a town. All who are in it come back there. */
@@ -26,13 +26,14 @@ export function fightOver<C extends DuelRoom>(
   { name, props, seconds, sides, decided }: Duel<C>,
 ): void {
   let isDecided = false;
-  const decide = (isWon: boolean) => {
+  let isWonByFlight = false;
+  const decide = (isWon: boolean, hasFled = false) => {
     if (isDecided) return;
     isDecided = true;
     for (const { person, agent } of town.figures) {
       if (person.isMadeUp && teams.flat().includes(person)) agent.props.fighting = false;
     }
-    decided(isWon);
+    decided(isWon, hasFled);
   };
   const [camp1side, camp2side] = sides;
   const battle = new SharedBattle<C>(town.world, room, {
@@ -45,7 +46,10 @@ export function fightOver<C extends DuelRoom>(
     decided: winners => decide(winners.has(camp1side)),
     won: (_, { client }) => (client as Entity<'PKRoom'>['client']).onPass([]),
     lost: (_, { client }) => (client as Entity<'PKRoom'>['client']).onFail(),
-    ended: () => decide(false),
+    left({ character }) {
+      isWonByFlight = teams[1].some(person => person.character === character);
+    },
+    ended: () => decide(isWonByFlight, true),
   });
   for (const [index, team] of teams.entries()) {
     for (const person of team) {
