@@ -8,7 +8,7 @@ import { classes, isA, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Deed } from '#platform/core/remote/turns';
 import { TimerManager } from '#platform/core/TimerManager';
-import { beginShow, endShow } from '#ui/inTurn';
+import { beginShow, endShow, RESULT } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { Agent } from './agents/Agent';
 import { awaitPlayer, battleWait, holdBattleWait, showResult, takeWish } from './battleWait';
@@ -22,7 +22,7 @@ import type { Scene } from './Scene';
 const SLOW_TIME = 1.2;
 const STRONGER_TASK = 'SceneManager.openStrongerUI';
 /** From the last blow until its window stands, at most, in milliseconds. */
-const [RESULT, RESULT_COMES] = ['result', 6000];
+const RESULT_COMES = 6000;
 const VICTORY = 1;
 const MAIN_STAGE = 1;
 const PLOT = 2;

@@ -28,6 +28,7 @@ import {
   isShowing,
   LEVEL,
   POWER,
+  RESULT,
   When,
 } from './inTurn';
 import { UI } from './UI';
@@ -169,6 +170,7 @@ test('what he gains in a window is told above its pages, and a new level behind 
 
 test.each([
   ['a boss comes', () => beginShow(6000, BOSS)],
+  ['a boss falls', () => beginShow(6000, RESULT)],
   ['the next stage begins', () => App.dispatch(Events.sceneEntered, { sceneId: 1, sceneEid: 1 })],
 ])('what his power has gained at a window is told there, also when %s behind it', async (_, happen) => {
   await pass(9000);

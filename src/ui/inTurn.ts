@@ -99,6 +99,8 @@ export const POWER = 'power';
 export const LEVEL = 'level';
 /** From the call of a boss until his title has been read. */
 export const BOSS = 'boss';
+/** From the end of a fight until its result can be read. */
+export const RESULT = 'result';
 /** Lines that tell what he has won. */
 export const GAINS = 'gains';
 /** Gold that falls into his purse. */

@@ -27,6 +27,7 @@ import {
   NEWS,
   POWER,
   PRIZES,
+  RESULT,
 } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { AnnounceInfo } from './AnnounceInfo';
@@ -393,10 +394,10 @@ export class SystemAlertManager {
       this.#heldProps.clear();
       return;
     }
-    // Neither beside anything else, nor where the last gains are still read. At a window he sees nothing of a boss.
+    // Neither beside anything else, nor where the last gains are still read. At a window he sees nothing of a boss, nor of his end.
     const isFighting = UI.in.isFree
       ? isShowingBeside(POWER, GAINS) || !isOnRoad()
-      : isShowingBeside(POWER, GAINS, BOSS);
+      : isShowingBeside(POWER, GAINS, BOSS, RESULT);
     const isRead = UI.in.isFree
       ? isShowing(GAINS)
       : !!this.#news?.isAtWindow || !!this.#props?.count || !!this.#alerts?.count;
