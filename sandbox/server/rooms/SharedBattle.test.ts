@@ -144,6 +144,15 @@ test('made-up comrades bear what monsters do, as it shows', async () => {
   expect([...battle.fighters.values()].map(({ team }) => team.isHurt)).toEqual([true, true, true]);
 });
 
+test('everybody begins with all his health, also what his buffs add', async () => {
+  const battle = start({ isTeam: true, level: 1, might: 1000 });
+  battle.join(server());
+  for (const mate of masters().slice(0, 2)) battle.join(mate);
+  await fight.play(4);
+  const shares = room().heroList.map(({ hp, props }: any) => hp / props.gv('maxHp'));
+  expect([shares.length, Math.min(...shares) > 0.98, Math.max(...shares) <= 1]).toEqual([6, true, true]);
+});
+
 test('comrades win for who has fallen', async () => {
   const sides: number[] = [];
   const battle = new SharedBattle(fight.world, 'ThreeRoom', {

@@ -250,7 +250,7 @@ export class Team {
   }
 
   private enter(kind: Kind, looks: object): void {
-    const full = this.keepsHealth ? totalOf('maxHp', this.attributesOf(kind)) : 0;
+    const full = this.keepsHealth ? this.healthOf(kind) : 0;
     const hp = Math.ceil(full * (this.shares.get(kind) ?? 1));
     const member = this.viewers.create(kind, { ...this.own, ...looks, ...(hp && { hp }) });
     this.members.set(kind, member);
@@ -268,13 +268,28 @@ export class Team {
     return scaled(kind === 'Soldier' ? asSoldier(own) : own, this.rates);
   }
 
+  private giftsOf(gifts: typeof granted, kind: Kind): Levels {
+    return gifts.flatMap(([of, giftsOf]) => (of === kind ? giftsOf(this.player) : []));
+  }
+
+  /** With what his buffs add, as clients count it. */
+  private healthOf(kind: Kind): number {
+    const added = this.giftsOf(granted, kind).flatMap(([id, level]) =>
+      (rowOf('BuffDataNew', id)?.added ?? []).flatMap(({ attribute, value = [] }) => {
+        const own = value[Math.min(level, value.length) - 1];
+        return attribute && own ? { name: attribute, value: own } : [];
+      }),
+    );
+    return totalOf('maxHp', [...this.attributesOf(kind), ...added]);
+  }
+
   private tell(kind: Kind, { client, props }: Thing<'Role'>): void {
     const { schema } = this.player.world;
     const { level } = this.player.props;
     const attributes = schema.newArray('UnitProp');
     const own = this.attributesOf(kind);
     attributes.push(...own);
-    if (this.keepsHealth) this.fullHealth.set(kind, totalOf('maxHp', own));
+    if (this.keepsHealth) this.fullHealth.set(kind, this.healthOf(kind));
     const slots = schema.newArray('SkillSlot');
     const skills = rowOf('HeroData', props.heroId)?.skillList ?? [];
     const levels = trained.get(kind)?.(this.player) || 1 + Math.floor(level / 3);
@@ -282,9 +297,10 @@ export class Team {
     const known = skills.map((_, index) => ({ id: index + 1, level: levelOf(index) }));
     slots.push(...known.filter(slot => slot.level > 0));
     const given = (gifts: typeof granted) => {
-      const levels = gifts.flatMap(([of, giftsOf]) => (of === kind ? giftsOf(this.player) : []));
       return JSON.stringify(
-        levels.flatMap(([id, lv]) => (lv ? { _id_: id, srcList: { own: { level: lv } } } : [])),
+        this.giftsOf(gifts, kind).flatMap(([id, lv]) =>
+          lv ? { _id_: id, srcList: { own: { level: lv } } } : [],
+        ),
       );
     };
     client.onSynHeroInfo(attributes, slots, given(taught), given(granted));
