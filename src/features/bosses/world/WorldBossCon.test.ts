@@ -102,6 +102,14 @@ test('a boss comes, escapes a second after his time, and falls; the way to him f
   App.removeL('c461', hear);
 });
 
+test('the way to the bosses follows when their function opens', () => {
+  const heard = vi.fn();
+  App.addL('c462', heard);
+  for (const id of [60_031, 60_030]) App.dispatch('c46', { id } as never);
+  expect(heard).toHaveBeenCalledTimes(1);
+  App.removeL('c462', heard);
+});
+
 test('points and plans choose the reward; closed functions count as no plan', () => {
   expect([bosses.scoreList, bosses.getScoreByCurrent(49), bosses.getScoreByCurrent(60)]).toEqual([
     [50, 90],

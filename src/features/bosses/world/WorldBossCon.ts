@@ -43,6 +43,9 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     for (const id of this.#activityCycles) {
       CronTriggerUtils.registerTriggerCycle(id, this.#onActivity, this.#onActivity, this, 1);
     }
+    this.addL(Events.functionOpened, ({ id }) => {
+      if (id === FUNCTION) App.dispatch(Events.worldBossEntryChanged);
+    });
     this.getWorldBossInfo(0);
   }
 
