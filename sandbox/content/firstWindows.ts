@@ -174,6 +174,8 @@ const later = [
   ...figure('animator', 'boss_king_1'),
   ...figure('ui/effect', 'biankuang'),
   ...figure('ui/effect', 'huiguang'),
+  // With which the first companions come.
+  ...each('icon/item', 'token_soldier_1 token_soldier_axe_1 token_soldier_spear_3'),
   // The prizes of the guild's camp, and the places of talismans.
   ...each('icon/item', 'guild'),
   ...each('ui/common', [1, 2, 3, 4, 5].map(place => `talisman_default_${place}`).join(' ')),
