@@ -9,6 +9,7 @@ import { bob, stopBob } from '#ui/common/bob';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { EquipWearPromptMgr } from '../EquipWearPromptMgr';
 import type { ActivityIconView } from './ActivityIconView';
 import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
@@ -69,7 +70,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     const isShown =
       use('FirstChargeCon')?.showRechargeAd &&
       use('PlatformUtils')?.canPay(false) &&
-      !use('EquipWearPromptMgr')?.isRunning;
+      !EquipWearPromptMgr.in?.isRunning;
     if (isShown) this.showAd();
     else this.hideAd();
   }
