@@ -92,7 +92,9 @@ export function look(): Sight | undefined {
     if (!node.visible) return;
     if (typeof node.text === 'string') texts.push(node.text);
     const event = kinds.get(node.constructor) ?? titles[String(node.url).split('/').at(-2) ?? ''];
-    if (event && node.alpha > 0.3) events.add(event);
+    // The fight goes on behind his windows, where he doesn't see who comes.
+    const isBehind = event === 'boss' && !UI?.in.isFree;
+    if (event && node.alpha > 0.3 && !isBehind) events.add(event);
     const points =
       node.getCurActionName?.() === 'xiaoshouzhi' ||
       (node.touchEnabled !== undefined && node.name === 'tapHint');
