@@ -303,18 +303,21 @@ test('a full bag says why no boss comes by himself any more', async () => {
   expect(asked.mock.calls).toEqual([expect.arrayContaining(['bag_equip_capability_unenough'])]);
 });
 
-test('who looks into his bag in the middle of a story misses none of it', async () => {
+test.each([
+  ['looks into his bag', 'BagView'],
+  ['goes to the city', 'HomeCityView'],
+] as const)('who %s in the middle of a story misses none of it', async (_, view) => {
   fight.world.players[0].props.level = 30;
   await fight.play(2);
   use('Player')!.hall.reqEnterPlotRoom(902);
   expect(await fight.play(10, () => Plot.instance!.isPlotActive(21_000))).toBe(true);
-  UI.in.openUI('BagView');
+  UI.in.openUI(view);
   const isTold = () => shown('PlotDialog').length > 0;
   const hasBoss = () => !!use('SceneManager')!.room?.monsterList.some(({ isBoss }) => isBoss);
   expect(await fight.play(60, hasBoss)).toBe(true);
   expect(await fight.play(15, isTold)).toBe(false);
   expect(hasBoss()).toBe(true);
-  UI.in.closeUI('BagView');
+  UI.in.closeUI(view);
   expect(await fight.play(3, isTold)).toBe(true);
   expect(hasBoss()).toBe(true);
 });

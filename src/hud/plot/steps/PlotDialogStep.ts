@@ -1,9 +1,9 @@
 import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
-import { BOSS, restOf } from '#ui/inTurn';
+import { BOSS, restOf, seesFight } from '#ui/inTurn';
 import { plotRoom } from '#ui/ownRoomAgent';
 import { SoundUtils } from '#ui/SoundUtils';
 import { int } from '../tables';
@@ -28,9 +28,9 @@ export class PlotDialogStep extends BaseActorStep {
     this.#say();
   }
 
-  /** A boss who comes has the first word; and who looks into a window in the middle of a story's fight comes back to it first. */
+  /** A boss who comes has the first word; and who looks into a window or the city in the middle of a story's fight comes back to it first. */
   #say(): void {
-    const isAway = !!plotRoom() && use('UI')?.isFree === false;
+    const isAway = !!plotRoom() && !seesFight();
     const wait = isAway ? LOOKS : restOf(BOSS);
     if (wait) {
       Functor.delay(() => this.operating && this.#say(), wait);
