@@ -9,7 +9,7 @@ import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { ResManager } from '#platform/resources/ResManager';
 import { belowIcons, hasSky, topInset } from '#ui/insets';
-import { inTurn, isShowing, LEVEL, When } from '#ui/inTurn';
+import { inTurn, isShowing, LEVEL, NEWS, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
 import { showTitle } from '#ui/showTitle';
 import { call, type Field, type Operation } from './components';
@@ -149,9 +149,6 @@ const LEVEL_TIMES = [6000, 1600] as const;
 const levelPlace = () =>
   hasSky() ? { x: -34, y: 221 + belowIcons(), scale: 0.7 } : { x: 92, y: 378 + topInset(), scale: 0.5 };
 
-/** Milliseconds: it is worth hearing of behind a boss, too. */
-const LEVEL_WAITS = 60_000;
-
 /** Several levels at once are one. */
 const celebrateLevel = () => {
   if (isShowing(LEVEL)) return;
@@ -172,7 +169,7 @@ export const showLevel: Step = ({ level }) => {
   // Where he takes a level himself, he sees it rise.
   if (use('UI')?.isOpen('RoleView')) return;
   // It comes once, however often he rises in a window, and doesn't cover what he is doing there.
-  if (level >= (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) inTurn(celebrateLevel, When.LEVEL, LEVEL_WAITS);
+  if (level >= (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) inTurn(celebrateLevel, When.LEVEL, NEWS);
 };
 
 export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));
