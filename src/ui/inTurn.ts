@@ -147,10 +147,8 @@ export const seesFight = (): boolean => use('UI')?.isFree !== false && !use('UI'
 export const isElsewhere = (): boolean =>
   !seesFight() && engineTime() - Math.max(stirredAt, screen.stage?.touch.beganAt ?? 0) < STAYS;
 
-/** The answer to a tap has come by then. */
-const ANSWERS = 3000;
 /** What happens now is most likely his own deed. */
-export const isAsked = (): boolean => engineTime() - (screen.stage?.touch.beganAt ?? 0) < ANSWERS;
+export const isAsked = (): boolean => !!screen.stage?.touch.isRecent;
 
 const stir = () => (stirredAt = engineTime());
 

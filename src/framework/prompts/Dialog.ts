@@ -1,5 +1,4 @@
 import { classes, use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import type { Handler } from '#platform/core/Listeners';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
@@ -14,9 +13,6 @@ interface DialogOptions extends PromptOptions {
   okInLeft?: boolean;
 }
 
-/** Milliseconds in which the server has answered a tap. */
-const ANSWERS = 3000;
-
 export interface Dialog extends PartsOf<typeof DialogSkin> {}
 
 /** A question with two answers. */
@@ -24,8 +20,7 @@ export class Dialog extends PromptWindow<DialogOptions> {
   private static _dialogList: Dialog[] = [];
   private isSure = false;
   /** The player's own deed in some window has led to it. */
-  private readonly isOfWindow =
-    use('UI')?.isFree === false && engineTime() - (screen.stage?.touch.beganAt ?? 0) < ANSWERS;
+  private readonly isOfWindow = use('UI')?.isFree === false && !!screen.stage?.touch.isRecent;
 
   /**
    * Opens a dialog, or finds the open one that asks the same. `buttonLable` holds both labels, "yes|no". With

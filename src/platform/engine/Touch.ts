@@ -35,6 +35,9 @@ const AROUND = [
   [-0.7, -0.7],
 ];
 
+/** Milliseconds in which the server has answered a tap. */
+const ANSWERS = 3000;
+
 /**
  * One finger on the stage. PixiJS brings an event system of its own; its search knows neither controls that
  * count as whole rectangles nor our two touch flags, and its listeners hear events that began before them.
@@ -69,6 +72,11 @@ export class Touch {
   };
 
   constructor(private readonly stage: Stage) {}
+
+  /** What happens now is most likely the player's own deed. */
+  get isRecent(): boolean {
+    return engineTime() - this.beganAt < ANSWERS;
+  }
 
   /** A finger that hits nothing gets what lies within its `reach`. */
   begin(x: number, y: number, reach = 0): void {
