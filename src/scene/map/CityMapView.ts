@@ -34,15 +34,13 @@ export class CityMapView extends BaseMapView {
   /** Of names that would lie on each other one shows: his own, else what he may look for, else whose has shown. */
   #partNames(): void {
     const weight = (unit: Unit) =>
-      isHold(unit) ? 3 : isA(unit, 'GNpc') ? 2 : unit.names[0].renderable ? 1 : 0;
+      unit.owner?.hold ? 3 : isA(unit, 'GNpc') ? 2 : unit.names[0].renderable ? 1 : 0;
     const units = this.avatarContainer.children.filter(
       (child): child is Unit => isA(child, 'CUnit') && child.visible,
     );
     const taken: Bounds[] = [];
     for (const { names } of units.sort((a, b) => weight(b) - weight(a))) {
-      const places = names
-        .filter(({ visible, text }) => visible && text)
-        .map(name => name.getBounds().clone());
+      const places = names.filter(({ visible, text }) => visible && text).map(name => name.getBounds());
       const isFree = !places.some(place => taken.some(other => touches(place, other)));
       for (const name of names) name.renderable = isFree;
       if (isFree) taken.push(...places);
@@ -100,8 +98,6 @@ export class CityMapView extends BaseMapView {
     agent.moveToTarget({ x: Math.round(x), y: Math.round(y), z: agent.z });
   }
 }
-
-const isHold = ({ owner }: Unit): boolean => !!(owner as { hold?: unknown } | undefined)?.hold;
 
 const touches = (a: Bounds, b: Bounds): boolean =>
   Math.min(a.maxX, b.maxX) - Math.max(a.minX, b.minX) > TOUCHING &&
