@@ -83,7 +83,7 @@ export class EquipWearPromptMgr {
     beginShow(2 * this.autoTime * SECOND, CARD);
     this.showCount();
     this.ticker.start();
-    // The advert stands in the same place, and gives way.
+    // Behind enough icons the advert would stand in the same place: it gives way.
     App.dispatch(Events.firstChargeAdChanged);
   }
 
