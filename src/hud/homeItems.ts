@@ -75,6 +75,8 @@ const invite = () => {
 const rules: Readonly<Record<string, () => unknown>> = {
   ActivityRemindView() {
     const info = use('ActivityHallCon')?.infoInRemind;
+    // The next time it waits again.
+    if (!info) invited = undefined;
     if (!info || !isOpen(info.funcId) || !isInCycle(info)) return false;
     if (info !== invited) inTurn(invite, When.LAST);
     return info === invited;

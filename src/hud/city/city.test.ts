@@ -127,6 +127,15 @@ test('an activity is announced before its time, and its row in the hall leads th
   expect([hall.infoInRemind?.id, hall.infoInRemind?.isInDoubleCycle, isInvited()]).toEqual([1, true, false]);
   await pass(3000);
   expect(isInvited()).toBe(true);
+  // So does the next day's.
+  hall.remindExpireCallBack();
+  await pass(300);
+  await goTo(BEFORE_EVENING);
+  beginShow(5000, 'function');
+  await goTo(EVENING);
+  expect([hall.infoInRemind?.id, isInvited()]).toEqual([1, false]);
+  await pass(3000);
+  expect(isInvited()).toBe(true);
 
   UI.in.openUI('ActivityHallView', { closeShowCity: true });
   await pass(300);
