@@ -65,6 +65,7 @@ export class TeamSwitches {
     this.#standOn(page);
     mode()?.updateStartChallenge();
   }
+
   /** Nothing begins behind a window. */
   #standOn(page: Page | undefined): void {
     const { autoChallengeTimer_second: later, autoChallengeTimer: full } = this.mode() ?? {};
