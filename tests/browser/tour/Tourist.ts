@@ -6,10 +6,13 @@ import { photograph, sparePixels } from '../sparePixels';
 const TAP = 350;
 /** Some controls never rest, but float by a few pixels. */
 const DRIFT = 8;
+/** Milliseconds that he needs to see what has come over his last tap. Sooner the game takes no tap there. */
+const LOOK = 600;
 /** Loading a fight takes long when a busy machine draws its pictures first. */
 const PATIENCE = 120_000;
 /** Windows that open for everybody, whatever he is doing: an exam has ended, a couple marries. */
 const NEWS = ['ImperialExamResultView', 'FateWeddingBlessingWindowView'];
+const HAS_LOOKED = `!(performance.now() - classes.find('core.App')?.stage?.touch.coveredAt < ${LOOK})`;
 const ROOM = `classes.find('SceneManager').in.room`;
 
 /** A player who knows his way: he taps controls by their places in their windows, and only where a finger reaches. */
@@ -183,7 +186,7 @@ export class Tourist {
       const found = await find();
       const rests = found && last && Math.hypot(found.x - last.x, found.y - last.y) < DRIFT;
       last = found;
-      return rests ? found : undefined;
+      return rests && (await this.read(HAS_LOOKED)) ? found : undefined;
     });
     await this.#tapAt(place);
   }
