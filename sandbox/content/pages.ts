@@ -61,7 +61,7 @@ const PAGES = {
 
 /** Functions inside of pages, and those that are entered from the list of activities. */
 const GUESTS = {
-  'RoleView:0': [80_011],
+  'RoleView:0': [1002, 80_011],
   'RoleView:2': [10_051],
   GuildView: [72_023],
   ActivityHallView: [62_070, 62_081, 62_083, 70_015, 70_019],
