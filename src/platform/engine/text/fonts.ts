@@ -5,7 +5,7 @@ import { measure } from './measure';
  * The game's own letters, so that text is as wide on every device as where it was laid out. Whole files: a font
  * that arrives in pieces would be measured with its stand-in.
  */
-const FONTS = [
+const FONTS: readonly (FontFaceDescriptors & { family: string; weight: string; url: URL })[] = [
   {
     family: 'Noto Sans SC',
     weight: '400',
@@ -29,6 +29,8 @@ const FONTS = [
       '@fontsource/zcool-xiaowei/files/zcool-xiaowei-chinese-simplified-400-normal.woff2',
       import.meta.url,
     ),
+    // Without 回圃圄崮徊蛔, which it draws as solid blocks.
+    unicodeRange: 'U+0-56DD,U+56DF-5702,U+5705-5D2D,U+5D2F-5F89,U+5F8B-86D3,U+86D5-10FFFF',
   },
 ] as const;
 
@@ -65,9 +67,9 @@ async function loadAll(): Promise<void> {
   );
   await Promise.all(signs);
   await Promise.all(
-    FONTS.map(async ({ family, weight, url }) => {
-      await load(family, url, { weight });
-      measure(`${weight} 24px "${family}",sans-serif`, FIRST_TEXT);
+    FONTS.map(async ({ family, url, ...descriptors }) => {
+      await load(family, url, descriptors);
+      measure(`${descriptors.weight} 24px "${family}",sans-serif`, FIRST_TEXT);
     }),
   );
 }
