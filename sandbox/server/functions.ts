@@ -1,6 +1,7 @@
 import type { OpenFunctionData } from '#data/tables';
 import { tableParts } from '../content';
 import { updateAbility } from './attributes';
+import { eachDay, openDay } from './clock';
 import { follow, keep } from './core/area';
 import type { Entity } from './core/Entity';
 import { rowOf } from './tables';
@@ -76,4 +77,12 @@ follow('level', player => {
     reward(player, openReward, openShow ? SHOWN_ELSEWHERE : 0);
   // What is open may count from now on.
   if (opened.length) updateAbility(player);
+});
+
+/** It announces what comes on a server's first days. */
+export const PREVIEW = 10_026;
+const lastDay = Math.max(...rows.map(({ dayNum = 0 }) => dayNum));
+hideWhen((player, funcId) => funcId === PREVIEW && openDay(player) > lastDay);
+eachDay(player => {
+  if (openDay(player) > lastDay && states(player)[PREVIEW] === SHOWN) setFunction(player, PREVIEW, HIDDEN);
 });

@@ -6,6 +6,7 @@ import { moveClock } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
+import { PREVIEW } from '../functions';
 import { rowOf } from '../tables';
 
 const DAY = 86_400_000;
@@ -34,8 +35,10 @@ test.each([
     'openId' in each ? (rowOf('TimeLimitData', each.openId) ?? []) : each,
   );
   const icons = groups.map(({ funcId }) => funcId);
-  const states = new Map(guest.told('onFuncStateChanged').map(([id, state]) => [id, state]));
-  const left = [...icons, funcs.goals].filter(id => states.get(id) === 1);
+  const [[atFirst]] = guest.told('onSyncNewFunc') as [{ funcId: number; state: number }[]][];
+  const changes = guest.told('onFuncStateChanged').map(([funcId, state]) => ({ funcId, state }));
+  const states = new Map([...atFirst, ...changes].map(({ funcId, state }) => [funcId, state]));
+  const left = [...icons, funcs.goals, PREVIEW].filter(id => states.get(id) === 1);
   expect(left.map(id => rowOf('OpenFunctionData', id)?.name)).toEqual([]);
   guest.leave();
 });
