@@ -307,7 +307,7 @@ describe(person => {
   const state = soldiers(person);
   const soldier = state.owned[id];
   if (!soldier) return {};
-  const soldierAbility = powerOf(strengthOf(state, true));
+  const soldierAbility = powerOf(giftsOf(soldier.star, starsOf(id)));
   return {
     soldier: { id, fashionId: soldier.wornId, lv: state.level.lv, starLv: soldier.star.lv, soldierAbility },
   };

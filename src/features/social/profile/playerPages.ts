@@ -54,7 +54,7 @@ const soldier: Reader = other => {
     companion: {
       record,
       level: his?.lv ?? record.sysInfo.levelInfo.level,
-      ability: his?.soldierAbility ?? record.sysInfo.ability,
+      ability: his?.soldierAbility ?? record.ability,
       stars: his?.starLv ?? record.star,
     },
     figure: { res: (exterior ?? record).effectRes, action: record.effectActionName },
