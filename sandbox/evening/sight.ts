@@ -71,6 +71,8 @@ export function look(): Sight | undefined {
     FuncNewWindow: 'function',
     FuncNewItemWindow: 'companion',
     FightPowerChangeItem: 'power',
+    SystemPropItem: 'attributes',
+    SystemAlertItem: 'gain',
     BustHint: 'hint',
     Arrow: 'hint',
     FocusRect: 'hint',
@@ -94,7 +96,9 @@ export function look(): Sight | undefined {
     const event = kinds.get(node.constructor) ?? titles[String(node.url).split('/').at(-2) ?? ''];
     // The fight goes on behind his windows, where he doesn't see who comes.
     const isBehind = event === 'boss' && !UI?.in.isFree;
-    if (event && node.alpha > 0.3 && !isBehind) events.add(event);
+    // An answer to his tap is none.
+    const isAnswer = event === 'gain' && node.word;
+    if (event && node.alpha > 0.3 && !isBehind && !isAnswer) events.add(event);
     const points =
       node.getCurActionName?.() === 'xiaoshouzhi' ||
       (node.touchEnabled !== undefined && node.name === 'tapHint');

@@ -65,6 +65,7 @@ const LATER: Readonly<Record<string, readonly string[]>> = {
   c288: ['HomeTaskView'],
   c290: ['HomeTaskView'],
   c291: ['HomeTaskView'],
+  c443: ['HomeWakeBtn'],
   c513: ['ImperialExamRemindView'],
   c515: ['ImperialExamRemindView'],
 };

@@ -140,6 +140,8 @@ export class MainRoom extends LRoom {
     // The player sees first what he has won, and then the fight. The fall of a chapter's lord waits for him however long
     // he stays away: behind it the automatic challenge ends anyway.
     const isAway = this.isChapterEnd ? !seesFight() : isElsewhere();
+    // Only where he could see him come does the boss wait.
+    if (isAway) this.readySince = engineTime();
     const rest = engineTime() - this.readySince > WAITS ? MOMENT : undefined;
     if (UI.in.isOpen('StageHelpView') ? isShowing() : isAway || !isCalm(rest) || hasNewPrize()) {
       this.challengeId = this.addOnceTimer(SHOW_REST, this.challengeBySelf);

@@ -27,6 +27,7 @@ import {
   isSettled,
   isShowing,
   LEVEL,
+  noteHint,
   POWER,
   RESULT,
   When,
@@ -35,6 +36,7 @@ import { UI } from './UI';
 
 const FORGE = 40_010;
 const PETS = 10_020;
+const PLANS = 90_081;
 const PERSONAL_BOSSES = 60_020;
 const [IN_BATTLE, OUT_OF_BOX] = [1032, 1140];
 
@@ -57,6 +59,27 @@ test('the player sees his new power first, and then what is new at his level', a
     if (now !== moments.at(-1)) moments.push(now);
   }
   expect(moments.filter(Boolean)).toEqual(['FightPowerChangeItem', 'FuncNewWindow']);
+});
+
+test('what a new function brings to the road comes with its celebration', async () => {
+  const seen = () =>
+    ['HomeTargetPreView', 'HomeTargetView', 'HomeWakeBtn'].filter(name =>
+      [...shown(screen.stage!)].some(each => classes.nameOf(each) === name),
+    );
+  await pass(9000);
+  UI.in.closeOpenedUI();
+  setFunction(player(), PLANS, 0);
+  await pass(2000);
+  beginShow(3000, 'a title');
+  setFunction(player(), PLANS, 1);
+  await pass(2000);
+  const meanwhile = seen();
+  await pass(2500);
+  expect([meanwhile, seen(), UI.in.isOpen('FuncNewWindow')]).toEqual([
+    ['HomeTargetPreView'],
+    ['HomeTargetView', 'HomeWakeBtn'],
+    true,
+  ]);
 });
 
 test('nothing new is announced over a window in which he is doing something', async () => {
@@ -426,6 +449,22 @@ test('a hint leaves room for what belongs to the show before it', async () => {
   const isSoon = isSettled();
   await pass(1000);
   expect([isSoon, isSettled()]).toEqual([false, true]);
+});
+
+test('a hint finds no line in its place, and no new one comes with it', async () => {
+  UI.in.closeOpenedUI();
+  await pass(9000);
+  give(player(), [{ id: 401, num: 3 }]);
+  await pass(1000);
+  expect(lines()).toHaveLength(1);
+  while (!isSettled()) await pass(50);
+  expect(lines()).toEqual([]);
+  noteHint();
+  give(player(), [{ id: 401, num: 3 }]);
+  await pass(500);
+  expect(lines()).toEqual([]);
+  await pass(1000);
+  expect(lines()).toHaveLength(1);
 });
 
 test('what waits behind a window that opened by itself keeps nothing else', async () => {

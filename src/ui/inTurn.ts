@@ -68,17 +68,18 @@ const LONGEST_WAIT = 8000;
 const PAUSE = 400;
 /** Milliseconds in which no finger that was on its way to something else sends away what has come under it. */
 const FRESH = 1000;
-/** So long the player has for his buttons and for a hint, before a boss comes that he hasn't called. */
-const REST = 4000;
+/** So long the player has for his buttons, and for reading a hint and following it, before a boss comes that he hasn't called. */
+const [REST, HINT_REST] = [4000, 8000];
 /** Whatever was gained so long ago is no news. */
 export const NEWS = 15_000;
 /** Who has touched nothing for so long has gone, and his heroes go on without him. */
 const STAYS = 30_000;
 /** In which the next of several things comes. */
 const SETTLES = 700;
-/** When windows last came or went, or what showed by itself was over; and when a hint came up. */
+/** When windows last came or went, or what showed by itself was over; when a hint came up, and when a task was paid. */
 let stirredAt = Number.NEGATIVE_INFINITY;
 let hintedAt = Number.NEGATIVE_INFINITY;
+let paidAt = Number.NEGATIVE_INFINITY;
 let closedAt = Number.NEGATIVE_INFINITY;
 /** When his rising power was over: the attributes that it comes from follow. */
 let poweredAt = Number.NEGATIVE_INFINITY;
@@ -143,9 +144,10 @@ export function isOnRoad(): boolean {
 /** No window covers his heroes, and he isn't in the city. */
 export const seesFight = (): boolean => use('UI')?.isFree !== false && !use('UI')?.isOpen(CITY);
 
-/** He uses a window or looks around the city, and so misses what happens in the fight. */
+/** He uses a window, thinks about an answer or looks around the city, and so misses what happens in the fight. */
 export const isElsewhere = (): boolean =>
-  !seesFight() && engineTime() - Math.max(stirredAt, screen.stage?.touch.beganAt ?? 0) < STAYS;
+  (!seesFight() || isQuestioned()) &&
+  engineTime() - Math.max(stirredAt, screen.stage?.touch.beganAt ?? 0) < STAYS;
 
 /** What happens now is most likely his own deed. */
 export const isAsked = (): boolean => !!screen.stage?.touch.isRecent;
@@ -157,6 +159,9 @@ export function noteHint(): void {
   hintedAt = engineTime();
 }
 
+/** He has only just seen it: lines leave him a moment for it. */
+export const isHintNew = (): boolean => engineTime() - hintedAt < SETTLES;
+
 /** Time for a hint: nothing has asked for his eye just now, nor is it about to. */
 export const isSettled = (): boolean =>
   isQuiet() &&
@@ -165,7 +170,10 @@ export const isSettled = (): boolean =>
 
 /** Time for a boss. Gains keep nobody away. */
 export const isCalm = (rest = REST): boolean =>
-  !use('GameStatic')?.isInPlot && isQuiet(...FLOWING) && engineTime() - Math.max(stirredAt, hintedAt) > rest;
+  !use('GameStatic')?.isInPlot &&
+  isQuiet(...FLOWING) &&
+  engineTime() - Math.max(stirredAt, paidAt) > rest &&
+  engineTime() - hintedAt > HINT_REST;
 
 /** Neither hidden nor in the dark behind a window. */
 export const isSeen = (place: DisplayObject): boolean =>
@@ -173,7 +181,9 @@ export const isSeen = (place: DisplayObject): boolean =>
 
 /** An answer is asked for. */
 export const isQuestioned = (): boolean =>
-  !!LayerManager.getLayer(Layer.FLOAT_PROMPT)?.children.some(window => window instanceof PromptWindow);
+  [Layer.PROMPT, Layer.FLOAT_PROMPT].some(layer =>
+    LayerManager.getLayer(layer)?.children.some(window => window instanceof PromptWindow),
+  );
 
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
@@ -292,7 +302,7 @@ function next(): void {
 }
 
 // What it has brought, and what comes next.
-App.addL(Events.taskReported, noteHint);
+App.addL(Events.taskReported, () => (paidAt = engineTime()));
 App.addL(Events.windowOpened, ({ className }) => {
   const isDialog = (use('UI')?.getUI<string>(className)?.layerIndex ?? 0) >= Layer.DIALOG;
   if (screen.stage && isDialog) screen.stage.touch.coveredAt = engineTime();

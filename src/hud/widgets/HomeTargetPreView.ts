@@ -10,6 +10,7 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { dueFunctions } from '#player/functions/dueFunctions';
 import type { FuncInfo } from '#player/functions/FuncInfo';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { ITEM_TIP, Tips, TipVO } from '#ui/Tips';
@@ -45,6 +46,7 @@ export class HomeTargetPreView extends View {
     Events.tasksKnown,
     Events.maxRoundIdChanged,
     Events.levelChanged,
+    Events.windowOpened,
   ];
 
   constructor() {
@@ -72,7 +74,9 @@ export class HomeTargetPreView extends View {
   override update(): void {
     super.update();
     if (!this.isEntered) return;
-    const next = use('Func')?.getForeshowInTarget();
+    // What has opened stays until that is celebrated.
+    const isDue = this.#info && dueFunctions.has(this.#info.id);
+    const next = isDue ? this.#info : use('Func')?.getForeshowInTarget();
     if (this.#info && next !== this.#info) {
       this.#info = next;
       this.#slideOnce();

@@ -1,4 +1,5 @@
 import { use } from '#platform/core/classes';
+import { dueFunctions } from '#player/functions/dueFunctions';
 import { mainRoom } from '#ui/ownRoomAgent';
 
 const PLANS = 90_081;
@@ -10,6 +11,7 @@ export function isPlanShown(): boolean {
     !!room &&
     !room.isBoss &&
     !!use('NewFunction')?.isOpen(PLANS) &&
+    !dueFunctions.has(PLANS) &&
     !!use('Plan')?.planNeedShow() &&
     !use('Func')?.getForeshowInTarget()
   );

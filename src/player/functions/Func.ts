@@ -6,6 +6,7 @@ import { classes, type Of, use } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
 import { inTurn, When } from '#ui/inTurn';
 import { PlayerCom } from '../PlayerCom';
+import { dueFunctions } from './dueFunctions';
 import { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
 import { ShowType } from './tables';
@@ -25,8 +26,6 @@ export class Func extends PlayerCom {
   private readonly byShowType = new Map<number, FuncInfo[]>();
   /** Functions that opened while another was celebrated. */
   private _waitFuncs: number[] = [];
-  /** Those to be celebrated, each with its window. */
-  private readonly due = new Map<FuncInfo, string>();
   /** Of a connection that was lost before their turn, and whose they are. */
   private static missed = { rid: 0, funcIds: [] as number[] };
 
@@ -59,16 +58,17 @@ export class Func extends PlayerCom {
 
   /** They aren't celebrated any more, but their gifts are in his bag. */
   override onDestroy(): void {
-    Func.missed = { rid: this.owner.rid, funcIds: Array.from(this.due.keys(), ({ id }) => id) };
+    Func.missed = { rid: this.owner.rid, funcIds: [...dueFunctions.keys()] };
+    dueFunctions.clear();
     super.onDestroy();
   }
 
   /** He has opened a window, or a function's page: what he finds before its turn needs no celebration, which would have named its gift. */
   noteVisit(place: string | number): void {
-    for (const [info, window] of this.due) {
-      if (place !== window && place !== info.id) continue;
-      this.due.delete(info);
-      tellGift(info);
+    for (const [id, window] of dueFunctions) {
+      if (place !== window && place !== id) continue;
+      dueFunctions.delete(id);
+      tellGift(this.infos.get(id)!);
     }
   }
 
@@ -122,9 +122,9 @@ export class Func extends PlayerCom {
   private celebrate(info: FuncInfo | undefined): void {
     if (!info) return;
     // A window opens with its first page.
-    this.due.set(info, String(info.linkProcess).replace(/:0$/, ''));
+    dueFunctions.set(info.id, String(info.linkProcess).replace(/:0$/, ''));
     inTurn(() => {
-      if (this.due.delete(info)) use('UI')?.openUI(WINDOW, info);
+      if (dueFunctions.delete(info.id)) use('UI')?.openUI(WINDOW, info);
       else {
         this.checkReqPlot(info.id);
         this.openNext();

@@ -9,7 +9,7 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { Point } from '#platform/engine/geometry';
 import { screen as engine } from '#platform/engine/screen';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { FLOWING, isOnRoad, isQuiet, isSettled, noteHint, seesFight } from '#ui/inTurn';
+import { FLOWING, isOnRoad, isQuestioned, isQuiet, isSettled, noteHint, seesFight } from '#ui/inTurn';
 import { RedMarker } from '#ui/red/RedMarker';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -139,8 +139,9 @@ function isBeside(screen: Container): boolean {
 const hasRed = (part: Container): boolean =>
   part.visible && (part instanceof RedMarker || part.children.some(hasRed));
 
-/** Whether a window has been opened over the control: only a hint in that window helps. */
+/** Whether a window has been opened over the control, or a question: only a hint in that window helps. */
 function isCovered(screen: Container): boolean {
+  if (isQuestioned()) return true;
   return COVERING.map(LayerManager.getLayer).some(
     layer => screen.parent !== layer && layer.children.some(view => view instanceof UIView && view.modal),
   );

@@ -5,19 +5,19 @@ import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import type { Group } from '#platform/kit/Group';
-import { beginShow, FLOWING, GAINS, isOnRoad, isQuiet, seesFight } from '#ui/inTurn';
+import { beginShow, FLOWING, GAINS, isHintNew, isOnRoad, isQuiet, seesFight } from '#ui/inTurn';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import type { LineColumn } from './LineColumn';
+import { LINE_LIFE, type LineColumn } from './LineColumn';
 import { column, placeAtWindow } from './places';
 import { SystemAlertItem } from './SystemAlertItem';
 
 const WHITE = 0xffffff;
 /** Milliseconds in which all that a deed brings has arrived, and between two looks at whether something else shows. */
 const REST = 300;
-/** How long one gain shows before the next one, and until its line fades. */
-const [SHOWS, BRIEFLY, FADES] = [1000, 800, 1900];
+/** How long one gain shows before the next one. */
+const [SHOWS, BRIEFLY] = [1000, 800];
 /** What was gained is news for so long. */
 const WAITS = 8000;
 const VICTORY = 1;
@@ -148,13 +148,13 @@ export class GainNews {
       !isCelebrating() &&
       !isLoading() &&
       !isTaken &&
-      (!isFree || (isQuiet(...FLOWING) && isOnRoad() && !spokenBands().length));
+      (!isFree || (isQuiet(...FLOWING) && isOnRoad() && !spokenBands().length && !isHintNew()));
     const isTold = gain && isCalm && this.#tell(gain);
     if (isTold) {
       this.#held.delete(key!);
       this.#told = { key: key!, gain, since: now };
     }
-    if (isTold) beginShow(FADES, GAINS);
+    if (isTold) beginShow(LINE_LIFE, GAINS);
     // A title's bar has room for one line, so they are quick there.
     const shows = isFree || this.#held.size < 2 ? SHOWS : BRIEFLY;
     if (this.#held.size || isTold) this.#delay = Functor.delay(() => this.#next(), isTold ? shows : REST);

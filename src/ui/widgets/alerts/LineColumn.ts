@@ -8,7 +8,8 @@ const SHORTEST_TICK = 10;
 export const [LINE_RISE, LINE_GAP] = [50, 46];
 const KNOWN_AFTER = 1000;
 const FADES_AFTER = 1500;
-const LIFE = 2000;
+/** Milliseconds until it is gone. */
+export const LINE_LIFE = 2000;
 const FADE = 0.066;
 
 /**
@@ -62,7 +63,7 @@ export class LineColumn {
     this.#last = now;
     const newest = this.#lines.length - 1;
     for (const [index, line] of [...this.#lines].entries()) {
-      const step = 2 + ((LIFE - line.lifeTime) / 1000) * ((passed / 33) * 5);
+      const step = 2 + ((LINE_LIFE - line.lifeTime) / 1000) * ((passed / 33) * 5);
       line.y = Math.max(-LINE_RISE - LINE_GAP * (newest - index), line.y - step);
       this.#age(line, passed);
     }
@@ -75,7 +76,7 @@ export class LineColumn {
     else if (line.state === 1 && line.lifeTime >= FADES_AFTER) line.state = 2;
     if (line.state < 2) return;
     line.alpha -= FADE;
-    if (line.lifeTime < LIFE) return;
+    if (line.lifeTime < LINE_LIFE) return;
     line.dispose();
     this.#lines = this.#lines.filter(each => each !== line);
   }

@@ -33,7 +33,7 @@ import { UI } from '#ui/UI';
 import type { AnnounceInfo } from './AnnounceInfo';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
 import { type Gain, GainNews, isCelebrating, isLoading } from './GainNews';
-import { LINE_GAP, LINE_RISE, LineColumn } from './LineColumn';
+import { LINE_GAP, LINE_LIFE, LINE_RISE, LineColumn } from './LineColumn';
 import { NoticeBanner } from './NoticeBanner';
 import { PowerFigures } from './PowerFigures';
 import { keepWords, PropRow } from './PropRow';
@@ -70,8 +70,6 @@ const POWER_DELAY = 300;
 /** In which all attributes of one deed have changed. */
 const PROP_DELAY = 100;
 const PROPS_SHOW = 1300;
-/** For which a line can be read. */
-const ALERT_SHOWS = 1500;
 /** A line so young is about the window that has just opened. */
 const FRESH = 300;
 /** Its panel ends this by itself: only where frames are very slow it doesn't come to that. */
@@ -136,7 +134,12 @@ export class SystemAlertManager {
       this.#root,
       this.#gains,
       () => this.#makeRoom(),
-      () => this.#isPowerShown || !!this.#props?.count || !!this.#alerts?.count || isShowing(PRIZES),
+      () =>
+        this.#isPowerShown ||
+        this.#arePropsDue ||
+        !!this.#props?.count ||
+        !!this.#alerts?.count ||
+        isShowing(PRIZES),
     );
     this.#propHolder = column({ left: PROPS_LEFT });
     this.#propHolder.scale.set(PROPS_SCALE);
@@ -216,7 +219,7 @@ export class SystemAlertManager {
 
   #showAlert(text: string, color?: number, tappedAt?: number): void {
     // Nothing else comes while he reads it.
-    beginShow(ALERT_SHOWS, GAINS);
+    beginShow(LINE_LIFE, GAINS);
     // The answer to a tap comes at once, and in the place where gains are told.
     if (this.#alerts && !UI.in.isFree) {
       this.#news?.giveWay();
@@ -306,8 +309,8 @@ export class SystemAlertManager {
     if (!this.#heldProps.size) return;
     const isReading =
       this.#isPowerShown || !!this.#gains?.count || !!this.#alerts?.count || !!this.#news?.isTelling;
-    // Nothing else comes between them.
-    if (this.#isPowerShown) beginShow(2 * POWER_DELAY, GAINS);
+    // Nothing else comes before them.
+    if (isReading) beginShow(2 * POWER_DELAY, GAINS);
     if (
       this.#powerBefore !== undefined ||
       isReading ||
@@ -378,6 +381,11 @@ export class SystemAlertManager {
 
   get #isPowerShown(): boolean {
     return this.#powerHolder.children.length > 0;
+  }
+
+  /** The power that they give has been told. */
+  get #arePropsDue(): boolean {
+    return this.#heldProps.size > 0 && this.#powerBefore === undefined;
   }
 
   /** It celebrates something or gives prizes, and has no place for his news. */

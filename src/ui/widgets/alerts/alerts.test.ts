@@ -148,22 +148,25 @@ test('attributes stand side by side, three at a time, and each once', async () =
   expect([alerts.propNum, told()]).toEqual([0, []]);
 });
 
-test('power, the attributes that it comes from, and gains are read one after the other', async () => {
-  const alerts = SystemAlertManager.instance;
-  standPlayer({ clientAbility: 900 } as never);
-  App.dispatch(Events.powerChanged, { old: 500, now: 900 } as never);
-  for (const key of ['pa', 'ma', 'hp', 'def']) alerts.showPropValue(key, 1);
-  const seen = new Set<string>();
-  for (let moment = 0; moment < 120; moment++) {
-    await pass(100);
-    if (moment === 40) App.dispatch(Events.moneyChanged, { currencyType: 4, addValue: 5 } as never);
-    const kinds = ['FightPowerChangeItem', 'SystemPropItem', 'SystemAlertItem'].filter(
-      name => shown(name).length,
-    );
-    if (kinds.length) seen.add(kinds.join());
-  }
-  expect([...seen]).toEqual(['FightPowerChangeItem', 'SystemPropItem', 'SystemAlertItem']);
-});
+test.each([0, 25, 40])(
+  'power, its attributes and gains of moment %i are read one after the other',
+  async won => {
+    const alerts = SystemAlertManager.instance;
+    standPlayer({ clientAbility: 900 } as never);
+    App.dispatch(Events.powerChanged, { old: 500, now: 900 } as never);
+    for (const key of ['pa', 'ma', 'hp', 'def']) alerts.showPropValue(key, 1);
+    const seen = new Set<string>();
+    for (let moment = 0; moment < 120; moment++) {
+      await pass(100);
+      if (moment === won) App.dispatch(Events.moneyChanged, { currencyType: 4, addValue: 5 } as never);
+      const kinds = ['FightPowerChangeItem', 'SystemPropItem', 'SystemAlertItem'].filter(
+        name => shown(name).length,
+      );
+      if (kinds.length) seen.add(kinds.join());
+    }
+    expect([...seen]).toEqual(['FightPowerChangeItem', 'SystemPropItem', 'SystemAlertItem']);
+  },
+);
 
 test('rewards leave one after another and land on their button', async () => {
   const landed: unknown[] = [];
