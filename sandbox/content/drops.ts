@@ -77,7 +77,7 @@ export const sources = table('ResSourceData', [
   {
     id: 10,
     name: '熔炼金装',
-    functionId: 100_020,
+    functionId: 100_021,
     linkType: Link.OPEN_PANEL,
     linkParam: 'ShopEquipmentResolveView',
   },

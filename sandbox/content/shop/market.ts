@@ -22,6 +22,7 @@ const PATCH = 103;
 const FUNCTIONS = {
   market: 100_010,
   equipment: 100_020,
+  smelting: 100_021,
   social: 100_030,
   tournament: 100_040,
   svip: 100_120,
@@ -49,6 +50,8 @@ export const shopFunctions = functions([
     description: '破铜烂铁，可换神兵。',
     functionLocation: [CITY],
   },
+  // A way to what the equipment shop takes.
+  { id: FUNCTIONS.smelting, name: '熔炼金装', picture: 'hammer-break', level: 21, isShowType: [] },
   {
     id: FUNCTIONS.social,
     name: '情义坊',

@@ -53,7 +53,7 @@ function send(player: Player): void {
 
 greet(player => {
   send(player);
-  player.addLoopTimer(60, () => {
+  player.addLoopTimer(1, () => {
     if (endOld(player)) send(player);
   });
 });
