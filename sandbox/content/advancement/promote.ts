@@ -408,9 +408,10 @@ export const equipment = table(
     SETS.flatMap(({ name, level, color, power }, set) =>
       PARTS.map(([noun, picture, gains], part) => {
         const id = pieceOf(type, set, part);
+        const title = `${name}·${system}${noun}`;
         return {
           id,
-          name: `${name}·${system}${noun}`,
+          name: title,
           type: 3,
           subType: 13,
           color,
@@ -421,7 +422,8 @@ export const equipment = table(
           equipConditionLevel: 1,
           equipAtt: gives(id, gains, power),
           decomposeDropId: 53 + set,
-          desc: `${system}所用。`,
+          // Its icon shows it as the name.
+          desc: title,
           gainSource: [1],
           listType: 2,
           displayInBag: true,

@@ -31,9 +31,9 @@ const plainOf = (set: number, slot: number) => 2001 + 10 * set + slot;
 const [FINE, FINEST] = [4, 5];
 
 const sets = [
-  { name: '落霞', wakeLv: 3, desc: '霞光入钻，落日熔金。' },
-  { name: '天罡', wakeLv: 5, desc: '三十六颗天罡，尽在此间。' },
-  { name: '太初', wakeLv: 7, desc: '太初有光，其色不可名。' },
+  { name: '落霞', wakeLv: 3 },
+  { name: '天罡', wakeLv: 5 },
+  { name: '太初', wakeLv: 7 },
 ];
 const words = ['一钻', '二钻', '三钻'];
 const pieceOf = (set: number, level: number, slot: number) => 2301 + 100 * set + 10 * (level - 1) + slot;
@@ -49,11 +49,14 @@ export const equipment = table(
   levels.flatMap(([set, level]) =>
     slots.map(([noun, picture, gains], slot) => {
       const id = pieceOf(set, level, slot);
-      const { name, wakeLv, desc } = sets[set];
+      const { name, wakeLv } = sets[set];
+      const title = `${name}${noun}·${words[level - 1]}`;
       const rank = rankOf(set, level);
       return {
-        ...{ id, wakeLv, desc, level },
-        name: `${name}${noun}·${words[level - 1]}`,
+        ...{ id, wakeLv, level },
+        name: title,
+        // Its icon shows it as the name.
+        desc: title,
         type: 3,
         subType: 50,
         color: RED,
