@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { HomeDiamondView } from '#hud/widgets/HomeDiamondView';
 import { pass } from '#platform/core/testing';
 import type { List } from '#platform/kit/List';
@@ -57,6 +58,7 @@ test('what a fight puts on shows at once, wherever the slot does', async () => {
 });
 
 const SWORD = 3001;
+const HELMET = 3002;
 const IRON = 4141;
 const slot = () => Player.in!._godEquipController!.sysInfo.slotInfoArr[0];
 
@@ -79,6 +81,16 @@ test('a piece of god equipment becomes the next one, as far as material and leve
   expect(power()).toBeGreaterThan(before);
   await tap(page.upLevelBtn);
   expect(told.at(-1)).toBe('equip_god_level_not_enough');
+});
+
+test('a piece that an empty slot could take is not broken up without a question', async () => {
+  await hold([HELMET, 1]);
+  vi.mocked(Prompt.confirm).mockReturnValueOnce(undefined as never);
+  const { itemList } = await open('GodArmsResolveWindow');
+  await tap(row(itemList).resolveBtn);
+  expect(countOf(player(), HELMET)).toBe(1);
+  await tap(row(itemList).resolveBtn);
+  expect(countOf(player(), HELMET)).toBe(0);
 });
 
 test('attributes are refined until they are whole, and the window tells by how much', async () => {

@@ -8,6 +8,11 @@ export class RebirthResolveWindowItem extends ResolveRow {
   protected override resolve(item: Item): void {
     use('RebirthCon')?.reincarnationResolve([item]);
   }
+
+  protected override isBest(item: Item): boolean {
+    const rebirth = use('RebirthCon');
+    return !!rebirth?.sysInfo.slotInfoArr.some(slot => rebirth.checkSlotEquipCanChange(slot) === item);
+  }
 }
 
 classes.register('RebirthResolveWindowItem', RebirthResolveWindowItem);

@@ -12,6 +12,8 @@ export interface ResolveRow extends PartsOf<ReturnType<typeof resolveRow>> {}
 /** A piece, and what it becomes. */
 export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
   protected abstract resolve(item: ItemLike): void;
+  /** It is the piece that the player should wear now. */
+  protected abstract isBest(item: ItemLike): boolean;
 
   protected override initUI(): void {
     super.initUI();
@@ -23,12 +25,12 @@ export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
     this.onTap(this.resolveBtn, this.#onTap);
   }
 
-  /** What waits until the player has grown may be his best piece by then. */
+  /** He may want to wear it, now or when he has grown. */
   #onTap(): void {
     const { data } = this;
     if (!data) return;
     const [gain] = DropGroupUtils.getAllDropItems(data.decomposeDropId);
-    if (data.canUse || !gain) {
+    if ((data.canUse && !this.isBest(data)) || !gain) {
       this.resolve(data);
       return;
     }
