@@ -302,7 +302,7 @@ export const pictures = group('common', {
   home_reward: button('gift'),
   home_rank: button('rank'),
   home_help: button('book'),
-  home_plan: button('lantern'),
+  home_plan: button('notebook'),
   home_diamond: button('diamond'),
   home_leader: common('star_leader'),
   home_next: common('star_next'),

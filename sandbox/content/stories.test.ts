@@ -242,24 +242,28 @@ test.each([
   expect(await fight.play(30, () => allShown().length > 0)).toBe(false);
 });
 
-test('in the second chapter he hears that the automatic challenge begins anew, unless it is on', async () => {
-  const { props, client } = fight.world.players[0];
-  const taskId = mainLine.find(({ name }) => name === '青蛟寒泽')!.id;
-  const isTold = () => words().join().includes('新地界');
-  await fight.play(60, () => shown('PlotDialog').length > 0);
-  props.level = 18;
-  await fight.play(2);
-  client.onAutoAcceptTask({ taskId, state: State.ACCEPTED, valueList: [0], time: 0 });
-  // A new companion at this level has a window.
-  const look = () => {
-    UI.in.closeUI('FuncNewItemWindow');
-    return isTold();
-  };
-  expect(await fight.play(60, look)).toBe(true);
-  use('GameStatic')!.isAutoChallange = true;
-  await fight.play(1);
-  expect(isTold()).toBe(false);
-});
+test.each([false, true])(
+  'in the second chapter he hears that the automatic challenge begins anew, unless it is on: %s',
+  async isOn => {
+    const { props, client } = fight.world.players[0];
+    const taskId = mainLine.find(({ name }) => name === '青蛟寒泽')!.id;
+    const isTold = () => words().join().includes('新地界');
+    await fight.play(60, () => shown('PlotDialog').length > 0);
+    props.level = 18;
+    await fight.play(2);
+    use('GameStatic')!.isAutoChallange = isOn;
+    client.onAutoAcceptTask({ taskId, state: State.ACCEPTED, valueList: [0], time: 0 });
+    // A new companion at this level has a window.
+    const look = () => {
+      UI.in.closeUI('FuncNewItemWindow');
+      return isTold();
+    };
+    expect(await fight.play(60, look)).toBe(!isOn);
+    use('GameStatic')!.isAutoChallange = true;
+    await fight.play(1);
+    expect(isTold()).toBe(false);
+  },
+);
 
 test('no boss comes by himself while a story calls the player away', async () => {
   const { props } = fight.world.players[0];

@@ -141,7 +141,8 @@ export class BottomMenuView extends View {
       expContainer.x = isInCity ? last : Math.max(0, Math.min(share * expBar.width, last));
       effect.x = expContainer.x + expContainer.width / 2;
       this.#gain.show(effect, ConstD.getUIEffect('jingyantiao/'), 'jdt', false);
-      floatOff(expContainer);
+      // A window would cut it in two.
+      if (isInCity || !UI.in.hasFullUI) floatOff(expContainer);
     }
     this.#showExp();
   }

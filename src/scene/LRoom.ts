@@ -50,7 +50,7 @@ const STRONG = 4;
 /** In these rooms every boss drops something as it falls. */
 const TOWERS = [27, 28, 29];
 /** Milliseconds for which the title of a strong enemy may be on its way, and for which it stands. */
-const TITLE_TIMES = [1000, 1600] as const;
+const TITLE_TIMES = [2000, 1600] as const;
 /** Below the time that is left, and the life bars of all who fight for him. */
 const TITLE_TOP = 465;
 /** Seconds after which the next round is open, whatever is still loading. */

@@ -38,7 +38,8 @@ const TRIAL_ROUND = 10030;
 const BEFORE_TRIAL = 10020;
 const MOST_RETRIES = 3;
 const [VICTORY, VICTORY_STAYS] = ['shenglijiesuan', 'shenglixunhuan'];
-const victoryUrl = () => ConstD.getUIEffect(`${VICTORY}/`);
+const DEFEAT = 'shibaijiesuan';
+const titleUrl = (name: string) => ConstD.getUIEffect(`${name}/`);
 /** What he opens meanwhile comes first. */
 const LAST = -2;
 /** Not all figures have it. */
@@ -177,7 +178,7 @@ export class MainRoom extends LRoom {
     if (this.ahead || !this.isReady) return;
     this.ahead = ObjectPool.pop(PreloadUtils);
     this.ahead.priority = LAST;
-    const urls = [`${victoryUrl()}${VICTORY}${CConst.JSON}`];
+    const urls = [VICTORY, DEFEAT].map(name => `${titleUrl(name)}${name}${CConst.JSON}`);
     this.ahead.preloadResource(PreloadUtils.putSceneUrls(urls, this, 0, this.nextHeroIds, [this.nextPlayer]));
     const map = Data.getItem('CopyData', this.posId)?.roundMap;
     if (map && map !== this.sceneId) this.dropNextGround = loadGround(map, this);
@@ -269,7 +270,7 @@ export class MainRoom extends LRoom {
     this.word?.dispose();
     const stay = () => this.word?.playAction(VICTORY_STAYS, 0, 0, true);
     this.word = RenderUtils.playSceneEffect(
-      ...([victoryUrl(), VICTORY, Layer.MAP_EFFECT, 'M', 0, -310, false, stay] as const),
+      ...([titleUrl(VICTORY), VICTORY, Layer.MAP_EFFECT, 'M', 0, -310, false, stay] as const),
     );
     this.word?.scale.set(1.5);
   }

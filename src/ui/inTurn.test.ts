@@ -395,6 +395,21 @@ test('his new power comes again if he opens a window just then, however long it 
   expect(isPowerShown()).toBe(true);
 });
 
+test('however long he looks at the prizes that came with it, his new power is told behind them', async () => {
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  await pass(9000);
+  player().props.level++;
+  updateAbility(player());
+  UI.in.openUI('GetRewardView', { items: [Item.getItemObject(0, 401)!] });
+  await pass(25_000);
+  expect([UI.in.isOpen('GetRewardView'), isPowerShown()]).toEqual([true, false]);
+  UI.in.closeUI('GetRewardView');
+  await pass(1500);
+  expect(isPowerShown()).toBe(true);
+  UI.in.closeOpenedUI();
+});
+
 test('the result of a fight is seen alone', async () => {
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');

@@ -7,13 +7,15 @@ import { PlotDialog } from './PlotDialog';
 
 /** Shows the lines of dialogs. Lines that follow each other share a panel. */
 export class PlotDialogView extends GameCom {
-  override commands = [Events.dialogWanted, Events.plotDialogClosed];
+  override commands = [Events.dialogWanted, Events.plotDialogClosed, Events.windowOpened];
   #panel: PlotDialog | undefined = undefined;
   #isOpen = false;
 
   override command(code: string, line: Line): void {
     if (code === Events.dialogWanted) this.#open(line);
-    else this.#close();
+    else if (code === Events.plotDialogClosed) this.#close();
+    // Nobody reads a window through what still fades.
+    else if (!this.#isOpen) this.#drop();
   }
 
   override onDestroy(): void {

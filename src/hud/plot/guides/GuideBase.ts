@@ -79,7 +79,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     // about what he has won.
     const isRead = !!this.#layer && symbol.visible;
     const isFree = (isRead ? isQuiet(...FLOWING) : isTime) && !isCovered(screen);
-    const isUseful = !GuideManager.isIdle(control) && GuideManager.isInTime(control, isRead);
+    const isUseful = !this.isIdle(control) && GuideManager.isInTime(control, isRead);
     symbol.visible = isFree && isUseful && !isBeside(screen) && !this.#isHasty(screen);
     if (symbol.visible && !isRead) noteHint();
     this.updatePos(control, guideLayer);
@@ -97,6 +97,10 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     if (this.relateUI !== WAY_OUT || !(screen instanceof UIView)) return false;
     const leadsOut = this.#first.has(screen) && UI.isMainPanel(screen.className);
     return !leadsOut || engineTime() - engine.stage!.touch.beganAt < (hasRed(screen) ? 4 * REST : REST);
+  }
+
+  protected isIdle(control: DisplayObject): boolean {
+    return GuideManager.isIdle(control);
   }
 
   protected show(layer: Container): void {

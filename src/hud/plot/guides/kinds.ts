@@ -8,6 +8,7 @@ import { type DisplayObject, isWithin } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
 import { screen } from '#platform/engine/screen';
 import { GameStatic } from '#ui/GameStatic';
+import { GuideManager } from '../GuideManager';
 import { shownControl } from '../shownControl';
 import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
@@ -101,11 +102,21 @@ export class GuideArrow extends GuideBase<Arrow> {
 
 export class GuideText extends GuideBase<BustHint> {
   readonly typeFlag = 4;
+  /** All that show, or wait for their turn. */
+  guides: Iterable<GuideBase> = [];
 
   init(text: string, image: string | undefined, actor: number, showPos: PointLike): void {
     this.guideSymbol ??= ObjectPool.pop(BustHint);
     this.guideSymbol.updateText(text, image, actor);
     this.showPos = showPos;
+  }
+
+  /** It speaks of what its script points at, wherever it stands. */
+  protected override isIdle(control: DisplayObject): boolean {
+    const others = [...this.guides].filter(({ script }) => script === this.script);
+    return [control, ...others.map(({ relateUI }) => shownControl(relateUI))].some(
+      each => each && GuideManager.isIdle(each),
+    );
   }
 }
 

@@ -9,8 +9,8 @@ import { EffectSlot } from '../EffectSlot';
 import type { GetItemAlertSkin } from './skins';
 
 const EFFECT = 'beibao_lingqu';
-/** Its animation begins further down than it shall stand. */
-const START = 964;
+/** Its animation begins further down than it shall stand, and ends higher: it has faded before it reaches the icons. */
+const [START, RISES] = [964, 70];
 
 export interface GetItemAlert extends PartsOf<typeof GetItemAlertSkin> {}
 
@@ -26,7 +26,7 @@ export class GetItemAlert extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.plate.top = belowIcons() - START;
+    this.plate.top = belowIcons() + RISES - START;
   }
 
   override update(): void {

@@ -41,8 +41,11 @@ import { besideDialog, besideWords, column, placeAtWindow, placeBelowWindow } fr
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
-/** Where answers begin to rise: over a celebration; and between the fighters' feet and the chat, left of the skills. */
-const [ALERTS_TOP, ABOVE_CHAT, BESIDE_SKILLS] = [600, 905, -40];
+/**
+ * Where answers begin to rise: over a celebration, over the title of a defeat, and between the fighters' feet and the chat,
+ * left of all skills.
+ */
+const [ALERTS_TOP, OVER_RESULT, ABOVE_CHAT, BESIDE_SKILLS] = [600, 240, 905, -160];
 /**
  * In the sky below the icons stand the power, under it the attributes that have changed, and the lines that tell what he
  * has gained. Over the city there is more of it.
@@ -104,6 +107,8 @@ export class SystemAlertManager {
   /** Before the burst of changes that is going on. */
   #powerBefore: number | undefined = undefined;
   #powerSince = 0;
+  /** Then it is no news any more. */
+  #powerUntil = 0;
   /** The kind of place where he is, and when he came to it. */
   #place: number | undefined = undefined;
   #enteredAt = 0;
@@ -268,7 +273,7 @@ export class SystemAlertManager {
       above ??
       below ??
       risesTo(placeBelowWindow(stage)) ??
-      besideWords(ALERTS_TOP, RISE, LINE);
+      besideWords(UI.in.isOpen('BattleResultView') ? OVER_RESULT : ALERTS_TOP, RISE, LINE);
     if (this.#alertHolder) {
       const { excess = 0 } = this.#alerts ?? {};
       // A high one keeps to the middle of its place at a window, and off the chat.
@@ -371,7 +376,10 @@ export class SystemAlertManager {
     // Until the panel comes.
     beginShow(3 * POWER_DELAY, POWER);
     this.#powerCount++;
-    if (this.#powerBefore === undefined) this.#powerSince = engineTime();
+    if (this.#powerBefore === undefined) {
+      this.#powerSince = engineTime();
+      this.#powerUntil = this.#powerSince + NEWS;
+    }
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
     this.#firstDelay = Functor.delay(() => {
@@ -397,7 +405,9 @@ export class SystemAlertManager {
     const player = use('Player');
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
-    if (engineTime() - this.#powerSince > NEWS) {
+    // However long he looks at the prizes that came with it.
+    if (this.#isCovered) this.#powerUntil = engineTime() + NEWS;
+    if (engineTime() > this.#powerUntil) {
       this.#powerBefore = undefined;
       this.#heldProps.clear();
       return;
