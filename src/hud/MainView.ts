@@ -10,6 +10,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { dueFunctions } from '#player/functions/dueFunctions';
 import { ownRid } from '#scene/ownRid';
 import { inTurn } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
@@ -84,6 +85,7 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   c11: (view, change) => view.money.onChange(change),
   c443(view) {
     view.updateFullStyle();
+    view.updateWorldBoss();
     view.money.giveWay();
   },
   c177(view) {
@@ -330,7 +332,8 @@ export class MainView extends UIView {
 
   updateWorldBoss(): void {
     const room = mainRoom();
-    this.#toggle(this.worldBossBtn, room && !room.isBoss && use('WorldBossCon')?.showTip());
+    const isReady = room && !room.isBoss && !dueFunctions.has(WORLD_BOSS);
+    this.#toggle(this.worldBossBtn, isReady && use('WorldBossCon')?.showTip());
   }
 
   updateMail(): void {

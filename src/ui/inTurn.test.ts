@@ -24,6 +24,7 @@ import {
   GAINS,
   inTurn,
   isCalm,
+  isElsewhere,
   isSettled,
   isShowing,
   LEVEL,
@@ -453,6 +454,20 @@ test('however much monsters leave, the player has his rest from all else', async
     if (second === 2) expect(isCalm(1500)).toBe(true);
   }
   expect([calm[0], calm[2], calm.at(-1)]).toEqual([false, false, true]);
+});
+
+test('a boss whom he has not called leaves him time to follow a hint, and to answer a question', async () => {
+  await pass(30_000);
+  noteHint();
+  await pass(7000);
+  const isEarly = isCalm(1500);
+  await pass(1500);
+  expect([isEarly, isCalm(1500), isElsewhere()]).toEqual([false, true, false]);
+  screen.stage!.touch.begin(1, 1);
+  screen.stage!.touch.cancel();
+  const question = Prompt.confirm('离开？');
+  expect(isElsewhere()).toBe(true);
+  Dialog.hide(question);
 });
 
 test('a hint leaves room for what belongs to the show before it', async () => {

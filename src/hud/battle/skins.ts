@@ -460,7 +460,8 @@ export const HomeBossRankViewSkin = skin({
     titleTxt: label('label', '伤害排名', { fontSize: 20 }),
     rankScroller: scroller(
       { damageRankList: list({ itemRenderer: 'HomeBossRankListItem', virtual: false, gap: 2 }) },
-      { height: 118 },
+      // Below it stand the names of those who fight.
+      { height: 88 },
     ),
     myRankItem: part('HomeBossRankListItem'),
   },
