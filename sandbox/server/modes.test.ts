@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Player } from '#player/Player';
 import { battleWait } from '#scene/battleWait';
@@ -14,6 +15,7 @@ import { setFunction } from './functions';
 import { guildsFor, join } from './guild/guilds';
 import { personById } from './people';
 import { sharedBattleOf } from './rooms/SharedBattle';
+import { codeOf } from './tables';
 
 // The modes, wherever they are, and the bag that they ask.
 import.meta.glob(['../../src/{features,player}/**/*.ts', '!../../src/**/*{test,testing,skins}.ts'], {
@@ -437,10 +439,14 @@ const endings: Record<string, Ending> = {
     isAlone: true,
     async end() {
       const room = manager().room!;
+      const { calls } = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock;
       await fight.play(room.timeout + 5, () => {
         room.waiting = !room.isOver;
         return room.isOver;
       });
+      // Nobody loses by a time of which he knew nothing. The dream realm has a clock of its own.
+      const hasClock = room.isShowEndTime || room.$className === 'FairylandRoom';
+      expect(hasClock || calls.some(([code]) => code === codeOf('battle_time_short'))).toBe(true);
     },
   },
   'is cut off': {

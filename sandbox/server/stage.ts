@@ -20,7 +20,6 @@ import {
   PLACES,
   spoils,
 } from './rooms/Battle';
-import { tellTime } from './rooms/tellTime';
 import { cardRates } from './shop/monthCard';
 import { sendMail } from './social/mail';
 import { codeOf, rowOf } from './tables';
@@ -210,11 +209,7 @@ class StageBattle extends Battle<'MainRoom'> {
   }
 
   protected override onSecond(): void {
-    const { props } = this.room;
-    if (!props.isBoss) return;
-    const before = props.startSeconds;
-    this.countTime();
-    if (props.startSeconds > before) tellTime(this.player, props.timeout - props.startSeconds);
+    if (this.room.props.isBoss) this.countTime();
   }
 }
 

@@ -9,7 +9,6 @@ import { everybody, type Person, personById, personOf } from '../people';
 import { battleOf, itemInfos, spoils } from '../rooms/Battle';
 import { away, mayBeCalled } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
-import { SHORT, tellTime } from '../rooms/tellTime';
 import { Channel, inGuild, say } from '../social/chat';
 import { challengedRound, sendRounds, winRound } from '../stage';
 import { codeOf, paramOf, rowOf } from '../tables';
@@ -83,20 +82,9 @@ function fight(caller: Person, helper: Person, round: Round): void {
       client.onPass(itemInfos(merged([...items, ...firstItems])));
       sendRounds(player);
     },
-    lost(player, { props, client }) {
-      client.onFail();
-      if (seconds(player) >= props.startTime + props.timeout) tellTime(player, 0);
-    },
+    lost: (_, { client }) => client.onFail(),
   });
   for (const person of [caller, helper]) battle.join(person);
-  let before = Number.POSITIVE_INFINITY;
-  battle.addLoopTimer(1, () => {
-    if (!battle.isPlaying) return;
-    const { startTime, timeout } = battle.roomProps;
-    const left = startTime + timeout - seconds(caller);
-    if (left <= SHORT && before > SHORT) for (const player of battle.players) tellTime(player, SHORT);
-    before = left;
-  });
 }
 
 /** The weakest of those who are stronger, else the strongest of all. */

@@ -7,6 +7,7 @@ import type { Entity } from '../core/Entity';
 import { rowOf } from '../tables';
 import { DROPPED, reward, SHOWN_ELSEWHERE } from '../wallet';
 import { type Leader, scaled, Team, whenRenewed } from './Team';
+import { tellTime } from './tellTime';
 
 type Player = Entity<'Player'>;
 type ItemInfo = Goods & { readonly idx: number; readonly extra: string };
@@ -106,7 +107,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
   constructor(
     readonly player: Player,
-    room: C,
+    private readonly roomName: C,
     props: Partial<Props<C>>,
     agent: 'LRoomAgent' | RobotAgent = 'LRoomAgent',
   ) {
@@ -114,7 +115,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     const { name, sex, job, level, icon, rid } = player.props;
     this.level = level;
     this.since = seconds(player);
-    this.room = session.create(room, {
+    this.room = session.create(roomName, {
       seed: 1 + below(200_000),
       status: PLAYING,
       wave: 1,
@@ -235,8 +236,9 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   protected countTime(): void {
     const { props } = this.common;
     if (props.isPause || !this.isPlaying) return;
-    props.startSeconds++;
-    if (props.startSeconds >= props.timeout) this.fail();
+    const left = props.timeout - ++props.startSeconds;
+    tellTime(this.roomName, this.player, left);
+    if (left <= 0) this.fail();
   }
 
   /** All heroes of an agent have fallen. */

@@ -24,6 +24,7 @@ import {
   whenLeaving,
 } from './Battle';
 import { type Leader, scaled, Team, TOUGH, whenRenewed } from './Team';
+import { tellTime } from './tellTime';
 
 // A fight that the server drives and several players share, real and made-up: they strike the same monsters.
 //
@@ -177,7 +178,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   constructor(
     readonly world: World,
-    room: C,
+    private readonly roomName: C,
     readonly mode: SharedMode<C>,
   ) {
     super();
@@ -186,7 +187,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const { props, name, map, waves = [], boss, isTeam } = mode;
     this.waves = boss ? [...waves, [boss]] : [...waves];
     this.audience = new Audience([], world);
-    this.room = this.audience.create(room, {
+    this.room = this.audience.create(roomName, {
       name,
       roundMap: map,
       seed: 1 + below(200_000),
@@ -610,7 +611,9 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     // The last blow has told of them already, before the result.
     if (this.isPlaying && this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());
     const { holder } = this.mode;
-    if (this.lasts >= this.mode.seconds) this.end(holder ? new Set([holder]) : false);
+    const left = this.mode.seconds - this.lasts;
+    if (this.isPlaying) for (const player of this.players) tellTime(this.roomName, player, left);
+    if (left <= 0) this.end(holder ? new Set([holder]) : false);
   }
 
   /** He strikes his opponents, or else a monster. What befalls those whom a client plays, that one tells. */
