@@ -98,6 +98,8 @@ const COMPANIONS = 'AssitBattleEntryView';
 export const POWER = 'power';
 /** The title of a new level. */
 export const LEVEL = 'level';
+/** A new skill of the hero. */
+export const SKILL = 'skill';
 /** From the call of a boss until his title has been read. */
 export const BOSS = 'boss';
 /** From the end of a fight until its result can be read. */

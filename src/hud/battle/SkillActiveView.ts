@@ -5,6 +5,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { showWithPicture } from '#ui/common/showWithPicture';
 import { bottomInset, topInset } from '#ui/insets';
+import { endShow, SKILL } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -114,6 +115,7 @@ export class SkillActiveView extends View {
     Tween.stop(this.listGroup);
     this.#rays.dispose();
     this.#flash.dispose();
+    endShow(SKILL);
     super.removeUI();
   }
 }

@@ -14,7 +14,7 @@ import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RedCheck } from '#player/PlayerCom';
-import { beginShow, inTurn, When } from '#ui/inTurn';
+import { beginShow, inTurn, SKILL, When } from '#ui/inTurn';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 
@@ -39,9 +39,8 @@ declare module '#platform/core/App' {
 export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as const;
 
 const TRAINING = 31_200;
-/** Milliseconds for which a new skill is shown in the fight. */
-const SKILL_SHOWS = 3800;
-const SKILL = 'skill';
+/** Slow frames count late: the picture of a new skill ends this itself, after half the time. */
+const SKILL_SHOWS = 7600;
 
 /**
  * Trains the player's avatars, and keeps all exteriors: those of spirits too, whose component changes them here.
