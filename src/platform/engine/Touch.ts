@@ -165,13 +165,26 @@ export class Touch {
       whose: turnOf(pressed),
       control: pressed,
       run: () => {
-        if (present.isLate && !isThere()) return;
-        this.tapped = { control: pressed, at: engineTime() };
-        this.#send('tap', pressed, x, y);
+        const target = present.isLate && !isThere() ? this.#movedRow(pressed, record, x, y) : pressed;
+        if (!target) return;
+        this.tapped = { control: target, at: engineTime() };
+        this.#send('tap', target, x, y);
       },
       isThere,
       again: () => this.#tap(pressed, x, y),
     });
+  }
+
+  /** Who has chosen a record means it, wherever in its list it stands by now. A button in its row has to be there still. */
+  #movedRow(pressed: DisplayObject, record: unknown, x: number, y: number): DisplayObject | undefined {
+    let row: Container = pressed;
+    while (row.parent && !('rendererAt' in row.parent)) {
+      if (isDisplayed(row) && row.hasListener('tap')) return undefined;
+      row = row.parent;
+    }
+    const list: Container | null = row.parent;
+    if (!list || record === undefined || !isWithin(this.find(x, y), list)) return undefined;
+    return list.children.filter(isDisplayed).find(each => each.visible && recordOf(each) === record);
   }
 
   /**

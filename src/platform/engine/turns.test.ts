@@ -127,6 +127,19 @@ async function feedPet(): Promise<any> {
   return openPage('PetMainView');
 }
 
+test('who taps the next one while the list is about to change gets that one', async () => {
+  await hold([PET_TOKEN + 1, 1]);
+  await feedPet();
+  Player.in!.hall.petActive(PET + 1);
+  await pass(300);
+  const page = await openPage('PetMainView');
+  const { itemList } = page.tweenListView;
+  await press(row(itemList, 1));
+  const tapped = itemList.collection.itemAt(0);
+  await tapFast(page.battleBtn, row(itemList, 0));
+  expect([itemList.collection.indexOf(tapped), page.selected]).toEqual([1, tapped]);
+});
+
 test('no quick tap is lost', async () => {
   const { upLevelBtn } = await feedPet();
   const before = countOf(player(), FOOD);
