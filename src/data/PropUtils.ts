@@ -53,10 +53,13 @@ function amountsOf(prop: Prop): [field: string, amount: number][] {
 
 /** Lists of attributes: raised to their steps, merged, compared and written. */
 export class PropUtils {
-  /** The next multiple of the step, in plain double precision: 0.07 by 0.01 gives 0.08. */
+  /**
+   * The next multiple of the step, in plain double precision: 0.07 by 0.01 gives 0.08. Times 0.0001 many would lie a
+   * trace above themselves, and rise once more when they are read again.
+   */
   static getCeilValue(value?: number, step?: number): number {
     const size = step || 1;
-    return Math.ceil((value || 0) / size) * size || 0;
+    return Math.ceil((value || 0) / size) / (1 / size) || 0;
   }
 
   static getAttrCeilValue(value: number | undefined, name: string | undefined): number {
