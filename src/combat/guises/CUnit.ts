@@ -48,7 +48,7 @@ export function nameLabel(color = YELLOW): TextField {
 }
 
 /** So far from the screen's left edge lists of people reach, which would take the taps for the buttons beneath. */
-const LISTS = 260;
+const LISTS = 344;
 
 /** The guise of whoever stands in a city: a body with its shadow, a bar and a name, and a mark when it is chosen. */
 export class CUnit extends BaseGuise {
