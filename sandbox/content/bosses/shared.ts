@@ -48,7 +48,7 @@ export const texts = messages('首领', {
   common_no_data: '虚位以待',
   common_rank_hurt_text: '伤害 {$0}',
   common_rank_join_text: '参与奖励',
-  hunt_won: '首领已伏诛，排名奖励随信奉上',
+  hunt_won: '此战得胜，排名奖励随信奉上',
   hunt_over: '时辰已到，首领离去，排名奖励随信奉上',
   world_boss_award_got: '奖励已领取，或尚不可领取',
   world_boss_gone: '首领不在此处',
