@@ -26,14 +26,14 @@ const READABLE = 0.25;
 /** What is larger than any button: lists, and the grounds of windows. */
 const LARGE = 200;
 /**
- * Only a line around what it points at, a talk before which all else waits, the band with a new chapter's name, and what
- * an empty place says when it is tapped.
+ * Only a line around what it points at, a talk before which all else waits, the band with a new chapter's name, what an
+ * empty place says when it is tapped, and prizes on their way to the bag.
  */
-const EXPECTED = ['FocusRect', 'PlotDialog', 'ChapterTitle', 'Label'];
+const EXPECTED = ['FocusRect', 'PlotDialog', 'ChapterTitle', 'Label', 'Image'];
 
 /** Plain groups are known by what they hold. */
 const nameOf = (object: Container): string =>
-  classes.nameOf(object)?.replace('com.', '') ??
+  classes.nameOf(object).replace('com.', '') ||
   (object.children[0] ? nameOf(object.children[0]) : object.constructor.name);
 const SCREEN: Box = { x: 0, y: 0, right: 750, bottom: 1206 };
 const areaOf = ({ x, y, right, bottom }: Box) => Math.max(0, right - x) * Math.max(0, bottom - y);

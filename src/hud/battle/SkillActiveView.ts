@@ -68,7 +68,6 @@ export class SkillActiveView extends View {
     const skill = avatar?.getSkillInfo(this.#training?.curActiveSkillId);
     if (!skill) return;
     skillItem.data = skill;
-    if (skillItem.icon) showWithPicture(this.allGroup, skillItem.icon);
     nameTxt.text = skill.skillCfg.name;
     this.#rays.show(this.bgEffect, ConstD.getSkillEffectUrl('jsjn'), 'idle');
     this.#flash.show(this.unlockEffect, ConstD.getSkillEffectUrl('jsjn_z'), 'idle');
@@ -77,7 +76,12 @@ export class SkillActiveView extends View {
     skillList.collection = skills;
     const next = skills[index + 1];
     nextTxt.text = next ? Msg.getPHE('hero_skill_active_next', next.skillCfg.name) : '';
-    Tween.on(skillItem).wait(LOOK).call(this.#fly, this, index);
+    const begin = () => {
+      Tween.stop(skillItem);
+      if (this.isEntered) Tween.on(skillItem).wait(LOOK).call(this.#fly, this, index);
+    };
+    if (skillItem.icon) showWithPicture(this.allGroup, skillItem.icon, begin);
+    else begin();
   }
 
   #fly(index: number): void {

@@ -128,7 +128,7 @@ export class HomeTargetPreView extends View {
     this.descTxt.runs = StringUtils.textToRichText(PHE.format(info.unOpenShowDes));
     const { value, maximum } = openingProgress(info);
     bar.maximum = maximum;
-    bar.value = value;
+    bar.value = Math.min(value, maximum);
   }
 
   #clear(): void {

@@ -18,10 +18,14 @@ export function showWith(control: Container, part: object, load: (come: () => vo
   });
 }
 
-/** The same for a picture, which has come when it can be seen. */
-export function showWithPicture(control: Container, image: Image): void {
+/** The same for a picture, which has come when it can be seen. What happens to it begins then. */
+export function showWithPicture(control: Container, image: Image, begin?: () => void): void {
   const { source } = image;
-  showWith(control, image, come => {
+  showWith(control, image, show => {
+    const come = () => {
+      show();
+      begin?.();
+    };
     if (typeof source !== 'string') {
       come();
       return;
