@@ -139,7 +139,16 @@ export function exchange(
   const { places } = bags(player);
   const isThere = costs.every(({ idx, num }) => num > 0 && num <= (places[idx]?.num ?? 0));
   if (!isThere || new Set(costs.map(({ idx }) => idx)).size < costs.length) return NO_ITEM;
-  if (!hasRoom(player, goods)) return codeOf('bag_no_room');
+  const taken = new Map(costs.map(({ idx, num }) => [idx, num]));
+  const kept = Object.entries(places).filter(([idx, { num }]) => num > (taken.get(Number(idx)) ?? 0));
+  if (
+    !hasRoom(
+      player,
+      goods,
+      kept.map(([, stack]) => stack),
+    )
+  )
+    return codeOf('bag_no_room');
   const changes = costs.map(({ idx, num }) => put(player, idx, places[idx], -num, 0));
   for (const { id, num } of goods) {
     const row = rowOf('ItemData', id);
@@ -177,19 +186,23 @@ function gridsOf(player: Player, page: number): number {
   return lent.reduce((sum, count) => sum + count(player), GRIDS[page] + bought);
 }
 
-function hasRoom(player: Player, goods: readonly Goods[]): boolean {
+/** Whether all of it fits in beside what is kept. Where more lies than there is room for, it may stay so much. */
+export function hasRoom(player: Player, goods: readonly Goods[], kept?: readonly Stack[]): boolean {
+  const all = Object.values(bags(player).places);
+  const held = kept ?? all;
   const needed: Record<number, number> = {};
   for (const { id, num } of goods) {
     const row = rowOf('ItemData', id);
     if (!row?.listType) continue;
-    const joins = !row.existSeconds && countOf(player, id) > 0;
+    const joins = !row.existSeconds && held.some(stack => stack.id === id);
     const grids = SINGLE.includes(row.type) ? num : joins ? 0 : 1;
     needed[row.listType] = (needed[row.listType] ?? 0) + grids;
   }
-  const pages = Object.values(bags(player).places).map(({ id }) => rowOf('ItemData', id)?.listType);
+  const usedBy = (stacks: readonly Stack[], page: number) =>
+    stacks.filter(({ id }) => rowOf('ItemData', id)?.listType === page).length;
   return Object.entries(needed).every(([key, grids]) => {
     const page = Number(key);
-    return !grids || pages.filter(each => each === page).length + grids <= gridsOf(player, page);
+    return !grids || usedBy(held, page) + grids <= Math.max(gridsOf(player, page), usedBy(all, page));
   });
 }
 

@@ -8,7 +8,7 @@ import { PlayerLevel } from '#player/PlayerLevel';
 import { SettingManager } from '#player/SettingManager';
 import { wrongIndexes } from '#player/testing';
 import { content } from '../content';
-import { EQUIPMENT_PAGE, give, take } from './bag';
+import { EQUIPMENT_PAGE, exchange, give, take } from './bag';
 import { connectTo, told } from './core/smallClient';
 import { World } from './core/World';
 import { codeOf, rowOf } from './tables';
@@ -188,6 +188,14 @@ test('the equipment page fills up, and can be enlarged', async () => {
   expect([bag().buyTimes, bag().getRemainCapability(EQUIPMENT_PAGE), Player.in.ingot]).toEqual([4, 20, 5]);
   await enter();
   expect([bag().buyTimes, bag().getBagCapability(EQUIPMENT_PAGE)]).toEqual([4, 120]);
+});
+
+test('in a full bag, pieces take the places of those that go', async () => {
+  give(server(), [{ id: 2001, num: 99 }]);
+  await settle();
+  const goes = [{ idx: placeOf(2001), num: 1 }];
+  expect(exchange(server(), goes, [{ id: 2002, num: 2 }])).toBe(codeOf('bag_no_room'));
+  expect(exchange(server(), goes, [{ id: 2002, num: 1 }])).toBe(0);
 });
 
 test('what ends leaves something, and is not ended early', async () => {

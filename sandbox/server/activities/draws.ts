@@ -1,5 +1,5 @@
 import type { HeroRecruitData } from '#features/activities/draws/tables';
-import { countOf, type Goods, give } from '../bag';
+import { countOf, type Goods, give, hasRoom } from '../bag';
 import { dayNumber, eachDay, type Here, seconds, TIME_ZONE, weekStart, windowOf } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -155,6 +155,9 @@ function begin(player: Player, row: HeroRecruitData | undefined, kind: number, b
   const state = stateIn(player, row.id);
   const limit = limitOf(player, row);
   if (limit > 0 && state.today + count > limit) return codeOf('treasure_hunting_today_times_not_enough');
+  // Whoever draws talismans sees them in his bag, and not only in a letter.
+  const fits = row.type === ALTAR || hasRoom(player, [{ id: row.showItemId?.[0] ?? 0, num: count }]);
+  if (!fits) return codeOf('bag_no_room');
   if (kind === 1 && freeUntil(player, row) > 0) {
     state.isFreeGone = true;
     return 0;

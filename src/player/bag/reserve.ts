@@ -4,22 +4,38 @@ import { use } from '#platform/core/classes';
 
 const GOODS = 1;
 const EQUIPMENT = 2;
-const TALISMAN = 7;
 
 /** Grids of a page that are kept free: with no more than these, it counts as full. */
 export const reserveOf = (page: number): number => Data.getSystemParam('BAG_NUM_LIMIT_WARNING')?.[page] ?? 0;
 
-/** Talismans lie among the equipment, and have a page of their own where they are broken up. */
-function whereToResolve(): [view: string, params?: number] {
+type Opening = [view: string, params?: number];
+
+/** Where kinds of pieces that the common window leaves alone are broken up, or composed. */
+const WAYS: readonly (readonly [subType: number, ...way: Opening])[] = [
+  [5, 'GodArmsResolveWindow'],
+  [7, 'TalismanMainView', 3],
+  [50, 'DiamondMainView', 2],
+  [51, 'WantedOrderMainView', 2],
+  [61, 'DiamondMainView', 4],
+  [64, 'WarSpiritMainView', 2],
+];
+
+/** To the useless equipment; without any, to the kind that takes the most room. */
+function whereToResolve(): Opening {
   const bag = use('BagItems');
-  const isForTalismans = !bag?.getUselessEquips().length && !!bag?.getItemsBySubType(TALISMAN).length;
-  return isForTalismans ? ['TalismanMainView', 3] : ['ResolveView'];
+  let [most, where]: [number, Opening] = [0, ['ResolveView']];
+  if (!bag || bag.getUselessEquips().length) return where;
+  for (const [subType, ...way] of WAYS) {
+    const { length } = bag.getItemsBySubType(subType);
+    if (length > most) [most, where] = [length, way];
+  }
+  return where;
 }
 
 /** Says that a page is full, and leads to where room is made, if the bag is still there by then. */
 export function warnOfFull(page: number, isThere: () => boolean): void {
   const title = Msg.getContent('common_alert_title_tishi');
-  const opens = (where: () => [view: string, params?: number]) => () => {
+  const opens = (where: () => Opening) => () => {
     const [view, params] = where();
     if (isThere()) use('UI')?.openUI(view, params);
   };

@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { EquipWearPromptMgr } from '#hud/EquipWearPromptMgr';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
-import { countOf, take } from '#sandbox/server/bag';
+import { countOf, swap, take } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { spoils } from '#sandbox/server/rooms/Battle';
 import { codeOf, rowsOf } from '#sandbox/server/tables';
@@ -95,4 +96,22 @@ test('a tip closes when its item ends', async () => {
   take(player(), 621, 1);
   await pass(300);
   expect(UI.in.isOpen('ItemUseTip')).toBe(false);
+});
+
+test('whatever fills the bag, its warning never leads to a window that has nothing of it', async () => {
+  vi.spyOn(Prompt, 'alert').mockImplementation(
+    (_text, _title, _label, onClose) => onClose?.({} as never) as never,
+  );
+  const pieces = rowsOf('ItemData').filter(({ listType }) => listType === 2);
+  const empty: string[] = [];
+  for (const { id, name } of new Map(pieces.map(row => [row.subType, row])).values()) {
+    for (const { idx } of use('BagItems')!.getAllItemsByPage(2)) swap(player(), idx, null);
+    await hold([id, 96]);
+    UI.in.closeOpenedUI();
+    use('BagItems')!.checkAllCapability();
+    await pass(500);
+    if (!UI.in.isOpen('ResolveView')) continue;
+    if (![...shown(view('ResolveView'))].some((each: any) => each.data?.id === id)) empty.push(name);
+  }
+  expect(empty).toEqual([]);
 });

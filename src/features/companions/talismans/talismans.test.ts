@@ -110,4 +110,9 @@ test('scrolls find new talismans', async () => {
   await tap(page.tenGeneralBtn);
   expect([talismans().viewGetBagItems().length - before, countOf(player(), SCROLL)]).toEqual([10, 0]);
   expect(UI.in.isOpen('SeekTalismanRewardView')).toBe(true);
+  // Where they would not fit in, no scroll is spent.
+  const [sword, bag] = [2001, Player.in!._items!];
+  await hold([SCROLL, 1], [sword, bag.getRemainCapability(2)]);
+  await tap(page.oneGeneralBtn);
+  expect([bag.getRemainCapability(2), countOf(player(), SCROLL)]).toEqual([0, 1]);
 });
