@@ -6,6 +6,7 @@ import { Guest } from '../core/guest.testing';
 import type { Character } from '../core/World';
 import { openAll } from '../functions';
 
+const HOUR = 3600;
 const DAY = 86_400_000;
 
 playGame({ level: 60 });
@@ -78,4 +79,16 @@ test('a month card pays for the days on which its owner was away, up to its last
   moveClock(world, DAY);
   await pass(1500);
   expect(letters()).toHaveLength(4);
+});
+
+test('a month card that runs out while its owner is away counts until then', () => {
+  const guest = new Guest(world, '小荷', { level: 60 });
+  const [whole, nearlyWhole, none] = [11 * HOUR, 10 * HOUR - 60, 0].map(left => {
+    guest.player.props.monthCard_m = left && seconds(guest.player) + left;
+    guest.leave();
+    moveClock(world, 10 * HOUR * 1000);
+    guest.enter();
+    return guest.told('onOfflineRewards').at(-1)![2] as number;
+  });
+  expect([whole / none, nearlyWhole / none]).toEqual([expect.closeTo(1.2, 2), expect.closeTo(1.2, 2)]);
 });

@@ -23,8 +23,8 @@ const FINDS = [101, 102, 201];
 const rightsOf = ({ props }: Player) => rowsOf('VipData').find(({ lv = 0 }) => lv === props.vipLevel);
 
 /** Shares by which more comes while nobody plays. */
-export function idleRates(player: Player) {
-  const [card, talents] = [cardRates(player), talentRates(player)];
+export function idleRates(player: Player, card = cardRates(player)) {
+  const talents = talentRates(player);
   return { gold: card.gold + talents.gold, exp: card.exp + talents.exp + learningOf(player) };
 }
 
@@ -61,22 +61,28 @@ answer('Player', {
 
 // The time away
 
-const away = keep('away', () => ({ since: 0 }));
+const away = keep('away', () => ({ since: 0, cardEnd: 0 }));
 farewell(player => {
-  away(player).since = seconds(player);
+  Object.assign(away(player), { since: seconds(player), cardEnd: player.props.monthCard_m });
 });
 
 greet(player => {
-  const { since } = away(player);
+  const { since, cardEnd } = away(player);
   away(player).since = 0;
   const gone = seconds(player) - since;
   if (!since || gone < SHORTEST) return;
   const paid = Math.min(gone, paramOf('ROUND_OFFLINE_REWARD_MAX_TIME')!);
   const { time = 0, ratio = 0 } = paramOf('ROUND_OFLINE_REWARD_DAMP')!;
-  const whole = Math.min(paid, time + (rightsOf(player)?.addOfflineTime ?? 0));
-  const minutes = (whole + ratio * (paid - whole)) / MINUTE;
+  const wholeTime = time + (rightsOf(player)?.addOfflineTime ?? 0);
+  const minutesOf = (span: number) => {
+    const whole = Math.min(span, wholeTime);
+    return (whole + ratio * (span - whole)) / MINUTE;
+  };
+  const minutes = minutesOf(paid);
   const { moneyPreHour, ExpPreHour } = incomeOf(player);
-  const rates = idleRates(player);
+  // It may have run out meanwhile.
+  const withCard = minutesOf(Math.min(paid, Math.max(0, cardEnd - since)));
+  const rates = idleRates(player, cardRates(player, withCard / minutes));
   const gold = Math.floor(minutes * moneyPreHour * (1 + rates.gold));
   const exp = Math.floor(minutes * ExpPreHour * (1 + rates.exp));
   const count = Math.floor(minutes / FIND_MINUTES);

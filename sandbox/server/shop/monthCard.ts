@@ -20,9 +20,11 @@ const hasCard = ({ props }: Player) => props.monthCard_m > 0;
 /** A day's rebate is taken once, also by who lets his card run out and buys another. */
 const rebate = keep('monthCard', () => ({ isTaken: false, day: 0 }));
 
-/** Shares by which his income is higher. */
-export const cardRates = (player: Player) =>
-  hasCard(player) ? { exp: row.addExp ?? 0, gold: row.addCoin ?? 0 } : { exp: 0, gold: 0 };
+/** Shares by which his income is higher, with a card for that part of its time. */
+export const cardRates = (player: Player, part = Number(hasCard(player))) => ({
+  exp: part * (row.addExp ?? 0),
+  gold: part * (row.addCoin ?? 0),
+});
 
 lendGrids(player => (hasCard(player) ? (row.addBag ?? 0) : 0));
 
