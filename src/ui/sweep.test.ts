@@ -1,6 +1,7 @@
 import type { Container } from 'pixi.js';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
 import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { endTurns } from '#platform/core/remote/turns';
@@ -45,6 +46,8 @@ const { write } = GameLog;
 const { getAsset } = assets;
 const addresses: Record<string, string> = JSON.parse(content('resource/default.res.json')!).items;
 let errors: string[];
+/** What each event carried last. */
+const heard = new Map<string, unknown[]>();
 /** Names and addresses of the pictures that were asked for. */
 let pictures: Set<string>;
 
@@ -57,6 +60,11 @@ beforeEach(() => {
   vi.spyOn(CommonUtils, 'copyToClipboard').mockReturnValue(undefined);
   // Frames of 100 ms would have it ask.
   vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue(undefined);
+  const { dispatch } = App;
+  vi.spyOn(App, 'dispatch').mockImplementation(((code: string, ...data: []) => {
+    heard.set(code, data);
+    dispatch.call(App, code as 'c1', ...data);
+  }) as never);
   errors = [];
   pictures = new Set();
   GameLog.write = (level, [failure]) => {
@@ -169,7 +177,7 @@ async function read(name: string): Promise<void> {
   for (const page of pages) {
     const shownPage = await turnTo(name, page);
     const lost = shownPage ? await lostChoices(name, shownPage) : [];
-    errors.push(...lost.map(each => `${page}: new hours take back ${each}`));
+    errors.push(...lost.map(each => `${page}: new hours or other news take back ${each}`));
   }
 }
 
@@ -203,7 +211,7 @@ async function lostChoices(name: string, window: Container): Promise<string[]> {
     else if (choice instanceof InputField) {
       choice.text = '三';
       choice.dispatch('change');
-    } else choice.num += choice.num > 1 ? -1 : 1;
+    } else tapOn((choice.num > 1 ? choice.minusBtn : choice.addBtn)!);
     endTurns();
     takeTime();
   }
@@ -226,9 +234,13 @@ async function lostChoices(name: string, window: Container): Promise<string[]> {
     runFrame();
   }
   const after = saysOf(window);
+  const isLost = ({ choice, value }: (typeof former)[number]) => !!choice.stage && chosenIn(choice) !== value;
+  const lost = former.filter(isLost);
+  // A number is still being chosen while news come.
+  const numbers = former.filter(each => each.choice instanceof StepNumView && !lost.includes(each));
+  if (numbers.length) hearAgain(window);
   return [
-    ...former
-      .filter(({ choice, value }) => choice.stage && chosenIn(choice) !== value)
+    ...[...lost, ...numbers.filter(isLost)]
       // Somebody on a list may have gone.
       .filter(({ choice, item }) => !item || (choice as List).placeOf(item) >= 0)
       .map(({ choice }) => `what was chosen in ${choice.name || choice.constructor.name}`),
@@ -236,6 +248,12 @@ async function lostChoices(name: string, window: Container): Promise<string[]> {
       part => `${part}: ${before.parts.get(part)}, now ${after.parts.get(part)}`,
     ),
   ];
+}
+
+/** Whatever it follows happens once more. */
+function hearAgain(window: Container): void {
+  const codes = new Set([...shown(window)].flatMap(part => (part as { commands?: string[] }).commands ?? []));
+  for (const code of codes) if (heard.has(code)) App.dispatch(code as 'c1', ...(heard.get(code) as []));
 }
 
 /** The window with this page in front, whatever the last tap has led to. */

@@ -25,6 +25,8 @@ export class StepNumView extends View {
   #wantedLowest = 1;
   #highest = Number.POSITIVE_INFINITY;
   #repeats = false;
+  /** By the player, since it shows. */
+  #isChosen = false;
   #onChange: ((hasRisen: boolean) => unknown) | undefined = undefined;
 
   get num(): number {
@@ -44,6 +46,11 @@ export class StepNumView extends View {
     if (!Number.isNaN(next) && next !== former) this.#value = next;
     this.#show();
     if (this.#value !== former) this.#onChange?.(next > former);
+  }
+
+  /** What the owner would take. What the player has chosen stays, as far as it can. */
+  propose(value: number): void {
+    if (!this.#isChosen) this.num = value;
   }
 
   /** What the owner acts on. */
@@ -110,6 +117,7 @@ export class StepNumView extends View {
   protected override removeUI(): void {
     for (const name of NAMES) if (this[name]) this.#release(this[name]);
     this.#onChange = undefined;
+    this.#isChosen = false;
     super.removeUI();
   }
 
@@ -117,6 +125,7 @@ export class StepNumView extends View {
     if (isButton(name) && this[name]) {
       this.bindSound(this[name]);
       this[name].setOnceHandler(() => {
+        this.#isChosen = true;
         this.num = this.#value + BUTTONS[name] * this.#step;
       });
     } else if (name === 'numLabelDisplay' && this.numLabelDisplay) {
@@ -150,6 +159,7 @@ export class StepNumView extends View {
 
   #onTyped(): void {
     const typed = this.numLabelDisplay!.text.trim();
+    this.#isChosen ||= !!typed;
     this.num = typed ? Math.floor(Number(typed)) : Number.NaN;
   }
 

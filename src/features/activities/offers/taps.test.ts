@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import * as Events from '#framework/events';
 import { enter } from '#hud/activities/entries';
+import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -164,6 +166,11 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   const buying = UI.in.getUI('DynamicPlanBuyView') as any;
   const money = player().props.ingot;
   expect(buying.stepNumView.num).toBe(3);
+  // Every monster that falls tells of the plan.
+  await tap(buying.stepNumView.minusBtn);
+  App.dispatch(Events.activityPlanChanged);
+  expect(buying.stepNumView.num).toBe(2);
+  await tap(buying.stepNumView.addBtn);
   await tap(buying.buyBtn);
   expect([UI.in.isOpen('DynamicPlanBuyView'), player().props.ingot, view.levelTxt.text]).toEqual([
     false,

@@ -41,7 +41,9 @@ export class TowerUseItemView extends DialogView {
     // Once the day's are used up, one still asks for the reason.
     const today = Math.max(1, towerOf(this)?.usesLeft ?? 1);
     this.stepNumView.maximum = Math.min(held, row?.isBatch ? limit : 1, limit, today);
-    this.stepNumView.minimum = this.stepNumView.num = Math.min(1, held);
+    const least = Math.min(1, held);
+    this.stepNumView.minimum = least;
+    this.stepNumView.propose(least);
     this.item.data = held
       ? ItemUtils.mergeItems(use('BagItems')?.getItemsByItemId(itemId))
       : getCostItem(itemId);
