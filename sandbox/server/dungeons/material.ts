@@ -65,9 +65,9 @@ function lookAt(player: Player, id: number) {
 
 const hasCard = ({ props }: Player): boolean => props.monthCard_m > 0;
 
-function yieldOf(player: Player, id: number, round: number): Goods[] {
+function yieldOf(player: Player, id: number, round: number, withCard = hasCard(player)): Goods[] {
   const { dropId, cardDropId } = rowOf('MaterialData', id)!.datas[round - 1] ?? {};
-  return merged(dropsOf(hasCard(player) ? cardDropId : dropId, 1, player));
+  return merged(dropsOf(withCard ? cardDropId : dropId, 1, player));
 }
 
 function use(player: Player, id: number): void {
@@ -81,6 +81,8 @@ function fight(player: Player, id: number, round: number, price: number): void {
   const giveBack = () => price && reward(player, [money(INGOT, price)]);
   const { name, map, monsters, boss } = materialSorts[id - 1];
   const level = Math.min(player.props.level, 8 + 9 * round);
+  // It may run out during the fight.
+  const hadCard = hasCard(player);
   enterMode(player, 'MaterialRoom', {
     props: { materialId: id, roundId: round },
     name: `${name} · ${round}星`,
@@ -94,7 +96,7 @@ function fight(player: Player, id: number, round: number, price: number): void {
     seconds: 120,
     won(room) {
       const { passed } = plots(player);
-      const goods = yieldOf(player, id, round);
+      const goods = yieldOf(player, id, round, hadCard || hasCard(player));
       if (id === HALO_DUNGEON && !passed[id]) halo(player).goods = goods;
       use(player, id);
       passed[id] = Math.max(passed[id] ?? 0, round);
