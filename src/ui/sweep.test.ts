@@ -48,6 +48,7 @@ const addresses: Record<string, string> = JSON.parse(content('resource/default.r
 let errors: string[];
 /** What each event carried last. */
 const heard = new Map<string, unknown[]>();
+const dispatch: (code: string, ...data: unknown[]) => void = App.dispatch.bind(App) as never;
 /** Names and addresses of the pictures that were asked for. */
 let pictures: Set<string>;
 
@@ -60,10 +61,9 @@ beforeEach(() => {
   vi.spyOn(CommonUtils, 'copyToClipboard').mockReturnValue(undefined);
   // Frames of 100 ms would have it ask.
   vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue(undefined);
-  const { dispatch } = App;
-  vi.spyOn(App, 'dispatch').mockImplementation(((code: string, ...data: []) => {
+  vi.spyOn(App, 'dispatch').mockImplementation(((code: string, ...data: unknown[]) => {
     heard.set(code, data);
-    dispatch.call(App, code as 'c1', ...data);
+    dispatch(code, ...data);
   }) as never);
   errors = [];
   pictures = new Set();
@@ -253,7 +253,7 @@ async function lostChoices(name: string, window: Container): Promise<string[]> {
 /** Whatever it follows happens once more. */
 function hearAgain(window: Container): void {
   const codes = new Set([...shown(window)].flatMap(part => (part as { commands?: string[] }).commands ?? []));
-  for (const code of codes) if (heard.has(code)) App.dispatch(code as 'c1', ...(heard.get(code) as []));
+  for (const code of codes) if (heard.has(code)) dispatch(code, ...heard.get(code)!);
 }
 
 /** The window with this page in front, whatever the last tap has led to. */
