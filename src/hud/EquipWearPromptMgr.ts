@@ -1,7 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Timer } from '#platform/core/Timer';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -66,6 +66,7 @@ export class EquipWearPromptMgr {
       return;
     }
     this.card.updateData(equip);
+    use('SystemAlertManager')?.forgetGain(equip.itemTipsColorName);
     this.flyShow();
   };
 

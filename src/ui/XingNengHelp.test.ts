@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stand } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
-import { runFrame } from '#platform/core/frame';
+import { addTick, removeTick, runFrame } from '#platform/core/frame';
 import { TimerManager } from '#platform/core/TimerManager';
+import { noteHint } from './inTurn';
 import { XingNengHelp } from './XingNengHelp';
 
 type Answer = (noCheck: boolean) => void;
@@ -63,6 +64,18 @@ test('a newcomer is not asked', () => {
   play(...seconds(20, 10));
   expect(questions).toEqual([]);
   player.level = 10;
+  play(...seconds(7, 10));
+  expect(questions).toHaveLength(1);
+});
+
+test('nobody is asked over a hint', () => {
+  settings.performance = 3;
+  const keepHint = () => noteHint(false);
+  addTick(keepHint);
+  help.reset();
+  play(...seconds(20, 10));
+  removeTick(keepHint);
+  expect(questions).toEqual([]);
   play(...seconds(7, 10));
   expect(questions).toHaveLength(1);
 });

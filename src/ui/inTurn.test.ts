@@ -396,16 +396,20 @@ test('his new power comes again if he opens a window just then, however long it 
   expect(isPowerShown()).toBe(true);
 });
 
-test('however long he looks at the prizes that came with it, his new power is told behind them', async () => {
+test.each([
+  ['GetRewardView', { items: [] }],
+  ['FuncNewItemWindow', undefined],
+] as const)('however long he looks at %s, his new power is told behind that', async (window, params) => {
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');
   await pass(9000);
   player().props.level++;
   updateAbility(player());
-  UI.in.openUI('GetRewardView', { items: [Item.getItemObject(0, 401)!] });
+  await pass(100);
+  UI.in.openUI(window, params);
   await pass(25_000);
-  expect([UI.in.isOpen('GetRewardView'), isPowerShown()]).toEqual([true, false]);
-  UI.in.closeUI('GetRewardView');
+  expect([UI.in.isOpen(window), isPowerShown()]).toEqual([true, false]);
+  UI.in.closeUI(window);
   await pass(1500);
   expect(isPowerShown()).toBe(true);
   UI.in.closeOpenedUI();
@@ -468,6 +472,19 @@ test('a boss whom he has not called leaves him time to follow a hint, and to ans
   const question = Prompt.confirm('离开？');
   expect(isElsewhere()).toBe(true);
   Dialog.hide(question);
+});
+
+test('what he is offered to wear is no news any more', async () => {
+  UI.in.closeOpenedUI();
+  await pass(9000);
+  beginShow(2000, 'a title');
+  const alerts = use('SystemAlertManager')!;
+  for (const itemColorName of ['青竹靴', '强化石'])
+    alerts.showGainItemAlert({ itemColorName, num: 1, isMissed: true });
+  await pass(1000);
+  alerts.forgetGain('青竹靴');
+  await pass(2500);
+  expect(lines()).toEqual(['获得 强化石 x 1']);
 });
 
 test('a hint leaves room for what belongs to the show before it', async () => {

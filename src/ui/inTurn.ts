@@ -4,7 +4,7 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
-import { callAhead } from '#platform/core/frame';
+import { callAhead, frameNumber } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 import type { DisplayObject } from '#platform/engine/displayed';
@@ -80,6 +80,7 @@ const SETTLES = 700;
 let stirredAt = Number.NEGATIVE_INFINITY;
 let hintedAt = Number.NEGATIVE_INFINITY;
 let paidAt = Number.NEGATIVE_INFINITY;
+let hintFrame = Number.NEGATIVE_INFINITY;
 let closedAt = Number.NEGATIVE_INFINITY;
 /** When his rising power was over: the attributes that it comes from follow. */
 let poweredAt = Number.NEGATIVE_INFINITY;
@@ -156,10 +157,13 @@ export const isAsked = (): boolean => !!screen.stage?.touch.isRecent;
 
 const stir = () => (stirredAt = engineTime());
 
-/** He has something to read. */
-export function noteHint(): void {
-  hintedAt = engineTime();
+/** He has something to read; that it still stands is told in each frame. */
+export function noteHint(isNew = true): void {
+  hintFrame = frameNumber();
+  if (isNew) hintedAt = engineTime();
 }
+
+export const isHintThere = (): boolean => frameNumber() - hintFrame <= 1;
 
 /** He has only just seen it: lines leave him a moment for it. */
 export const isHintNew = (): boolean => engineTime() - hintedAt < SETTLES;

@@ -81,7 +81,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     const isFree = (isRead ? isQuiet(...FLOWING) : isTime) && !isCovered(screen);
     const isUseful = !this.isIdle(control) && GuideManager.isInTime(control, isRead);
     symbol.visible = isFree && isUseful && !isBeside(screen) && !this.#isHasty(screen);
-    if (symbol.visible && !isRead) noteHint();
+    if (symbol.visible) noteHint(!isRead);
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
     // A window that is opened again comes to the front.

@@ -113,6 +113,11 @@ export class GainNews {
     for (const [key, gain] of this.#held) if (!gain.isMissed && isSeen(gain)) this.#held.delete(key);
   }
 
+  /** He sees it elsewhere, with this name. */
+  forget(name: string): void {
+    for (const [key, { itemColorName }] of this.#held) if (itemColorName === name) this.#held.delete(key);
+  }
+
   clear(): void {
     clearTimeout(this.#delay);
     this.#delay = 0;

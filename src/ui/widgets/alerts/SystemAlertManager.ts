@@ -192,7 +192,10 @@ export class SystemAlertManager {
       // What was told at the window doesn't come along into a fight.
       if (UI.in.isFree && (!isOnRoad() || isShowing(BOSS))) this.#dropPower();
       if (this.#powerBefore === undefined) this.#heldProps.clear();
-      else if (!isCelebrating()) this.abilityNum = 0;
+      else if (!isCelebrating()) {
+        this.#powerUntil = engineTime() + NEWS;
+        this.abilityNum = 0;
+      }
     });
   }
 
@@ -247,6 +250,11 @@ export class SystemAlertManager {
 
   showGainItemAlert(gain: Gain): void {
     this.#news?.add(gain);
+  }
+
+  /** What he is offered to wear is no news any more. */
+  forgetGain(itemColorName: string): void {
+    this.#news?.forget(itemColorName);
   }
 
   /** All that floats keeps clear of windows, and of what somebody says. */
@@ -405,7 +413,7 @@ export class SystemAlertManager {
     const player = use('Player');
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
-    // However long he looks at the prizes that came with it.
+    // However long he looks at the prizes that came with it, or at what is celebrated.
     if (this.#isCovered) this.#powerUntil = engineTime() + NEWS;
     if (engineTime() > this.#powerUntil) {
       this.#powerBefore = undefined;
