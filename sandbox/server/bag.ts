@@ -115,6 +115,9 @@ export function findCosts(player: Player, id: number, num: number): Cost[] | und
   return missing > 0 ? undefined : costs;
 }
 
+/** Each piece of it takes a place. */
+export const isSingle = (id: number): boolean => SINGLE.includes(rowOf('ItemData', id)?.type ?? 0);
+
 /** Gives all of it, or nothing and false when there is no room. Money and experience count as items here. */
 export function give(player: Player, goods: readonly Goods[], fromId = 0): boolean {
   return !exchange(player, [], goods, fromId);

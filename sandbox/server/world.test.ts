@@ -106,6 +106,20 @@ test('what the bag can not hold waits in a mail until there is room, and comes o
   expect(answersOf('onDelMail')).toEqual([[[mailSN]]]);
 });
 
+test('no letter holds more pieces than a bag can take', async () => {
+  reward(player(), [{ id: SWORD, num: 130 }]);
+  await settle();
+  const letters = answersOf('onRecvMail') as any;
+  for (const [{ mailSN }] of letters) {
+    (Client.in as any).hall.getMailItems(mailSN);
+    await settle();
+    const held = countOf(player(), SWORD);
+    expect(held).toBeGreaterThan(0);
+    take(player(), SWORD, held);
+  }
+  expect(answersOf('onGetMailItems').map(([, ret]) => ret)).toEqual(letters.map(() => 0));
+});
+
 test('who is away finds his letters when he comes back, while they last', async () => {
   const [person] = everybody(world);
   GameService.disconnect();

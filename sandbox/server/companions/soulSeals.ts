@@ -3,14 +3,14 @@ import type { Prop } from '#data/PropUtils';
 import type { SealCosts } from '#features/companions/soulSeals/tables';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
-import { type Goods, give, type Stack, stackAt, swap, take } from '../bag';
+import { type Goods, type Stack, stackAt, swap, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { furnish } from '../people';
 import { grant } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { money, pay } from '../wallet';
+import { money, pay, reward } from '../wallet';
 import { awaken } from './awaken';
 
 type Player = Entity<'Player'>;
@@ -128,11 +128,11 @@ answer('Player', {
       !!slot && !!synthesizingItem && take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
     const made = { id: isMade ? finalItem : 0, extra: '' };
     if (isMade) {
-      // The worse one of both goes into the bag, where the others have left room.
+      // The worse one of both goes into the bag.
       const isBetter = usesWorn || (isGrownFor(player, finalItem) && gradeOf(made) > gradeOf(former));
       const left = isBetter ? former : made;
       if (isBetter) slot.piece = made;
-      if (left && !usesWorn) give(player, [{ id: left.id, num: 1 }]);
+      if (left && !usesWorn) reward(player, [{ id: left.id, num: 1 }]);
     }
     // It tells what the slot wears now.
     player.client.onCpsSoulEquip(isMade ? 0 : SHORT(), slotId, grade, itemOf(slot?.piece ?? null));

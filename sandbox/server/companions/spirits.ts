@@ -1,7 +1,7 @@
 import type { Prop } from '#data/PropUtils';
 import type { SlotStep, SpiritGrade } from '#features/companions/spirits/tables';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
-import { give, type Stack, stackAt, swap, take } from '../bag';
+import { type Stack, stackAt, swap, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
@@ -146,11 +146,11 @@ answer('Player', {
       take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
     const made = { id: finalItem, extra: '' };
     if (isMade) {
-      // The worse one of both goes into the bag, where the others have left room.
+      // The worse one of both goes into the bag.
       const isHigher = !former || (rowOf('ItemData', finalItem)?.equipLv ?? 0) > gradeOf(slot);
       const isBetter = usesWorn || (isGrown && isHigher);
       const left = isBetter ? former : made;
-      if (left && !usesWorn) give(player, [{ id: left.id, num: 1 }]);
+      if (left && !usesWorn) reward(player, [{ id: left.id, num: 1 }]);
       if (isBetter) wear(player, slotId, made);
     }
     // It tells what the slot wears now.

@@ -1,5 +1,5 @@
 import type { Calls } from '#platform/core/remote/calls';
-import { type Goods, give } from '../bag';
+import { type Goods, give, isSingle } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -54,14 +54,38 @@ const MOST_MAILS = 200;
 /** Of one sender, in one box. */
 const MOST_UNREAD = 10;
 
+/** Pieces that take a place each: a letter with more than the bag has could never be emptied. */
+const MOST_PIECES = 50;
+
 const box = keep('mail', () => ({ lastSN: 0, mails: [] as Mail[], isWelcomed: false }));
 
 export function sendMail(to: Addressee, letter: Letter): void {
   const { world, character } = to;
   // The made-up read no letters.
   if (!character.account) return;
-  const mail = put(to, letter);
-  for (const player of world.players) if (player.character === character) player.client.onRecvMail(mail);
+  for (const goods of parcels(letter.goods ?? [])) {
+    const mail = put(to, { ...letter, goods });
+    for (const player of world.players) if (player.character === character) player.client.onRecvMail(mail);
+  }
+}
+
+function parcels(goods: readonly Goods[]): Goods[][] {
+  const all: Goods[][] = [[]];
+  let room = MOST_PIECES;
+  for (const each of goods) {
+    const isPiece = isSingle(each.id);
+    for (let left = each.num; left > 0; ) {
+      if (!room) {
+        all.push([]);
+        room = MOST_PIECES;
+      }
+      const part = isPiece ? Math.min(left, room) : left;
+      if (isPiece) room -= part;
+      left -= part;
+      all.at(-1)!.push({ ...each, num: part });
+    }
+  }
+  return all;
 }
 
 /** Who is away reads later what others are told at once. */

@@ -1,7 +1,7 @@
 import type { Container } from 'pixi.js';
 import { engineTime } from '../core/clock';
 import { Listeners } from '../core/Listeners';
-import { present, takeTurn } from '../core/remote/turns';
+import { forgetWaiting, present, takeTurn } from '../core/remote/turns';
 import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import type { Stage } from './Stage';
@@ -175,16 +175,17 @@ export class Touch {
     });
   }
 
-  /** Who has chosen a record means it, wherever in its list it stands by now. A button in its row has to be there still. */
+  /** Who has chosen a record means it, wherever in its list it stands by now. */
   #movedRow(pressed: DisplayObject, record: unknown, x: number, y: number): DisplayObject | undefined {
-    let row: Container = pressed;
-    while (row.parent && !('rendererAt' in row.parent)) {
-      if (isDisplayed(row) && row.hasListener('tap')) return undefined;
-      row = row.parent;
-    }
-    const list: Container | null = row.parent;
-    if (!list || record === undefined || !isWithin(this.find(x, y), list)) return undefined;
-    return list.children.filter(isDisplayed).find(each => each.visible && recordOf(each) === record);
+    const list = listOfChoice(pressed);
+    if (!list) return undefined;
+    const isOpen = record !== undefined && isWithin(this.find(x, y), list);
+    const row = isOpen
+      ? list.children.filter(isDisplayed).find(each => each.visible && recordOf(each) === record)
+      : undefined;
+    // What he wanted to do with it is done with no other.
+    if (!row) forgetWaiting(turnOf(pressed));
+    return row;
   }
 
   /**
@@ -277,6 +278,15 @@ function recordOf(control: DisplayObject, isRow = (_: Container) => true): unkno
 /** The same for lists alone: what shows one record after the other is tapped as fast as one likes. */
 const rowOf = (control: DisplayObject): unknown =>
   recordOf(control, ({ parent }) => !!parent && 'rendererAt' in parent);
+
+/** The list in which a tap chooses a row, and doesn't press a button there. */
+function listOfChoice(control: DisplayObject): Container | undefined {
+  for (let at: Container = control; at.parent; at = at.parent) {
+    if ('rendererAt' in at.parent) return at.parent;
+    if (isDisplayed(at) && at.hasListener('tap')) return undefined;
+  }
+  return undefined;
+}
 
 /** What is grey only tells why it does nothing. */
 const isGreyed = ({ filters }: DisplayObject): boolean => !!filters?.length;

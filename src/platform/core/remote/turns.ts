@@ -84,6 +84,11 @@ export function coverGame(): void {
   coveredUntil = engineTime() + COVERS;
 }
 
+/** What waits there belongs to something that hasn't come about. */
+export function forgetWaiting(whose: object): void {
+  queues.get(whose)?.splice(0);
+}
+
 /** Does it at once, or when all before it has been answered. */
 export function takeTurn(deed: Deed): void {
   if (engineTime() < coveredUntil) return;
