@@ -408,7 +408,18 @@ function fell(units: readonly { isDead: boolean; $eid: number; props: any }[]): 
 }
 
 const endings: Record<string, Ending> = {
-  'is won': { isWon: true, results: 1, end: () => fight.play(100, () => manager().room?.isPass ?? false) },
+  'is won': {
+    isWon: true,
+    results: 1,
+    async end() {
+      await fight.play(100, () => manager().room?.isPass ?? false);
+      // Whoever leaves in that moment sees first what he has won.
+      for (let second = 0; second < 3; second++) {
+        Player.in!.exitScene();
+        await fight.play(0.5);
+      }
+    },
+  },
   'is lost': {
     results: 1,
     isAlone: true,
@@ -499,7 +510,9 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
   expect(await fight.play(40, isHome)).toBe(true);
   await fight.play(2);
 
-  expect(opened.filter(([view]) => view === 'BattleResultView')).toHaveLength(results);
+  const shown = opened.filter(([view]) => view === 'BattleResultView');
+  expect(shown).toHaveLength(results);
+  expect(shown.filter(([, told]) => !(told as { place?: string }).place)).toEqual([]);
   expect(counted() - count).toBe(Number(!!mode.count && (isWon || !!mode.countsVisits)));
   expect(held(mode.prize) > prize).toBe(isPaid);
   expect(left()).toEqual(before);
