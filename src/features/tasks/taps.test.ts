@@ -76,6 +76,18 @@ test('the goal that stands beside the fight is found where it leads', async () =
   const { collection } = view('TargetPlanStackView').itemList;
   const goals = Array.from({ length: collection.length }, (_, index) => collection.itemAt(index).taskProcess);
   expect(goals.some(goal => banner.labelDisplay.text.startsWith(goal))).toBe(true);
+
+  // When all is done, it names the prize that waits.
+  const plan = Plan.instance!;
+  const { id: planId, items } = plan.getPlanDataByPlanId(Player.in!.planId)!;
+  const states = items.map((_, index) => (index === 1 ? 1 : 2));
+  plan.onPlanBChanged({
+    planId,
+    state: 0,
+    taskList: items.map(({ id, condValue }, index) => ({ taskId: id, num: condValue, state: states[index] })),
+  });
+  await pass(100);
+  expect([items.length > 2, banner.labelDisplay.text.startsWith(items[1].taskProcess)]).toEqual([true, true]);
   screen.stage!.removeChild(banner);
 });
 
