@@ -69,13 +69,13 @@ test('a month card pays for the days on which its owner was away, up to its last
     moveClock(world, days * DAY);
     guest.enter();
   }
-  // Each day on which it lasts, the last one too.
-  expect(letters()).toEqual([300, 100, 200]);
+  // Five days, five rebates.
+  expect(letters()).toEqual([300, 100, 100]);
   // The same for who is there when it runs out.
-  guest.player.props.monthCard_m = seconds(guest.player) + 10;
-  moveClock(world, 20_000);
+  guest.player.props.monthCard_m = seconds(guest.player) + DAY / 1000 + 10;
+  moveClock(world, DAY + 20_000);
   await pass(1500);
-  expect(letters()).toEqual([300, 100, 200, 100]);
+  expect(letters()).toEqual([300, 100, 100, 100]);
   moveClock(world, DAY);
   await pass(1500);
   expect(letters()).toHaveLength(4);

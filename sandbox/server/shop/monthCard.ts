@@ -28,14 +28,18 @@ export const cardRates = (player: Player, part = Number(hasCard(player))) => ({
 
 lendGrids(player => (hasCard(player) ? (row.addBag ?? 0) : 0));
 
+/** So many days, so many rebates: the first day brings one, and that on which it runs out none. */
+const lastDay = ({ props }: Player) => dayOf(props.monthCard_m) - 1;
+
 function showRebate(player: Player): void {
-  player.props.monthCardPrize_m = !hasCard(player) ? NONE : rebate(player).isTaken ? TAKEN : READY;
+  const isTaken = rebate(player).isTaken || lastDay(player) < dayNumber(player);
+  player.props.monthCardPrize_m = !hasCard(player) ? NONE : isTaken ? TAKEN : READY;
 }
 
 /** What his card has brought by the end of a day, and he has not taken, comes by letter. */
 function sendRebates(player: Player, until: number): void {
   const { isTaken, day } = rebate(player);
-  const last = Math.min(until, dayOf(player.props.monthCard_m));
+  const last = Math.min(until, lastDay(player));
   const days = last - (day || last) + (isTaken ? 0 : 1);
   if (days <= 0) return;
   const text = `少侠的月卡尚有${days}日返利未领，特此奉上。`;
@@ -45,9 +49,7 @@ function sendRebates(player: Player, until: number): void {
 /** Nothing else of the server asks for the time: a card that has run out is none. */
 function checkEnd(player: Player): void {
   if (!hasCard(player) || player.props.monthCard_m > seconds(player)) return;
-  const today = dayNumber(player);
-  sendRebates(player, today);
-  rebate(player).isTaken ||= dayOf(player.props.monthCard_m) === today;
+  sendRebates(player, dayNumber(player));
   player.props.monthCard_m = 0;
   showRebate(player);
   sendCapacities(player);
