@@ -8,7 +8,7 @@ import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
 import { codeOf } from '#sandbox/server/tables';
-import { agreeToAll, player, playGame, within, world } from '#sandbox/wholeGame.testing';
+import { agreeToAll, open, player, playGame, tap, within, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
@@ -18,7 +18,7 @@ const BEAST = 70_016;
 const told = agreeToAll();
 let guest: Guest;
 
-const open = () => UI.registeredNames.filter(name => name.startsWith('Guild') && UI.in.isOpen(name));
+const ofGuild = () => UI.registeredNames.filter(name => name.startsWith('Guild') && UI.in.isOpen(name));
 
 playGame({ level: 70, gold: 1e6 }, new Date('2030-01-07T12:00:00+08:00'));
 
@@ -49,9 +49,24 @@ test.each([
   told.length = 0;
   guest.ask(deed, player().props.name);
   await pass(2000);
-  expect([SceneManager.in.room?.$className, open()]).toEqual(['MainRoom', []]);
+  expect([SceneManager.in.room?.$className, ofGuild()]).toEqual(['MainRoom', []]);
   expect(told.map(key => (key === codeOf(reason) ? reason : key))).toEqual([reason]);
   if (deed === 'delParty') guest.ask('disbandParty');
+});
+
+const question = () => within(screen.stage!, Dialog);
+
+test('what a deed in a window of the guild costs is no longer asked when that has closed', async () => {
+  await joinGuest();
+  vi.mocked(Prompt.confirm).mockRestore();
+  player().props.ingot = 100;
+  await tap((await open('GuildExcahngeView')).refreshBtn);
+  expect(question()).toBeDefined();
+  await pass(4000);
+  guest.ask('delParty', player().props.name);
+  await pass(300);
+  expect([question(), UI.in.isOpen('GuildExcahngeView')]).toEqual([undefined, false]);
+  guest.ask('disbandParty');
 });
 
 test('the question what to do to a member goes with him', async () => {
@@ -62,7 +77,6 @@ test('the question what to do to a member goes with him', async () => {
   const party = Player.in!._party!;
   party.menuHandler(1, party.getMemberInfoByRid(guest.rid));
   await pass(300);
-  const question = () => within(screen.stage!, Dialog);
   expect(question()).toBeDefined();
   guest.ask('delParty', '小红');
   await pass(300);

@@ -1,8 +1,10 @@
+import type { Container } from 'pixi.js';
 import { classes, use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
 import type { PartsOf } from '#platform/kit/skin';
+import { UIViewBase } from '#platform/views/UIViewBase';
 import { Msg } from '../messages/Msg';
 import { type PromptOptions, PromptWindow } from './PromptWindow';
 import { DialogSkin } from './skins';
@@ -97,6 +99,16 @@ export class Dialog extends PromptWindow<DialogOptions> {
     });
     this.closeBy(this.cancelBtn);
     this.closeBy(this.closeBtn);
+    this.followWindow();
+  }
+
+  /** It ends with the window in which he has tapped, when the game closes that under it. */
+  private followWindow(): void {
+    const touch = screen.stage?.touch;
+    let window: Container | null | undefined = this.isOfWindow ? touch?.tapped?.control : undefined;
+    while (window && !(window instanceof UIViewBase)) window = window.parent;
+    const asker = window;
+    if (asker) this.addL(asker, 'removed', () => asker.isShow || touch?.isRecent || Dialog.hide(this));
   }
 
   protected override onClose(): void {
