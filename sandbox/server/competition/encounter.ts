@@ -29,7 +29,10 @@ const kept = keep('encounter', () => ({ offered: [] as number[], lastRank: 0, is
 
 function showPlace(player: Player): void {
   if (!isOpenFor(player, encounters.funcId)) return;
-  player.props.encounterRank = player.props.encounterRankCov = ladder.join(player);
+  const { props } = player;
+  props.encounterRank = ladder.join(player);
+  // His best: what it has opened for him stays so, whoever takes his place.
+  props.encounterRankCov = Math.min(props.encounterRankCov || props.encounterRank, props.encounterRank);
 }
 
 // Challenges come back by and by
