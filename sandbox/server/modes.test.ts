@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Player } from '#player/Player';
-import { battleWait } from '#scene/battleWait';
+import { battleWait, releaseBattleWait } from '#scene/battleWait';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { type Goods, give, stackAt } from './bag';
@@ -412,12 +412,15 @@ const endings: Record<string, Ending> = {
     isWon: true,
     results: 1,
     async end() {
-      await fight.play(100, () => manager().room?.isPass ?? false);
-      // Whoever leaves in that moment sees first what he has won.
-      for (let second = 0; second < 3; second++) {
-        Player.in!.exitScene();
-        await fight.play(0.5);
-      }
+      const room = manager().room!;
+      // What the boss has left flies for longer than the slow motion lasts.
+      Object.assign(room, { showDropItems: () => true });
+      await fight.play(100, () => room.isPass);
+      await fight.play(2);
+      // Whoever wants to leave then sees first what he has won.
+      Player.in!.exitScene();
+      await fight.play(1);
+      releaseBattleWait(room, true);
     },
   },
   'is lost': {

@@ -1,4 +1,5 @@
 import { isA, type KnownClass, use } from '#platform/core/classes';
+import { isShowing, RESULT } from '#ui/inTurn';
 import { call } from './components';
 import type { Player } from './Player';
 
@@ -30,7 +31,8 @@ export const scenes: Scenes & ThisType<Player> = {
   exitScene() {
     const { room, city } = use('SceneManager') ?? {};
     const agent = (room ?? city)?.getAgentByRid(this.rid);
-    if (!agent || room?.isSlowRate) return;
+    // Whoever has just won sees first what it was.
+    if (!agent || room?.isSlowRate || (room && isShowing(RESULT))) return;
     const isKind = (names: readonly KnownClass[]) => names.some(name => isA(room, name));
     const isFight = room?.isPlaying && isKind(FIGHTS) && !isKind(OPEN_ENDED);
     call(agent, isFight ? 'giveUp' : 'quit');
