@@ -7,7 +7,7 @@ import { test } from './test';
  * Loads pictures of several strips, of less than one, and of a single row, all at once, and puts them through what
  * takes pictures off the graphics card. Tells for each trial how many of their bytes differ from the file's.
  */
-const TRIALS = `(async () => {
+const TRIALS = `(async isSlow => {
   const { classes } = await import('/src/platform/core/classes.ts');
   const { Bitmap } = await import('/src/platform/engine/Bitmap.ts');
   const { DisplayContainer } = await import('/src/platform/engine/DisplayContainer.ts');
@@ -18,13 +18,16 @@ const TRIALS = `(async () => {
   const { needsUpload } = await import('/src/platform/resources/uploads.ts');
   const { makeRoom } = await import('/src/platform/resources/textureRoom.ts');
 
-  // Slow frames would have each picture go in one piece.
+  const { runFrame } = await import('/src/platform/core/frame.ts');
+
+  // Slow frames have each picture go in one piece.
   window.requestAnimationFrame = () => 0;
   classes.register('UploadTest', class extends DisplayContainer {});
   await startEngine({ entry: 'UploadTest', host: document.body });
   const { renderer } = screen;
   const draw = texture => renderer.extract.pixels({ target: new Bitmap(texture), resolution: 1 }).pixels;
-  const turn = () => new Promise(resolve => setTimeout(resolve));
+  const turn = ms => new Promise(resolve => setTimeout(resolve, ms));
+  for (let frame = 0; isSlow && frame < 20; frame++) await turn(60).then(runFrame);
 
   const files = ['701x613', '40x40', '900x1'].map(size => Resource.at('/noise/' + size, 'image'));
   const ask = () => Promise.all(files.map(file => new Promise(arrival => file.ask(arrival))));
@@ -76,7 +79,7 @@ const TRIALS = `(async () => {
   for (const [deed, event] of [['loseContext', 'webglcontextlost'], ['restoreContext', 'webglcontextrestored']]) {
     const heard = new Promise(resolve => renderer.canvas.addEventListener(event, resolve));
     loss[deed]();
-    await heard.then(turn);
+    await heard.then(() => turn());
   }
   while (needsUpload(large)) await turn();
   seen.contextLost = wrong(textures.map(draw));
@@ -84,34 +87,44 @@ const TRIALS = `(async () => {
   seen.wrongHits = Array.from({ length: 30 }, (_, at) => [at * 23, at * 20]).filter(([x, y]) =>
     opaqueAt(textures[0], (x + 0.5) / 701, (y + 0.5) / 613) !== truths[0][4 * (701 * y + x) + 3] >= 128).length;
   return seen;
-})()`;
+})`;
 
-test('pictures arrive on the graphics card, whole, also those that had left it', async ({ page }) => {
-  const bytes = randomBytes(4 * 701 * 613);
-  await page.route('/noise/*', route => {
-    const [width, height] = route.request().url().split('/').at(-1)!.split('x').map(Number);
-    const canvas = createCanvas(width, height);
-    const noise = new ImageData(new Uint8ClampedArray(bytes.subarray(0, 4 * width * height)), width, height);
-    canvas.getContext('2d').putImageData(noise, 0, 0);
-    return route.fulfill({ contentType: 'image/png', body: canvas.toBuffer('image/png') });
-  });
-  // A page without the game, whose own engine would take the pictures.
-  await page.goto('/sandbox');
-  const none = [0, 0, 0];
-  expect(await page.evaluate(TRIALS)).toEqual({
-    isBlank: false,
-    loaded: none,
-    keepsPixels: false,
-    isSame: true,
-    askedAgain: none,
-    drawnUnasked: none,
-    justDrawnStays: true,
-    awaitedStays: true,
-    unseenLeaves: true,
-    drawnAfterwards: none,
-    wasHalfWay: true,
-    droppedHalfWay: none,
-    contextLost: none,
-    wrongHits: 0,
-  });
-});
+test.for([
+  ['fast', false],
+  ['slow', true],
+] as const)(
+  'with %s frames pictures arrive on the graphics card, whole, also those that had left it',
+  async ([, isSlow], { page }) => {
+    const bytes = randomBytes(4 * 701 * 613);
+    await page.route('/noise/*', route => {
+      const [width, height] = route.request().url().split('/').at(-1)!.split('x').map(Number);
+      const canvas = createCanvas(width, height);
+      const noise = new ImageData(
+        new Uint8ClampedArray(bytes.subarray(0, 4 * width * height)),
+        width,
+        height,
+      );
+      canvas.getContext('2d').putImageData(noise, 0, 0);
+      return route.fulfill({ contentType: 'image/png', body: canvas.toBuffer('image/png') });
+    });
+    // A page without the game, whose own engine would take the pictures.
+    await page.goto('/sandbox');
+    const none = [0, 0, 0];
+    expect(await page.evaluate(`${TRIALS}(${isSlow})`)).toEqual({
+      isBlank: false,
+      loaded: none,
+      keepsPixels: false,
+      isSame: true,
+      askedAgain: none,
+      drawnUnasked: none,
+      justDrawnStays: true,
+      awaitedStays: true,
+      unseenLeaves: true,
+      drawnAfterwards: none,
+      wasHalfWay: isSlow ? undefined : true,
+      droppedHalfWay: none,
+      contextLost: none,
+      wrongHits: 0,
+    });
+  },
+);

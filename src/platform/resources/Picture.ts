@@ -17,6 +17,7 @@ export class Picture extends ImageSource {
   isBackdrop = false;
   /** It covers the screen at any moment, and then at once: it never leaves the graphics card for others. */
   isCurtain = false;
+  #unpacking: Promise<ImageBitmap> | undefined;
 
   private constructor(
     pixels: ImageBitmap,
@@ -46,9 +47,17 @@ export class Picture extends ImageSource {
     return this.area <= SMALL;
   }
 
+  /** Decoded once, however many ask for it meanwhile. */
   async unpack(): Promise<ImageBitmap> {
-    this.resource ??= await createImageBitmap(this.file);
-    return this.resource as ImageBitmap;
+    if (this.resource) return this.resource as ImageBitmap;
+    this.#unpacking ??= createImageBitmap(this.file);
+    try {
+      const pixels = await this.#unpacking;
+      this.resource = pixels;
+      return pixels;
+    } finally {
+      this.#unpacking = undefined;
+    }
   }
 
   pack(): void {

@@ -87,6 +87,7 @@ async function work(renderer: WebGLRenderer): Promise<void> {
       // A hidden page has no frames to spare, and its timers come once a second.
       if (!document.hidden) await new Promise(resolve => setTimeout(resolve));
       room = framePace() > SLOW_FRAME ? SLOW_PORTION : PORTION;
+      unpackAhead(room);
     }
     const mayWait = !upload.isSeen && !upload.top && !picture.isSmall && !picture.isBackdrop;
     if (mayWait && !hasRoomFor(picture, renderer)) {
@@ -116,16 +117,29 @@ async function work(renderer: WebGLRenderer): Promise<void> {
   }
 }
 
+/** All that this task has room for, side by side: where frames are slow, each answer of the browser takes one. */
+function unpackAhead(room: number): void {
+  let left = room;
+  for (const { picture } of uploads.toSorted(inOrder)) {
+    left -= picture.area;
+    if (left < 0) return;
+    // Whoever sends it hears of a failure.
+    picture.unpack().catch(() => {});
+  }
+}
+
 async function sendStrip({ gl, texture }: WebGLRenderer, upload: Upload, rows: number): Promise<void> {
   const { picture, top } = upload;
-  const strip = await createImageBitmap(await picture.unpack(), 0, top, picture.pixelWidth, rows);
+  const pixels = await picture.unpack();
+  const isWhole = rows === picture.pixelHeight;
+  const strip = isWhole ? pixels : await createImageBitmap(pixels, 0, top, picture.pixelWidth, rows);
   // What is bound already would not become the active texture.
   texture.unbind(picture);
   texture.bindSource(picture);
   gl.texSubImage2D(gl.TEXTURE_2D, 0, 0, top, gl.RGBA, gl.UNSIGNED_BYTE, strip);
   // Or the strips would pile up until the next frame, and need that new memory after all.
   gl.flush();
-  strip.close();
+  if (!isWhole) strip.close();
   // Unless its room is new since the last strip.
   if (upload.top === top) upload.top += rows;
 }
