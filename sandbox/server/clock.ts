@@ -161,6 +161,13 @@ export function nextWindow(here: Here, cycleId: number): number {
   return wholeMinute(schedules.getNextTime(cycleId, dateOf(here), openTime(here), 0));
 }
 
+/**
+ * When the window began that is open now, or when the next one will, in seconds. Its `open`, and the `close` before it,
+ * may run much later: when the first player comes.
+ */
+export const beginOf = (here: Here, cycleId: number): number =>
+  Math.floor((windowOf(here, cycleId)?.start ?? nextWindow(here, cycleId)) / 1000);
+
 interface Opening {
   /** Once for each window, also when the server was started anew in the middle of it. */
   open?(world: World): void;

@@ -134,9 +134,12 @@ test('who is away finds his letters when he comes back, while they last', async 
   GameService.disconnect();
   GameService.removeEntities();
   await settle();
+  moveClock(world, 2000);
+  sendMail(person, { title: '聘礼退回', text: '原物奉还' });
   moveClock(world, 31 * 86_400_000);
   await enter();
-  expect(titles()).toEqual([]);
+  // Of all these he has not seen the last one yet.
+  expect(titles()).toEqual(['聘礼退回']);
 });
 
 furnish(({ props }) => {

@@ -115,6 +115,7 @@ export const offers = market([{ id: INCENSE, price: 30 }]);
 
 // The score
 
+export const season = { cycle: SEASON } as const;
 const TITLE = 'recruit';
 timeLimitGroup({ id: 3000, name: '召唤榜', funcId: RANKING, cycleId: SEASON, titleRes: TITLE });
 const ranking: RankActivityRow = {

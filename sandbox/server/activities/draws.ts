@@ -1,6 +1,7 @@
 import type { HeroRecruitData } from '#features/activities/draws/tables';
+import { season } from '../../content/activities/draws';
 import { countOf, type Goods, give, hasRoom } from '../bag';
-import { dayNumber, eachDay, type Here, seconds, TIME_ZONE, weekStart, windowOf } from '../clock';
+import { beginOf, dayNumber, eachDay, type Here, TIME_ZONE, weekStart, windowOf } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -259,7 +260,7 @@ export const scoreOf = (person: Person): number => {
 
 /** Its ranking is over: all gather anew. */
 export function beginScore(world: World): void {
-  gathering({ world }).since = seconds({ world });
+  gathering({ world }).since = beginOf({ world }, season.cycle);
   for (const person of everybody({ world })) {
     if (person.isMadeUp) continue;
     const rest = targetsDue(person).flatMap(({ rewardId }) => dropsOf(rewardId));

@@ -15,7 +15,12 @@ const [LATER, READY, DONE, MISSED] = [0, 1, 2, 3];
 const DAY = 86_400;
 const WEEK = 7;
 
-const thisWeek = keep('festivalLogin', () => ({ signed: [] as number[], hasPacket: false }));
+const thisWeek = keep('festivalLogin', () => ({
+  signed: [] as number[],
+  hasPacket: false,
+  /** Last Sunday was not signed: a tap of its last moment still means it. */
+  lacksSunday: false,
+}));
 
 /** Monday is day 1. */
 const today = (player: Player): number => ((dayNumber(player) + 3) % WEEK) + 1;
@@ -42,7 +47,8 @@ function send(player: Player): void {
 
 greet(send);
 eachWeek(player => {
-  Object.assign(thisWeek(player), { signed: [], hasPacket: false });
+  const own = thisWeek(player);
+  Object.assign(own, { signed: [], hasPacket: false, lacksSunday: !own.signed.includes(WEEK) });
   player.client.onGetRedPacketRecords(festival.id, packetsOf(player, runOf(player)));
 });
 eachDay(send);
@@ -56,13 +62,19 @@ answer('Player', {
     const row = isHere(player, id)
       ? rowOf('ContinuousLoginData', id)!.items.find(each => each.day === day)
       : undefined;
+    const own = thisWeek(player);
+    if (row && day === WEEK && own.lacksSunday && isJustOver(player, WEEK, today(player) + WEEK)) {
+      own.lacksSunday = false;
+      reward(player, listed(row));
+      return client.onContinuousLoginSign(0);
+    }
     const status = row ? statusOf(player, day) : LATER;
     if (!row || (status !== READY && status !== MISSED))
       return client.onContinuousLoginSign(codeOf('sign_in_refused'));
     const isLate = isJustOver(player, day, today(player));
     const ret = status === MISSED && !isLate ? pay(player, [money(row.moneyType!, row.moneyNum!)]) : 0;
     if (ret) return client.onContinuousLoginSign(ret);
-    thisWeek(player).signed.push(day);
+    own.signed.push(day);
     client.continuousLoginSignResult(id, day, reward(player, listed(row)));
     client.onContinuousLoginSign(0);
   },

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { player, playGame, world } from '#sandbox/wholeGame.testing';
-import { moveClock, seconds } from '../clock';
+import { festival } from '../../content/activities/festivalLogin';
+import { moveClock, now, seconds, weekStart } from '../clock';
 import { Guest } from '../core/guest.testing';
 import type { Character } from '../core/World';
 import { openAll } from '../functions';
+import { codeOf } from '../tables';
 
 const HOUR = 3600;
 const DAY = 86_400_000;
@@ -91,4 +93,14 @@ test('a month card that runs out while its owner is away counts until then', () 
     return guest.told('onOfflineRewards').at(-1)![2] as number;
   });
   expect([whole / none, nearlyWhole / none]).toEqual([expect.closeTo(1.2, 2), expect.closeTo(1.2, 2)]);
+});
+
+test("a tap of Sunday's last moment still signs that day, once", () => {
+  const guest = new Guest(world, '小菊', { level: 60 });
+  openAll(guest.player);
+  moveClock(world, 1000 * (weekStart({ world }) + 7 * 24 * HOUR + 1) - now({ world }));
+  const answers = [7, 7].map(
+    day => guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, day)[0],
+  );
+  expect(answers).toEqual([0, codeOf('sign_in_refused')]);
 });

@@ -97,11 +97,13 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     const isHunted = !state.isPaid && state.hp > LEFT * this.fullHealth && !this.battles.has(world);
     if (lasts < 1 || !isHunted) return;
     state.struck = seconds({ world });
-    const share = Math.min(1, lasts / AGAIN);
-    for (const [index, person] of hunters(world).slice(0, COMPANY).entries()) {
-      const wound = Math.round((share * this.fullHealth * FIRST_WOUNDS) / (index + 1));
-      this.ranking.add(person, wound);
-      state.hp -= wound;
+    const company = hunters(world).slice(0, COMPANY);
+    for (let left = lasts; left > 0 && state.hp > LEFT * this.fullHealth; left -= AGAIN) {
+      for (const [index, person] of company.entries()) {
+        const wound = Math.round((Math.min(1, left / AGAIN) * this.fullHealth * FIRST_WOUNDS) / (index + 1));
+        this.ranking.add(person, wound);
+        state.hp -= wound;
+      }
     }
   }
 
@@ -125,7 +127,8 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     const state = this.stateOf(world);
     this.ranking.clear({ world });
     const { since } = this.hoursIn(world);
-    const struck = isReached ? seconds({ world }) : 0;
+    // They have not waited for who comes in the middle of his hours.
+    const struck = isReached ? since : 0;
     Object.assign(state, { hp: this.fullHealth, isPaid: false, since, struck });
     const first = isReached ? hunters(world).slice(0, COMPANY) : [];
     for (const [index, person] of first.entries()) {

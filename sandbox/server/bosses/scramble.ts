@@ -1,7 +1,7 @@
 import { contended } from '../../content/bosses/scramble';
 import { mapOf } from '../../content/stages';
 import { EXPERIENCE, exchange, type Goods, merged } from '../bag';
-import { onWindow, seconds, windowOf } from '../clock';
+import { beginOf, onWindow, seconds, windowOf } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -113,7 +113,7 @@ onWindow(WINDOW, {
     for (const { id, nominatePower = 0 } of rowsOf('ContendData').filter(({ id }) => id % 2 === 0)) {
       const index = people.findIndex(({ props }) => props.ability >= nominatePower);
       const [person] = index < 0 ? [] : people.splice(index, 1);
-      if (person) take(world, id, person, 4 * HOUR);
+      if (person) take(world, id, person, 4 * HOUR, beginOf({ world }, WINDOW));
     }
     // Clients free all bosses by their own clocks, a moment after the start.
     for (const player of world.players) player.addOnceTimer(3, () => sendList(player));
@@ -121,12 +121,18 @@ onWindow(WINDOW, {
   close: world => release(world, true),
 });
 
-function take(world: World, bossId: number, person: Person, time: number): void {
+function take(
+  world: World,
+  bossId: number,
+  person: Person,
+  time: number,
+  startTime = seconds({ world }),
+): void {
   const all = holdings({ world });
   const former = Object.keys(all).filter(id => Number(id) === bossId || all[Number(id)].rid === person.rid);
   for (const id of former) end(world, Number(id));
-  all[bossId] = { rid: person.rid, startTime: seconds({ world }), time };
-  const { ownerRid, ownerIcon, ownerName, ability, startTime } = recordOf(world, bossId);
+  all[bossId] = { rid: person.rid, startTime, time };
+  const { ownerRid, ownerIcon, ownerName, ability } = recordOf(world, bossId);
   for (const { client } of world.players) {
     client.onScrambleBossIsScrambled(bossId, ownerRid, ownerIcon, ownerName, ability, startTime, time);
   }

@@ -3,10 +3,13 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
+import { scoreOf } from '../activities/draws';
+import { moveClock, now, weekStart } from '../clock';
 import type { Entity } from '../core/Entity';
 import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
 import { setFunction } from '../functions';
+import { everybody } from '../people';
 import { sharedBattleOf } from '../rooms/SharedBattle';
 import { fillPlaces } from './kingHonor.testing';
 
@@ -108,4 +111,19 @@ test('whoever has found his match fights with those whom he entered with, though
   expect(lineUp.slice(0, 5).every(id => id > 0)).toBe(true);
   expect(fighter.team.eids.length).toBe(5);
   expect([lineUp[5] > 0, SceneManager.in.getPlayerStoic()?.btImgId]).toEqual([true, lineUp[5]]);
+});
+
+test('whoever comes back late in the week finds what the others have won since it began', async () => {
+  const { world } = fight;
+  guest.leave();
+  fight.disconnect();
+  const HOUR = 3600;
+  moveClock({ world }, 1000 * (weekStart({ world }) + 13 * 24 * HOUR) - now({ world }));
+  await fight.connect();
+  await fight.play(0.5);
+  Player.in!._kingHonor!.reqKingHonorRank();
+  await fight.play(0.5);
+  const [first] = Player.in!._kingHonor!.rankList;
+  expect(first?.winTimes).toBeGreaterThan(8);
+  expect(Math.max(...everybody({ world }).map(scoreOf))).toBeGreaterThan(30);
 });

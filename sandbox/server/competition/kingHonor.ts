@@ -1,6 +1,6 @@
 import { season } from '../../content/competition/kingHonor';
 import { mapOf } from '../../content/stages';
-import { eachDay, onWindow, seconds, weekStart, windowOf } from '../clock';
+import { beginOf, eachDay, onWindow, seconds, weekStart, windowOf } from '../clock';
 import { periStars } from '../companions/peris';
 import { petStars } from '../companions/pets';
 import { soldierStars } from '../companions/soldiers';
@@ -86,7 +86,7 @@ onWindow(season.cycle, {
       const score = person.isMadeUp ? 0 : Math.floor(own.score / 2);
       Object.assign(own, { score, wins: 0, battles: 0, awarded: 0 });
     }
-    thisSeason({ world }).since = seconds({ world });
+    thisSeason({ world }).since = beginOf({ world }, season.cycle);
     for (const player of world.players) sendRanks(player);
   },
 });

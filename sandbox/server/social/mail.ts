@@ -4,7 +4,7 @@ import { eachDay, seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { Character, World } from '../core/World';
-import { type Person, personByName } from '../people';
+import { type Person, personByName, personOf } from '../people';
 import { codeOf } from '../tables';
 
 // Letters reach players whether they are here or not:
@@ -128,6 +128,12 @@ function remove(player: Player, isGone: (mail: Mail) => boolean): void {
 }
 
 eachDay(player => remove(player, ({ expireTime }) => expireTime <= seconds(player)));
+// What came while he was away is as new to him as if it came now. Before the day's end takes what has run out.
+greet(player => {
+  const { leftAt } = personOf(player);
+  for (const mail of box(player).mails)
+    if (mail.flag === UNREAD && mail.sendTime > leftAt) mail.expireTime = seconds(player) + KEPT;
+}, -4);
 greet(player => {
   const kept = box(player);
   if (!kept.isWelcomed) {
