@@ -1,9 +1,11 @@
+import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { classes, type Of, use } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
+import { assets } from '#platform/resources/assets';
 import { inTurn, When } from '#ui/inTurn';
 import { PlayerCom } from '../PlayerCom';
 import { dueFunctions } from './dueFunctions';
@@ -121,6 +123,9 @@ export class Func extends PlayerCom {
   /** It waits until he sees the fight: there is the button to which its icon flies, and from there its story may take him away. */
   private celebrate(info: FuncInfo | undefined): void {
     if (!info) return;
+    // What is celebrated for two seconds has its pictures there at once.
+    for (const picture of [info.icon, info.titleRes])
+      if (picture) assets.getAsset(ConstD.getOpenFunctionIcon(String(picture)), () => {}, this);
     // A window opens with its first page.
     dueFunctions.set(info.id, String(info.linkProcess).replace(/:0$/, ''));
     inTurn(() => {

@@ -141,7 +141,7 @@ export const DailyMissionItemSkin2 = skin({
     ...mission,
     timeDesc: label('quiet', '', { fontSize: 18 }),
     completedTxt: label('gain', '已完成', small),
-    expiredTxt: label('lack', '未到时辰', small),
+    expiredTxt: label('lack', '不在时段', small),
   },
   layout: row(
     { frame: 'row', pad: [10, 16], gap: 16 },
