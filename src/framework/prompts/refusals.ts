@@ -1,15 +1,16 @@
+import { present } from '#platform/core/remote/turns';
 import { Prompt } from './Prompt';
 
 /** Tells the first reason that holds, for what the client refuses by itself. */
 export function refuses(...reasons: readonly (readonly [holds: boolean, msgId: string])[]): boolean {
   const reason = reasons.find(([isSo]) => isSo);
-  if (reason) Prompt.msgId(reason[1]);
+  if (reason && !present.isEcho) Prompt.msgId(reason[1]);
   return !!reason;
 }
 
 /** Tells why the server refused, for answers upon which nothing else happens. */
 export function tellRefusal(ret: number | null | undefined): void {
-  if (ret) Prompt.msgId(ret);
+  if (ret && !present.isEcho) Prompt.msgId(ret);
 }
 
 /** The same for all other answers: of a refusal nothing may change. */

@@ -143,8 +143,9 @@ export class Touch {
     if (!this.stage.touchChildren && way < SWIPE)
       this.kept = { pressed, row: this.#rowBelow, x: this.x, y: this.y };
     const isTap = isWithin(released, pressed) && rowOf(pressed) === this.#pressedRow;
+    const isEcho = this.#last.target === pressed && engineTime() - this.#last.time < DOUBLE_TAP.ms;
     if (isTap) this.#keep(pressed);
-    if (isTap) this.#tap(pressed);
+    if (isTap) this.#tap(pressed, this.x, this.y, isEcho);
     else this.#send('touchOutside', pressed);
   }
 
@@ -153,7 +154,7 @@ export class Touch {
   }
 
   /** While an answer to what a tap has sent is on its way, the next one waits for what the control then stands for. */
-  #tap(pressed: DisplayObject, x = this.x, y = this.y): void {
+  #tap(pressed: DisplayObject, x = this.x, y = this.y, isEcho = false): void {
     const [label, record, isGrey] = [labelOf(pressed), recordOf(pressed), isGreyed(pressed)];
     const isThere = () =>
       !!pressed.stage &&
@@ -164,6 +165,7 @@ export class Touch {
     takeTurn({
       whose: turnOf(pressed),
       control: pressed,
+      isEcho,
       run: () => {
         const target = present.isLate && !isThere() ? this.#movedRow(pressed, record, x, y) : pressed;
         if (!target) return;

@@ -242,7 +242,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
     if (!slot) return;
     if (slot.tempPropSlotInfoArr.length) this.owner.hall.replaceSlotAtts(slotId);
-    else if (prompt) Prompt.msgId('rebirth_no_exc_clear_props');
+    else refuses([prompt, 'rebirth_no_exc_clear_props']);
   }
 
   /** One attribute always stays free to be drawn anew. */

@@ -4,6 +4,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -174,7 +175,7 @@ export class EquipView extends StackViewBase {
       use('SpiritCon')?.autoWearSpiritEquip(),
       use('RewardBoxCon')?.autoWearBox(),
     ];
-    if (!worn.some(Boolean)) Prompt.msgId('equip_no_equip_wear');
+    refuses([!worn.some(Boolean), 'equip_no_equip_wear']);
   }
 
   #showHero(): void {

@@ -28,6 +28,8 @@ export interface Deed {
   /** The control, or all that take turns with one another. */
   readonly whose: object;
   readonly control: object;
+  /** The second half of a double tap: it does what it can, and asks for no reason. */
+  readonly isEcho?: boolean;
   run(): void;
   /** Whether the control is still there, for the same tap once more. */
   isThere(): boolean;
@@ -63,9 +65,10 @@ export const present: {
   deed: Deed | undefined;
   /** It has waited: the player has not seen what it meets. */
   isLate: boolean;
+  isEcho: boolean;
   /** Deeds until now. */
   count: number;
-} = { deed: undefined, isLate: false, count: 0 };
+} = { deed: undefined, isLate: false, isEcho: false, count: 0 };
 
 /** Nobody answers any more. */
 export function endTurns(): void {
@@ -106,9 +109,9 @@ export function takeTurn(deed: Deed): void {
 
 function run(deed: Deed, isLate = false): void {
   const former = { ...present };
-  Object.assign(present, { deed, isLate, count: former.count + 1 });
+  Object.assign(present, { deed, isLate, isEcho: !!deed.isEcho, count: former.count + 1 });
   guarded(deed.run, deed);
-  Object.assign(present, { deed: former.deed, isLate: former.isLate });
+  Object.assign(present, { deed: former.deed, isLate: former.isLate, isEcho: former.isEcho });
 }
 
 function end(whose: object): void {
@@ -182,12 +185,13 @@ export function hear({ name, className }: MethodEntry, handle: () => void): void
     turn.answer === stem || (!turn.isAnswered && now - turn.since >= TOO_EARLY * roundTrip - JITTER);
   const answered = className === PLAYER || name === CHANGES ? [...turns.values()].filter(isAnswer) : [];
   for (const turn of answered) turn.isAnswered = turn.isHeard = true;
-  const { deed } = present;
+  const { deed, isEcho } = present;
   present.deed = answered.at(-1)?.deed ?? deed;
+  present.isEcho = answered.some(turn => turn.answer === stem && turn.deed.isEcho);
   try {
     handle();
   } finally {
-    present.deed = deed;
+    Object.assign(present, { deed, isEcho });
   }
   for (const turn of answered) {
     // It has asked for more.
