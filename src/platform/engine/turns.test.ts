@@ -189,6 +189,22 @@ test.each([20, 200])('a second tap on a task follows no other one, when answers 
   expect(led).toHaveBeenCalled();
 });
 
+test.each([
+  [20, 2011],
+  [200, 2012],
+])('who taps twice to wear what is better hears of no lack, when answers take %i ms', async (lag, piece) => {
+  await hold([piece, 1]);
+  const { autoWearEquipBtn } = await openPage('RoleView');
+  const told = vi.spyOn(Prompt, 'msgId');
+  world.lag = lag;
+  for (const _ of 'ab') await press(autoWearEquipBtn, 150);
+  await pass(1000);
+  expect(told.mock.calls).toEqual([]);
+  await press(autoWearEquipBtn, 1000);
+  world.lag = 0;
+  expect(told.mock.calls).toEqual([['equip_no_equip_wear']]);
+});
+
 test('what an answer asks for belongs to the deed', async () => {
   const { hall, shop } = Player.in!;
   const log: string[] = [];
@@ -220,20 +236,4 @@ test('who waits for an answer in vain may leave at once, and goes on after a sec
   tapOn(closeBtn);
   expect(UI.in.isOpen('PetMainView')).toBe(false);
   world.lag = 0;
-});
-
-test.each([
-  [20, 2011],
-  [200, 2012],
-])('who taps twice to wear what is better hears of no lack, when answers take %i ms', async (lag, piece) => {
-  await hold([piece, 1]);
-  const { autoWearEquipBtn } = await openPage('RoleView');
-  const told = vi.spyOn(Prompt, 'msgId');
-  world.lag = lag;
-  for (const _ of 'ab') await press(autoWearEquipBtn, 150);
-  await pass(1000);
-  expect(told.mock.calls).toEqual([]);
-  await press(autoWearEquipBtn, 1000);
-  world.lag = 0;
-  expect(told.mock.calls).toEqual([['equip_no_equip_wear']]);
 });
