@@ -11,11 +11,15 @@ const faces = {
 
 type Face = keyof typeof faces;
 
+/** The titles' font has these as solid blocks: the other one writes the words that they stand in. */
+const BLOCKS = /[回圃圄崮徊蛔]/;
+
 /** The machine may have no Chinese font, so the pictures bring their own. */
-export function font(face: Face, size: number): string {
-  const family = `Luoxia ${face}`;
+export function font(face: Face, size: number, text = ''): string {
+  const written = BLOCKS.test(text) ? 'heavy' : face;
+  const family = `Luoxia ${written}`;
   if (!GlobalFonts.has(family)) {
-    const [pack, file] = faces[face];
+    const [pack, file] = faces[written];
     const folder = dirname(createRequire(import.meta.url).resolve(`${pack}/package.json`));
     GlobalFonts.registerFromPath(join(folder, 'files', file), family);
   }
@@ -43,7 +47,7 @@ export const gold: WordStyle = {
 
 export function measure(text: string, style: WordStyle): number {
   const brush = newBrush(1, 1);
-  brush.font = font(style.face, style.size);
+  brush.font = font(style.face, style.size, text);
   brush.letterSpacing = `${style.spacing ?? 0}px`;
   return brush.measureText(text).width;
 }
@@ -52,7 +56,7 @@ export function measure(text: string, style: WordStyle): number {
 export function paintWords(brush: Brush, text: string, x: number, y: number, style: WordStyle): void {
   const { size, colours, edge, border = 0.15 } = style;
   brush.save();
-  brush.font = font(style.face, size);
+  brush.font = font(style.face, size, text);
   brush.letterSpacing = `${style.spacing ?? 0}px`;
   brush.textAlign = 'center';
   brush.lineJoin = 'round';

@@ -269,7 +269,7 @@ export class Pen {
     const half = [...text].length * size * 0.64;
     if (!this.begin([x - half, y - size * 0.76, x + half, y + size * 0.76])) return;
     const canvas = this.canvas!;
-    canvas.font = font('display', size);
+    canvas.font = font('display', size, text);
     canvas.textAlign = 'center';
     canvas.textBaseline = 'middle';
     canvas.lineJoin = 'round';
