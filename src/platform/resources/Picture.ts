@@ -50,13 +50,16 @@ export class Picture extends ImageSource {
   /** Decoded once, however many ask for it meanwhile. */
   async unpack(): Promise<ImageBitmap> {
     if (this.resource) return this.resource as ImageBitmap;
-    this.#unpacking ??= createImageBitmap(this.file);
+    const unpacking = (this.#unpacking ??= createImageBitmap(this.file));
     try {
-      const pixels = await this.#unpacking;
-      this.resource = pixels;
+      const pixels = await unpacking;
+      if (this.#unpacking === unpacking) this.resource = pixels;
+      // Packed meanwhile: nobody wants them any more.
+      else pixels.close();
       return pixels;
-    } finally {
+    } catch (failure) {
       this.#unpacking = undefined;
+      throw failure;
     }
   }
 
@@ -64,5 +67,6 @@ export class Picture extends ImageSource {
     if (this.isSmall) return;
     (this.resource as ImageBitmap | undefined)?.close();
     this.resource = undefined!;
+    this.#unpacking = undefined;
   }
 }

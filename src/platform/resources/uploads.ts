@@ -80,13 +80,15 @@ export function uploadAhead(
 const inOrder = (a: Upload, b: Upload) => b.turn.priority - a.turn.priority || a.due - b.due;
 
 async function work(renderer: WebGLRenderer): Promise<void> {
+  let isSlow = false;
   for (let room = 0; uploads.length; ) {
     const upload = uploads.reduce((first, next) => (inOrder(first, next) > 0 ? next : first));
     const { picture } = upload;
     if (room <= 0) {
       // A hidden page has no frames to spare, and its timers come once a second.
       if (!document.hidden) await new Promise(resolve => setTimeout(resolve));
-      room = framePace() > SLOW_FRAME ? SLOW_PORTION : PORTION;
+      isSlow = framePace() > SLOW_FRAME;
+      room = isSlow ? SLOW_PORTION : PORTION;
       unpackAhead(room);
     }
     const mayWait = !upload.isSeen && !upload.top && !picture.isSmall && !picture.isBackdrop;
@@ -101,7 +103,9 @@ async function work(renderer: WebGLRenderer): Promise<void> {
         room -= picture.area;
         renderer.texture.initSource(picture);
       } else {
-        const rows = Math.min(picture.pixelHeight - upload.top, Math.ceil(room / picture.pixelWidth));
+        const left = picture.pixelHeight - upload.top;
+        // Cut in two, it would take one slow frame more.
+        const rows = isSlow ? left : Math.min(left, Math.ceil(room / picture.pixelWidth));
         room -= rows * picture.pixelWidth;
         await sendStrip(renderer, upload, rows);
         if (upload.top < picture.pixelHeight) continue;
@@ -121,10 +125,10 @@ async function work(renderer: WebGLRenderer): Promise<void> {
 function unpackAhead(room: number): void {
   let left = room;
   for (const { picture } of uploads.toSorted(inOrder)) {
-    left -= picture.area;
-    if (left < 0) return;
     // Whoever sends it hears of a failure.
     picture.unpack().catch(() => {});
+    left -= picture.area;
+    if (left <= 0) return;
   }
 }
 
