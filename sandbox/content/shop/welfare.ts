@@ -227,7 +227,7 @@ const cardPictures = ['ingot', 'book_master', 'bag'].map((picture, index) => [
 ]);
 const loginPictures = [2, 7].flatMap(day => [
   [`login_day_${day}`, 'assets/res/icon/func/func_calendar.png'],
-  [`t_login_day_${day}`, 'assets/res/text/wz_登录有礼.png'],
+  [`t_login_day_${day}`, 'assets/res/text/wz_七日有礼.png'],
 ]);
 export const pictures = group('common', Object.fromEntries([...cardPictures, ...loginPictures]));
 
