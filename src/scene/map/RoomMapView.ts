@@ -35,7 +35,8 @@ const FLIGHT_TIME = 500;
 const ABOVE_ROAD = 215;
 /** How far a second row is above it, below the word of the victory. */
 const ROW = 138;
-const COLUMN = 150;
+/** The view comes nearer while they hang there: five still fit. */
+const COLUMN = 134;
 const MOST_IN_ROW = 7;
 /** Beside a row, and between two names. */
 const EDGE = 10;
