@@ -58,7 +58,7 @@ function* pieces(object: Container, whole: Container | undefined, alpha: number)
   if (whole && isControl && object.height < LARGE)
     yield { whole, box: placeOf(object as never), control: object.name || nameOf(object) };
   // What only holds others places them, each for itself.
-  const isHolder = !whole && (object.constructor === Group || nameOf(object) === 'MainView');
+  const isHolder = !whole && (object.constructor === Group || classes.nameOf(object) === 'MainView');
   for (const child of object.children) yield* pieces(child, whole ?? (isHolder ? undefined : child), seen);
 }
 

@@ -22,6 +22,8 @@ const ROW_MIDDLE = 31.5;
 const ROW_SCALE = 0.6;
 
 const [LOOK, ROW_LOOK] = [1600, 1200];
+/** Without its picture it doesn't wait for longer. */
+const LATEST = 2400;
 const FLIGHT = 700;
 const GROWTH = 300;
 
@@ -76,12 +78,13 @@ export class SkillActiveView extends View {
     skillList.collection = skills;
     const next = skills[index + 1];
     nextTxt.text = next ? Msg.getPHE('hero_skill_active_next', next.skillCfg.name) : '';
-    const begin = () => {
+    const begin = (look: number) => {
+      if (!this.isEntered || this.currentState === 'row') return;
       Tween.stop(skillItem);
-      if (this.isEntered) Tween.on(skillItem).wait(LOOK).call(this.#fly, this, index);
+      Tween.on(skillItem).wait(look).call(this.#fly, this, index);
     };
-    if (skillItem.icon) showWithPicture(this.allGroup, skillItem.icon, begin);
-    else begin();
+    begin(LATEST);
+    if (skillItem.icon) showWithPicture(this.allGroup, skillItem.icon, () => begin(LOOK));
   }
 
   #fly(index: number): void {
