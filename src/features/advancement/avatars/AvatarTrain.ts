@@ -39,8 +39,8 @@ declare module '#platform/core/App' {
 export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as const;
 
 const TRAINING = 31_200;
-/** Slow frames count late: the picture of a new skill ends this itself, after half the time. */
-const SKILL_SHOWS = 7600;
+/** The picture of a new skill ends this itself. Where frames are slow or it comes late, it takes a little longer. */
+const SKILL_SHOWS = 5000;
 
 /**
  * Trains the player's avatars, and keeps all exteriors: those of spirits too, whose component changes them here.
