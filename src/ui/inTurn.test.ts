@@ -33,6 +33,7 @@ import {
   RESULT,
   When,
 } from './inTurn';
+import { mainRoom } from './ownRoomAgent';
 import { UI } from './UI';
 
 const FORGE = 40_010;
@@ -571,4 +572,34 @@ test('the title of a new level that is too late does not come', async () => {
   screen.stage!.addChild(title);
   title.dispatch(RenderEvent.RES_READY);
   expect([title.parent, isShowing(LEVEL)]).toEqual([null, false]);
+});
+
+test('an opening waits until the place to which he comes back is there', async () => {
+  const road = mainRoom()!;
+  const opened: unknown[] = [];
+  const hear = ({ className }: { className: string }) =>
+    className === 'FuncNewWindow' && opened.push(road.isReady);
+  App.addL(Events.windowOpened, hear, hear);
+  setFunction(player(), FORGE, 0);
+  await pass(9000);
+  // He has heard of it, and the loading screen is still to come.
+  road.isReady = false;
+  setFunction(player(), FORGE, 1);
+  await pass(3000);
+  road.isReady = true;
+  await pass(9000);
+  expect(opened).toEqual([true]);
+  App.removeL(Events.windowOpened, hear, hear);
+});
+
+test('the advert of the first payment unfolds when nothing else shows', async () => {
+  const { adGroup } = (UI.in.getUI('MainView') as any).leftIcons;
+  vi.spyOn(use('TaskCon')!, 'isTaskDone').mockReturnValue(true);
+  await pass(9000);
+  beginShow(5000, 'a title');
+  player().props.level = 30;
+  await pass(4500);
+  const isEarly = adGroup.visible;
+  await pass(9000);
+  expect([isEarly, adGroup.visible]).toEqual([false, true]);
 });

@@ -140,8 +140,11 @@ function wait(turn: Turn): void {
 export function isOnRoad(): boolean {
   const isHidden = (['BattleResultView', 'SceneLoadingView'] as const).some(name => use('UI')?.isOpen(name));
   if (isHidden || use('GameStatic')?.enteredMap === false) return false;
+  const { room, city } = use('SceneManager') ?? {};
+  // The loading screen of a story's fight, for one, is still coming when its place has gone.
+  if ((room ?? city)?.isReady === false) return false;
   const road = mainRoom();
-  return road ? !road.isBoss : !use('SceneManager')?.room;
+  return road ? !road.isBoss : !room;
 }
 
 /** No window covers his heroes, and he isn't in the city. */

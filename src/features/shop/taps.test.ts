@@ -37,7 +37,8 @@ test('the last advert for the first payment leaves when its window is opened ano
   vi.spyOn(use('TaskCon')!, 'isTaskDone').mockReturnValue(true);
   con.showCount = 1;
   con.handlerRechargeAd();
-  await pass(100);
+  UI.in.closeOpenedUI();
+  await pass(9000);
   expect(adGroup.visible).toBe(true);
   await open('FirstRechargeMainView');
   expect([con.showCount, adGroup.visible]).toEqual([0, false]);

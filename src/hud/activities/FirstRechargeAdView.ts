@@ -6,6 +6,7 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { bob, stopBob } from '#ui/common/bob';
+import { beginShow, inTurn, When } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -17,6 +18,8 @@ import type { FirstRechargeAdViewSkin } from './skins';
 const WINDOW = 'FirstRechargeMainView';
 /** The icons above may have a sign below their names. */
 const UNDER_SIGNS = 22;
+/** Milliseconds in which nothing else comes. */
+const UNFOLDS = 1500;
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
@@ -67,13 +70,21 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   updateAd(): void {
     if (!this.isReady || !this.isEntered) return;
-    const isShown =
-      use('FirstChargeCon')?.showRechargeAd &&
-      use('PlatformUtils')?.canPay(false) &&
-      !EquipWearPromptMgr.in?.isRunning;
-    if (isShown) this.showAd();
-    else this.hideAd();
+    if (!this.#isOffered) this.hideAd();
+    else if (this.adGroup.visible) this.showAd();
+    else inTurn(this.#unfold, When.LAST);
   }
+
+  get #isOffered(): boolean {
+    const isFree = !EquipWearPromptMgr.in?.isRunning && use('PlatformUtils')?.canPay(false);
+    return !!isFree && !!use('FirstChargeCon')?.showRechargeAd;
+  }
+
+  readonly #unfold = () => {
+    if (!this.isEntered || !this.#isOffered) return;
+    this.showAd();
+    beginShow(UNFOLDS, 'advert');
+  };
 
   showAd(): void {
     const offer = use('FirstChargeCon')?.curInfo;
