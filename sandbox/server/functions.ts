@@ -5,7 +5,7 @@ import { eachDay, openDay } from './clock';
 import { follow, keep } from './core/area';
 import type { Entity } from './core/Entity';
 import { rowOf } from './tables';
-import { reward, SHOWN_ELSEWHERE } from './wallet';
+import { NAMED_ELSEWHERE, reward } from './wallet';
 
 type Player = Entity<'Player'>;
 
@@ -74,7 +74,7 @@ follow('level', player => {
   }
   // A celebration names its gift.
   for (const { openReward, openShow } of opened.map(id => rowOf('OpenFunctionData', id)!))
-    reward(player, openReward, openShow ? SHOWN_ELSEWHERE : 0);
+    reward(player, openReward, openShow ? NAMED_ELSEWHERE : 0);
   // What is open may count from now on.
   if (opened.length) updateAbility(player);
 });

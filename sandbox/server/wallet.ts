@@ -61,6 +61,8 @@ export function pay(player: Player, cost: readonly Goods[]): number {
 
 /** Where it comes from when the client shows it in a way of its own, without a line for each thing. */
 export const SHOWN_ELSEWHERE = 1309;
+/** Where it comes from when the client names it elsewhere, and shows no animation of a rare one either. */
+export const NAMED_ELSEWHERE = 1320;
 /** When monsters have left it. */
 export const DROPPED = 1032;
 

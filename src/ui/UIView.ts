@@ -11,7 +11,7 @@ export class UIView<P = any> extends binding(UIViewBase)<P> {
 
   /** It shows what the player has just gained, so that nothing else needs to tell him. */
   tellsGains = false;
-  /** It tells how something has ended: no new hours or prices change that. */
+  /** It tells how something has ended, or how far it is: no new hours or prices change that. */
   isResult = false;
 
   /** The sound of its opening; none for the common one. */

@@ -461,6 +461,17 @@ test('however much monsters leave, the player has his rest from all else', async
   expect([calm[0], calm[2], calm.at(-1)]).toEqual([false, false, true]);
 });
 
+test('a boss whom he has not called leaves him time to read what a deed has brought', async () => {
+  await pass(30_000);
+  give(player(), [{ id: 101, num: 3 }]);
+  await pass(1000);
+  expect(lines()).toEqual([expect.stringContaining('x 3')]);
+  await pass(3000);
+  const isEarly = isCalm();
+  await pass(2000);
+  expect([isEarly, isCalm()]).toEqual([false, true]);
+});
+
 test('a boss whom he has not called leaves him time to follow a hint, and to answer a question', async () => {
   await pass(30_000);
   noteHint();

@@ -76,10 +76,11 @@ export const NEWS = 15_000;
 const STAYS = 30_000;
 /** In which the next of several things comes. */
 const SETTLES = 700;
-/** When windows last came or went, or what showed by itself was over; when a hint came up, and when a task was paid. */
+/** When windows last came or went, or what showed by itself was over; when a hint came up, a task was paid, a prize was told. */
 let stirredAt = Number.NEGATIVE_INFINITY;
 let hintedAt = Number.NEGATIVE_INFINITY;
 let paidAt = Number.NEGATIVE_INFINITY;
+let toldAt = Number.NEGATIVE_INFINITY;
 let hintFrame = Number.NEGATIVE_INFINITY;
 let closedAt = Number.NEGATIVE_INFINITY;
 /** When his rising power was over: the attributes that it comes from follow. */
@@ -166,6 +167,9 @@ export function noteHint(isNew = true): void {
   if (isNew) hintedAt = engineTime();
 }
 
+/** He reads what a deed of his has brought: a boss would wipe it away. */
+export const noteNews = () => (toldAt = engineTime());
+
 export const isHintThere = (): boolean => frameNumber() - hintFrame <= 1;
 
 /** He has only just seen it: lines leave him a moment for it. */
@@ -181,7 +185,7 @@ export const isSettled = (): boolean =>
 export const isCalm = (rest = REST): boolean =>
   !use('GameStatic')?.isInPlot &&
   isQuiet(...FLOWING) &&
-  engineTime() - Math.max(stirredAt, paidAt) > rest &&
+  engineTime() - Math.max(stirredAt, paidAt, toldAt) > rest &&
   engineTime() - hintedAt > HINT_REST;
 
 /** Neither hidden nor in the dark behind a window. */

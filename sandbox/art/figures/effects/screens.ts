@@ -50,8 +50,8 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   huiguang: { guang_xia: rays(light, 150), guang_shang: flash(light, 90) },
 
   // Words
-  // In the sky, below the task.
-  djts: { idle: raised(banner('等级提升', light), 222) },
+  // In the sky, and not even at first over the task beside it.
+  djts: { idle: raised(banner('等级提升', light, false, 0.3), 222) },
   vorndoulitisheng: { vorndoulitisheng: flash(fire, 60) },
   qiangdilaixi: { qiangdilaixi: banner('强敌来袭', blood) },
   qianjin: { qianjin: motto('前进', wind) },

@@ -238,8 +238,8 @@ export const SIGNS = {
     },
   }),
 
-  /** Words that strike like a seal; `stays` keeps them for what follows. */
-  banner: (text: string, colours: Element, stays = false): Film => ({
+  /** Words that strike like a seal; `stays` keeps them for what follows. At first they are larger by so much. */
+  banner: (text: string, colours: Element, stays = false, excess = 1.3): Film => ({
     frames: 18,
     hold: 2,
     scene(pen, way) {
@@ -279,7 +279,7 @@ export const SIGNS = {
           );
         }
       }
-      const scale = (2.3 - 1.3 * hit ** 2) * (1 + gone * 0.3);
+      const scale = (1 + excess * (1 - hit ** 2)) * (1 + gone * 0.3);
       pen.within(0, 0, 0, scale, () =>
         pen.words(
           text,

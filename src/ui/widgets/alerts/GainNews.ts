@@ -5,7 +5,7 @@ import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import type { Group } from '#platform/kit/Group';
-import { beginShow, FLOWING, GAINS, isHintNew, isOnRoad, isQuiet, seesFight } from '#ui/inTurn';
+import { beginShow, FLOWING, GAINS, isHintNew, isOnRoad, isQuiet, noteNews, seesFight } from '#ui/inTurn';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -160,6 +160,7 @@ export class GainNews {
       this.#told = { key: key!, gain, since: now };
     }
     if (isTold) beginShow(LINE_LIFE, GAINS);
+    if (isTold && !gain.isLoot) noteNews();
     // A title's bar has room for one line, so they are quick there.
     const shows = isFree || this.#held.size < 2 ? SHOWS : BRIEFLY;
     if (this.#held.size || isTold) this.#delay = Functor.delay(() => this.#next(), isTold ? shows : REST);
