@@ -22,6 +22,8 @@ import type { TextField } from './TextField';
  * speed, more where frames are long, since each of them would show a window without its words.
  */
 const paintingTime = (): number => framePace() / 8;
+/** Milliseconds of a frame that is too long to show a window without its words: there all are painted at once. */
+const SLOW_FRAME = 40;
 /** Square points of a text that would use up that time alone, as a speech does. */
 const LARGE = 20_000;
 
@@ -150,7 +152,8 @@ class TextPipe {
   #refresh(field: TextField, drawn: FieldTexture): void {
     if (drawn.version === field.version) return;
     const { width, height } = field.block;
-    if (frameAge() < paintingTime() && width * height < LARGE) this.#paint(field, drawn);
+    const hasTime = frameAge() < paintingTime() && width * height < LARGE;
+    if (hasTime || framePace() > SLOW_FRAME) this.#paint(field, drawn);
     else {
       if (!this.#late.size) setTimeout(() => this.#paintLate());
       this.#late.add(field);
