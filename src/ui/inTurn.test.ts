@@ -11,7 +11,7 @@ import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { screen } from '#platform/engine/screen';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { shown } from '#sandbox/inspect';
+import { shown, tapOn } from '#sandbox/inspect';
 import { openings } from '#sandbox/openings/index';
 import { updateAbility } from '#sandbox/server/attributes';
 import { give } from '#sandbox/server/bag';
@@ -613,4 +613,16 @@ test('the advert of the first payment unfolds when nothing else shows', async ()
   const isEarly = adGroup.visible;
   await pass(9000);
   expect([isEarly, adGroup.visible]).toEqual([false, true]);
+});
+
+test('a question that comes by itself takes no finger that was on its way elsewhere', async () => {
+  const agree = vi.fn();
+  const show = vi.spyOn(Prompt, 'confirm');
+  Prompt.confirm('?', '', '', agree);
+  await pass(100);
+  for (const times of [0, 1]) {
+    tapOn(show.mock.results[0].value.sureBtn);
+    await pass(700);
+    expect(agree).toHaveBeenCalledTimes(times);
+  }
 });

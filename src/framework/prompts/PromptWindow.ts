@@ -1,6 +1,7 @@
 import { use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
+import { present } from '#platform/core/remote/turns';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
@@ -8,6 +9,9 @@ import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { Msg } from '../messages/Msg';
 import type { AlertSkin } from './skins';
+
+/** Milliseconds in which one that no deed of his has brought takes no answer. */
+const UNASKED = 600;
 
 export interface PromptOptions {
   /** In display markup. */
@@ -41,6 +45,8 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
   protected open(): this {
     this.onOpenUI();
     LayerManager.addLayer(this.layerIndex, this);
+    // It may come under a finger that is on its way to something else.
+    if (!present.deed) use('GameStatic')?.lockControl(UNASKED);
     return this;
   }
 

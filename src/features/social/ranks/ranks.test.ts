@@ -92,7 +92,7 @@ test('all at once is a right of higher VIPs', async () => {
   for (const button of ['closeBtn', 'sureBtn'] as const) {
     expect(openPay).not.toHaveBeenCalled();
     con().onKeyWorship();
-    await pass(100);
+    await pass(700);
     tapOn(show.mock.results.at(-1)!.value[button]);
     await pass(100);
   }
