@@ -35,6 +35,8 @@ export class OneClickUp {
   private static readonly _infos = new Map<number, OneClickUpInfo>();
   private static _series: Series | undefined;
   private static _timeout = DEFAULT_TIMEOUT;
+  /** Asks once more for what is being asked for just now, if the series still runs by then. */
+  static step: (() => void) | undefined = undefined;
 
   static init(): void {
     OneClickUp.setDelayTime(Data.getSystemParam('ONE_CLICK_UP_TIMEOUT') || DEFAULT_TIMEOUT);
@@ -72,22 +74,33 @@ export class OneClickUp {
     const info = [...OneClickUp._infos.values()].find(each => answersTo(each, key));
     if (!info) return false;
     OneClickUp.closeOneClick();
-    OneClickUp._series = { info, args, taskId: 0 };
+    const series = { info, args, taskId: 0 };
+    OneClickUp._series = series;
     showButtons(info, true);
-    return info.request.apply(info.thisGameCom, args);
+    return OneClickUp.ask(series, args);
+  }
+
+  private static ask(series: Series, args: readonly unknown[]): unknown {
+    const { request, thisGameCom } = series.info;
+    OneClickUp.step = () => void (OneClickUp._series === series && OneClickUp.ask(series, args));
+    try {
+      return request.call(thisGameCom, ...args);
+    } finally {
+      OneClickUp.step = undefined;
+    }
   }
 
   /** After a good answer. One that comes when the series has ended asks for nothing. */
   static request(key: number, ...args: unknown[]): void {
     const series = OneClickUp._series;
     if (!series || !answersTo(series.info, key)) return;
-    const { request, thisGameCom, stopButton } = series.info;
+    const { stopButton } = series.info;
     clearTimeout(series.taskId);
     const values = series.args.length ? series.args : args;
     const ask = () => {
       // Nothing is spent behind a window or a question, where he can't stop it.
       if (use('UI')?.isCovered(stopButton) || isQuestioned()) wait();
-      else guarded(request, thisGameCom, ...values);
+      else guarded(() => OneClickUp.ask(series, values), undefined);
     };
     const wait = () => {
       series.taskId = Functor.delay(ask, OneClickUp._timeout);

@@ -7,7 +7,7 @@ import { screen } from '#platform/engine/screen';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { countOf } from '#sandbox/server/bag';
-import { moveClock } from '#sandbox/server/clock';
+import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { found, sendGuild } from '#sandbox/server/guild/guilds';
 import { personById } from '#sandbox/server/people';
 import { prompts } from '#sandbox/trouble/TroubledGame.testing';
@@ -18,6 +18,8 @@ import { UI } from '#ui/UI';
 // What costs money, in the client and its server in one process, with real taps.
 
 const DAY = 86_400_000;
+const INGOT = 1;
+const SOME_HOURS = 71_251;
 /** What opens offers when it was done often enough. */
 const DEEDS = [
   'encounterRankCov',
@@ -164,3 +166,14 @@ test.each(['WorldBossReliveView', 'OutSideReliveView'] as const)(
     expect(prompts()).toEqual([]);
   },
 );
+
+test('a yes counts although some hours have begun behind the question, where they change no price', async () => {
+  const offer = Player.in!.shop!.getMarketAllList().find(({ moneyType }) => moneyType === INGOT)!;
+  const { sureBtn } = await open('BuyItemWindow', { item: offer });
+  const { ingot } = player().props;
+  await tap(sureBtn);
+  moveClock(player(), nextWindow(player(), SOME_HOURS) - now(player()) + 1000);
+  await pass(4000);
+  await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
+  expect(ingot - player().props.ingot).toBe(offer.totalPrice);
+});

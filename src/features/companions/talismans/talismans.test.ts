@@ -1,10 +1,13 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
 import { countOf, take } from '#sandbox/server/bag';
-import { hold, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { moveClock, nextWindow, now } from '#sandbox/server/clock';
+import { hold, openPage, player, playGame, tap, within } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { TalismanIdentifyStackView } from './TalismanIdentifyStackView';
@@ -15,6 +18,7 @@ import type { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
 // The client and its server in one process, with real taps.
 
 const [SAND, STONE, SCROLL] = [7401, 7402, 7403];
+const SOME_HOURS = 71_251;
 const talisman = (part: number, quality: number) => 3290 + 10 * part + quality;
 
 const talismans = () => Player.in!._talismanController!;
@@ -74,8 +78,24 @@ test('a slot rises, and then its soul, until the material is used up', async () 
     false,
   ]);
   expect(Player.in!.clientAbility).toBe(player().props.ability);
-  // All pages show the same slot.
   UI.in.closeUI('BuyMaterialWindow');
+
+  // What is bought along is asked for at each step, whatever hours begin meanwhile.
+  player().props.ingot = 1000;
+  await pass(100);
+  await tap(souls.checkBox, souls.autoBtn);
+  for (let step = 0; step < 2; step++) {
+    await pass(1000);
+    moveClock(player(), nextWindow(player(), SOME_HOURS) - now(player()) + 1000);
+    await pass(4000);
+    const { ingot } = player().props;
+    await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
+    expect([player().props.ingot < ingot, souls.stopBtn.visible]).toEqual([true, true]);
+  }
+  await pass(1000);
+  await tap(within<Dialog>(screen.stage!, Dialog).cancelBtn, souls.checkBox);
+
+  // All pages show the same slot.
   await tapRow(souls.slotList, 1);
   expect([page.slotList.selectedIndex, page.curRateTxt.text]).toEqual([1, '+0%']);
 });

@@ -245,15 +245,15 @@ test.each([
   ['a price in one currency', () => buy(1, 20)],
 ])('%s is agreed to for the day of its question', async (_, ask) => {
   for (const [hours, expected] of [
-    ['today', 'pays'],
-    ['tomorrow', 'cancels'],
-  ]) {
+    ['today', ['pays']],
+    ['tomorrow', ['cancels', 'says']],
+  ] as const) {
     time.hours = 'today';
     ask();
     steps = [];
     time.hours = hours;
     question!.yes();
     await new Promise(resolve => setTimeout(resolve));
-    expect(steps.map(([what]) => what)).toEqual([expected]);
+    expect(steps.map(([what]) => what)).toEqual(expected);
   }
 });

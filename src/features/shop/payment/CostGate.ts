@@ -209,13 +209,7 @@ export class CostGate {
     };
     // The text has a second place, which needs nothing.
     const question = Msg.getPHE('common_bind_ingot_unenough', CostGate.getCostStr(real, !isHideNum), '');
-    return askOnce(
-      thisObj,
-      question + actionMsg,
-      remember(stillAt(pay, cancel)),
-      remember(cancel),
-      !!isHideIndex,
-    );
+    return askOnce(thisObj, question + actionMsg, remember(pay), remember(cancel), !!isHideIndex);
   }
 
   /** For a price in one currency, where the caller remembers himself whether to ask. See `payMoney`. */
@@ -270,7 +264,7 @@ export class CostGate {
     }
     const built = () => Msg.getPHE('common_cost_ingot_alert', `${isShowNum ? num : ''}${name}`) + actionMsg;
     const decline = () => cancelHandler?.call(thisObj);
-    const accept = stillAt((isNoMore = false) => successHandler.call(thisObj, isNoMore), decline);
+    const accept = (isNoMore = false) => successHandler.call(thisObj, isNoMore);
     askOnce(thisObj, question || built(), accept, decline, isShowCheck);
   }
 
@@ -322,8 +316,13 @@ function askOnce(
   decline: (isNoMore?: boolean) => unknown,
   check: boolean,
 ): Dialog | undefined {
+  if (agreed?.text === text && agreed.payer === payer) {
+    accept(agreed.isNoMore);
+    return undefined;
+  }
   if (asked?.dialog?.stage && asked.payer === payer && asked.text === text) return asked.dialog;
-  const dialog = Prompt.confirm(text, '', '', accept, decline, undefined, check);
+  const acceptNow = stillAt(payer, text, accept, decline);
+  const dialog = Prompt.confirm(text, '', '', acceptNow, decline, undefined, check);
   asked = { payer, text, dialog, isOfFight: isFighting() };
   return dialog;
 }
@@ -343,16 +342,22 @@ function isNews(real: RealCost): boolean {
   return isNew;
 }
 
+/** To what he has just said yes, while the deed that led to the question is done anew. */
+let agreed: { readonly payer: unknown; readonly text: string; readonly isNoMore?: boolean } | undefined;
+
 /**
- * A yes to a question from before midnight, or from before the end of some hours, is no yes to today's price: the tap
- * that led to the question is made anew.
+ * When some hours have begun or ended behind a question, a yes may be one to a former price: what led to the question is
+ * done anew. Where that comes to the same question it is answered, and only to another one is he asked again.
  */
 function stillAt(
+  payer: unknown,
+  text: string,
   accept: (isNoMore?: boolean) => unknown,
   decline: () => unknown,
 ): (isNoMore?: boolean) => void {
   const asked = moment();
   const { deed } = present;
+  const step = use('OneClickUp')?.step;
   return isNoMore => {
     const { hours, settlesIn } = moment();
     const isSame = asked.hours === hours;
@@ -362,14 +367,20 @@ function stillAt(
     }
     // The question is just closing, and the new price may still be on its way.
     setTimeout(() => {
-      const isThere = deed?.isThere();
-      if (isSame && !isThere) {
+      const again = step ?? (deed?.isThere() ? () => deed.again() : undefined);
+      if (isSame && !again) {
         accept(isNoMore);
         return;
       }
-      decline();
-      if (isThere) deed?.again();
-      else if (deed) Prompt.msgId('activity_over');
+      // A series goes on.
+      if (!step) decline();
+      if (!again) Prompt.msgId('common_offer_changed');
+      agreed = { payer, text, isNoMore };
+      try {
+        again?.();
+      } finally {
+        agreed = undefined;
+      }
     }, settlesIn);
   };
 }
