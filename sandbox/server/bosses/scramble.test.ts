@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
 import { countOf, give } from '../bag';
 import { moveClock, nextWindow, now, seconds } from '../clock';
@@ -17,12 +17,14 @@ let guest: Guest;
 const faults: string[] = [];
 
 beforeEach(() => {
+  vi.useFakeTimers();
   world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   guest = new Guest(world, '小红', { level: 60 });
   setFunction(guest.player, 60_080, 1);
   moveClock(guest.player, nextWindow(world, WINDOW) - now(world) + 1000);
   return () => {
     world.close();
+    vi.useRealTimers();
     expect(faults).toEqual([]);
   };
 });
@@ -73,4 +75,21 @@ test('a challenge is paid for once in a window, and refused outside of it', () =
   moveClock(guest.player, 1000 * holding.time);
   for (const deed of ['reqScrambleBossList', 'reqScrambleBossItemBox'] as const) guest.ask(deed);
   expect([holding.time, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([4 * 3600, 0, 0]);
+});
+
+test('a payment that has won nothing comes back when the boss is free again, but not while he still fights', () => {
+  give(guest.player, [{ id: TOKEN, num: 1 }]);
+  world.areas.scramble = { 3: { rid: 1, startTime: seconds(guest.player), time: 600 } };
+  const tokens: number[] = [];
+  const look = () => {
+    vi.advanceTimersByTime(2000);
+    tokens.push(countOf(guest.player, TOKEN));
+  };
+  expect(challenge(3, 1)).toBe(0);
+  moveClock(guest.player, 700_000);
+  look();
+  battleOf(guest.player)!.fail();
+  goHome(guest.player);
+  look();
+  expect([tokens, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([[0, 1], 0, 0]);
 });

@@ -32,12 +32,14 @@ interface Holding {
 
 /** By boss. */
 const holdings = keepForAll('scramble', (): Record<number, Holding> => ({}));
-/** The tokens that each has paid for a boss since then, and not won him; and what his bosses have brought him. */
-const kept = keep('scramble', () => ({
-  since: 0,
-  paid: [] as { id: number; num: number }[],
-  items: [] as Goods[],
-}));
+interface Payment {
+  readonly id: number;
+  readonly num: number;
+  /** His client knows no more of it. */
+  isForgotten?: boolean;
+}
+/** The tokens that each has paid for a boss, and not won him; and what his bosses have brought him. */
+const kept = keep('scramble', () => ({ paid: [] as Payment[], items: [] as Goods[] }));
 
 const costOf = (bossId: number): number => rowOf('ContendData', bossId)!.costItem!;
 
@@ -63,13 +65,34 @@ function sendList(player: Player): void {
   const list = rowsOf('ContendData').map(({ id }) => recordOf(player.world, id));
   player.client.onScrambleBossList(list, kept(player).items);
 }
-greet(player => {
-  // A new connection knows of no payment, so what it has not won comes back.
+/** Clients forget who has paid for a boss when he comes free. */
+function forgetPayments(world: World, bossId?: number): void {
+  for (const player of world.players)
+    for (const payment of kept(player).paid) if (!bossId || payment.id === bossId) payment.isForgotten = true;
+}
+
+/** What has won nothing, and is forgotten. */
+function payBack(player: Player): void {
   const own = kept(player);
-  const tokens = own.paid.flatMap(({ id, num }) => (num ? { id: costOf(id), num } : []));
-  if (tokens.length) reward(player, tokens);
-  own.paid = [];
+  const tokens = own.paid.filter(({ isForgotten }) => isForgotten);
+  if (!tokens.length) return;
+  own.paid = own.paid.filter(({ isForgotten }) => !isForgotten);
+  reward(
+    player,
+    tokens.map(({ id, num }) => ({ id: costOf(id), num })),
+  );
+}
+
+greet(player => {
+  // So does a new connection.
+  for (const payment of kept(player).paid) payment.isForgotten = true;
+  payBack(player);
   sendList(player);
+  player.addLoopTimer(1, () => {
+    release(player.world);
+    // The fight for which he has paid may still bring him the boss.
+    if (!away(player)) payBack(player);
+  });
 });
 
 /** The boss is free again, and his holder gets what the hours have brought; all of them when the round is over. */
@@ -99,7 +122,9 @@ function end(world: World, bossId: number, isOver = false): void {
 
 function release(world: World, isOver = false): void {
   for (const [id, { startTime, time }] of Object.entries(holdings({ world }))) {
-    if (isOver || startTime + time <= seconds({ world })) end(world, Number(id), isOver);
+    if (!isOver && startTime + time > seconds({ world })) continue;
+    end(world, Number(id), isOver);
+    forgetPayments(world, Number(id));
   }
 }
 
@@ -118,7 +143,10 @@ onWindow(WINDOW, {
     // Clients free all bosses by their own clocks, a moment after the start.
     for (const player of world.players) player.addOnceTimer(3, () => sendList(player));
   },
-  close: world => release(world, true),
+  close(world) {
+    release(world, true);
+    forgetPayments(world);
+  },
 });
 
 function take(
@@ -130,7 +158,10 @@ function take(
 ): void {
   const all = holdings({ world });
   const former = Object.keys(all).filter(id => Number(id) === bossId || all[Number(id)].rid === person.rid);
-  for (const id of former) end(world, Number(id));
+  for (const id of former) {
+    end(world, Number(id));
+    if (Number(id) !== bossId) forgetPayments(world, Number(id));
+  }
   all[bossId] = { rid: person.rid, startTime, time };
   const { ownerRid, ownerIcon, ownerName, ability } = recordOf(world, bossId);
   for (const { client } of world.players) {
@@ -188,14 +219,12 @@ answer('Player', {
     const { world, client } = player;
     release(world);
     const own = kept(player);
-    const since = windowOf(player, WINDOW)?.start ?? 0;
-    if (own.since !== since) Object.assign(own, { since, paid: [] });
     const row = rowOf('ContendData', bossId);
     const wanted = row?.cost?.[option - 1];
     // Who has paid may try again.
     const paid = own.paid.find(({ id }) => id === bossId)?.num ?? 0;
     const refusal =
-      !row || !wanted || !isOpenFor(player, FUNCTION) || !since
+      !row || !wanted || !isOpenFor(player, FUNCTION) || !windowOf(player, WINDOW)
         ? 'scramble_boss_out_time'
         : own.items.length
           ? 'scramble_need_claim'
