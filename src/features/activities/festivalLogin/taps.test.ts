@@ -21,7 +21,7 @@ const page = async (index: number, className: string): Promise<any> => {
 
 // On a Thursday, with days of its week behind it and before it.
 playGame({ level: 20, ingot: 10_000, bindIngot: 1000 }, new Date(2026, 2, 5, 10, 20));
-agreeToAll();
+const told = agreeToAll();
 
 test('today is signed for nothing and a missed day for its price, and later days not at all', async () => {
   const view = await open('ElevenLoginView');
@@ -108,8 +108,9 @@ test('a festival day is signed, its coupons bring a wish, and many buyers open r
   expect(countOf(player(), WISHES) - held).toBe(5);
 
   const wish = await page(10, 'FestivalPromiseStackView');
+  told.length = 0;
   await tap(wish.getBtn);
-  expect(countOf(player(), WISHES)).toBe(held + 5);
+  expect([countOf(player(), WISHES), told]).toEqual([held + 5, ['common_material_num_not_enough']]);
   give(player(), [{ id: WISHES, num: 5 }]);
   await pass(400);
   await tap(wish.getBtn);

@@ -2,6 +2,7 @@ import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
+import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
@@ -32,7 +33,7 @@ const RED = { promise: 32_003, sign: 32_004, display: 32_005 };
 const CORNER = { x: -15, y: 15 } as const;
 const NO_DAY = -1;
 
-/** A page with one deed. A grey button can be tapped, and does nothing. */
+/** A page with one deed. A grey button can be tapped, and sends nothing. */
 abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
   declare readonly getBtn: Button;
   protected abstract readonly redType: number;
@@ -66,7 +67,8 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
 
   protected act({ canPromise }: FestivalPromiseData): void {
     const { mainActivityId = 0, index = 0 } = this.viewData ?? {};
-    if (canPromise) use('TimeLimitCon')?.makeWish(mainActivityId, index);
+    if (refuses([!canPromise, 'common_material_num_not_enough'])) return;
+    use('TimeLimitCon')?.makeWish(mainActivityId, index);
   }
 
   override update(): void {

@@ -1,5 +1,6 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { NoMoreConst } from '#data/NoMoreConst';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -26,8 +27,8 @@ export interface BuyMaterialDungeonTimesLimitWindow
 export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
   static override skin = 'BuyMaterialDungeonTimesLimitWindowSkin';
   override autoClose = true;
-  /** Another day has another price. */
-  override commands = ['newDay'];
+  /** Another day has another price, and a month's card that has run out another prize. */
+  override commands = ['newDay', Events.monthCardChanged];
 
   protected override addUI(): void {
     super.addUI();
