@@ -233,6 +233,11 @@ test('a reward box pays what its window says, and nothing in the first minute', 
   await tap(UI.in.getUI('ItemBowlTip')!.upLeveltn);
   const box = Player.in!._rewardBoxCon!;
   expect([box.get_curInfo().lv, countOf(player(), 4201)]).toEqual([2, 0]);
+  // Asked what it needs, its own tip stays behind that.
+  await tap(UI.in.getUI('ItemBowlTip')!.upLeveltn);
+  await tap(UI.in.getUI('BuyMaterialWindow')!.goodsItem);
+  expect([UI.in.isOpen('ItemBaseTip'), UI.in.getUI('ItemBowlTip')!.lvTxt.text]).toEqual([true, '等级 2级']);
+  for (const name of ['ItemBaseTip', 'BuyMaterialWindow'] as const) UI.in.closeUI(name);
   // A better one goes on from there.
   const power = player().props.ability;
   await hold([4202, 1]);
