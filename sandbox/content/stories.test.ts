@@ -12,6 +12,7 @@ import { use } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { Stage } from '#platform/engine/Stage';
 import '#theme';
+import { isCalm } from '#ui/inTurn';
 import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
 import { Game } from '#ui/registration/Game';
 import { RegisterClass } from '#ui/registration/RegisterClass';
@@ -281,6 +282,26 @@ test('no boss comes by himself while a story calls the player away', async () =>
   };
   expect(await fight.play(20, isCalled)).toBe(true);
   expect(await fight.play(10, () => room.isBoss)).toBe(false);
+});
+
+test('who is called to another fight finds the automatic challenge on behind it', async () => {
+  fight.world.players[0].props.level = 20;
+  const road = mainRoom()!;
+  expect(await fight.play(60, () => road.bossCanChallenge)).toBe(true);
+  const isFree = () => {
+    UI.in.closeOpenedUI();
+    return isCalm();
+  };
+  expect(await fight.play(90, isFree)).toBe(true);
+  // He has been on the point of calling the boss.
+  UI.in.openUI('StageHelpView');
+  const manager = use('SceneManager')!;
+  // The next room is there, and this one still to go.
+  manager.room = undefined;
+  use('GameStatic')!.isAutoChallange = true;
+  road.on_power();
+  expect(use('GameStatic')!.isAutoChallange).toBe(true);
+  manager.room = road;
 });
 
 test.each([12.2, 13.6])('who is on his way after %f s ends no talk for which the fight waits', async s => {

@@ -138,6 +138,8 @@ export class MainRoom extends LRoom {
     this.delTimer(this.challengeId);
     // What falls in the boss's own phase still counts, and must not end the automatic challenge.
     if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
+    // He is on his way to another fight: behind that it goes on.
+    if (use('SceneManager')?.room !== this) return;
     // The player sees first what he has won, and then the fight. The fall of a chapter's lord waits for him however long
     // he stays away: behind it the automatic challenge ends anyway.
     const isAway = this.isChapterEnd ? !seesFight() : isElsewhere();

@@ -447,6 +447,19 @@ test('a line that answers no tap comes behind what shows', async () => {
   expect(lines()).toContain('不行');
 });
 
+test('a line that comes while a place loads is told there', async () => {
+  UI.in.closeOpenedUI();
+  await pass(9000);
+  UI.in.openUI('SceneLoadingView');
+  use('SystemAlertManager')!.showSystemAlert('已关闭');
+  await pass(1000);
+  const early = lines();
+  UI.in.closeUI('SceneLoadingView');
+  App.dispatch(Events.sceneEntered, { sceneId: 0, sceneEid: 0 });
+  await pass(700);
+  expect([early, lines()]).toEqual([[], ['已关闭']]);
+});
+
 test('however much monsters leave, the player has his rest from all else', async () => {
   UI.in.closeOpenedUI();
   await pass(30_000);

@@ -463,9 +463,14 @@ export const HomeBossRankViewSkin = skin({
       // Below it stand the names of those who fight.
       { height: 88 },
     ),
-    myRankItem: part('HomeBossRankListItem'),
+    // Whoever is among the first stands there twice: this one is his own place.
+    ownPlace: group(
+      {},
+      { myRankItem: part('HomeBossRankListItem') },
+      column({ frame: 'pill', pad: [0, 8], align: 'fill' }, 'myRankItem'),
+    ),
   },
-  layout: column({ pad: 12, gap: 4, align: 'fill' }, 'titleTxt', 'rankScroller', 'myRankItem'),
+  layout: column({ pad: 12, gap: 4, align: 'fill' }, 'titleTxt', 'rankScroller', 'ownPlace'),
 });
 
 export const HomeBossExtraViewSkin = skin({

@@ -39,6 +39,7 @@ import { PowerFigures } from './PowerFigures';
 import { keepWords, PropRow } from './PropRow';
 import { besideDialog, besideWords, column, placeAtWindow, placeBelowWindow } from './places';
 
+const LOADING = ['SceneLoadingView', 'PlotLoadingView'] as const;
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
 /**
@@ -161,6 +162,9 @@ export class SystemAlertManager {
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
     App.addL(Events.sceneEntered, () => {
+      if (this.#unasked.size) inTurn(this.#showUnasked);
+    });
+    App.addL(Events.sceneEntered, () => {
       const place = use('SceneManager')?.sceneType;
       // The next stage of the road may come behind his window.
       if (place !== this.#place) this.#enteredAt = engineTime();
@@ -208,9 +212,13 @@ export class SystemAlertManager {
     this.#banner?.clear();
   }
 
-  /** A line in markup. What answers no tap waits for its turn. */
+  /** A line in markup. What answers no tap waits for its turn, and all for the place to which he is on his way. */
   showSystemAlert(text: string, color?: number): void {
     const isAnswer = isAsked();
+    if (LOADING.some(name => UI.in.isOpen(name))) {
+      this.#unasked.set(text, color);
+      return;
+    }
     if (isAnswer || !isShowingBeside(GAINS)) {
       this.#showAlert(text, color, isAnswer ? screen.stage?.touch.beganAt : undefined);
       return;
