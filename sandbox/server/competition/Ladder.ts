@@ -45,6 +45,11 @@ export class Ladder {
     return rid ? personById({ world }, rid) : undefined;
   }
 
+  /** Where people stand, by their numbers, for who is shown them. */
+  placesOf(people: readonly Person[]): Record<number, number> {
+    return Object.fromEntries(people.map(person => [person.rid, this.placeOf(person)]));
+  }
+
   /** From one place to another. */
   list(here: { readonly world: World }, from = 1, to = Number.POSITIVE_INFINITY): Person[] {
     const last = Math.min(to, this.places(here).rids.length);

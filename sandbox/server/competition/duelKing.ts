@@ -35,6 +35,8 @@ const ladder = new Ladder('duelKing');
 const kept = keep('duelKing', () => ({
   offered: [] as number[],
   raising: [] as number[],
+  /** Of all who are offered. */
+  places: {} as Record<number, number>,
   logs: [] as Struct<'KingLog'>[],
   ...{ lastRank: 0, lastDropId: 0, isGot: false },
   ...{ maxRiseGrade: lowest.id, point: 0, maxPointGrade: 0 },
@@ -79,6 +81,17 @@ function mayRise(player: Player): boolean {
   const rank = ladder.placeOf(player);
   const { id, upgradeMin = 0 } = gradeOf(rank);
   return id > 1 && rank > 0 && rank - above(id) <= upgradeMin;
+}
+
+function sendRivals(player: Player, isRise: boolean): void {
+  showPlace(player);
+  const own = kept(player);
+  const rank = ladder.placeOf(player);
+  const { id } = gradeOf(rank);
+  const list = !rank || (isRise && !mayRise(player)) ? [] : draw(player, isRise ? id - 1 : id);
+  own[isRise ? 'raising' : 'offered'] = list.map(({ rid }) => rid);
+  own.places = { ...own.places, ...ladder.placesOf(list) };
+  player.client.onGetKingList(rank, isRise, list.map(describe));
 }
 
 // Duels
@@ -158,27 +171,21 @@ ladder.settleAt(duels.settlement, lateSeason, (person, lastRank) => {
 });
 
 answer('Player', {
-  getKingList(player, isRise) {
-    showPlace(player);
-    const own = kept(player);
-    const rank = ladder.placeOf(player);
-    const { id } = gradeOf(rank);
-    const list = !rank || (isRise && !mayRise(player)) ? [] : draw(player, isRise ? id - 1 : id);
-    own[isRise ? 'raising' : 'offered'] = list.map(({ rid }) => rid);
-    player.client.onGetKingList(rank, isRise, list.map(describe));
-  },
+  getKingList: sendRivals,
   challengeKing(player, isRise, id) {
     const { props } = player;
     const own = kept(player);
     const isOffered = (isRise ? own.raising : own.offered).includes(id) && (!isRise || mayRise(player));
     const rival = isOffered ? personById(player, id) : undefined;
-    const refusal = !rival
+    const isGone = !rival || ladder.placeOf(rival) !== own.places[id];
+    const refusal = isGone
       ? 'duel_king_gone'
       : props.kingCount + props.kingBuyCount > 0
         ? ''
         : 'duel_king_count_not_enough';
     const ret = away(player) || (refusal ? codeOf(refusal) : 0);
     player.client.onChallengeKing(ret);
+    if (isGone) sendRivals(player, isRise);
     if (ret || !rival) return;
     if (props.kingCount > 0) props.kingCount--;
     else props.kingBuyCount--;

@@ -25,7 +25,12 @@ const STEPS = [-8, -4, -2, -1, 1, 2, 3, 4, 5, 6];
 const SHOWN = 6;
 
 const ladder = new Ladder('encounter');
-const kept = keep('encounter', () => ({ offered: [] as number[], lastRank: 0, isGot: false }));
+const kept = keep('encounter', () => ({
+  offered: [] as number[],
+  /** Of those who are offered. */
+  places: {} as Record<number, number>,
+  ...{ lastRank: 0, isGot: false },
+}));
 
 function showPlace(player: Player): void {
   if (!isOpenFor(player, encounters.funcId)) return;
@@ -87,7 +92,7 @@ function sendOpponents(player: Player): void {
   showPlace(player);
   const own = ladder.placeOf(player);
   const near = own ? STEPS.flatMap(step => ladder.at(player, own + step) ?? []).slice(0, SHOWN) : [];
-  kept(player).offered = near.map(({ rid }) => rid);
+  Object.assign(kept(player), { offered: near.map(({ rid }) => rid), places: ladder.placesOf(near) });
   player.client.onGetEncounterList(own, near.map(describe));
 }
 
@@ -134,14 +139,17 @@ answer('Player', {
   reqEncounterAward: sendPrize,
   getEncounterList: sendOpponents,
   challengeEncounter(player, id) {
-    const rival = kept(player).offered.includes(id) ? personById(player, id) : undefined;
-    const refusal = !rival
+    const { offered, places } = kept(player);
+    const rival = offered.includes(id) ? personById(player, id) : undefined;
+    const isGone = !rival || ladder.placeOf(rival) !== places[id];
+    const refusal = isGone
       ? 'encounter_gone'
       : player.props.encounterCount > 0
         ? ''
         : 'encounter_not_challenge_count';
     const ret = away(player) || (refusal ? codeOf(refusal) : 0);
     player.client.onChallengeEncounter(ret);
+    if (isGone) sendOpponents(player);
     if (ret || !rival) return;
     spend(player);
     const place = ladder.placeOf(rival);

@@ -104,6 +104,32 @@ test('only the first of a grade may challenge the next, and prizes come one afte
   expect([props.kingBuyCount, props.ingot]).toEqual([5, 800]);
 });
 
+test.each([
+  [
+    ['getEncounterList'],
+    'onGetEncounterList',
+    1,
+    'encounterLadder',
+    ['challengeEncounter'],
+    'encounterCount',
+  ],
+  [['getKingList', false], 'onGetKingList', 2, 'duelKingLadder', ['challengeKing', false], 'kingCount'],
+] as const)(
+  '%s: an opponent whose place others have taken costs nothing, and the list is renewed',
+  (...ladder) => {
+    const [[ask, ...kind], answer, at, name, [challenge, ...how], count] = ladder;
+    const [{ id, rank }] = (guest.answerTo(ask, answer, ...kind) as any[])[at];
+    const { rids } = world.areas[name] as { rids: number[] };
+    [rids[rank - 1], rids[0]] = [rids[0], rids[rank - 1]];
+    const left = guest.player.props[count];
+    guest.ask(challenge, ...how, id);
+    const [{ id: other }] = (guest.told(answer).at(-1) as any[])[at];
+    expect([guest.player.props[count], other === id]).toEqual([left, false]);
+    guest.ask(challenge, ...how, other);
+    expect(guest.player.props[count]).toBe(left - 1);
+  },
+);
+
 test('a tournament goes from its applications to its champion, and pays who has bet on a winner', () => {
   const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
   expect(guest.answerTo('reqApplyFighterMath', 'onApplyFighterMath')[0]).not.toBe(0);
