@@ -1,13 +1,26 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { Data } from '#data/Data';
 import { Dialog } from '#framework/prompts/Dialog';
+import { Prompt } from '#framework/prompts/Prompt';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { shown } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
 import { battleOf, goHome } from '#sandbox/server/rooms/Battle';
 import { codeOf } from '#sandbox/server/tables';
-import { agreeToAll, open, player, playGame, row, tap, view, world } from '#sandbox/wholeGame.testing';
+import {
+  agreeToAll,
+  open,
+  player,
+  playGame,
+  row,
+  tap,
+  view,
+  within,
+  world,
+} from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedPromptView } from '#ui/red/RedPromptView';
 import { UI } from '#ui/UI';
@@ -242,4 +255,17 @@ test('a wanted order: taken from the board, hunted with a friend who gets ready 
   expect([roomName(), UI.in.isOpen('WantedPublishView')]).toEqual(['MainRoom', true]);
   await tap(view('WantedPublishView').panelBottomView.closeBtn);
   expect([UI.in.isOpen('WantedPublishView'), Player.in!.inTeam]).toEqual([false, false]);
+});
+
+test('who is invited once more, before he has answered, joins the new team', async () => {
+  const wanted = Player.in!._wanted!;
+  const [token] = Data.getData('RewardTokenData');
+  const joins = vi.spyOn(wanted, 'reqRewardTokenJoinTeam').mockReturnValue(true);
+  vi.mocked(Prompt.confirm).mockRestore();
+  for (const teamId of [11, 12])
+    wanted.onOfferRewardBeInvite(teamId, token.id, token.items![0].bossId!, { name: '小红' });
+  // What comes by itself takes no tap at first.
+  await pass(1000);
+  await tap(within(screen.stage!, Dialog).sureBtn);
+  expect(joins.mock.calls.map(([teamId]) => teamId)).toEqual([12]);
 });

@@ -13,6 +13,7 @@ import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { TeamCall, WANTED_CHAT_CD } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
+import { askInvited } from '#ui/common/invitations';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
@@ -408,13 +409,10 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   ): void {
     const chapter = this.getChapterInfo(chapterId);
     if (!chapter?.getBloodyBattleItem(stageId)) return;
-    Prompt.confirm(
-      Msg.getPHE('bloody_invite_msg', playerText(name), chapter.chapterName, stageId),
-      null,
-      null,
-      () => this.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid),
-      () => this.rejectBloodyBattleInvite(chapterId, stageId, leaderRid, rid),
-    );
+    askInvited(Msg.getPHE('bloody_invite_msg', playerText(name), chapter.chapterName, stageId), {
+      accept: () => this.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid),
+      decline: () => this.rejectBloodyBattleInvite(chapterId, stageId, leaderRid, rid),
+    });
   }
   onBeRejectBloodyBattleInvite(): void {}
 }

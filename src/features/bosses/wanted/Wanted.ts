@@ -16,6 +16,7 @@ import { Timer } from '#platform/core/Timer';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { TeamCall } from '#player/teams/TeamCall';
+import { askInvited } from '#ui/common/invitations';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { wantedCalls } from './calls';
@@ -438,12 +439,12 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     const token = this.getWantedToken(tokenId);
     const boss = token?.getSubDataByBossId(bossId);
     if (!token?.getWantedItem() || !boss) return;
-    Prompt.confirm(
+    askInvited(
       Msg.getPHE('wanted_invite_msg', playerText(inviter.name), token.name, boss.bosslv, boss.bossName),
-      null,
-      null,
-      () => this.reqRewardTokenJoinTeam(teamId, true, true),
-      () => this.rewardTokenRejectInvite(teamId, this.owner.rid),
+      {
+        accept: () => this.reqRewardTokenJoinTeam(teamId, true, true),
+        decline: () => this.rewardTokenRejectInvite(teamId, this.owner.rid),
+      },
     );
   }
 

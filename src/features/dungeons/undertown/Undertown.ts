@@ -12,6 +12,7 @@ import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { TeamCall } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
+import { askInvited } from '#ui/common/invitations';
 import { UI } from '#ui/UI';
 import type { undertownCalls } from './calls';
 import { UndertownChapter, type UndertownDungeon } from './UndertownChapter';
@@ -376,13 +377,10 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   ): void {
     const chapter = this.getChaInfoById(chaId);
     const names = [chapter?.chapterName ?? '', chapter?.getDunInfo(dunId)?.stageName ?? ''];
-    Prompt.confirm(
-      Msg.getPHE('undertown_invite_msg', playerText(inviter.name), ...names),
-      null,
-      null,
-      () => this.reqJoinUndertownTeam(chaId, dunId, leaderRid),
-      () => this.rejectUndertownInvite(chaId, dunId, leaderRid, value),
-    );
+    askInvited(Msg.getPHE('undertown_invite_msg', playerText(inviter.name), ...names), {
+      accept: () => this.reqJoinUndertownTeam(chaId, dunId, leaderRid),
+      decline: () => this.rejectUndertownInvite(chaId, dunId, leaderRid, value),
+    });
   }
 
   onBeRejectUndertownInvite(): void {}
