@@ -49,6 +49,17 @@ function drop(slotId: number, canWear: () => boolean = () => true): void {
   EquipWearPromptMgr.goodsMap.set(slotId, equip as unknown as Equip);
 }
 
+test('nothing is offered while a question of the exam waits for him', () => {
+  const exam = { isAsking: true };
+  stand('ImperialExamCon', { in: exam });
+  drop(2);
+  manager.updateGoodsList();
+  const isEarly = manager.isRunning;
+  exam.isAsking = false;
+  manager.checkNext();
+  expect([isEarly, manager.isRunning]).toEqual([false, true]);
+});
+
 test('the highest slot comes first, and each piece is put on after five seconds', () => {
   drop(2);
   drop(7);

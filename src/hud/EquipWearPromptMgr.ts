@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
 import { Timer } from '#platform/core/Timer';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -57,6 +58,11 @@ export class EquipWearPromptMgr {
 
   /** The highest slot comes first. */
   readonly #offer = () => {
+    // Both would ask for his finger, and both for some seconds only.
+    if (use('ImperialExamCon')?.isAsking) {
+      Functor.delay(() => this.checkNext(), SECOND);
+      return;
+    }
     const equip = this.waitWearList.pop();
     if (!equip) return;
     EquipWearPromptMgr.goodsMap.delete(equip.slotId);

@@ -153,7 +153,7 @@ export const seesFight = (): boolean => use('UI')?.isFree !== false && !use('UI'
 
 /** He uses a window, thinks about an answer or looks around the city, and so misses what happens in the fight. */
 export const isElsewhere = (): boolean =>
-  (!seesFight() || isQuestioned()) &&
+  (!seesFight() || isQuestioned() || use('ImperialExamCon')?.isAsking === true) &&
   engineTime() - Math.max(stirredAt, screen.stage?.touch.beganAt ?? 0) < STAYS;
 
 /** What happens now is most likely his own deed. */

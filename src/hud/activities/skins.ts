@@ -101,8 +101,8 @@ export const ImperialExamRemindViewSkin = skin({
     questionOrderTxt: label('bright', '', { fontSize: 20 }),
     remainTimeTxt: label('bright', '', { fontSize: 20 }),
     remainTimeBar: part('ProgressBar', { skinName: 'ExamBarSkin', width: 224, slideDuration: 0 }),
-    // All of it is one button.
-    goBtn: button('gold', '前往', { width: 98 }),
+    // All of it is one button. It stands there for minutes, and isn't as loud as what comes for a moment.
+    goBtn: button('dark', '前往', { width: 98 }),
   },
   layout: row(
     { pad: [11, 14], gap: 12 },

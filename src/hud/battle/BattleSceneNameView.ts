@@ -18,6 +18,7 @@ const [FADE, STAY] = [300, 2200];
 /** Between two looks at the ground. */
 const LOOK = 100;
 const CHAPTER = 'chapter';
+const UNDER_ICONS = 24;
 
 export interface ChapterTitle extends PartsOf<typeof ChapterTitleSkin> {}
 
@@ -29,8 +30,8 @@ export class ChapterTitle extends View {
 
   constructor(private readonly chapter: number) {
     super();
-    // Between the icons and the heads of those who fight.
-    Object.assign(this, { left: 190, right: 216, top: belowIcons(), alpha: 0 });
+    // Between the icons, with the advert beside them, and the heads of those who fight.
+    Object.assign(this, { left: 190, right: 216, top: belowIcons() + UNDER_ICONS, alpha: 0 });
   }
 
   protected override addUI(): void {

@@ -80,12 +80,13 @@ test('nothing is asked, and nobody hears of anything, without questions or befor
 
 test('the present question is answered in its time only, and its points show at once', () => {
   load(31);
+  expect(exam.isAsking).toBe(true);
   exam.onGetExamRank([], 1, 20);
   exam.examAnswer(1, 2);
   exam.examAnswer(2, 2);
   exam.onExamAnswer(0, 2, 2, 15);
   exam.onExamAnswer(8, 2, 2, 15);
-  expect([sent, info().myRankInfo!.score]).toEqual([[[2, 2]], 35]);
+  expect([sent, info().myRankInfo!.score, exam.isAsking]).toEqual([[[2, 2]], 35, false]);
   info().isAnswer = true;
   exam.onExamAnswerEnd([], 1, 35);
   expect([phase(), info().isAnswer]).toEqual([['pause', 2, 45], true]);

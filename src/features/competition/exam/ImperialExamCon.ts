@@ -9,6 +9,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { afterFight } from '#scene/afterFight';
+import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { examCalls } from './calls';
 import { ImperialExamInfo } from './ImperialExamInfo';
@@ -104,6 +105,13 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (start) this.imperialExamInfo.set_curState(this.imperialExamInfo.state_Prepare, start);
   }
 
+  /** A question waits for the player: nothing takes him from it. */
+  get isAsking(): boolean {
+    const { curState, state_Answer, isAnswer } = this.imperialExamInfo;
+    const isLeft = curState === state_Answer && !isAnswer && DateUtils.serverNow < curState.endTime;
+    return isLeft && !!use('NewFunction')?.isOpen(FUNCTION);
+  }
+
   // What the server tells
 
   onLoadExamInfo(
@@ -150,7 +158,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (info.order >= info.questionTotalNum) {
       info.set_curState(info.state_Close);
       if (use('NewFunction')?.isOpen(FUNCTION) && rank)
-        afterFight(() => UI.in.openUI('ImperialExamResultView'));
+        afterFight(() => inTurn(() => UI.in.openUI('ImperialExamResultView')));
       const [first] = info.imperialExamRankInfoArr;
       info.set_lastFirst(first?.rid ?? 0, first?.name ?? '', first?.score ?? 0, first?.avatarId ?? 0);
     } else info.set_curState(info.state_Transition, info.state_Answer.endTime);
