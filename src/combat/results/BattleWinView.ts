@@ -45,6 +45,7 @@ export class BattleWinView extends ResultPanel {
   override commands = [Events.nextStageLoaded];
   private next: NextChallenge | undefined = undefined;
   private canGoOn = false;
+  private hasPrizes = false;
 
   protected override addUI(): void {
     super.addUI();
@@ -88,6 +89,7 @@ export class BattleWinView extends ResultPanel {
     showPlace(this.placeTxt, this.info!.place);
 
     const drops = params.exp ? [Item.getItemObject(0, EXP_ITEM, params.exp), ...dropItems] : dropItems;
+    this.hasPrizes = [drops, params.firstItems, params.multiItems].some(items => items?.length);
     if (state === '2') showRank(this, params);
     if (state === '5') {
       this.timeTxt.text = Msg.getPHE('dungeon_cost_time', params.time ?? 0);
@@ -132,7 +134,9 @@ export class BattleWinView extends ResultPanel {
   }
 
   protected override showTime(): void {
-    this.countOn(this.sureBtn, this.isChained ? 'get_item_and_quit' : 'get_item_and_quit_count_down');
+    // Some prizes come by letter: there is nothing to claim here.
+    const quit = this.hasPrizes ? 'get_item_and_quit_count_down' : 'fail_and_quit_count_down';
+    this.countOn(this.sureBtn, this.isChained ? 'get_item_and_quit' : quit);
     const next = 'get_item_and_challenge_next';
     this.countOn(this.nextBtn, this.isChained ? `${next}_count_down` : next);
   }

@@ -3,12 +3,14 @@ import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 import { runFrame } from '#platform/core/frame';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Item } from '#player/items/Item';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
 /** Its defeats name the owner of the boss. */
 const OUTSIDE = 117;
+const prizes = () => [Item.getItemObject(0, 101, 1)!];
 const pass = async (ms: number) => void (await vi.advanceTimersByTimeAsync(ms));
 
 beforeAll(async () => {
@@ -23,7 +25,10 @@ afterAll(() => {
 
 test('the count-down of one victory does not run on in the next', async () => {
   const open = (sceneType: number) =>
-    UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType, result: 1, params: null });
+    UI.in.openUI('BattleResultView', {
+      ...{ sceneeid: 0, sceneType, result: 1, params: null },
+      dropItems: prizes(),
+    });
   const play = async (seconds: number) => {
     for (let frame = 0; frame < seconds * 10; frame++) {
       await pass(100);
@@ -51,10 +56,13 @@ test('the count-down of one victory does not run on in the next', async () => {
 
 test('who has left the tower before he sees his victory is not kept waiting for the next floor', () => {
   const opened = { sceneeid: 10 ** 9, sceneType: 9, result: 1, params: null };
-  UI.in.openUI('BattleResultView', opened);
+  UI.in.openUI('BattleResultView', { ...opened, dropItems: prizes() });
   runFrame();
   const { winView } = UI.in.getUI('BattleResultView')!;
   expect([winView.waitTxt.visible, winView.sureBtn.label]).toEqual([false, '领取并离开（5）']);
+  // Some prizes come by letter.
+  UI.in.openUI('BattleResultView', opened);
+  expect(winView.sureBtn.label).toBe('离开（5）');
   UI.in.closeUI('BattleResultView');
 });
 
