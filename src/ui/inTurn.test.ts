@@ -11,6 +11,7 @@ import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { screen } from '#platform/engine/screen';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { Player } from '#player/Player';
 import { shown, tapOn } from '#sandbox/inspect';
 import { openings } from '#sandbox/openings/index';
 import { updateAbility } from '#sandbox/server/attributes';
@@ -33,7 +34,7 @@ import {
   RESULT,
   When,
 } from './inTurn';
-import { mainRoom } from './ownRoomAgent';
+import { mainRoom, plotRoom } from './ownRoomAgent';
 import { UI } from './UI';
 
 const FORGE = 40_010;
@@ -613,6 +614,23 @@ test('an opening waits until the place to which he comes back is there', async (
   road.isReady = true;
   await pass(9000);
   expect(opened).toEqual([true]);
+  App.removeL(Events.windowOpened, hear, hear);
+});
+
+test('an opening from which he is called away comes again behind that', async () => {
+  const opened: unknown[] = [];
+  const hear = ({ className }: { className: string }) =>
+    className === 'FuncNewWindow' && opened.push(!!mainRoom());
+  App.addL(Events.windowOpened, hear, hear);
+  setFunction(player(), FORGE, 0);
+  await pass(9000);
+  setFunction(player(), FORGE, 1);
+  while (!opened.length) await pass(100);
+  Player.in!.hall.reqEnterPlotRoom(902);
+  await pass(3000);
+  plotRoom()!.getAgentByRid(Player.in!.rid)!.quit();
+  await pass(9000);
+  expect(opened).toEqual([true, true]);
   App.removeL(Events.windowOpened, hear, hear);
 });
 

@@ -4,9 +4,10 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { classes, type Of, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { GameService } from '#platform/core/remote/GameService';
 import { assets } from '#platform/resources/assets';
-import { inTurn, When } from '#ui/inTurn';
+import { inTurn, isOnRoad, When } from '#ui/inTurn';
 import { PlayerCom } from '../PlayerCom';
 import { dueFunctions } from './dueFunctions';
 import { FuncInfo } from './FuncInfo';
@@ -14,6 +15,8 @@ import { NewFunction } from './NewFunction';
 import { ShowType } from './tables';
 
 const WINDOW = 'FuncNewWindow';
+/** Milliseconds. */
+const READS = 1500;
 
 /** Icons of the main interface that have no view of their own. */
 const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
@@ -26,6 +29,8 @@ export class Func extends PlayerCom {
   readonly plotIdMap = new Map<number, number>();
   private readonly infos = new Map<number, FuncInfo>();
   private readonly byShowType = new Map<number, FuncInfo[]>();
+  /** What is celebrated now. */
+  private shown: { info: FuncInfo | undefined; since: number } = { info: undefined, since: 0 };
   /** Functions that opened while another was celebrated. */
   private _waitFuncs: number[] = [];
   /** Of a connection that was lost before their turn, and whose they are. */
@@ -48,7 +53,12 @@ export class Func extends PlayerCom {
   override onCreate(): void {
     super.onCreate();
     this.addL(Events.windowClosed, ({ className }) => {
-      if (className === WINDOW) this.openNext();
+      if (className !== WINDOW) return;
+      const { info, since } = this.shown;
+      this.shown = { info: undefined, since: 0 };
+      // He has been called to another place before he could read it.
+      if (info && engineTime() - since < READS && !isOnRoad()) this.celebrate(info);
+      this.openNext();
     });
     this.addL(Events.windowOpened, ({ className }) => this.noteVisit(className));
     const { rid, funcIds } = Func.missed;
@@ -129,8 +139,10 @@ export class Func extends PlayerCom {
     // A window opens with its first page.
     dueFunctions.set(info.id, String(info.linkProcess).replace(/:0$/, ''));
     inTurn(() => {
-      if (dueFunctions.delete(info.id)) use('UI')?.openUI(WINDOW, info);
-      else {
+      if (dueFunctions.delete(info.id)) {
+        this.shown = { info, since: engineTime() };
+        use('UI')?.openUI(WINDOW, info);
+      } else {
         this.checkReqPlot(info.id);
         this.openNext();
       }
