@@ -37,7 +37,7 @@ const ABOVE_ROAD = 215;
 const ROW = 138;
 /** The view comes nearer while they hang there: five still fit. */
 const COLUMN = 134;
-const MOST_IN_ROW = 7;
+const MOST_IN_ROW = 5;
 /** Beside a row, and between two names. */
 const EDGE = 10;
 const GAP = 18;
