@@ -2,12 +2,28 @@ import type { Prop } from '#data/PropUtils';
 import { listOf } from './attributes';
 import { take } from './bag';
 import type { Entity } from './core/Entity';
-import { rowOf } from './tables';
+import { noUse } from './shop/market';
+import { rowOf, rowsOf } from './tables';
 
 // Other looks: of avatars, of spirits. Each area keeps the levels of its own, by their ids.
 
 type Player = Entity<'Player'>;
 export type Wardrobe = Record<number, number>;
+
+const wardrobes: ((player: Player) => Wardrobe)[] = [];
+/** Where an area keeps them: what all have at their last level is sold no more. */
+export const keepsExteriors = (wardrobeOf: (player: Player) => Wardrobe): void =>
+  void wardrobes.push(wardrobeOf);
+
+noUse((player, itemId) => {
+  const takers = rowsOf('ExteriorData').filter(
+    ({ activationItem, datas = [] }) =>
+      activationItem === itemId || datas.some(({ costItem }) => costItem === itemId),
+  );
+  const isLast = ({ id, datas = [] }: (typeof takers)[number]) =>
+    wardrobes.some(wardrobeOf => wardrobeOf(player)[id] >= datas.length);
+  return takers.length > 0 && takers.every(isLast);
+});
 
 /** One that is there to be won; of this kind. */
 const known = (id: number, type: number) => {

@@ -17,6 +17,7 @@ import {
 import { type Here, seconds, windowOf } from './clock';
 import { answer } from './core/area';
 import type { Entity } from './core/Entity';
+import { isFullyGrown } from './levels';
 import { codeOf, rowOf } from './tables';
 
 type Player = Entity<'Player'>;
@@ -81,9 +82,10 @@ const uses = new Map<number | undefined, Use>([
   [effects.box, openAtRandom],
   [
     effects.level,
-    (_, num, __, { props }) => [
-      { id: EXPERIENCE, num: num * (rowOf('LeaderLevelData', props.level)?.exp ?? 0) },
-    ],
+    (_, num, __, player) =>
+      isFullyGrown(player)
+        ? 'common_max_lv'
+        : [{ id: EXPERIENCE, num: num * (rowOf('LeaderLevelData', player.props.level)?.exp ?? 0) }],
   ],
 ]);
 

@@ -26,6 +26,11 @@ function riseAlone(player: Player): void {
 }
 greet(player => player.addLoopTimer(1, () => riseAlone(player)));
 
+/** Nothing takes his experience any more, no rebirth either. */
+export const isFullyGrown = ({ props: { level, grade } }: Player): boolean =>
+  !rowOf('Reincarnate', grade + 1) &&
+  (!rowOf('LeaderLevelData', level + 1) || level >= (rowOf('Reincarnate', grade)?.maxLevel ?? level + 1));
+
 const canRise = ({ level, exp, grade }: Props): boolean =>
   !!rowOf('LeaderLevelData', level + 1) &&
   level < (rowOf('Reincarnate', grade)?.maxLevel ?? Number.POSITIVE_INFINITY) &&

@@ -68,7 +68,7 @@ export const experience = table('StrengthenDatas', [
     source: [
       { name: '主线', content: '一路降妖，经验自来', linktype: OPEN_PANEL, linkparam: 'StageMapView' },
       { name: '丹药', content: '背包中的经验丹', linktype: OPEN_PANEL, linkparam: 'BagView:1' },
-      { name: '升级', content: '经验已满，便在此升级', linktype: OPEN_PANEL, linkparam: 'RoleView:0' },
+      { name: '升级', content: '攒足经验，便在此升级', linktype: OPEN_PANEL, linkparam: 'RoleView:0' },
     ],
   },
 ]);

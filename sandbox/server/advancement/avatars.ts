@@ -5,10 +5,11 @@ import { awaken } from '../companions/awaken';
 import { feed } from '../companions/growth';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
+import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
 import { furnish } from '../people';
 import { grant, type Leader, train } from '../rooms/Team';
+import { noUse } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 
 type Player = Entity<'Player'>;
@@ -18,6 +19,7 @@ const [WEAPON, FASHION] = [1, 2];
 
 /** The levels of exteriors that were won. What is worn, and the grade, are properties of the player. */
 const exteriors = keep('exteriors', () => ({ levels: {} as Wardrobe }));
+keepsExteriors(player => exteriors(player).levels);
 
 const load = (player: Player): void => {
   const fashions = Object.entries(exteriors(player).levels).map(([id, lv]) => ({ id: Number(id), lv }));
@@ -37,6 +39,11 @@ function foodAt(grade: number): FeedingLevel | undefined {
   const row: AvatarGradeData | undefined = rowOf('AvatarGradeData', grade);
   return row && { ...row, exp: row.consumeNum, consumeItem: row.propId, consumeNumber: row.costNum };
 }
+
+noUse(
+  ({ props }, itemId) =>
+    foodAt(props.skillGrade)?.consumeItem === itemId && !rowOf('AvatarGradeData', props.skillGrade + 1),
+);
 
 answer('Player', {
   avatarUpGradeAll(player) {

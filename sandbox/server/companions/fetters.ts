@@ -3,6 +3,7 @@ import { NO_ITEM } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { noUse } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 import { awaken } from './awaken';
@@ -62,6 +63,13 @@ const waysOf = (id: number) => {
   };
 };
 const extraOf = (id: number, { breakLv }: Chain) => waysOf(id).breaks[breakLv - 1]?.lv ?? 0;
+
+noUse((player, itemId) => {
+  const isTaker = ({ consumeItem }: { consumeItem?: number }) => consumeItem === itemId;
+  const takers = rowsOf('ChainData').filter(({ id }) => waysOf(id).breaks.some(isTaker));
+  const isLast = (id: number) => !waysOf(id).breaks[chains(player)[id]?.breakLv ?? 0];
+  return takers.length > 0 && takers.every(({ id }) => isLast(id));
+});
 
 const active = (player: Player, id: number): Chain | undefined =>
   isOpenFor(player, FETTERS) ? chains(player)[id] : undefined;

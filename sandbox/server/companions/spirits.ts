@@ -4,7 +4,7 @@ import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
+import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { grant, train } from '../rooms/Team';
@@ -38,6 +38,7 @@ const spirits = keep('spirits', () => ({
   ) as Record<number, Slot>,
   exteriors: {} as Wardrobe,
 }));
+keepsExteriors(player => spirits(player).exteriors);
 type State = ReturnType<typeof spirits>;
 
 const slotsOf = ({ slots }: State) =>

@@ -7,7 +7,7 @@ import { listOf, strengthen, updateAbility } from '../attributes';
 import { take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
+import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { adorn, grant, type Leader, renewFighters, teach } from '../rooms/Team';
@@ -47,7 +47,13 @@ function send(player: Player): void {
 // Behind the soul seals, by which it is known how far they may rise.
 greet(send, 3);
 
-noUse((player, itemId) => itemId === rowOf('WarSpirit', MAIN)?.activeItem && spirits(player).lv > 0);
+noUse((player, itemId) => {
+  const { activeItem, datas = [] } = rowOf('WarSpirit', MAIN) ?? {};
+  const { lv } = spirits(player);
+  const isLast = lv > 0 && !levelAt(lv + 1);
+  return (itemId === activeItem && lv > 0) || (isLast && datas.some(({ costItem }) => costItem === itemId));
+});
+keepsExteriors(player => spirits(player).exteriors);
 
 const SHORT = () => codeOf('common_material_num_not_enough');
 

@@ -7,6 +7,7 @@ import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { found } from '../guild/guilds';
 import { personById } from '../people';
+import { rowOf, rowsOf } from '../tables';
 
 let game: Fight;
 const settle = () => vi.advanceTimersByTimeAsync(100);
@@ -78,6 +79,27 @@ test('a shop sells what is open, while there is some, and draws new offers for m
   await settle();
   expect(ingot - Player.in!.ingot).toBe(20 + 20 + 50 + 50 + 6 * 100);
   expect(shop().isHasRefreshTime(1002)).toBe(false);
+});
+
+test('what only raises something that can rise no further is sold no more', async () => {
+  const [player] = game.world.players;
+  const areas = player.character.areas as Record<string, any>;
+  const names = () =>
+    shop()
+      .getMarketAllList()
+      .flatMap(({ isSellOut, item }) => (isSellOut ? (item?.name ?? []) : []));
+  const before = names();
+  const lastOf = (name: 'ExteriorData' | 'ChainData', state: (length: number) => unknown) =>
+    Object.fromEntries(rowsOf(name).map(({ id, ...row }) => [id, state((row as any).datas.length)]));
+  areas.exteriors.levels = lastOf('ExteriorData', length => length);
+  areas.fetters = lastOf('ChainData', () => ({ breakLv: rowsOf('ChainBreakData')[0].datas!.length }));
+  areas.warSpirits.lv = rowOf('WarSpirit', 1)!.datas!.length;
+  const [level, grade] = [rowsOf('LeaderLevelData').length, rowsOf('Reincarnate').at(-1)!.id];
+  Object.assign(player.props, { skillGrade: rowsOf('AvatarGradeData').length, level, grade });
+  Player.in!.hall.getMarketList();
+  await settle();
+  expect(before).toEqual([]);
+  expect(names()).toEqual(expect.arrayContaining(['兵器·惊蛰', '淬灵露', '战魂火', '破茧丝', '大经验丹']));
 });
 
 test('better goods are for members of grown guilds', async () => {

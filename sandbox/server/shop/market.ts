@@ -1,4 +1,5 @@
 import type { Row } from '#data/tables';
+import { effects } from '#sandbox/content/goods';
 import type { MarketRow } from '#sandbox/content/shop/offers';
 import { onTurn, runningOf } from '../activities/running';
 import { countOf, type Goods } from '../bag';
@@ -8,6 +9,7 @@ import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { guildOf } from '../guild/guilds';
+import { isFullyGrown } from '../levels';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 
@@ -26,6 +28,11 @@ type Test = (player: Player, itemId: number) => boolean;
 const tests: Test[] = [];
 export const noUse = (test: Test): void => void tests.push(test);
 const isUseless = (player: Player, itemId = 0): boolean => tests.some(test => test(player, itemId));
+
+noUse((player, itemId) => {
+  const { useEffect = 0 } = rowOf('ItemData', itemId) ?? {};
+  return [effects.experience, effects.level].includes(useEffect) && isFullyGrown(player);
+});
 
 // The market
 

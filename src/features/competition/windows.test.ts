@@ -75,6 +75,8 @@ test('an escort that arrives offers its reward once', async () => {
     await press(cars.refreshBtn, 1000);
     expect([price > 0, before - money()]).toEqual([true, price]);
   }
+  await press(cars.oneClickRefreshBtn, 1000);
+  expect([cars.costProgressTxt1.visible, cars.costProgressTxt2.visible]).toEqual([false, false]);
   await tap(cars.protectBtn);
   moveClock(world, 16 * MINUTE);
   await pass(3000);

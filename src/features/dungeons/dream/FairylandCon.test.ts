@@ -142,3 +142,13 @@ test.each([
   Object.assign(player, { fairylandRecordId: record, ability });
   expect(dreams.stageToPass?.id).toBe(passed);
 });
+
+test.each([
+  ['some stages are left', done(11), []],
+  ['all are done today', done(12), ['common_have_pass']],
+])('challenges go on by themselves only where there are any: %s', (_, states, words) => {
+  const prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
+  tellStages(...states);
+  dreams.set_isAutoChallenge(true);
+  expect([dreams.isAutoChallenge, prompts.flat()]).toEqual([!words.length, words]);
+});

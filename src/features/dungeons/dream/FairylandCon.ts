@@ -170,8 +170,11 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
   /** The page shows the stage that is going to be fought. */
   set_isAutoChallenge(isOn: boolean): void {
-    this.autoChallenge.set(isOn);
     if (isOn) this.turnToDefault();
+    const stage = this.curFairylandDungeonInfo;
+    const isOver = isOn && !!stage && isDone(stage);
+    if (isOver) Prompt.msgId('common_have_pass');
+    this.autoChallenge.set(isOn && !isOver);
   }
 
   /** By the room. */
