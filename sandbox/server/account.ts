@@ -3,7 +3,7 @@ import { seconds, TIME_ZONE } from './clock';
 import { answer } from './core/area';
 import type { Entity } from './core/Entity';
 import type { Character } from './core/World';
-import { everybody } from './people';
+import { everybody, namesOf } from './people';
 
 // Codes are the ids of the client's messages.
 const ELSEWHERE = 2;
@@ -101,7 +101,7 @@ function characterOf(all: Iterable<Character>, account: string, svrId: number): 
 function taken({ session, world }: Entity<'Account'>, name: string): boolean {
   const svrId = session.account?.svrId;
   return everybody(world).some(
-    each => (each.isMadeUp || each.character.svrId === svrId) && each.name === name,
+    each => (each.isMadeUp || each.character.svrId === svrId) && namesOf(each).includes(name),
   );
 }
 

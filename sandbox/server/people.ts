@@ -215,7 +215,13 @@ export const personById = (here: Here, rid: number): Person | undefined =>
 const former = keepForAll('formerNames', () => ({ list: [] as { name: string; rid: number }[] }));
 const MOST_NAMES = 200;
 
-/** Clients may still know him by a name that he has given up, if nobody else has taken it. */
+/** Nobody else may have one of these: who is meant by the former ones is still he. */
+export const namesOf = (person: Person): string[] => [
+  person.name,
+  ...former(person).list.flatMap(({ name, rid }) => (rid === person.rid ? name : [])),
+];
+
+/** Clients may still know him by a name that he has given up. */
 export function personByName(here: Here, name: string): Person | undefined {
   const people = everybody(here);
   const person = people.find(each => each.name === name);

@@ -1,11 +1,15 @@
 import { expect, test } from 'vitest';
 import { Dump } from '#calls';
+import { give } from '../bag';
 import { moveClock } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
+import { setFunction } from '../functions';
 import { personById, personOf } from '../people';
+import { codeOf, paramOf } from '../tables';
 import { found, guildOf, join, levelRow } from './guilds';
+import { GUILD } from './hall';
 
 const DAY = 86_400_000;
 
@@ -67,4 +71,28 @@ test('what becomes of his guild and of him there while he is away comes by lette
   member.enter();
   expect(letters().map(({ title }) => title)).toEqual(['继任会长', '离开帮会', '加入帮会', '帮会解散']);
   expect([member.player.props.partyId, faults]).toEqual([0, []]);
+});
+
+test("a name that he or his guild has given up is nobody else's: lists may still show it", () => {
+  const { faults, world, leader, member, guild } = start();
+  for (const { player } of [leader, member]) {
+    player.props.ingot = 1e5;
+    give(player, [{ id: paramOf('CHANGE_NAME_COST_ITEM_ID')!, num: 2 }]);
+  }
+  member.ask('changeName', '小亮');
+  leader.ask('changeName', '小明');
+  member.ask('changeName', '小明');
+  leader.ask('changePartyName', '洛阳帮');
+  const stranger = new Guest(world, '小青', { level: 60, ingot: 1e5, vipLevel: 9 });
+  setFunction(stranger.player, GUILD, 1);
+  stranger.ask('createParty', '长安帮', '', 0);
+  expect([leader.told('onChangeName'), member.player.props.name]).toEqual([
+    [[codeOf('lord_name_taken')]],
+    '小明',
+  ]);
+  expect([guild.name, stranger.told('onCreateParty')]).toEqual([
+    '洛阳帮',
+    [['长安帮', 0, codeOf('party_name_taken')]],
+  ]);
+  expect(faults).toEqual([]);
 });

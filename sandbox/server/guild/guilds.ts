@@ -38,6 +38,8 @@ export interface Guild {
   readonly svrId: number;
   readonly createTime: number;
   name: string;
+  /** No other guild takes these: whoever still reads them means this one. */
+  formerNames?: string[];
   level: number;
   exp: number;
   announcement: string;
@@ -286,6 +288,7 @@ export function disband(here: Here, guild: Guild): void {
 }
 
 export function rename(here: Here, guild: Guild, name: string): void {
+  guild.formerNames = [...(guild.formerNames ?? []), guild.name];
   guild.name = name;
   for (const person of personsOf(here, guild)) belong(person, guild);
   tellGuild(here, guild, client => client.onPartyNameChanged(name));

@@ -66,7 +66,11 @@ function faultOf(player: Player, name: string): string | undefined {
   if (!name) return 'guild_name_empty';
   if (!Utils.checkSpecialChar(name)) return 'party_name_unclean';
   if ([...name].length > LONGEST_NAME) return 'sys_name_illegal';
-  return guildByName(player, name) ? 'party_name_taken' : undefined;
+  const own = guildOf(player);
+  const isTaken = guildsFor(player).some(
+    guild => guild.name === name || (guild !== own && guild.formerNames?.includes(name)),
+  );
+  return isTaken ? 'party_name_taken' : undefined;
 }
 
 // Joining. Each tells what is in its way.
