@@ -5,6 +5,7 @@ export const texts = messages('队伍', {
   team_full: '队伍已满',
   team_gone: '队伍已经出发或解散',
   team_member_away: '对方不在线',
+  team_member_taken: '对方已有队伍',
   team_member_unfit: '对方修为不足，不能同往',
   team_member_busy: '有队员正忙，请稍候',
   team_unpaid: '今日的奖励已经领完，此战没有奖励',

@@ -71,6 +71,18 @@ test('the made-up play along: their points, payments and wins grow, and the pool
   guest.leave();
 });
 
+test('who watches the common pool sees what the draws of others leave in it', () => {
+  const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
+  const [drawer, watcher] = ['小红', '小明'].map(name => new Guest(world, name, { level: 60, ingot: 1e6 }));
+  for (const { player } of [drawer, watcher]) openAll(player);
+  const { id } = operations.find(each => each.name === '瓜分奖池')!;
+  watcher.told('onGetPoolTurntablePoolNum');
+  const [, , , results] = drawer.answerTo('reqPoolTurntable', 'onPoolTurntable', id, 10) as any[];
+  expect(watcher.told('onGetPoolTurntablePoolNum')).toEqual([[id, results.at(-1).poolNum]]);
+  expect(watcher.told('onGetPoolTurntableHistory')).toHaveLength(1);
+  for (const guest of [drawer, watcher]) guest.leave();
+});
+
 test.each([
   ['a pack, by who is here', 11, false],
   ['a pack, by who is away', 11, true],

@@ -193,11 +193,18 @@ export function sharePool(here: Here, pointPropName: string): Goods[] {
   return shares.map(share => money(config.moneyType, share));
 }
 
+function sendPool(player: Player, id: number): void {
+  const activity = operationOf(player, POOL, id);
+  if (activity) player.client.onGetPoolTurntablePoolNum(id, poolOf(player, activity));
+}
+function sendPoolLog(player: Player, id: number): void {
+  const activity = operationOf(player, POOL, id);
+  if (activity)
+    player.client.onGetPoolTurntableHistory(id, told(logOf(player, activity.run, activity.config)));
+}
+
 answer('Player', {
-  reqPoolTurntablePoolNum(player, id) {
-    const activity = operationOf(player, POOL, id);
-    if (activity) player.client.onGetPoolTurntablePoolNum(id, poolOf(player, activity));
-  },
+  reqPoolTurntablePoolNum: sendPool,
   reqPoolTurntable(player, id, times) {
     const activity = operationOf(player, POOL, id);
     if (!activity) return;
@@ -222,12 +229,14 @@ answer('Player', {
     });
     props.crossPointTotal += config.point * times;
     client.onPoolTurntable(id, 0, 0, results);
+    // It is theirs, too.
+    for (const other of player.world.players) {
+      if (other === player) continue;
+      sendPool(other, id);
+      sendPoolLog(other, id);
+    }
   },
-  getPoolTurntableHistory(player, id) {
-    const activity = operationOf(player, POOL, id);
-    if (activity)
-      player.client.onGetPoolTurntableHistory(id, told(logOf(player, activity.run, activity.config)));
-  },
+  getPoolTurntableHistory: sendPoolLog,
 });
 
 // Those of the table

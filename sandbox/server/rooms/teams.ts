@@ -321,7 +321,7 @@ export class TeamRoom<P> {
     if (!team || !person) return codeOf('undertown_has_no_team');
     if (!person.isOnline) return codeOf('team_member_away');
     if (team.members.length >= this.mode.most) return codeOf('team_full');
-    if (teamsIn(player.world).has(rid)) return codeOf('team_member_busy');
+    if (teamsIn(player.world).has(rid)) return codeOf('team_member_taken');
     if (person.isMadeUp && !this.isFit(person, team)) return codeOf('team_member_unfit');
     if (person.player) this.mode.invited?.(person.player, team, personOf(player));
     else {
