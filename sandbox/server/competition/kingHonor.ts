@@ -235,7 +235,9 @@ function duel(one: Player, other: Player): void {
     isTeam: true,
     won(player, { client }) {
       end(player, true);
-      client.onPass(spoils(player, dropsOf(season.victory)));
+      // This room's result names no prizes, so the lines of gains do.
+      reward(player, dropsOf(season.victory));
+      client.onPass([]);
     },
     lost(player, { client }) {
       end(player, false);
