@@ -55,6 +55,13 @@ test('whoever lost his connection gets his share of the order that his friend ha
   expect((leader.character.areas.wantedOrders as any).used[1]).toBe(1);
 });
 
+test('who has struck nobody stands in the result, too', async () => {
+  begin();
+  await win();
+  const [ranks] = leader.told('onRankUpdate').at(-1) as [{ rid: number }[]];
+  expect(ranks.map(({ rid }) => rid).sort()).toEqual([leader.rid, friend.rid].sort());
+});
+
 test('whoever has gone from the hunt hears that its team is no more', async () => {
   begin();
   sharedBattleOf(leader.player)!.leave(leader.player);

@@ -580,16 +580,19 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   ranks(): Rank[] {
     if (this.mode.ranks) return this.mode.ranks();
-    return [...this.fighters.values()]
-      .filter(({ hurt }) => hurt > 0)
-      .sort((a, b) => b.hurt - a.hurt)
-      .map(({ person, hurt }, index) => ({
-        rid: person.rid,
-        name: person.name,
-        icon: person.props.icon,
-        hurt: Math.round(hurt),
-        allRank: index + 1,
-      }));
+    return (
+      [...this.fighters.values()]
+        // The result shows a team's prizes by these.
+        .filter(({ hurt }) => hurt > 0 || this.mode.isTeam)
+        .sort((a, b) => b.hurt - a.hurt)
+        .map(({ person, hurt }, index) => ({
+          rid: person.rid,
+          name: person.name,
+          icon: person.props.icon,
+          hurt: Math.round(hurt),
+          allRank: index + 1,
+        }))
+    );
   }
 
   onSecond(): void {
