@@ -3,7 +3,7 @@ import { seconds, TIME_ZONE } from './clock';
 import { answer } from './core/area';
 import type { Entity } from './core/Entity';
 import type { Character } from './core/World';
-import { everybody, namesOf } from './people';
+import { everybody, isMark, namesOf } from './people';
 
 // Codes are the ids of the client's messages.
 const ELSEWHERE = 2;
@@ -109,7 +109,7 @@ function refusalOf(account: Entity<'Account'>, name: string, jobId: number, sex:
   const { session, world } = account;
   if (!session.account) return NOT_LOGGED_IN;
   if (session.character) return HAS_CHARACTER;
-  if (!name || !Utils.checkSpecialChar(name)) return WRONG_NAME;
+  if (!name || isMark(name) || !Utils.checkSpecialChar(name)) return WRONG_NAME;
   if (name.length > LONGEST_NAME) return NAME_TOO_LONG;
   if (![1, 2].includes(jobId) || ![1, 2].includes(sex)) return WRONG_CREATION;
   return taken(account, name) || world.refusals.name ? NAME_TAKEN : 0;

@@ -215,6 +215,12 @@ export const personById = (here: Here, rid: number): Person | undefined =>
 const former = keepForAll('formerNames', () => ({ list: [] as { name: string; rid: number }[] }));
 const MOST_NAMES = 200;
 
+/** What clients write in place of the reader's name, and of whoever sends the server's letters. */
+const MARKS = ['common_me_name', 'mail_send_name_is_system'];
+/** It would be taken for another one. */
+export const isMark = (name: string): boolean =>
+  rowsOf('MsgData').some(({ msgId, msg }) => MARKS.includes(msgId) && msg === name);
+
 /** Nobody else may have one of these: who is meant by the former ones is still he. */
 export const namesOf = (person: Person): string[] => [
   person.name,

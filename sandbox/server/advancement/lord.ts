@@ -2,7 +2,7 @@ import { Utils } from '#platform/core/Utils';
 import { NO_ITEM, take } from '../bag';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { everybody, furnish, namesOf, rename } from '../people';
+import { everybody, furnish, isMark, namesOf, rename } from '../people';
 import { codeOf, paramOf, rowOf } from '../tables';
 
 type Player = Entity<'Player'>;
@@ -31,7 +31,7 @@ function become({ props }: Player, sex: number): void {
 
 /** The code of what stands against a name, or 0. */
 function refusalOf({ world, props }: Player, name: string): number {
-  if (!name || !Utils.checkSpecialChar(name)) return codeOf('sys_role_name_illegal');
+  if (!name || isMark(name) || !Utils.checkSpecialChar(name)) return codeOf('sys_role_name_illegal');
   if (name.length > LONGEST_NAME) return codeOf('sys_name_illegal');
   const others = everybody(world).filter(({ rid }) => rid !== props.rid);
   const isTaken = name === props.name || others.some(each => namesOf(each).includes(name));

@@ -80,14 +80,15 @@ test("a name that he or his guild has given up is nobody else's: lists may still
     give(player, [{ id: paramOf('CHANGE_NAME_COST_ITEM_ID')!, num: 2 }]);
   }
   member.ask('changeName', '小亮');
-  leader.ask('changeName', '小明');
+  for (const name of ['小明', '我', '系统']) leader.ask('changeName', name);
   member.ask('changeName', '小明');
   leader.ask('changePartyName', '洛阳帮');
   const stranger = new Guest(world, '小青', { level: 60, ingot: 1e5, vipLevel: 9 });
   setFunction(stranger.player, GUILD, 1);
   stranger.ask('createParty', '长安帮', '', 0);
+  const unfit = codeOf('sys_role_name_illegal');
   expect([leader.told('onChangeName'), member.player.props.name]).toEqual([
-    [[codeOf('lord_name_taken')]],
+    [[codeOf('lord_name_taken')], [unfit], [unfit]],
     '小明',
   ]);
   expect([guild.name, stranger.told('onCreateParty')]).toEqual([

@@ -61,6 +61,10 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     return this.bySerial.some(mail => mail.canDel);
   }
 
+  has({ mailSN }: MailInfo): boolean {
+    return this._mailInfoDic.has(mailSN);
+  }
+
   private get bySerial(): MailInfo[] {
     return [...this._mailInfoDic.values()].sort((a, b) => a.mailSN - b.mailSN);
   }

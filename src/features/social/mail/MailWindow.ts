@@ -22,7 +22,7 @@ export interface MailWindow extends PartsOf<typeof MailWindowSkin> {}
 export class MailWindow extends DialogView<MailInfo> {
   static override skin = 'MailWindowSkin';
   override autoClose = true;
-  override commands = [Events.mailFlagged, Events.mailGoodsChanged];
+  override commands = [Events.mailFlagged, Events.mailGoodsChanged, Events.mailsChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -51,7 +51,10 @@ export class MailWindow extends DialogView<MailInfo> {
   }
 
   override command(): void {
-    if (this.params) this.#showItems(this.params);
+    const { params: mail } = this;
+    if (!mail) return;
+    if (mails()?.has(mail)) this.#showItems(mail);
+    else this.close();
   }
 
   #showItems(mail: MailInfo): void {

@@ -70,6 +70,16 @@ test('a mail is read, claimed and deleted by taps', async () => {
   expect([all(), view().emptyTxt.visible, view().getAllBtn.enabled]).toEqual([[], true, false]);
 });
 
+test('a mail that has run out takes its window along', async () => {
+  send('过期', [ORE, 5]);
+  await pass(100);
+  UI.in.openUI('MailWindow', all()[0]);
+  await pass(300);
+  player().client.onDelMail([all()[0].mailSN]);
+  await pass(300);
+  expect(UI.in.isOpen('MailWindow')).toBe(false);
+});
+
 test('claim all loses nothing to a full bag, whatever is deleted behind it', async () => {
   const free = 100 - countOf(player(), SWORD);
   send('剑', [SWORD, 3]);
