@@ -4,7 +4,9 @@ import { Utils } from './Utils';
 test.each<[string, boolean]>([
   ['落霞abc_12[]', true],
   ['', true],
-  ...[...'{}<>&%$;:\'"` \u3000\n\u0000\u200b\u202e'].map(char => [`名${char}字`, false] as [string, boolean]),
+  ...[...'{}<>&%$;:\'"`\\ \u3000\n\u0000\u200b\u202e\u3164\u2800'].map(
+    char => [`名${char}字`, false] as [string, boolean],
+  ),
 ])('the name %j is clean: %j', (name, isClean) => {
   expect(Utils.checkSpecialChar(name)).toBe(isClean);
 });

@@ -2,8 +2,8 @@ import { classes } from './classes';
 import type { RandomSource } from './Functor';
 import { NumberUtils } from './NumberUtils';
 
-/** What would be read as markup or a placeholder, and what nobody can see: blanks too. */
-const SPECIAL = /[{}<>&%$;:'"`\s\p{Cc}\p{Cf}\p{Cs}\p{Z}]/u;
+/** What would be read as markup, a placeholder or a face, and what nobody can see: blanks, and letters like them. */
+const SPECIAL = /[{}<>&%$;:'"`\\\s\p{Cc}\p{Cf}\p{Cs}\p{Z}\u115f\u1160\u2800\u3164\uffa0]/u;
 
 export class Utils {
   /** True when the text holds nothing that a name may not hold. */
