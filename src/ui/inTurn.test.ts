@@ -417,6 +417,29 @@ test.each([
   UI.in.closeOpenedUI();
 });
 
+test('a window that he opens later tells nothing of the power that he has gained before', async () => {
+  UI.in.closeOpenedUI();
+  UI.in.openUI('RoleView');
+  await pass(9000);
+  player().props.level++;
+  updateAbility(player());
+  // Answers stand in its place.
+  for (let second = 0; second < 5; second++) {
+    screen.stage!.touch.begin(1, 1);
+    screen.stage!.touch.cancel();
+    use('SystemAlertManager')!.showSystemAlert('没有');
+    await pass(1000);
+  }
+  UI.in.openUI('BagView');
+  const seen: boolean[] = [];
+  for (let second = 0; second < 8; second++) {
+    await pass(1000);
+    seen.push(isPowerShown());
+  }
+  expect(seen).not.toContain(true);
+  UI.in.closeOpenedUI();
+});
+
 test('the result of a fight is seen alone', async () => {
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');

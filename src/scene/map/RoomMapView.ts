@@ -14,6 +14,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { topInset } from '#ui/insets';
+import { mainRoom } from '#ui/ownRoomAgent';
 import { releaseBattleWait } from '../battleWait';
 import { ownRid } from '../ownRid';
 import type { Room } from '../Room';
@@ -42,7 +43,9 @@ const MOST_IN_ROW = 5;
 const EDGE = 10;
 const GAP = 18;
 /** Below the title of a boss, who often meets a skill at once, and below the heads of the fighters. */
-const SKILL_NAME = 260;
+const SKILL_NAME = { x: 0, y: 260 };
+/** On the road icons stand there. */
+const BETWEEN_FIGHTERS = { x: 280, y: 383 };
 /** Milliseconds until the blow. A name that isn't there by then would come over the next ones. */
 const BLOW = 600;
 
@@ -83,7 +86,9 @@ export class RoomMapView extends BaseMapView {
     const url = ConstD.getSkillEffectUrl(effectId);
     if (!url || !this.owner) return;
     const effect = ObjectPool.pop(MmeRender);
-    effect.position.set(0, this.owner.offsety + topInset() + SKILL_NAME);
+    const road = mainRoom();
+    const { x, y } = road && !road.isBoss ? BETWEEN_FIGHTERS : SKILL_NAME;
+    effect.position.set(x, this.owner.offsety + topInset() + y);
     effect.visible = true;
     effect.touchEnabled = effect.touchChildren = false;
     this._skillNameEffects.push(effect);

@@ -71,6 +71,8 @@ const SETTLING = [60, 200, 500, 1000];
 const HIGHER = 6;
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
+/** So long a new power belongs to the window that he opens behind it. */
+const AT_ONCE = 4000;
 /** In which all attributes of one deed have changed. */
 const PROP_DELAY = 100;
 const PROPS_SHOW = 1300;
@@ -108,6 +110,8 @@ export class SystemAlertManager {
   /** Before the burst of changes that is going on. */
   #powerBefore: number | undefined = undefined;
   #powerSince = 0;
+  /** When each window came that is open. */
+  readonly #openedAt = new Map<string, number>();
   /** Then it is no news any more. */
   #powerUntil = 0;
   /** The kind of place where he is, and when he came to it. */
@@ -170,6 +174,8 @@ export class SystemAlertManager {
       if (place !== this.#place) this.#enteredAt = engineTime();
       this.#place = place;
     });
+    App.addL(Events.windowOpened, ({ className }) => this.#openedAt.set(className, engineTime()));
+    App.addL(Events.windowClosed, ({ className }) => this.#openedAt.delete(className));
     for (const change of [Events.windowOpened, Events.windowClosed]) {
       App.addL(change, this.#makeRoom, this);
       App.addL(change, () => {
@@ -392,10 +398,8 @@ export class SystemAlertManager {
     // Until the panel comes.
     beginShow(3 * POWER_DELAY, POWER);
     this.#powerCount++;
-    if (this.#powerBefore === undefined) {
-      this.#powerSince = engineTime();
-      this.#powerUntil = this.#powerSince + NEWS;
-    }
+    this.#powerSince = engineTime();
+    this.#powerUntil = this.#powerSince + NEWS;
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
     this.#firstDelay = Functor.delay(() => {
@@ -437,8 +441,10 @@ export class SystemAlertManager {
       : !!this.#news?.isAtWindow || !!this.#props?.count || !!this.#alerts?.count;
     // It keeps its turn: hints and windows wait, too.
     if (isRead || isShowing(LEVEL)) beginShow(3 * POWER_DELAY, POWER);
-    // A window that waits where he comes to has nothing to do with what he has done elsewhere.
-    const isElsewhere = !UI.in.isFree && this.#powerSince < this.#enteredAt;
+    // A window that waits where he comes to has nothing to do with what he has done elsewhere, nor one that he opens later.
+    const isLater =
+      engineTime() - this.#powerSince > AT_ONCE && Math.max(...this.#openedAt.values()) > this.#powerSince;
+    const isElsewhere = !UI.in.isFree && (this.#powerSince < this.#enteredAt || isLater);
     const isTaken =
       isLoading() ||
       isFighting ||
@@ -457,6 +463,7 @@ export class SystemAlertManager {
       this.#powerHolder.removeChildren();
       if (!isUnseen) return;
       this.#powerBefore = old;
+      this.#powerSince = engineTime();
       this.abilityNum = 0;
     });
     this.#makeRoom();
