@@ -1,4 +1,5 @@
 import { playerText } from '#framework/messages/playerText';
+import { use } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 
 // What the client knows of a team that gathers for a fight. Each mode has calls and events of its own, and says where
@@ -28,7 +29,7 @@ export interface MemberFields {
 
 export class TeamMember implements MemberFields {
   readonly rid: number;
-  readonly name: string;
+  readonly #name: string;
   readonly robId: number;
   readonly icon: number;
   readonly level: number;
@@ -40,7 +41,7 @@ export class TeamMember implements MemberFields {
     readonly team: { readonly leaderRid: number },
   ) {
     this.rid = rid;
-    this.name = playerText(name);
+    this.#name = playerText(name);
     this.robId = robId;
     this.icon = icon;
     this.level = level;
@@ -48,6 +49,10 @@ export class TeamMember implements MemberFields {
     this.ability = ability;
   }
 
+  /** The player may have taken another one since he came. */
+  get name(): string {
+    return (this.isSelf && playerText(use('Player')?.name)) || this.#name;
+  }
   get isLeader(): boolean {
     return this.rid === this.team.leaderRid;
   }
