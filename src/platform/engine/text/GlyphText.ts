@@ -1,4 +1,5 @@
 import { type BitmapFont, BitmapText, Cache, CanvasTextMetrics, type TextStyle } from 'pixi.js';
+import { Picture } from '#platform/resources/Picture';
 import { ResManager } from '#platform/resources/ResManager';
 import { displayed } from '../displayed';
 
@@ -41,7 +42,12 @@ export class GlyphText extends displayed(BitmapText) {
   /** Its glyphs may be other ones from now on. A ready-made font is shown at the size in which it was drawn. */
   protected fontArrived(): void {
     const key = `${this.font}-bitmap`;
-    if (Cache.has(key)) this.#ownStyle.fontSize = Cache.get<BitmapFont>(key).baseMeasurementFontSize;
+    if (Cache.has(key)) {
+      const { baseMeasurementFontSize, pages } = Cache.get<BitmapFont>(key);
+      this.#ownStyle.fontSize = baseMeasurementFontSize;
+      // Numbers come for a moment only: their sheet must be there.
+      for (const { texture } of pages) if (texture.source instanceof Picture) texture.source.isCurtain = true;
+    }
     this.style.update();
   }
 
