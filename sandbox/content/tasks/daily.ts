@@ -40,7 +40,9 @@ export const opening = functions([
     id: funcs.mentor,
     name: '师门',
     picture: 'teacher',
-    level: 20,
+    // Whoever follows his plan has it sooner.
+    level: 30,
+    openShow: true,
     description: '师父遣妖试剑，每个整点一只。',
   },
   {
