@@ -151,10 +151,12 @@ export function isOnRoad(): boolean {
 /** No window covers his heroes, and he isn't in the city. */
 export const seesFight = (): boolean => use('UI')?.isFree !== false && !use('UI')?.isOpen(CITY);
 
-/** He uses a window, thinks about an answer or looks around the city, and so misses what happens in the fight. */
-export const isElsewhere = (): boolean =>
-  (!seesFight() || isQuestioned() || use('ImperialExamCon')?.isAsking === true) &&
+/** He has done something of late, and hasn't gone. */
+export const isPresent = (): boolean =>
   engineTime() - Math.max(stirredAt, screen.stage?.touch.beganAt ?? 0) < STAYS;
+
+/** He uses a window, thinks about an answer or looks around the city, and so misses what happens in the fight. */
+export const isElsewhere = (): boolean => (!seesFight() || isQuestioned()) && isPresent();
 
 /** What happens now is most likely his own deed. */
 export const isAsked = (): boolean => !!screen.stage?.touch.isRecent;
@@ -314,10 +316,14 @@ function next(): void {
   if (waiting.length && GameService.connected) pause = Functor.delay(() => callAhead(next), PAUSE);
 }
 
+/** The last dialog that has come. */
+let covering = '';
+
 // What it has brought, and what comes next.
 App.addL(Events.taskReported, () => (paidAt = engineTime()));
 App.addL(Events.windowOpened, ({ className }) => {
   const isDialog = (use('UI')?.getUI<string>(className)?.layerIndex ?? 0) >= Layer.DIALOG;
+  if (isDialog) covering = className;
   if (screen.stage && isDialog) screen.stage.touch.coveredAt = engineTime();
   stir();
   if (isOpening) opened.push(className);
@@ -330,6 +336,8 @@ App.addL(Events.windowClosed, ({ className }) => {
     waiting = [];
     shows.clear();
   }
+  // What has been there before the dialog came is there again.
+  if (screen.stage && className === covering) screen.stage.touch.coveredAt = Number.NEGATIVE_INFINITY;
   if (opened.includes(className)) opened = opened.filter(name => name !== className);
   else closedAt = engineTime();
   next();

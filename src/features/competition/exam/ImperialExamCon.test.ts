@@ -89,7 +89,7 @@ test('the present question is answered in its time only, and its points show at 
   expect([sent, info().myRankInfo!.score, exam.isAsking]).toEqual([[[2, 2]], 35, false]);
   info().isAnswer = true;
   exam.onExamAnswerEnd([], 1, 35);
-  expect([phase(), info().isAnswer]).toEqual([['pause', 2, 45], true]);
+  expect([phase(), info().isAnswer, exam.isRunning]).toEqual([['pause', 2, 45], true, true]);
   exam.examAnswer(2, 2);
   exam.onExamAnswerStart(3, START / 1000 + 50);
   expect([sent.length, phase(), info().isAnswer]).toEqual([1, ['answer', 3, 50], false]);

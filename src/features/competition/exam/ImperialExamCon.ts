@@ -112,6 +112,13 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     return isLeft && !!use('NewFunction')?.isOpen(FUNCTION);
   }
 
+  /** From the first question until the last one is closed. */
+  get isRunning(): boolean {
+    const { curState, state_Answer, state_Transition } = this.imperialExamInfo;
+    const isAsked = curState === state_Answer || curState === state_Transition;
+    return isAsked && !!use('NewFunction')?.isOpen(FUNCTION);
+  }
+
   // What the server tells
 
   onLoadExamInfo(

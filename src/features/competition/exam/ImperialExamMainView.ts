@@ -149,7 +149,7 @@ export class ImperialExamMainView extends UIView {
 
 export interface ImperialExamOptionListItem extends PartsOf<typeof ImperialExamOptionListItemSkin> {}
 
-/** An answer; once the player has given his, or in the pause, whether it is the right one. */
+/** An answer; once the player has given his, or when its time is over, whether it is the right one. */
 export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo> {
   static override skin = 'ImperialExamOptionListItemSkin';
 
@@ -160,7 +160,8 @@ export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo>
     super.update();
     this.orderTxt.text = String.fromCharCode(64 + data.index);
     this.contentTxt.text = data.content;
-    const isTold = info.isAnswer || info.curState === info.state_Transition;
+    // Behind the last question there is no pause.
+    const isTold = info.isAnswer || info.curState !== info.state_Answer;
     this.rightImg.visible = isTold && data.isCorrect;
     this.wrongImg.visible = isTold && !data.isCorrect;
   }
