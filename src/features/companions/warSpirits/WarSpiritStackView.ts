@@ -172,7 +172,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.#showStep(main, shown);
     this.#showArrows(main);
     const isFighting = shown.id === use('Player')?.battleWarSpiritId;
-    this.battleBtn.visible = !isFighting;
+    this.battleBtn.visible = main.isActive && !isFighting;
     this.battleMark.visible = isFighting;
     for (const code of [LEFT_RED, RIGHT_RED, FIGHT_RED]) use('RedManager')?.addCheckType(code);
   }

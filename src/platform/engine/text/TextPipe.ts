@@ -23,7 +23,7 @@ import type { TextField } from './TextField';
  */
 const paintingTime = (): number => framePace() / 8;
 /** Milliseconds of a frame that is too long to show a window without its words: there all are painted at once. */
-const SLOW_FRAME = 40;
+const SLOW_FRAME = 25;
 /** Square points of a text that would use up that time alone, as a speech does. */
 const LARGE = 20_000;
 
