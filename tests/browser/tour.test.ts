@@ -35,7 +35,7 @@ test('two days of a player and his friend, by taps alone', async ({ skip }) => {
   const ingots = await player.read(`classes.find('Player').in.ingot`);
   await player.tap('MainView', 'ingotBtn');
   await player.tap('FirstRechargeMainView', 'goodsList.rendererAt(0).chargeBtn');
-  await player.page.locator('.sandbox button[value=yes]').click();
+  await player.pay();
   await player.until('his ingots', `classes.find('Player').in.ingot > ${ingots}`);
   await player.tap('FirstRechargeMainView', 'getBtn');
   await player.until('the present', `!classes.find('UI').in.isOpen('FirstRechargeMainView')`);

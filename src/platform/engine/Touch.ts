@@ -16,7 +16,7 @@ const TOGETHER = {};
 const DOUBLE_TAP = { ms: 250, distance: 20 };
 
 /** The same for a dialog that comes while one taps on and on. */
-const FRESH = { ms: 900, distance: 60 };
+const FRESH = { ms: 700, distance: 60 };
 /** Whoever does has tapped no longer ago. */
 const PACE = 1200;
 

@@ -7,7 +7,7 @@ const TAP = 350;
 /** Some controls never rest, but float by a few pixels. */
 const DRIFT = 8;
 /** Milliseconds that he needs to see what has come over his last tap. Sooner the game takes no tap there. */
-const LOOK = 600;
+const LOOK = 800;
 /** Loading a fight takes long when a busy machine draws its pictures first. */
 const PATIENCE = 120_000;
 /** Windows that open for everybody, whatever he is doing: an exam has ended, a couple marries. */
@@ -189,6 +189,12 @@ export class Tourist {
       return rests && (await this.read(HAS_LOOKED)) ? found : undefined;
     });
     await this.#tapAt(place);
+  }
+
+  /** He agrees to a payment on its own page, and then looks at the game again. */
+  async pay(): Promise<void> {
+    await this.page.locator('.sandbox button[value=yes]').click();
+    await this.page.waitForTimeout(LOOK);
   }
 
   /** Puts his phone away. */

@@ -16,7 +16,7 @@ const PURSE = `classes.find('Data').getData('MoneyListData')
   .reduce((sum, { propName }) => sum + (propName === 'gold' ? 0 : classes.find('Player').in[propName] ?? 0), 0)`;
 const held = (id: number) => `classes.find('BagItems').in.getItemNumByItemId(${id})`;
 
-const pay = (player: Tourist) => player.page.locator('.sandbox button[value=yes]').click();
+const pay = (player: Tourist) => player.pay();
 
 /** Buys the first thing of a shop: it comes, and costs what the window says. */
 async function buy(player: Tourist, shop: string): Promise<void> {
