@@ -107,9 +107,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
 
   /** A question waits for the player: nothing takes him from it. */
   get isAsking(): boolean {
-    const { curState, state_Answer, isAnswer } = this.imperialExamInfo;
-    const isLeft = curState === state_Answer && !isAnswer && DateUtils.serverNow < curState.endTime;
-    return isLeft && !!use('NewFunction')?.isOpen(FUNCTION);
+    return this.isRunning && this.imperialExamInfo.mayAnswer;
   }
 
   /** From the first question until the last one is closed. */

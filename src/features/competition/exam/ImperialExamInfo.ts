@@ -106,6 +106,10 @@ export class ImperialExamInfo {
     this.#tell(Events.examAnswered);
   }
 
+  get mayAnswer(): boolean {
+    return !this.#isAnswer && this.#state === this.state_Answer;
+  }
+
   set_questions(ids: readonly number[]): void {
     this.#questions.clear();
     for (const [place, id] of ids.entries()) {

@@ -106,24 +106,20 @@ export class ImperialExamMainView extends UIView {
     this.questionContentTxt.text = question.content;
   }
 
-  get #mayAnswer(): boolean {
-    const info = exam();
-    return !!info && !info.isAnswer && info.curState === info.state_Answer;
-  }
-
   /** What was tapped stays chosen until the next question. */
   #showOptions(): void {
     const question = exam()?.curQuestionInfo;
     const { optionList } = this;
     optionList.visible = !!question;
-    optionList.touchChildren = optionList.touchEnabled = this.#mayAnswer;
-    if (this.#mayAnswer) optionList.selectedIndex = -1;
+    const mayAnswer = !!exam()?.mayAnswer;
+    optionList.touchChildren = optionList.touchEnabled = mayAnswer;
+    if (mayAnswer) optionList.selectedIndex = -1;
     optionList.collection = question?.optionInfoArr ?? [];
   }
 
   #answer({ index }: ImperialExamOptionInfo): void {
     const info = exam();
-    if (!info || !this.#mayAnswer) return;
+    if (!info?.mayAnswer) return;
     info.isAnswer = true;
     ImperialExamCon.in?.examAnswer(info.order, index);
   }
