@@ -36,9 +36,11 @@ const FLIGHT_TIME = 500;
 const ABOVE_ROAD = 215;
 /** How far a second row is above it, below the word of the victory. */
 const ROW = 138;
-/** The view comes nearer while they hang there: five still fit. */
 const COLUMN = 134;
-const MOST_IN_ROW = 5;
+/** The view comes nearer by so much while they hang there. */
+const NEARER = 1.1;
+/** So many fit beside each other: a second row reaches the word of the victory. */
+const MOST_IN_ROW = 6;
 /** Beside a row, and between two names. */
 const EDGE = 10;
 const GAP = 18;
@@ -215,7 +217,7 @@ export function placesAbove(
 ): { x: number; y: number; width: number }[] {
   const rows = Math.ceil(count / MOST_IN_ROW);
   const most = Math.ceil(count / rows);
-  const width = Math.min(COLUMN, (camera.width - 2 * EDGE) / most);
+  const width = Math.min(COLUMN, (camera.width / NEARER - 2 * EDGE) / most);
   const middle = camera.x + camera.width / 2;
   // A higher view has more of it between the word of the victory and the road.
   const sky = Math.max(0, camera.height - App.desginHeight) / 2;
