@@ -80,6 +80,18 @@ test('nobody is asked over a hint', () => {
   expect(questions).toHaveLength(1);
 });
 
+test('nobody is asked in a fight', () => {
+  settings.performance = 3;
+  const scenes: { room?: object } = { room: {} };
+  stand('com.SceneManager', { in: scenes });
+  help.reset();
+  play(...seconds(20, 10));
+  expect(questions).toEqual([]);
+  scenes.room = undefined;
+  play(...seconds(7, 10));
+  expect(questions).toHaveLength(1);
+});
+
 test('two questions in a run, none while one is open or when the player wants none', () => {
   settings.performance = 3;
   const low = () => {

@@ -6,7 +6,7 @@ import { engineTime } from '#platform/core/clock';
 import { addTick, removeTick } from '#platform/core/frame';
 import { Timer } from '#platform/core/Timer';
 import { Layer } from '#platform/views/LayerManager';
-import { isCalm, isHintThere } from './inTurn';
+import { isCalm, isHintThere, isOnRoad } from './inTurn';
 import { UI } from './UI';
 
 const SAMPLE_TIME = 1000;
@@ -116,8 +116,15 @@ export class XingNengHelp {
   private ask(): void {
     if (this._noCheck || this._hasTip || this._alertCount <= 0) return;
     if ((use('Player')?.level ?? SETTLED) < SETTLED) return;
-    // Its buttons would lie over those of an open window, or over what a hint shows him.
-    if (use('GameStatic')?.specialUICount || !isCalm() || isHintThere() || !UI.in.isShowExpAlert()) return;
+    // Its buttons would lie over those of an open window, over what a hint shows him, or over a boss.
+    if (
+      use('GameStatic')?.specialUICount ||
+      !isOnRoad() ||
+      !isCalm() ||
+      isHintThere() ||
+      !UI.in.isShowExpAlert()
+    )
+      return;
     const performance = use('SettingManager')?.performance ?? 0;
     this._askedWith ??= performance;
     if (performance !== this._askedWith) return;

@@ -43,6 +43,15 @@ const PLANS = 90_081;
 const PERSONAL_BOSSES = 60_020;
 const [IN_BATTLE, OUT_OF_BOX] = [1032, 1140];
 
+/** His power has risen by a deed of his own. */
+function train(): void {
+  const { clientAbility } = use('Player')!;
+  use('SystemAlertManager')!.showPropValue('pa', 5);
+  App.dispatch(Events.powerChanged, { old: clientAbility - 100, now: clientAbility });
+}
+const panels = () =>
+  [...shown(screen.stage!)].filter(each => classes.nameOf(each) === 'FightPowerChangeItem');
+
 playGame({ level: 20 });
 
 test('the player sees his new power first, and then what is new at his level', async () => {
@@ -161,10 +170,9 @@ test('what is no news any more when he comes back is not told', async () => {
   expect(told).toEqual(['new']);
 });
 
-/** He rises a level and wins something. Gives how low the lines reach that tell of it. */
+/** He grows stronger and wins something. Gives how low the lines reach that tell of it. */
 async function gainAndRead(): Promise<Map<string, number>> {
-  player().props.level++;
-  updateAbility(player());
+  train();
   give(player(), [{ id: 401, num: 3 }], OUT_OF_BOX);
   const lowest = new Map<string, number>();
   for (let time = 0; time < 7000; time += 100) {
@@ -179,19 +187,35 @@ async function gainAndRead(): Promise<Map<string, number>> {
   return lowest;
 }
 
-test('what he gains in a window is told above its pages, and a new level behind it', async () => {
+test('what he gains in a window is told above its pages', async () => {
+  await pass(9000);
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  await pass(500);
+  const pages = UI.in.getUI('BagView')!.viewStack.toGlobal({ x: 0, y: 0 }).y;
+  const low = [...(await gainAndRead())].filter(([, y]) => y > pages);
+  expect(low).toEqual([]);
+});
+
+test('a new level and its power are told behind the window, but at once what he does there', async () => {
   await pass(9000);
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');
   await pass(500);
   const title = vi.spyOn(RenderUtils, 'playSceneEffect');
-  const pages = UI.in.getUI('BagView')!.viewStack.toGlobal({ x: 0, y: 0 }).y;
-  const low = [...(await gainAndRead())].filter(([, y]) => y > pages);
-  expect(low).toEqual([]);
-  expect(title).not.toHaveBeenCalled();
+  player().props.level++;
+  await pass(3000);
+  expect([panels().length, title.mock.calls.length]).toEqual([0, 0]);
+  train();
+  await pass(1500);
+  expect(panels()).toMatchObject([{ old: use('Player')!.clientAbility - 100 }]);
+  player().props.level++;
+  await pass(3000);
   UI.in.closeUI('BagView');
   await pass(1000);
   expect(title).toHaveBeenCalledOnce();
+  for (let time = 0; time < 5000 && !panels().length; time += 100) await pass(100);
+  expect(panels()).toHaveLength(1);
 });
 
 test.each([
@@ -388,8 +412,7 @@ const isPowerShown = () =>
 test('his new power comes again if he opens a window just then, however long it has waited', async () => {
   UI.in.closeOpenedUI();
   await pass(9000);
-  player().props.level++;
-  updateAbility(player());
+  train();
   for (let time = 0; time < 9000 && !isPowerShown(); time += 100) await pass(100);
   await pass(200);
   UI.in.openUI('BagView');
@@ -405,8 +428,7 @@ test.each([
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');
   await pass(9000);
-  player().props.level++;
-  updateAbility(player());
+  train();
   await pass(100);
   UI.in.openUI(window, params);
   await pass(25_000);
@@ -421,8 +443,7 @@ test('a window that he opens later tells nothing of the power that he has gained
   UI.in.closeOpenedUI();
   UI.in.openUI('RoleView');
   await pass(9000);
-  player().props.level++;
-  updateAbility(player());
+  train();
   // Answers stand in its place.
   for (let second = 0; second < 5; second++) {
     screen.stage!.touch.begin(1, 1);
@@ -444,8 +465,7 @@ test('the result of a fight is seen alone', async () => {
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');
   await pass(9000);
-  player().props.level++;
-  updateAbility(player());
+  train();
   await pass(1500);
   expect(isPowerShown()).toBe(true);
   UI.in.closeUI('BagView');

@@ -73,6 +73,8 @@ const HIGHER = 6;
 const POWER_DELAY = 300;
 /** So long a new power belongs to the window that he opens behind it. */
 const AT_ONCE = 4000;
+/** So soon behind a new level comes the power that it brings. */
+const WITH_LEVEL = 300;
 /** In which all attributes of one deed have changed. */
 const PROP_DELAY = 100;
 const PROPS_SHOW = 1300;
@@ -110,6 +112,9 @@ export class SystemAlertManager {
   /** Before the burst of changes that is going on. */
   #powerBefore: number | undefined = undefined;
   #powerSince = 0;
+  /** What has brought it happened on the road: at a window it would seem to come from there. */
+  #isOfRoad = false;
+  #ofRoadUntil = Number.NEGATIVE_INFINITY;
   /** When each window came that is open. */
   readonly #openedAt = new Map<string, number>();
   /** Then it is no news any more. */
@@ -163,6 +168,8 @@ export class SystemAlertManager {
     this.#banner = new NoticeBanner(this.#root, SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED);
     App.addL(Events.moneyChanged, this.#onCurrency, this);
     App.addL(Events.powerChanged, this.#onPower, this);
+    // Where he takes a level himself, he sees it rise.
+    App.addL(Events.levelChanged, () => UI.in.isOpen('RoleView') || this.keepForRoad(WITH_LEVEL));
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
     App.addL(Events.sceneEntered, () => {
@@ -249,6 +256,11 @@ export class SystemAlertManager {
     }
     this.#alerts?.add(text, typeof color === 'number' ? color : WHITE, undefined, tappedAt);
     this.#makeRoom();
+  }
+
+  /** The power that changes in so many milliseconds is told where he sees the fight. */
+  keepForRoad(ms: number): void {
+    this.#ofRoadUntil = Math.max(this.#ofRoadUntil, engineTime() + ms);
   }
 
   #dropPower(): void {
@@ -395,6 +407,13 @@ export class SystemAlertManager {
     if (isBusy()) return;
     clearTimeout(this.#secondDelay);
     if (!(old > 0)) return;
+    const isOfRoad = engineTime() < this.#ofRoadUntil;
+    // What he does in a window is told there, without what has happened behind it.
+    if (this.#isOfRoad && !isOfRoad && !UI.in.isFree) {
+      this.#powerBefore = undefined;
+      this.#heldProps.clear();
+    }
+    this.#isOfRoad = isOfRoad;
     // Until the panel comes.
     beginShow(3 * POWER_DELAY, POWER);
     this.#powerCount++;
@@ -444,7 +463,7 @@ export class SystemAlertManager {
     // A window that waits where he comes to has nothing to do with what he has done elsewhere, nor one that he opens later.
     const isLater =
       engineTime() - this.#powerSince > AT_ONCE && Math.max(...this.#openedAt.values()) > this.#powerSince;
-    const isElsewhere = !UI.in.isFree && (this.#powerSince < this.#enteredAt || isLater);
+    const isElsewhere = !UI.in.isFree && (this.#powerSince < this.#enteredAt || isLater || this.#isOfRoad);
     const isTaken =
       isLoading() ||
       isFighting ||
