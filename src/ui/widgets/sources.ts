@@ -18,6 +18,16 @@ export function functionOf(functionId = 0): number | undefined {
   return functionId;
 }
 
+/** Of the ways to an item the one that opens next. */
+export function nextWay(sourceIds: readonly number[]): string {
+  const level = use('Player')?.level ?? 0;
+  const [next] = sourceIds
+    .map(id => Data.getItem('OpenFunctionData', Data.getItem('ResSourceData', id)?.functionId ?? 0))
+    .filter(row => (row?.openLevel ?? 0) > level)
+    .sort((a, b) => a!.openLevel! - b!.openLevel!);
+  return next ? `${next.name}：${next.unOpenShowDes ?? ''}` : '';
+}
+
 /** Goes to a source. What only led there, as `tip`, closes. */
 export function openSource(
   { functionId = 0, linkType = 0, linkParam }: Loaded<'ResSourceData'>,

@@ -20,6 +20,7 @@ import { CostView } from './CostView';
 
 const ELIXIR = 203;
 const ORE = 101;
+const BOUND = 12;
 const RELIC = 601;
 const CHOICE = 411;
 const CASKET = 412;
@@ -161,6 +162,11 @@ test.each([
   view.sureBtn.dispatch('tap');
   expect(asked).toEqual(paid ? [['pay', 1, paid]] : []);
   owned.mockRestore();
+});
+
+test('a newcomer to whom all ways to an item are closed reads which opens next', async () => {
+  const view = await open('BuyMaterialWindow', { item: Item.getItemObject(0, BOUND) });
+  expect([view.getWayList.collection.length, view.nextWayTxt.text]).toEqual([0, '福利：4级开启']);
 });
 
 test('grids are bought in fives, whatever is typed', async () => {

@@ -11,7 +11,8 @@ import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
-import { followSource } from '../sources';
+import { show } from '../show';
+import { followSource, nextWay } from '../sources';
 import type { BuyMaterialWindowSkin } from './skins';
 
 /** An offer of the market; its price is that of one bundle. */
@@ -99,6 +100,8 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     this.currentState = this.#goods ? (hasSources ? '1' : '2') : '3';
     this.goodsItem.data = this.#item;
     this.getWayList.collection = sources;
+    this.nextWayTxt.text = sources.length ? '' : nextWay(this.#item?.gainSource ?? []);
+    show(this.nextWayTxt, this.nextWayTxt.text !== '');
     this.#showPrice();
   }
 

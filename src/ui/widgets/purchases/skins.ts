@@ -38,6 +38,8 @@ export const BuyMaterialWindowSkin = skin({
       ),
     ),
     wayTitle: label('heading', '获取途径', { fontSize: 26 }),
+    // While all ways are closed.
+    nextWayTxt: label('quiet'),
     wayScroller: scroller(
       { getWayList: list({ itemRenderer: 'MaterialSourceItem', gap: 10 }) },
       { maxHeight: 330 },
@@ -48,10 +50,10 @@ export const BuyMaterialWindowSkin = skin({
     'panelBottomView',
     row({ justify: 'center', pad: [0, 0, 18, 0] }, 'goodsItem'),
     'buyGrp',
-    row({ justify: 'center', pad: [10, 0, 0, 0] }, 'wayTitle'),
+    column({ pad: [10, 0, 0, 0], gap: 14, align: 'center' }, 'wayTitle', 'nextWayTxt'),
     'wayScroller',
   ),
-  states: { 1: {}, 2: { without: ['wayTitle', 'wayScroller'] }, 3: { without: ['buyGrp'] } },
+  states: { 1: {}, 2: { without: ['wayTitle', 'nextWayTxt', 'wayScroller'] }, 3: { without: ['buyGrp'] } },
 });
 
 export const MaterialSourceItemSkin = skin({
