@@ -60,12 +60,21 @@ test('it opens with its window; beasts bring points, and points rewards, one aft
 
   ground().reqTroubledBattleGroundRank(0);
   await fight.play(0.5);
-  const own = ground()
-    .viewGetAllScoreRankList()
-    .find(({ rid }) => rid === Player.in!.rid);
+  const places = () =>
+    ground()
+      .viewGetAllScoreRankList()
+      .filter(({ rid }) => rid);
+  const own = places().find(({ rid }) => rid === Player.in!.rid);
   expect([own?.rank, own?.playerScore]).toEqual([ground().selfScoreRank, 30]);
+  // The others have just begun, too.
+  const former = places().length;
+  moveClock(server(), 1_800_000);
+  ground().reqTroubledBattleGroundRank(0);
+  await fight.play(0.5);
+  expect(former).toBeLessThan(5);
+  expect(places().length).toBeGreaterThan(former);
 
-  moveClock(server(), 2_500_000);
+  moveClock(server(), 700_000);
   await fight.play(3);
   expect([SceneManager.in.city, SceneManager.in.room?.$className]).toEqual([undefined, 'MainRoom']);
 });

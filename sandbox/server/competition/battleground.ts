@@ -1,7 +1,7 @@
 import { floors } from '../../content/competition/battleground';
 import { mapOf } from '../../content/stages';
 import { type Standing, sendHome, type Town, townOf, visitTown } from '../cities/Town';
-import { eachMonth, type Here, monthNumber, onWindow, seconds, windowOf } from '../clock';
+import { dateOf, eachMonth, type Here, monthNumber, now, onWindow, seconds, windowOf } from '../clock';
 import { answer, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -35,7 +35,7 @@ const visits = keep('battleground', () => ({ since: 0 }));
 /** Where it is fought now. Who rises there stays on his floor until he comes anew. */
 const fields = new WeakMap<Town, (typeof floors)[number]>();
 
-const floorFor = ({ props }: Player) => floors.findLast(({ from }) => props.level >= from)!;
+const floorFor = ({ props }: Pick<Person, 'props'>) => floors.findLast(({ from }) => props.level >= from)!;
 const floorOf = (player: Player) => fields.get(townOf(player)!) ?? floorFor(player);
 
 function score(person: Person, points: number): void {
@@ -45,13 +45,37 @@ function score(person: Person, points: number): void {
   if (!person.isMadeUp) person.props.TroubledBattleGroundPoint += gained;
 }
 
-/** Others have fought before anybody comes. */
+/** What others will have won at the end is settled at first. */
 function beginAnew(list: Ranking, world: World, best: number): void {
   list.clear({ world });
   const crowd = everybody({ world }).filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline);
   for (const [index, person] of crowd.slice(0, SHOWN - 4).entries()) {
-    list.add(person, Math.round(best / (index + 2)));
+    list.add(person, best / (index + 2));
   }
+}
+
+/** How much of a fight is over, and of a month. */
+function shareOf(here: Here, list: Ranking): number {
+  if (list === months) {
+    const date = dateOf(here);
+    return date.getDate() / new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
+  }
+  const window = windowOf(here, FUNCTION);
+  return window ? (now(here) - window.start) / (window.end - window.start) : 1;
+}
+
+/** Others win a beast after the other. */
+function standings(here: Here, list: Ranking) {
+  const share = shareOf(here, list);
+  return list
+    .list(here)
+    .map(({ person, value }) => {
+      const beast = floorFor(person).integralNum;
+      return { person, value: person.isMadeUp ? beast * Math.round((value * share) / beast) : value };
+    })
+    .filter(({ value }) => value > 0)
+    .sort((a, b) => b.value - a.value)
+    .map((each, index) => ({ rank: index + 1, ...each }));
 }
 
 const MONTH = '{linkText:OPEN_PANEL:TroubledBattleMonthRankView;#1d8a4c}本月排名{/linkText}';
@@ -203,10 +227,12 @@ answer('Player', {
   reqTroubledBattleGroundRank(player, type) {
     const list = [scores, months][type];
     if (!list) return;
-    const rows = list.list(player, SHOWN).map(({ rank, person, value }) => ({
-      ...{ rank, name: person.name, point: Math.round(value) },
+    const places = standings(player, list);
+    const own = places.find(({ person }) => person.character === player.character)?.rank ?? 0;
+    const rows = places.slice(0, SHOWN).map(({ rank, person, value }) => ({
+      ...{ rank, name: person.name, point: value },
       ...{ icon: person.props.icon, rid: person.rid },
     }));
-    player.client.onTroubledBattleGroundRank(type, list.placeOf(player), rows);
+    player.client.onTroubledBattleGroundRank(type, own, rows);
   },
 });
