@@ -67,10 +67,22 @@ test('resident groups stay, whoever used them', async () => {
   expect(ResManager.content('common_json')).toEqual({});
 });
 
+test('an icon stays for the next window that shows it', async () => {
+  GCManager.use(1, 'star.png');
+  await server.settled();
+  GCManager.unuse(1, 'star.png');
+  const isThere = () => !!Resource.contentAt('star.png', 'image');
+  later();
+  expect(isThere()).toBe(true);
+  later();
+  later();
+  expect(isThere()).toBe(false);
+});
+
 test('a picture that is freed while it shows stays whole, and is found again without a request', async () => {
   const load = () => new Promise<Texture>(resolve => ResManager.loadUrl('star.png', resolve));
   const shown = await load();
-  later();
+  while (minutes < 3) later();
   expect(shown.source.resource).toBeTruthy();
   expect(await load()).toBe(shown);
   expect(server.requests.filter(path => path === 'star.png')).toHaveLength(1);
@@ -89,7 +101,7 @@ test('nothing piles up over 1,000 loads and releases', async () => {
     if (!(i % 2)) GCManager.unuse(i, path);
   }
   await server.settled();
-  later();
+  while (minutes < 3) later();
   await server.settled();
   collect();
   later();

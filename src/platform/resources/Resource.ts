@@ -25,6 +25,9 @@ interface Load {
 /** Milliseconds since a picture was last drawn within which it counts as still on the screen. */
 const JUST_NOW = 2000;
 
+/** Icons are small, and windows with them are opened again and again: so much longer they stay. */
+const ICONS_STAY = 120_000;
+
 /** What somebody asked for lately. */
 const shelf = new Map<string, Resource>();
 /** What pictures belong to that may still be on the screen though nobody keeps their file. */
@@ -86,7 +89,8 @@ export class Resource {
   /** Frees what nobody keeps and nobody has asked for since that time, but never the spared paths. */
   static freeUnused(since: number, spared: ReadonlySet<string>): void {
     for (const [key, resource] of shelf) {
-      if (resource.#usedAt <= since && !spared.has(resource.path)) resource.free();
+      const usedAt = resource.#usedAt + (pictureOf(resource.content)?.isSmall ? ICONS_STAY : 0);
+      if (usedAt <= since && !spared.has(resource.path)) resource.free();
       if (resource.#isGone) shelf.delete(key);
     }
   }
