@@ -1,4 +1,4 @@
-import type { EquipRandomAttData, ItemData } from '#data/tables';
+import type { ItemData } from '#data/tables';
 import { item } from './drops';
 import { itemIcon, table } from './table';
 
@@ -9,7 +9,7 @@ const roll = (att: string, min: number, max: number) => ({ att, min, max });
 const pieces: {
   row: Partial<ItemData> & Pick<ItemData, 'name'>;
   picture: string;
-  att: EquipRandomAttData['att'];
+  att: ReturnType<typeof roll>[];
 }[] = [
   {
     row: { name: '寻幽剑', equipPart: 1, desc: '古洞深处所得，剑上铭文已不可考。' },
@@ -30,7 +30,16 @@ const pieces: {
 
 const FIRST = 2101;
 const SURE = 9001;
-const LUCKY = 9002;
+const LUCKY = 9011;
+
+/** More of what a piece has itself: its tip tells no other. */
+const more = pieces.flatMap(({ att }, index) => {
+  const rolls = att.map(each => roll(each.att, Math.ceil(0.1 * each.max), Math.ceil(0.3 * each.max)));
+  return [
+    { id: SURE + index, type: 1, att: rolls.slice(0, 1) },
+    { id: LUCKY + index, type: 1, att: rolls.slice(1) },
+  ];
+});
 
 export const finds = table(
   'ItemData',
@@ -45,8 +54,8 @@ export const finds = table(
     equipConditionLevel: 15,
     equipAtt: FIRST + index,
     equipAttGroup: [
-      { id: [SURE], rate: [1] },
-      { id: [LUCKY], rate: [0.3] },
+      { id: [SURE + index], rate: [1] },
+      { id: [LUCKY + index], rate: [0.3] },
     ],
     decomposeDropId: 53,
     listType: 2,
@@ -57,14 +66,13 @@ export const finds = table(
 
 export const rolls = table('EquipRandomAttData', [
   ...pieces.map(({ att }, index) => ({ id: FIRST + index, type: 4, att })),
-  { id: SURE, type: 1, att: [roll('hit', 5, 15), roll('parry', 5, 15), roll('critical', 5, 15)] },
-  { id: LUCKY, type: 1, att: [roll('paRate', 0.01, 0.03), roll('hpRate', 0.01, 0.03)] },
+  ...more,
 ]);
 
-export const draws = table('EquipAttGroupData', [
-  { id: SURE, randomAtt: [{ id: SURE }] },
-  { id: LUCKY, randomAtt: [{ id: LUCKY }] },
-]);
+export const draws = table(
+  'EquipAttGroupData',
+  more.map(({ id }) => ({ id, randomAtt: [{ id }] })),
+);
 
 export const chestDrops = table('DropGroupData', [
   { id: 61, data: pieces.map((_, index) => item(FIRST + index)) },

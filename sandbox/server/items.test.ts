@@ -144,7 +144,10 @@ test('boxes: at random, by choice, and in a window of their own', async () => {
   expect(finds).toHaveLength(5);
   for (const find of finds) {
     expect(find.getBaseAtts()).toHaveLength(rowOf('EquipRandomAttData', find.id)!.att.length);
+    // Its tip tells only of what the piece has itself.
+    const told = find.getBaseAtts().map(({ name }) => name);
     expect(find.getRandomAtts().length).toBeGreaterThan(0);
+    for (const { name } of find.getRandomAtts()) expect(told).toContain(name);
   }
 });
 
