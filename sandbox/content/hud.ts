@@ -19,7 +19,7 @@ const TEAM_HUNTS = [103, 108, 110, 112, 113, 116];
 /** What is to be done there takes the sky, and tells the time. */
 const TOWERS = [27, 28, 29];
 /** Nobody counts the time there, or another part does. */
-const WITHOUT_TIME = [11, ...TOWERS, 117, 305];
+const WITHOUT_TIME = [11, ...TOWERS, 107, 117, 305];
 
 const ALWAYS = { main: 1, other: 1 };
 const WITHOUT_BOSS = { main: 2, other: 1 };
