@@ -81,7 +81,7 @@ test('the highest slot comes first, and each piece is put on after five seconds'
   expect(EquipWearPromptMgr.goodsMap.size).toBe(0);
   // Nothing else comes before the power that they bring.
   const waits = isShowing('card');
-  seconds(1);
+  seconds(2);
   expect([waits, isShowing('card')]).toEqual([true, false]);
 });
 

@@ -18,8 +18,8 @@ const SECOND = 1000;
 const CARD = 'card';
 /** Below the plan's goal, left of the bowl of treasures and of unread messages. */
 const [UNDER_ICONS, BESIDE_BOWL] = [12, 312];
-/** Milliseconds in which the power arrives that the last piece brings: nothing else comes before it. */
-const ARRIVES = 1000;
+/** Milliseconds in which the power arrives that the last piece brings, on a slow line too: nothing else comes before it. */
+const ARRIVES = 1800;
 
 /** Offers better equipment that fell in battle, a card at a time, and puts it on when the player does nothing. */
 export class EquipWearPromptMgr {
@@ -110,6 +110,7 @@ export class EquipWearPromptMgr {
     this.card.visible = false;
     this.tickCount = this.autoTime;
     this.ticker.stop();
+    use('SystemAlertManager')?.keepForRoad(ARRIVES);
     if (this.waitWearList.length) endShow(CARD);
     else restartShow(ARRIVES, CARD);
     App.dispatch(Events.firstChargeAdChanged);

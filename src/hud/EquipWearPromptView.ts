@@ -7,9 +7,6 @@ import type { EquipWearPromptViewSkin } from './skins';
 
 export interface EquipWearPromptView extends PartsOf<typeof EquipWearPromptViewSkin> {}
 
-/** Milliseconds in which the power arrives that it brings. */
-const ANSWER = 1000;
-
 /** A card with a piece of equipment that the hero should wear. */
 export class EquipWearPromptView extends View {
   static override skin = 'EquipWearPromptViewSkin';
@@ -40,10 +37,7 @@ export class EquipWearPromptView extends View {
     const { equip } = this;
     // Something else may lie at its place in the bag by now.
     const isThere = equip && use('BagItems')?.getItemByIdx(equip.idx)?.id === equip.id;
-    if (isThere && equip.canWear(true)) {
-      use('SystemAlertManager')?.keepForRoad(ANSWER);
-      use('HeroEquips')?.useEquip(equip.slotId, equip.idx);
-    }
+    if (isThere && equip.canWear(true)) use('HeroEquips')?.useEquip(equip.slotId, equip.idx);
     this.manager?.flyHide();
   }
 }

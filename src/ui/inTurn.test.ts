@@ -677,16 +677,23 @@ test('an opening from which he is called away comes again behind that', async ()
   App.removeL(Events.windowOpened, hear, hear);
 });
 
-test('the advert of the first payment unfolds when nothing else shows', async () => {
+test('the advert of the first payment unfolds when it is calm, and steps aside for a title', async () => {
   const { adGroup } = (UI.in.getUI('MainView') as any).leftIcons;
   vi.spyOn(use('TaskCon')!, 'isTaskDone').mockReturnValue(true);
   await pass(9000);
   beginShow(5000, 'a title');
   player().props.level = 30;
   await pass(4500);
-  const isEarly = adGroup.visible;
-  await pass(9000);
-  expect([isEarly, adGroup.visible]).toEqual([false, true]);
+  expect(adGroup.visible).toBe(false);
+  const comes = async () => {
+    for (let time = 0; time < 30_000 && !adGroup.visible; time += 500) await pass(500);
+    return adGroup.visible;
+  };
+  expect(await comes()).toBe(true);
+  beginShow(3000, 'a title');
+  await pass(500);
+  expect(adGroup.visible).toBe(false);
+  expect(await comes()).toBe(true);
 });
 
 test('a question that comes by itself takes no finger that was on its way elsewhere', async () => {

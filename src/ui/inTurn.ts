@@ -4,7 +4,7 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
-import { callAhead, frameNumber } from '#platform/core/frame';
+import { callAhead, callNextFrame, frameNumber } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 import type { DisplayObject } from '#platform/engine/displayed';
@@ -319,12 +319,27 @@ function next(): void {
 /** The last dialog that has come. */
 let covering = '';
 
+function cover(): void {
+  if (screen.stage) screen.stage.touch.coveredAt = engineTime();
+}
+
+/** The frame that draws a dialog may be the next one. */
+function coverAgain(className: string, frames: number): void {
+  if (covering !== className || !use('UI')?.isOpen(className)) return;
+  cover();
+  if (frames) callNextFrame(coverAgain, undefined, [className, frames - 1]);
+}
+
 // What it has brought, and what comes next.
 App.addL(Events.taskReported, () => (paidAt = engineTime()));
 App.addL(Events.windowOpened, ({ className }) => {
   const isDialog = (use('UI')?.getUI<string>(className)?.layerIndex ?? 0) >= Layer.DIALOG;
   if (isDialog) covering = className;
-  if (screen.stage && isDialog) screen.stage.touch.coveredAt = engineTime();
+  if (isDialog) {
+    cover();
+    // Where frames are slow, he sees it much later.
+    callNextFrame(coverAgain, undefined, [className, 1]);
+  }
   stir();
   if (isOpening) opened.push(className);
   else if (use('UI')?.isFree === false || className === CITY || !isOnRoad()) makeWay();

@@ -6,7 +6,7 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { bob, stopBob } from '#ui/common/bob';
-import { beginShow, inTurn, When } from '#ui/inTurn';
+import { beginShow, FLOWING, inTurn, isCalm, isShowingBeside, When } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -20,6 +20,10 @@ const WINDOW = 'FirstRechargeMainView';
 const UNDER_SIGNS = 22;
 /** Milliseconds in which nothing else comes. */
 const UNFOLDS = 1500;
+/** Its show. */
+const ADVERT = 'advert';
+/** Milliseconds until it looks again whether it is calm. */
+const LOOKS = 1000;
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
@@ -75,6 +79,14 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     else inTurn(this.#unfold, When.LAST);
   }
 
+  /** It steps aside for all that the player has done himself, and comes back when it is calm again. */
+  #giveWay(): void {
+    if (this.adGroup.visible && !isShowingBeside(...FLOWING, ADVERT)) return;
+    this.adGroup.visible = false;
+    this.removeTask(ADVERT);
+    this.updateAd();
+  }
+
   get #isOffered(): boolean {
     const isFree = !EquipWearPromptMgr.in?.isRunning && use('PlatformUtils')?.canPay(false);
     return !!isFree && !!use('FirstChargeCon')?.showRechargeAd;
@@ -82,8 +94,13 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   readonly #unfold = () => {
     if (!this.isEntered || !this.#isOffered) return;
+    if (!isCalm()) {
+      this.after(LOOKS, this.updateAd);
+      return;
+    }
     this.showAd();
-    beginShow(UNFOLDS, 'advert');
+    beginShow(UNFOLDS, ADVERT);
+    this.addFrame(this.#giveWay, ADVERT);
   };
 
   showAd(): void {

@@ -74,15 +74,14 @@ test('an icon stays for the next window that shows it', async () => {
   const isThere = () => !!Resource.contentAt('star.png', 'image');
   later();
   expect(isThere()).toBe(true);
-  later();
-  later();
+  while (minutes < 11) later();
   expect(isThere()).toBe(false);
 });
 
 test('a picture that is freed while it shows stays whole, and is found again without a request', async () => {
   const load = () => new Promise<Texture>(resolve => ResManager.loadUrl('star.png', resolve));
   const shown = await load();
-  while (minutes < 3) later();
+  while (minutes < 11) later();
   expect(shown.source.resource).toBeTruthy();
   expect(await load()).toBe(shown);
   expect(server.requests.filter(path => path === 'star.png')).toHaveLength(1);
@@ -101,7 +100,7 @@ test('nothing piles up over 1,000 loads and releases', async () => {
     if (!(i % 2)) GCManager.unuse(i, path);
   }
   await server.settled();
-  while (minutes < 3) later();
+  while (minutes < 11) later();
   await server.settled();
   collect();
   later();

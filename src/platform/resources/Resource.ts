@@ -26,7 +26,7 @@ interface Load {
 const JUST_NOW = 2000;
 
 /** Icons are small, and windows with them are opened again and again: so much longer they stay. */
-const ICONS_STAY = 120_000;
+const ICONS_STAY = 600_000;
 
 /** What somebody asked for lately. */
 const shelf = new Map<string, Resource>();
