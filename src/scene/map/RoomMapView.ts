@@ -39,8 +39,9 @@ const ROW = 138;
 const COLUMN = 134;
 /** The view comes nearer by so much while they hang there. */
 const NEARER = 1.1;
-/** So many fit beside each other: a second row reaches the word of the victory. */
+/** So many fit beside each other. Two rows hang lower, or the upper one would reach the word of the victory. */
 const MOST_IN_ROW = 6;
+const LOWER = 50;
 /** Beside a row, and between two names. */
 const EDGE = 10;
 const GAP = 18;
@@ -221,7 +222,7 @@ export function placesAbove(
   const middle = camera.x + camera.width / 2;
   // A higher view has more of it between the word of the victory and the road.
   const sky = Math.max(0, camera.height - App.desginHeight) / 2;
-  const lowest = roadTop - ABOVE_ROAD - sky;
+  const lowest = roadTop - ABOVE_ROAD - sky + LOWER * (rows - 1);
   return Array.from({ length: count }, (_, index) => {
     const row = Math.floor(index / most);
     const inRow = Math.min(most, count - row * most);
