@@ -129,17 +129,24 @@ export function take(player: Player, id: number, num: number): boolean {
   return !!costs && !exchange(player, costs, []);
 }
 
+/** The diamond that is set into this piece. It outlasts it. */
+export function diamondOf(piece: Pick<Stack, 'extra'> | null | undefined): Goods[] {
+  const { diamond }: ItemExtra = piece?.extra ? JSON.parse(piece.extra) : {};
+  return diamond ? [{ id: diamond, num: 1 }] : [];
+}
+
 /**
  * Takes and gives in one batch. Where there is less, or no room, nothing happens but the code of the reason. What
- * is gained may lie where something was used up.
+ * is gained may lie where something was used up. Diamonds come back from the pieces that go.
  */
 export function exchange(
   player: Player,
   costs: readonly Cost[],
-  goods: readonly Goods[],
+  gains: readonly Goods[],
   fromId = 0,
 ): number {
   const { places } = bags(player);
+  const goods = [...gains, ...costs.flatMap(({ idx }) => diamondOf(places[idx]))];
   const isThere = costs.every(({ idx, num }) => num > 0 && num <= (places[idx]?.num ?? 0));
   if (!isThere || new Set(costs.map(({ idx }) => idx)).size < costs.length) return NO_ITEM;
   const taken = new Map(costs.map(({ idx, num }) => [idx, num]));

@@ -1,6 +1,6 @@
 import type { Row } from '#data/tables';
 import { Functor } from '#platform/core/Functor';
-import { countOf, exchange, give, stackAt, take } from './bag';
+import { countOf, give, stackAt, swap, take } from './bag';
 import { answer, control, keepForAll } from './core/area';
 import type { Entity } from './core/Entity';
 import { openAll, setFunction } from './functions';
@@ -35,8 +35,7 @@ command('addItem', (player, _, id, num) => give(player, [{ id, num: within(num, 
 command('delItem', take);
 command('debug_clearBag', player => {
   for (let idx = 1; idx <= MOST_PLACES; idx++) {
-    const stack = stackAt(player, idx);
-    if (stack) exchange(player, [{ idx, num: stack.num }], []);
+    if (stackAt(player, idx)) swap(player, idx, null);
   }
 });
 command('changeMoney', ({ props }, kind, amount) => {

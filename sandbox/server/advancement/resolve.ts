@@ -1,5 +1,4 @@
-import type { ItemExtra } from '#player/items/Item';
-import { type Cost, exchange, findCosts, type Goods, give, NO_ITEM, stackAt } from '../bag';
+import { diamondOf, exchange, findCosts, give, NO_ITEM, stackAt } from '../bag';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -18,14 +17,6 @@ export function whenResolved(learn: Learn): void {
   learners.push(learn);
 }
 
-/** The diamonds that are set into these pieces. They outlast them. */
-export const diamondsIn = (player: Player, items: readonly Cost[]): Goods[] =>
-  items.flatMap(({ idx }) => {
-    const { extra } = stackAt(player, idx) ?? {};
-    const { diamond }: ItemExtra = extra ? JSON.parse(extra) : {};
-    return diamond ? [{ id: diamond, num: 1 }] : [];
-  });
-
 advance(player => {
   give(
     player,
@@ -43,11 +34,15 @@ answer('Player', {
       for (const drop of dropsOf(row.decomposeDropId, num))
         gains.set(drop.id, (gains.get(drop.id) ?? 0) + drop.num);
     }
-    const goods = [...Array.from(gains, ([id, num]) => ({ id, num })), ...diamondsIn(player, items)];
+    const goods = Array.from(gains, ([id, num]) => ({ id, num }));
+    const diamonds = items.flatMap(({ idx }) => diamondOf(stackAt(player, idx)));
     const ret = items.length ? exchange(player, items, goods) : NO_ITEM;
     const exp = items.reduce((sum, { id, num }) => sum + num * (rowOf('ItemData', id)?.decomposeExp ?? 0), 0);
     if (!ret && exp) for (const learn of learners) learn(player, exp);
-    player.client.onResolvedEquips(ret, ret ? [] : goods.map(each => ({ ...each, idx: 0, extra: '' })));
+    player.client.onResolvedEquips(
+      ret,
+      ret ? [] : [...goods, ...diamonds].map(each => ({ ...each, idx: 0, extra: '' })),
+    );
   },
   /** A companion's token, for what makes him grow. */
   resolveActiveItem(player, id, num) {

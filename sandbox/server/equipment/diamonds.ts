@@ -3,7 +3,7 @@ import type { ItemExtra } from '#player/items/Item';
 import { advance } from '../advancement/advance';
 import { whenResolved } from '../advancement/resolve';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
-import { countOf, NO_ITEM, type Stack, stackAt, swap } from '../bag';
+import { countOf, diamondOf, NO_ITEM, type Stack, stackAt, swap } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -99,14 +99,17 @@ function compose(player: Player, id: number, level: number): number {
   const recipe = row?.items?.find(each => each.level === level);
   if (!row || !recipe || !isOpenFor(player, COMPOSING)) return NO_ITEM;
   const { material, num, itemId } = recipe;
-  const isWorn = wornAt(player, row.part)?.id === material;
+  const worn = wornAt(player, row.part);
+  const isWorn = worn?.id === material;
   if (isWorn && !mayWear(player, itemId)) {
     // It can't take the other's place, so that one is left alone.
     if (countOf(player, material) < num) return LEVEL_TOO_LOW;
   } else if (isWorn) {
     const ret = pay(player, [{ id: material, num: num - 1 }]);
-    if (!ret) putOn(player, row.part, { id: itemId, extra: '' });
-    return ret;
+    if (ret) return ret;
+    putOn(player, row.part, { id: itemId, extra: '' });
+    reward(player, diamondOf(worn));
+    return 0;
   }
   const ret = pay(player, [{ id: material, num }]);
   if (!ret) reward(player, [{ id: itemId, num: 1 }]);

@@ -4,7 +4,7 @@ import { GodEquipCon } from '#features/equipment/godArms/GodEquipCon';
 import '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import '#player/PlayerLevel';
-import { give } from '../bag';
+import { countOf, give } from '../bag';
 import { greetings } from '../core/area';
 import { Fight } from '../core/fight.testing';
 import '../core/growing.testing';
@@ -106,4 +106,28 @@ test.each([
   ['of gods without a diamond', { quality: 7 }, diamond(6, 1, 1), false],
 ])('equipment %s', (_, piece, target, isFit) => {
   expect(fits(piece, target)).toBe(isFit);
+});
+
+const DIAMOND = 2311;
+const PLACE = 90;
+const hall = () => Player.in!.hall;
+const pick = (id: number) => [{ idx: PLACE, id, num: 1, extra: '' }];
+test.each<[how: string, carrier: number, isWorn: boolean, use: () => void]>([
+  ['broken up', 2051, false, () => hall().resolvedEquips(pick(2051))],
+  ['sold', 2051, false, () => hall().reqDecomposeItems(pick(2051))],
+  ['broken up as god equipment', 3001, false, () => hall().godEquipResolve(pick(3001))],
+  ['offered for a grade', 3001, false, () => hall().godUpGrade(1, pick(3001))],
+  ['made into another in the bag', 2051, false, () => hall().composeEquip(11, 1)],
+  ['made into another where it is worn', 2051, true, () => hall().composeEquip(11, 1)],
+  ['mounted itself', 2401, false, () => hall().mountEquip(1, PLACE)],
+])('a diamond comes back from a piece that is %s', async (_, id, isWorn, use) => {
+  const { bag, equipment } = server().character.areas as any;
+  server().props.planId = 9;
+  give(server(), [{ id: 2051, num: 1 }]);
+  const extra = JSON.stringify({ diamond: DIAMOND });
+  if (isWorn) equipment.worn[0] = { id, extra };
+  else bag.places[PLACE] = { id, num: 1, extra };
+  use();
+  await fight.play(0.2);
+  expect(countOf(server(), DIAMOND)).toBe(1);
 });

@@ -1,10 +1,9 @@
 import { PropUtils } from '#data/PropUtils';
 import type { ItemExtra } from '#player/items/Item';
 import { advance } from '../advancement/advance';
-import { diamondsIn } from '../advancement/resolve';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { listOf, strengthen, updateAbility } from '../attributes';
-import { exchange, type Goods, NO_ITEM, type Stack, stackAt, swap } from '../bag';
+import { diamondOf, exchange, type Goods, NO_ITEM, type Stack, stackAt, swap } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -114,7 +113,7 @@ function offer(player: Player, slot: Slot | undefined, items: Infos): number {
   if (!isOpen(player) || !heldBy(player, slot) || !number) return codeOf('common_grade_max');
   const fits = ({ id }: Goods) => itemList.includes(id) && rowOf('ItemData', id)?.equipPart === slot!.slotId;
   if (items.length !== number || !areThere(player, items) || !items.every(fits)) return NO_ITEM;
-  return exchange(player, items, diamondsIn(player, items));
+  return exchange(player, items, []);
 }
 
 answer('Player', {
@@ -149,7 +148,7 @@ answer('Player', {
   godEquipResolve(player, items) {
     const gains = items.flatMap(({ id, num }) => dropsOf(rowOf('ItemData', id)?.decomposeDropId, num));
     const isAllowed = isOpen(player) && areThere(player, items) && gains.length > 0;
-    const ret = isAllowed ? exchange(player, items, [...gains, ...diamondsIn(player, items)]) : NO_ITEM;
+    const ret = isAllowed ? exchange(player, items, gains) : NO_ITEM;
     player.client.onGodEquipResolve(ret, items.length);
   },
 });
@@ -229,6 +228,7 @@ answer('Player', {
     if (player.props.planId < (row.wakeLv ?? 0)) return refuse(LEVEL_TOO_LOW);
     swap(player, idx, diamond ? { id: diamond, num: 1, extra: '' } : null);
     putOn(player, slotId, withDiamond(piece, row.id));
+    reward(player, diamondOf(stack));
     player.client.onMountEquip(0, slotId, idx);
   },
 });
