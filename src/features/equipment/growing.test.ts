@@ -247,6 +247,16 @@ test('the worn piece counts as material, and the better one takes its place', as
   expect(Player.in!._diamondCon!.checkSuitPartCanCompose(itemList.selectedItem)).toBe(true);
 });
 
+test('a piece with a diamond that is to be worn is not broken up without a question', async () => {
+  putOn(player(), 8, { id: 2008, extra: '' });
+  await hold([2308, 1]);
+  const page = await openPage<DiamondResolveStackView>('DiamondMainView', 2);
+  await tap(page.typeList.rendererAt(0), page.numList.rendererAt(0));
+  vi.mocked(Prompt.confirm).mockReturnValueOnce(undefined as never);
+  await tap(page.resolveBtn);
+  expect(countOf(player(), 2308)).toBe(1);
+});
+
 test('filters choose what is broken up, and all of them stands for each', async () => {
   await hold([2313, 1], [2401, 1]);
   const page = await openPage<DiamondResolveStackView>('DiamondMainView', 2);

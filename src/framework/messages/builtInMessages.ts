@@ -136,7 +136,7 @@ export const builtInMessages: readonly (readonly [id: number, msgId: string, msg
   [806, 'duel_king_reflash_wait', '{$0}秒后可换一批对手'],
   [807, 'overlord_lower_seat', '少侠已在更高之席'],
   [808, 'overlord_seat_taken', '已入座'],
-  [809, 'diamond_resolve_best', '{$0}可镶入神兵，确定要分解吗？'],
+  [809, 'resolve_wanted', '{$0}正可换上，确定要分解吗？'],
   [810, 'party_full', '帮会人数已满'],
   [811, 'party_self_kicked_out', '你已被请出{$0}'],
   [812, 'task_under_way', '继续战斗即可完成任务'],

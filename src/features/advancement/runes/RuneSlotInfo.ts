@@ -40,10 +40,9 @@ export class RuneSlotInfo {
   get isBetter(): boolean {
     return this.list.some(({ isBetter }) => isBetter);
   }
-  hasBetter(): boolean {
+  hasBetter(runes = bagRunes()): boolean {
     return (
-      isShown() &&
-      bagRunes().some(({ runeType, grade }) => grade > (this.items.get(runeType)?.grade ?? grade))
+      isShown() && runes.some(({ runeType, grade }) => grade > (this.items.get(runeType)?.grade ?? grade))
     );
   }
 }

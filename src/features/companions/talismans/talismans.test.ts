@@ -118,7 +118,10 @@ test('talismans of the chosen qualities are broken up, and none that is locked',
   talismans().talismanResolve([locked]);
   await pass(100);
   expect(inBag()).toEqual(before);
+  // A slot has room for the other one.
   await tap(page.resolveBtn);
+  expect(inBag()).toEqual(before);
+  await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
   expect(inBag()).toEqual([talisman(3, 1)]);
   expect(countOf(player(), SAND)).toBeGreaterThan(1);
 });

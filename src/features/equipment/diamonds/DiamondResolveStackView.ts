@@ -1,6 +1,5 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap, List } from '#platform/kit/List';
@@ -10,6 +9,7 @@ import type { Item } from '#player/items/Item';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
+import { askWanted } from '#ui/widgets/resolving/askWanted';
 import { betterDiamonds } from '../godArms/betterDiamonds';
 import { OF_GODS } from '../godArms/GodEquipSlotInfo';
 import { DiamondCon } from './DiamondCon';
@@ -22,10 +22,14 @@ interface Filter {
   readonly dLevel?: number;
 }
 
-/** Into the divine piece that is worn in its place. */
-function canBeSet(piece: Equip): boolean {
-  const worn = use('HeroEquips')?.getHeroEquipBySlotId(piece.equipPart);
-  return worn?.subType === OF_GODS && betterDiamonds(worn).includes(piece);
+/** It is to be worn, or set into the divine piece that is worn in its place. */
+function isWanted(piece: Equip): boolean {
+  const slot = use('HeroEquips')?.getEquipInfoBySlotId(piece.equipPart);
+  const worn = slot?.equip;
+  return (
+    slot?.checkEquipCanChange() === piece ||
+    (worn?.subType === OF_GODS && betterDiamonds(worn).includes(piece))
+  );
 }
 
 export interface DiamondResolveItem extends PartsOf<typeof DiamondResolveItemSkin> {}
@@ -69,10 +73,7 @@ export class DiamondResolveStackView extends StackViewBase {
     this.onTap(lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().lvInfo.curAtts));
     this.onTap(resolveBtn, () => {
       const chosen = itemList.selectedItems as Equip[];
-      const resolve = () => use('ResolveCon')?.resolveChosen(chosen);
-      const best = chosen.find(canBeSet);
-      if (!best) resolve();
-      else Prompt.confirm(Msg.getPHE('diamond_resolve_best', best.itemColorName), null, null, resolve);
+      askWanted(chosen, isWanted, () => use('ResolveCon')?.resolveChosen(chosen));
     });
   }
 

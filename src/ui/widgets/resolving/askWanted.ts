@@ -1,0 +1,13 @@
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+
+/** Breaks up what is chosen, after a question if the player could put one of them on now. */
+export function askWanted<T extends { readonly itemColorName: string }>(
+  chosen: readonly T[],
+  isWanted: (item: T) => boolean,
+  resolve: () => void,
+): void {
+  const wanted = chosen.find(isWanted);
+  if (!wanted) resolve();
+  else Prompt.confirm(Msg.getPHE('resolve_wanted', wanted.itemColorName), null, null, resolve);
+}
