@@ -10,6 +10,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
+import { isQuestioned } from '#ui/inTurn';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -84,6 +85,8 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
     super.addUI();
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
+    // A question over the window has its own buttons.
+    this.addFrame(() => (this.effectContainer.visible = !isQuestioned()));
   }
 
   override update(): void {
