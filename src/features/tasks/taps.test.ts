@@ -125,7 +125,7 @@ test('an achievement is taken from its row, and its level brings a reward', asyn
   const ways = () => row(window.itemList, place).goBtn.visible;
   while (ready() === place) await tap(row(window.itemList, place).getBtn);
   const atOnce = ways();
-  await pass(2000);
+  await pass(4500);
   expect([atOnce, ways()]).toEqual([false, true]);
   while (!Player.in!.achieveLevel) await tap(row(window.itemList, ready()).getBtn);
   expect([window.currentState, first().condType]).toEqual(['unlock', 114]);

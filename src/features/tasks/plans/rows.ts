@@ -30,7 +30,7 @@ export interface TaskRow {
 /** Milliseconds in which an answer comes. */
 const ANSWERS = 3000;
 /** And those in which the finger that took a reward may come down once more at the same place. */
-const QUICK = 1500;
+const QUICK = 4000;
 
 /** A task with the way to do it, and the reward that is taken once. */
 export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
