@@ -6,7 +6,7 @@ import * as Events from '#framework/events';
 import { classes, type Of, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { GameService } from '#platform/core/remote/GameService';
-import { assets } from '#platform/resources/assets';
+import { GCManager } from '#platform/resources/GCManager';
 import { inTurn, isOnRoad, When } from '#ui/inTurn';
 import { PlayerCom } from '../PlayerCom';
 import { dueFunctions } from './dueFunctions';
@@ -133,9 +133,9 @@ export class Func extends PlayerCom {
   /** It waits until he sees the fight: there is the button to which its icon flies, and from there its story may take him away. */
   private celebrate(info: FuncInfo | undefined): void {
     if (!info) return;
-    // What is celebrated for two seconds has its pictures there at once.
-    for (const picture of [info.icon, info.titleRes])
-      if (picture) assets.getAsset(ConstD.getOpenFunctionIcon(String(picture)), () => {}, this);
+    // What is celebrated for two seconds has its pictures there at once, however long it waits.
+    const pictures = [info.icon, info.titleRes].map(icon => icon && ConstD.getOpenFunctionIcon(String(icon)));
+    for (const picture of pictures) GCManager.use(this.hashCode, picture);
     // A window opens with its first page.
     dueFunctions.set(info.id, String(info.linkProcess).replace(/:0$/, ''));
     inTurn(() => {
@@ -146,6 +146,7 @@ export class Func extends PlayerCom {
         this.checkReqPlot(info.id);
         this.openNext();
       }
+      for (const picture of pictures) GCManager.unuse(this.hashCode, picture);
     }, When.FIGHT);
   }
 }
