@@ -80,7 +80,7 @@ export const tokens = table(
     subType: OF_TITLES,
     color,
     icon: itemIcon(picture),
-    desc: `${desc}<br/>持此信物，可激活称号${timeLimit ? '，激活后七日有效' : ''}。`,
+    desc: `${desc}<br/>持此信物，可在角色的「称号」中激活${timeLimit ? '，七日有效' : ''}。`,
     listType: 1,
     displayInBag: true,
     gainSource: [1],
