@@ -294,6 +294,12 @@ export class Buff extends GameCom<Role> {
     }
   }
 
+  /** The unit's attributes have begun anew. */
+  addAgain(): void {
+    for (const { buffSlots } of this._buffs.values())
+      for (const { key, index, value } of buffSlots) this.owner.props.setPropSlot(key, index, value);
+  }
+
   private clearSlots(info: BuffInfo): void {
     for (const { key, index } of info.buffSlots) this.owner.props.delPropSlot(key, index);
     info.buffSlots.length = 0;

@@ -3,11 +3,12 @@ import type { BulletStage, SkillResData } from '#data/tables';
 import { useTables } from '#data/testing';
 import { TestFiles } from '#platform/engine/animation/testArt';
 import { attributes } from '#sandbox/content/attributes';
+import { ownBuff } from './Buff';
 import { launchBullet } from './launch';
 import { ACTIONS, Battle } from './testing';
 
 const [SWORDSMAN, WOLF] = [1, 2];
-const [SLASH, TOSS, STORM, BITE, FREEZE] = [1, 2, 3, 4, 9];
+const [SLASH, TOSS, STORM, BITE, FREEZE, BLESSING] = [1, 2, 3, 4, 9, 10];
 
 /** A skill whose one bullet strikes twice. */
 const skill = (id: number, cd: number, reach: string, more: object = {}) => ({
@@ -82,6 +83,7 @@ beforeEach(() => {
         damage: { effectType: 1, dependAttr: 'pa', dependRate: [0.8 + id / 5] },
       })),
       { id: FREEZE, name: '', duration: [900], addState: [2] },
+      { id: BLESSING, name: '', duration: [9000], added: [{ attribute: 'hpRate', value: [1] }] },
     ],
     BulletDataNew: strikes.map((bullets, index) => ({
       id: index + 1,
@@ -176,18 +178,26 @@ test('a blow that ends its own bullet strikes nobody else', () => {
   expect(second.isFrozen).toBe(false);
 });
 
-test('new attributes leave a hero his share of health, and a fallen one none', () => {
-  const fighter = { heroId: SWORDSMAN, props: props(500, 40) };
-  battle = new Battle(1, [fighter, { ...fighter, kind: 'Soldier' }], { roundMap: 1, isBoss: true });
-  battle.step(24);
-  const { heroList } = battle.room;
-  heroList.forEach((hero, index) => {
-    hero.onSynProp('hp', [250, 0][index]);
-    hero.checkDead();
-    hero.onSynHeroInfo(props(800, 40), [], '[]', '[]');
-  });
-  expect(heroList.map(hero => hero.props.gv('hp'))).toEqual([400, 0]);
-});
+test.each(['alone', 'with others'])(
+  'new attributes leave a hero who fights %s his share of health and his buffs, and a fallen one none',
+  kind => {
+    const fighter = { heroId: SWORDSMAN, props: props(500, 40) };
+    battle = new Battle(1, [fighter, { ...fighter, kind: 'Soldier' }], { roundMap: 1, isBoss: true });
+    battle.step(24);
+    const { heroList } = battle.room;
+    vi.spyOn(battle.room, 'isLocalRoom', 'get').mockReturnValue(kind === 'alone');
+    heroList.forEach((hero, index) => {
+      hero.buff.addBuff(BLESSING, ownBuff(hero, BLESSING));
+      hero.onSynProp('hp', [500, 0][index]);
+      hero.checkDead();
+      hero.onSynHeroInfo(props(800, 40), [], '[]', '[]');
+    });
+    expect(heroList.map(({ props: own }) => [own.gv('maxHp'), own.gv('hp')])).toEqual([
+      [1600, 800],
+      [1600, 0],
+    ]);
+  },
+);
 
 test('who is killed while he still comes in counts as fallen, and stays so', () => {
   battle = new Battle(1, [{ heroId: SWORDSMAN, props: props(500, 40) }], { roundMap: 1, isBoss: true });

@@ -26,6 +26,7 @@ export const attributes = {
     props.clearAllProps(this.nowProps);
     this.nowProps = this.svrProps;
     props.setAllProps(this.nowProps.map(({ name, value }) => ({ name, value: plain(value) })));
+    this.buff.addAgain();
     // The store has filled the health up with the new values, also that of the fallen.
     const share = maxHp ? hp / maxHp : 1;
     if (!reset) props.setPropValue('hp', this.isDead ? 0 : share * props.gv('maxHp'));
@@ -42,6 +43,7 @@ export const attributes = {
     player?.delHero(this);
     this.props.initProps();
     player?.addHero(this);
+    this.buff.addAgain();
     this.skill.setAllSKillLv([], [], []);
   },
 
@@ -63,7 +65,15 @@ export const attributes = {
       // It came without any health, and begins only now.
       this.reset(true);
       this.onJoinScene(this.sceneEid, true);
-    } else this.initProps(isFirst || (!!this.scene && !this.scene.isLocalRoom));
+      return;
+    }
+    const { props: own } = this;
+    const health = own.gv('hp') / (own.gv('maxHp') || 1);
+    this.initProps(isFirst || (!!this.scene && !this.scene.isLocalRoom));
+    // Nobody is healed by it.
+    if (isFirst || use('SceneManager')?.isSyncHeroHp(this.scene?.sceneType ?? -1)) return;
+    own.setPropValue('hp', this.isDead ? 0 : health * own.gv('maxHp'));
+    this.guise?.updateHp();
   },
 
   onSynProp(name: string, value: number): void {
