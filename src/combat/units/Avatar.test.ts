@@ -70,6 +70,20 @@ test('another war spirit takes over the share of the wait', () => {
   expect(unit.transCd).toBe(3000);
 });
 
+test('who has turned into a war spirit that is just being replaced fights on as himself', () => {
+  const unit = avatar();
+  unit.transId = WOLF;
+  unit.synTrans();
+  field.step(30);
+  unit.transId = BEAR;
+  unit.on_transId(WOLF);
+  field.step(30);
+  expect([unit.isTrans, unit.isBati, unit.isValid, unit.state, unit.transId]).toEqual([
+    ...[false, false, true, 8],
+    BEAR,
+  ]);
+});
+
 test('who may not transform hears why, once he has entered', () => {
   const early = makeUnit('Avatar', { heroId: 1 });
   expect(early.canTrans()).toBe(false);

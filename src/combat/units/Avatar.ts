@@ -186,6 +186,13 @@ export class Avatar extends Hero {
 
   /** The cool-down keeps its share. */
   on_transId(previous: number): void {
+    if (this.isTrans) {
+      // Chosen just before he changed: he has lost the skills of the shape that he is in, and leaves it.
+      const next = this.transId;
+      this.transId = previous;
+      this.onTransEnd();
+      this.transId = next;
+    }
     if (this.transId && previous) {
       const full = this.fullTransCd(previous);
       this.transCd = full ? (this.transCd / full) * this.fullTransCd(this.transId) : 0;
