@@ -390,7 +390,8 @@ export const SuccessPromoteViewSkin = skin({
     ),
     goodsItem: part('SingleItemView', { infoId: 3, width: 96, height: 96 }),
     descTxt: label('text', '', { align: 'center' }),
-    costView: part('CostView', { skinName: 'CostLineSkin' }),
+    // It lies where the finger has just raised the step.
+    costView: part('CostView', { skinName: 'CostLineSkin', touchEnabled: false, touchChildren: false }),
     getBtn: button('jade', '领 取'),
     getMoreBtn: button('gold', '双倍领取'),
   },

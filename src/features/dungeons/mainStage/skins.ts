@@ -67,8 +67,9 @@ export const StageMapItemViewSkin = skin({
   height: 140,
   parts: {
     signImg: image('stage_map_sign', { left: 0, top: 0, width: 156, height: 128 }),
-    nameBg: frame('pill', { left: 8, right: 8, bottom: 0, height: 40 }),
-    nameTxt: label('label', '', { horizontalCenter: 0, bottom: 5 }),
+    // Above the head of who stands at the next one.
+    nameBg: frame('pill', { left: 8, right: 8, bottom: 12, height: 40 }),
+    nameTxt: label('label', '', { horizontalCenter: 0, bottom: 17 }),
     passedImg: image('stage_map_passed', { right: 0, top: 8, width: 52, height: 52 }),
   },
   layout: free,
