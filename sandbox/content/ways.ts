@@ -6,7 +6,7 @@ import { Link } from './pages';
 // Ways to become stronger: a window where power is found, and how much of it one should have by now.
 //
 //   table('StrengthenDatas', [
-//     way({ id: 112, functionId: RUNES, linkParam: 'RuneMainView', affectType: [650],
+//     way({ id: 112, functionId: RUNES, linkParam: 'RuneMainView', affectType: [650, 1020],
 //       data: targets(level => powerFrom(gains, Math.floor(level / 10))) }),
 //   ]);
 

@@ -557,7 +557,7 @@ export const advice = table('StrengthenDatas', [
     id: 101,
     functionId: 10_061,
     linkParam: ROLE.window,
-    affectType: [10],
+    affectType: [10, 20, 30, 40, 50],
     data: targets(level =>
       powerFrom([systems[0].gains], Math.min(LEVELS, Math.max(1, Math.ceil((level - 16) / 3)))),
     ),

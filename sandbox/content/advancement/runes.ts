@@ -106,7 +106,7 @@ export const advice = table('StrengthenDatas', [
     id: 112,
     functionId: RUNES,
     linkParam: 'RuneMainView',
-    affectType: [650],
+    affectType: [650, 1020],
     data: targets(level =>
       powerFrom(
         kinds.map(([, gains]) => gains),

@@ -270,7 +270,7 @@ export const advice = table('StrengthenDatas', [
     id: 133,
     functionId: TALISMANS,
     linkParam: 'TalismanMainView',
-    affectType: [580, 590, 600],
+    affectType: [580, 590, 600, 1010],
     data: targets(level => {
       const grown = Math.max(0, level - OPEN_AT);
       const worth = WORTH[Math.min(5, Math.floor(grown / 8))] * (1 + rateAt(1 + Math.floor(grown / 2)));

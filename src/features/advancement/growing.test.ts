@@ -6,6 +6,7 @@ import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { countOf, take } from '#sandbox/server/bag';
 import { agreeToAll, hold, open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import type { Carrier } from '#ui/red/RedMark';
 import { UI } from '#ui/UI';
 import type { StrongItem, StrongSourceItem } from './advice/StrongItem';
 import type { StrongView } from './advice/StrongView';
@@ -175,11 +176,13 @@ test('an empty slot of a promotion takes what the bag has for it, and else offer
 test('a title moves up as soon as its token is there, and is activated and worn', async () => {
   const page = await openPage<TitleStackView>('TitleView');
   const titles = Player.in!._titleController!;
+  const leadsToIt = () => !!(page.tweenListView.rightBtn as Carrier).redPrompt?.visible;
   await hold([554, 1]);
   await pass(1000);
-  expect([titles.titleInfoArr[0].id, titles.titleTotalAblity]).toEqual([4, 0]);
+  expect([titles.titleInfoArr[0].id, titles.titleTotalAblity, leadsToIt()]).toEqual([4, 0, true]);
   await openPage('TitleView');
-  expect(page.currentState).toBe('can_activated_state');
+  await pass(1000);
+  expect([page.currentState, leadsToIt()]).toEqual(['can_activated_state', false]);
   await tap(page.activeBtn);
   expect([page.currentState, countOf(player(), 554)]).toEqual(['active_and_no_wear_state', 0]);
   await tap(page.wearBtn);

@@ -3,7 +3,7 @@ import type { Component } from '#platform/kit/Component';
 import type { List } from '#platform/kit/List';
 import type { ListCollection } from '#platform/kit/ListCollection';
 import type { Scroller } from '#platform/kit/Scroller';
-import { addFuncByType, removeFuncByType } from './afterCheck';
+import { addFuncByType, EACH_PASS, removeFuncByType } from './afterCheck';
 import type { Carrier } from './RedMark';
 import { RedPointView } from './RedPointView';
 
@@ -23,6 +23,7 @@ const SLIVER = 10;
 export class ArrowRed {
   #followed: ListCollection | undefined = undefined;
   #isOver = false;
+  readonly #codes: readonly number[];
 
   constructor(
     readonly hashCode: number,
@@ -31,11 +32,12 @@ export class ArrowRed {
     private readonly leftArrow: Arrow,
     private readonly rightArrow: Arrow,
     private readonly options: ArrowOptions,
-    private readonly codes: readonly number[],
+    codes: readonly number[],
     private readonly isVertical = false,
   ) {
+    this.#codes = codes.length ? codes : [EACH_PASS];
     list.addListener('propertyChange', this.#onProperty, this);
-    for (const code of codes) addFuncByType(code, this.update, this);
+    for (const code of this.#codes) addFuncByType(code, this.update, this);
     this.update();
   }
 
@@ -43,7 +45,7 @@ export class ArrowRed {
     this.#isOver = true;
     this.#follow(undefined);
     this.list.removeListener('propertyChange', this.#onProperty, this);
-    for (const code of this.codes) removeFuncByType(code, this);
+    for (const code of this.#codes) removeFuncByType(code, this);
     setButtonRed(this.leftArrow, false);
     setButtonRed(this.rightArrow, false);
   }

@@ -6,7 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { guarded } from '#platform/core/log';
 import { ArrowRed } from './ArrowRed';
-import { addFuncByType, checkFuncByType, removeFuncByType } from './afterCheck';
+import { addFuncByType, checkFuncByType, EACH_PASS, removeFuncByType } from './afterCheck';
 import { namedCodes } from './codes';
 import type { Index } from './instances';
 import type { Carrier } from './RedMark';
@@ -146,7 +146,7 @@ export class RedManager {
     for (const node of waitNode) nodes.add(node);
     waitType.clear();
     waitNode.clear();
-    const codes = new Set<number>();
+    const codes = new Set([EACH_PASS]);
     for (const node of nodes) {
       guarded(node.verifyNode, node);
       codes.add(node.triggerType);
