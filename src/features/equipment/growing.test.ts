@@ -247,6 +247,24 @@ test('the worn piece counts as material, and the better one takes its place', as
   expect(Player.in!._diamondCon!.checkSuitPartCanCompose(itemList.selectedItem)).toBe(true);
 });
 
+test('pages that break up diamonds and jewels follow the bag, and keep what is chosen', async () => {
+  for (const [tab, id, next] of [
+    [2, 2402, 2401],
+    [4, 3802, 3812],
+  ]) {
+    await hold([id, 1]);
+    const { itemList } = await openPage<DiamondResolveStackView>('DiamondMainView', tab);
+    const ids = (list: Iterable<any>) => Array.from(list, item => item.id);
+    itemList.selectedItems = [...itemList.collection!].filter(item => item.id === id);
+    await hold([next, 1]);
+    expect([ids(itemList.collection!).includes(next), ids(itemList.selectedItems)]).toEqual([true, [id]]);
+    take(player(), id, 1);
+    take(player(), next, 1);
+    await pass(100);
+    expect([ids(itemList.collection!).includes(next), ids(itemList.selectedItems)]).toEqual([false, []]);
+  }
+});
+
 test('a piece with a diamond that is to be worn is not broken up without a question', async () => {
   putOn(player(), 8, { id: 2008, extra: '' });
   await hold([2308, 1]);

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -11,6 +12,7 @@ export interface DiamondInlayChooseWindow extends PartsOf<typeof DiamondInlayCho
 /** Jewels of a quality. The tip of each sets it into the slot that was chosen. */
 export class DiamondInlayChooseWindow extends DialogView<number> {
   static override skin = 'DiamondInlayChooseWindowSkin';
+  override commands = [Events.itemsChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -28,6 +30,10 @@ export class DiamondInlayChooseWindow extends DialogView<number> {
     const fitting = jewels.filter(({ quality }) => quality === (this.params ?? 0));
     this.itemDataGrp.collection = fitting;
     this.noItemTxt.visible = !fitting.length;
+  }
+
+  override command(): void {
+    this.update();
   }
 }
 

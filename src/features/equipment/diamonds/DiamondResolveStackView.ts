@@ -52,7 +52,7 @@ export interface DiamondResolveStackView extends PartsOf<typeof DiamondResolveSt
 /** Breaks up equipment with diamonds, by colours and levels, and learns from it. */
 export class DiamondResolveStackView extends StackViewBase {
   static override skin = 'DiamondResolveStackViewSkin';
-  override commands = [Events.diamondResolveRaised];
+  override commands = [Events.diamondResolveRaised, Events.itemsChanged];
   /** What the skin offers. */
   #colors: readonly Filter[] = [];
   #levels: readonly Filter[] = [];
@@ -88,9 +88,7 @@ export class DiamondResolveStackView extends StackViewBase {
     this.typeList.collection = this.#colors.filter(({ dQuality = 0 }) => dQuality <= highestColor);
     this.numList.collection = this.#levels.filter(({ dLevel = 0 }) => dLevel <= highestLevel);
     for (const list of [this.typeList, this.numList, this.itemList]) list.selectedIndexes = [];
-    const items = use('BagItems')?.getItemsByQualityAndLevel(-1, -1) ?? [];
-    this.itemList.collection = items;
-    this.noItemTxt.visible = !items.length;
+    this.#showItems();
     this.currentState = lvInfo.isFullLevel ? 'full' : 'not_full';
     this.lvTxt.text = FontMerge.getKey('level_3', lvInfo.level);
     this.powerNumView.text = Math.floor(lvInfo.ability);
@@ -99,8 +97,17 @@ export class DiamondResolveStackView extends StackViewBase {
     this.#showGain();
   }
 
-  override command(): void {
-    this.update();
+  #showItems(): void {
+    const items = use('BagItems')?.getItemsByQualityAndLevel(-1, -1) ?? [];
+    const { selectedItems } = this.itemList;
+    this.itemList.collection = items;
+    this.itemList.selectedItems = selectedItems;
+    this.noItemTxt.visible = !items.length;
+  }
+
+  override command(code: string): void {
+    if (code === Events.itemsChanged) this.#showItems();
+    else this.update();
   }
 
   /** The first entry stands for all others, and never beside them. */

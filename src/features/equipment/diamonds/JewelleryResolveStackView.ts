@@ -29,7 +29,7 @@ export interface JewelleryResolveStackView extends PartsOf<typeof JewelleryResol
 /** Makes of jewels what lets others rise. */
 export class JewelleryResolveStackView extends StackViewBase {
   static override skin = 'JewelleryResolveStackViewSkin';
-  override commands = [Events.equipResolved];
+  override commands = [Events.equipResolved, Events.itemsChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -50,16 +50,23 @@ export class JewelleryResolveStackView extends StackViewBase {
 
   override update(): void {
     super.update();
+    this.itemList.selectedIndexes = [];
+    this.#showItems();
+  }
+
+  #showItems(): void {
     const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
     const choice = jewels.filter(({ equipLevel }) => equipLevel >= LEAST_LEVEL);
     // Another jewel may lie where a chosen one was.
-    this.itemList.selectedIndexes = [];
+    const { selectedItems } = this.itemList;
     this.itemList.collection = choice;
+    this.itemList.selectedItems = selectedItems;
     this.noItemTxt.visible = !choice.length;
   }
 
-  override command(): void {
-    this.update();
+  override command(code: string): void {
+    if (code === Events.itemsChanged) this.#showItems();
+    else this.update();
   }
 }
 
