@@ -63,6 +63,34 @@ test('the fighters stand before the boss, neither in him nor behind him', async 
   expect(passed / steps).toBeLessThan(0.05);
 });
 
+test.each([
+  ['wounded', 100],
+  ['fallen', 0],
+])('whoever takes the place of one who is %s is so, too', async (_, health) => {
+  fight = await Fight.start(3);
+  Object.assign(server().props, { maxRoundId: rounds[3].id, level: 60, upSoldierId: 1 });
+  agent().quit();
+  await fight.play(1);
+  await fight.play(90, () => room().bossCanChallenge);
+  agent().reqBoss();
+  await fight.play(2);
+  const soldier = () => room().getPlayerSoldier(Player.in!.rid)!;
+  const former = soldier();
+  former.props.setPropValue('hp', health);
+  server().props.upSoldierId = 2;
+  await fight.play(0.2);
+  expect(soldier()).not.toBe(former);
+  expect(soldier().props.gv('hp')).toBeLessThanOrEqual(health);
+  // With him the last one has fallen.
+  const avatar = room().getPlayerAvatar(Player.in!.rid)!;
+  for (const hero of [avatar, soldier()]) {
+    hero.props.setPropValue('hp', 0);
+    hero.checkDead();
+  }
+  await fight.play(1);
+  expect(room().isFail).toBe(true);
+});
+
 test('whoever comes without armour falls before the boss, and finds himself in the same round', async () => {
   fight = await Fight.start();
   Object.assign(server().props, { maxRoundId: rounds[8].id, level: rounds[9].level });

@@ -215,8 +215,8 @@ export class Team {
   }
 
   /**
-   * Whoever was replaced goes first: his successor begins where he stood, and as wounded as he was. Nobody takes the
-   * place of one who has fallen until he would get up.
+   * Whoever is replaced leaves first, and is there until his successor has come: who begins where he stood, and as
+   * wounded as he was. Nobody takes the place of one who has fallen until he would get up.
    */
   renew(): void {
     for (const kind of Object.keys(MEMBERS) as Kind[]) {
@@ -230,13 +230,14 @@ export class Team {
       } else {
         if (member) this.dismiss(kind, member);
         if (looks.heroId) this.enter(kind, looks);
+        if (member) this.viewers.remove(member);
       }
     }
   }
 
   private dismiss(kind: Kind, member: Thing<'Role'>): void {
     if (this.keepsHealth) this.shares.set(kind, member.props.hp / this.fullHealth.get(kind)!);
-    this.viewers.remove(member);
+    member.client.leaveScene();
     this.members.delete(kind);
   }
 
