@@ -60,7 +60,7 @@ export const rooms = table('RoomData', [{ id: 1, roomName: 'MainRoom', isShowBat
 const FIRST_ROUND = 10_010;
 const ROUNDS = 10;
 
-/** A chapter's ten rounds lead over three maps to its boss, who is so mighty that most players need a second try. */
+/** A chapter's ten rounds lead over its maps to the boss, who is so mighty that most players need a second try. */
 export const chapters = [
   {
     name: '落霞山道',
@@ -83,7 +83,7 @@ export const chapters = [
   {
     name: '赤凰焦土',
     levelLimit: 26,
-    maps: ['desert', 'snow', 'lava'],
+    maps: ['desert', 'lava'],
     monsters: [2009, 2007, 2008, 2003, 2002],
     boss: 3003,
     might: 0.95,
