@@ -50,7 +50,8 @@ function beginAnew(list: Ranking, world: World, best: number): void {
   list.clear({ world });
   const crowd = everybody({ world }).filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline);
   for (const [index, person] of crowd.slice(0, SHOWN - 4).entries()) {
-    list.add(person, best / (index + 2));
+    const beast = floorFor(person).integralNum;
+    list.add(person, beast * Math.round(best / (index + 2) / beast));
   }
 }
 
@@ -65,8 +66,7 @@ function shareOf(here: Here, list: Ranking): number {
 }
 
 /** Others win a beast after the other. */
-function standings(here: Here, list: Ranking) {
-  const share = shareOf(here, list);
+function standings(here: Here, list: Ranking, share = shareOf(here, list)) {
   return list
     .list(here)
     .map(({ person, value }) => {
@@ -80,7 +80,7 @@ function standings(here: Here, list: Ranking) {
 
 const MONTH = '{linkText:OPEN_PANEL:TroubledBattleMonthRankView;#1d8a4c}本月排名{/linkText}';
 const sendPrizes = (world: World, list: Ranking, awardId: number, title: string) => {
-  for (const { rank, person } of list.list({ world }, SHOWN)) {
+  for (const { rank, person } of standings({ world }, list, 1).slice(0, SHOWN)) {
     const award = awardFor(awardId, rank)?.award;
     const text = `少侠位列第${rank}，特奉上奖励。${MONTH}`;
     if (award) sendMail(person, { title, text, goods: dropsOf(award) });
