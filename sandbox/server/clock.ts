@@ -147,10 +147,14 @@ export function asBegun(time: number, bring: () => void): void {
 /** What runs at this moment counts, in seconds. */
 export const countedAt = (here: Here): number => Math.floor((beginning ?? now(here)) / 1000);
 
-/** The window of a schedule that is open now, in milliseconds. */
-export function windowOf(here: Here, cycleId: number): { start: number; end: number } | undefined {
+/** The window of a schedule that is open now, in milliseconds; for what is being given that in which it began. */
+export function windowOf(
+  here: Here,
+  cycleId: number,
+  at = beginning ?? now(here),
+): { start: number; end: number } | undefined {
   schedules ??= new Schedules();
-  const date = DateUtils.getRelativeDate(beginning ?? now(here));
+  const date = DateUtils.getRelativeDate(at);
   const start = wholeMinute(schedules.getStartTime(cycleId, date, openTime(here), 0));
   return start ? { start, end: start + schedules.cycleData[cycleId].duration * 1000 } : undefined;
 }

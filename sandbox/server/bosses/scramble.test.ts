@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
 import { countOf, give } from '../bag';
-import { moveClock, nextWindow, now, seconds } from '../clock';
+import { moveClock, nextWindow, now, seconds, windowOf } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
@@ -92,4 +92,16 @@ test('a payment that has won nothing comes back when the boss is free again, but
   goHome(guest.player);
   look();
   expect([tokens, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([[0, 1], 0, 0]);
+});
+
+test('a fight that is won behind the end of the round wins no boss, and its payment comes back', () => {
+  give(guest.player, [{ id: TOKEN, num: 1 }]);
+  world.areas.scramble = {};
+  expect(challenge(3, 1)).toBe(0);
+  moveClock(guest.player, windowOf(guest.player, WINDOW)!.end - now(world));
+  const battle = battleOf(guest.player)!;
+  while (battle.monsters.size) for (const eid of [...battle.monsters.keys()]) battle.kill(eid, 0, 0);
+  goHome(guest.player);
+  vi.advanceTimersByTime(2000);
+  expect([world.areas.scramble, countOf(guest.player, TOKEN)]).toEqual([{}, 1]);
 });

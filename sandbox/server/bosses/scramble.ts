@@ -1,7 +1,7 @@
 import { contended } from '../../content/bosses/scramble';
 import { mapOf } from '../../content/stages';
 import { EXPERIENCE, exchange, type Goods, merged } from '../bag';
-import { beginOf, onWindow, seconds, windowOf } from '../clock';
+import { beginOf, now, onWindow, seconds, windowOf } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -179,11 +179,11 @@ function win(player: Player, bossId: number, beaten: Person | undefined, time: n
   const { world } = player;
   release(world);
   const owner = ownerOf(world, bossId);
-  const isFree = windowOf(player, WINDOW) && (!owner || owner.rid === beaten?.rid);
-  if (isFree) {
+  const isOver = !windowOf(player, WINDOW, now(player));
+  if (!isOver && (!owner || owner.rid === beaten?.rid)) {
     notePaid(player, bossId, 0);
     take(world, bossId, personOf(player), time);
-  } else player.client.onScrambleBossFail(codeOf('scramble_taken'));
+  } else player.client.onScrambleBossFail(codeOf(isOver ? 'scramble_boss_out_time' : 'scramble_taken'));
   did(player, 'scramble');
   return [TROPHY];
 }

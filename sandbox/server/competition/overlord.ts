@@ -43,7 +43,7 @@ function firstHolders(world: World): number[] {
 }
 
 const seatOf = (here: { readonly world: World }, rid: number) => kept(here).holders.indexOf(rid) + 1;
-const isOpen = (here: { readonly world: World }) => !!windowOf(here, overlord.fights);
+const isOpen = (here: { readonly world: World }) => !!windowOf(here, overlord.fights, now(here));
 
 function describe(person: Person | undefined, rank: number): Holder {
   const { rid = 0, name = '', props } = person ?? {};
