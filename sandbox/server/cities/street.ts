@@ -83,7 +83,7 @@ export function visitStreet(player: Player): void {
 
 /** Seconds until he can look around. */
 const ARRIVED = 4;
-const WELCOME = '灯市里夜明菇正亮，点它即可采下；山鬼拦路、高手过招，也只需一点。';
+const WELCOME = '点夜明菇即可采下，点山鬼、高手即可过招。';
 
 answer('Player', {
   enterCity(player, cityId) {
