@@ -9,13 +9,12 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { Equip } from '#player/items/Equip';
 import { belowIcons, hasSky } from '#ui/insets';
-import { beginShow, endShow, inTurn, restartShow, When } from '#ui/inTurn';
+import { beginShow, CARD, endShow, inTurn, restartShow, When } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { EquipWearPromptView } from './EquipWearPromptView';
 
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SECOND = 1000;
-const CARD = 'card';
 /** Below the plan's goal, left of the bowl of treasures and of unread messages. */
 const [UNDER_ICONS, BESIDE_BOWL] = [12, 312];
 /** Milliseconds in which the power arrives that the last piece brings, on a slow line too: nothing else comes before it. */
@@ -44,6 +43,8 @@ export class EquipWearPromptMgr {
     this.card.visible = false;
     host.addChild(this.card);
     this.ticker.addListener('tick', this.onTick, this);
+    // What the last piece brings has arrived.
+    App.addL(Events.powerChanged, this.#onPower, this);
   }
 
   updateGoodsList(): void {
@@ -127,11 +128,16 @@ export class EquipWearPromptMgr {
   dispose(): void {
     this.waitWearList = [];
     this.ticker.stop();
+    App.removeL(Events.powerChanged, this.#onPower, this);
     Tween.stop(this.card);
     endShow(CARD);
     this.isRunning = false;
     EquipWearPromptMgr.goodsMap.clear();
     if (EquipWearPromptMgr.in === this) EquipWearPromptMgr.in = undefined;
+  }
+
+  #onPower(): void {
+    if (!this.isRunning) endShow(CARD);
   }
 
   private onTick(): void {

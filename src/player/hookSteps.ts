@@ -9,7 +9,7 @@ import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { ResManager } from '#platform/resources/ResManager';
 import { belowIcons, hasSky, topInset } from '#ui/insets';
-import { inTurn, isShowing, LEVEL, NEWS, When } from '#ui/inTurn';
+import { inTurn, isShowing, LEVEL, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
 import { showTitle } from '#ui/showTitle';
 import { call, type Field, type Operation } from './components';
@@ -145,6 +145,8 @@ export const reportLevel: Step = (player, before) => {
 
 /** Milliseconds for which its title may be on its way to a player with a slow line, and for which it shows. */
 const LEVEL_TIMES = [6000, 1600] as const;
+/** It waits for the end of a boss who has come just then. */
+const LEVEL_WAITS = 60_000;
 /** In the free sky left of the bowl of treasures, or else between the task and the icons, where his new power follows. */
 const levelPlace = () =>
   hasSky() ? { x: -34, y: 221 + belowIcons(), scale: 0.7 } : { x: 92, y: 378 + topInset(), scale: 0.5 };
@@ -169,7 +171,7 @@ export const showLevel: Step = ({ level }) => {
   // Where he takes a level himself, he sees it rise.
   if (use('UI')?.isOpen('RoleView')) return;
   // It comes once, however often he rises in a window, and doesn't cover what he is doing there.
-  if (level >= (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) inTurn(celebrateLevel, When.LEVEL, NEWS);
+  if (level >= (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) inTurn(celebrateLevel, When.LEVEL, LEVEL_WAITS);
 };
 
 export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));

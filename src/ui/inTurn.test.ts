@@ -197,6 +197,19 @@ test('what he gains in a window is told above its pages', async () => {
   expect(low).toEqual([]);
 });
 
+test('a level that comes with a boss is told when he has fallen', async () => {
+  await pass(9000);
+  UI.in.closeOpenedUI();
+  const title = vi.spyOn(RenderUtils, 'playSceneEffect');
+  const room = vi.spyOn(mainRoom()!, 'isBoss', 'get').mockReturnValue(true);
+  player().props.level++;
+  await pass(25_000);
+  expect([panels().length, title.mock.calls.length]).toEqual([0, 0]);
+  room.mockRestore();
+  for (let time = 0; time < 5000 && !panels().length; time += 100) await pass(100);
+  expect([panels().length, title.mock.calls.length]).toEqual([1, 1]);
+});
+
 test('a new level and its power are told behind the window, but at once what he does there', async () => {
   await pass(9000);
   UI.in.closeOpenedUI();

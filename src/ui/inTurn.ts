@@ -100,6 +100,8 @@ const COMPANIONS = 'AssitBattleEntryView';
 export const POWER = 'power';
 /** The title of a new level. */
 export const LEVEL = 'level';
+/** Better equipment that he is offered, until its power has arrived. */
+export const CARD = 'card';
 /** A new skill of the hero. */
 export const SKILL = 'skill';
 /** From the call of a boss until his title has been read. */

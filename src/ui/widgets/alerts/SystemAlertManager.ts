@@ -14,6 +14,7 @@ import { belowIcons, bottomInset, topInset } from '#ui/insets';
 import {
   BOSS,
   beginShow,
+  CARD,
   endShow,
   GAINS,
   inTurn,
@@ -29,6 +30,7 @@ import {
   PRIZES,
   RESULT,
 } from '#ui/inTurn';
+import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import type { AnnounceInfo } from './AnnounceInfo';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
@@ -444,8 +446,8 @@ export class SystemAlertManager {
     const player = use('Player');
     // It comes when the new function has been seen.
     if (this.#powerBefore === undefined || !player || isCelebrating()) return;
-    // However long he looks at the prizes that came with it, or at what is celebrated.
-    if (this.#isCovered) this.#powerUntil = engineTime() + NEWS;
+    // However long he looks at the prizes that came with it, or at what is celebrated; nor does a boss keep it from him.
+    if (this.#isCovered || (this.#isOfRoad && mainRoom()?.isBoss)) this.#powerUntil = engineTime() + NEWS;
     if (engineTime() > this.#powerUntil) {
       this.#powerBefore = undefined;
       this.#heldProps.clear();
@@ -459,7 +461,7 @@ export class SystemAlertManager {
       ? isShowing(GAINS)
       : !!this.#news?.isAtWindow || !!this.#props?.count || !!this.#alerts?.count;
     // It keeps its turn: hints and windows wait, too.
-    if (isRead || isShowing(LEVEL)) beginShow(3 * POWER_DELAY, POWER);
+    if (isRead || isShowing(LEVEL) || isShowing(CARD)) beginShow(3 * POWER_DELAY, POWER);
     // A window that waits where he comes to has nothing to do with what he has done elsewhere, nor one that he opens later.
     const isLater =
       engineTime() - this.#powerSince > AT_ONCE && Math.max(...this.#openedAt.values()) > this.#powerSince;
