@@ -200,7 +200,7 @@ test('in tournaments one comes as far as his power says, and bets on the stronge
   expect(Math.abs(returned / bets - 1)).toBeLessThan(0.15);
 });
 
-test('an empty seat is taken at once, and pays when the fights are over', () => {
+test('an empty seat is taken at once, and pays when the fights are over', async () => {
   const take = (seat: number) => guest.answerTo('reqChallenegOverlord', 'onChallenegOverlord', seat)[0];
   expect(take(3)).toBe(codeOf('activity_not_open'));
   goTo(overlord.fights);
@@ -208,6 +208,9 @@ test('an empty seat is taken at once, and pays when the fights are over', () => 
   expect(guest.told('addOverlordRec')).toMatchObject([
     [{ rid: guest.rid, rank: 0 }, { rid: 0, rank: 3 }, expect.any(Number), true],
   ]);
+  guest.player.props.name = '小绿';
+  await vi.advanceTimersByTimeAsync(100);
+  expect(guest.told('onOverlordInfos').at(-1)![0]).toMatchObject([{}, {}, { name: '小绿' }]);
   vi.spyOn(Math, 'random').mockReturnValue(0);
   moveClock(world, 3_600_000);
   expect(letters()).toEqual(['霸主争夺']);

@@ -146,6 +146,9 @@ greet(player => {
   });
 });
 follow('level', showIcons);
+follow('name', ({ world, props }) => {
+  if (seatOf({ world }, props.rid)) for (const player of world.players) sendSeats(player);
+});
 
 answer('Player', {
   reqChallenegOverlord(player, seat) {
