@@ -136,8 +136,10 @@ test('equipment of former lives is worn, made better, and given drawn attributes
   await tap(drawing.clearBtn);
   const own = values()[2];
   await tap(box(2));
+  const promised = values([...drawing.tempPropList.collection!]);
+  expect(promised[2]).toBe(own);
   await tap(drawing.exchangeBtn);
-  expect([values()[2], slot().tempPropSlotInfoArr.length]).toEqual([own, 0]);
+  expect([values(), slot().tempPropSlotInfoArr.length]).toEqual([promised, 0]);
 });
 
 test('a promotion tells what its next level will bring, the skill of that level too', async () => {

@@ -68,9 +68,11 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     if (code === Events.rebirthAttributesChanged) {
       this.showPower();
       this.curPropList.collection = chosen.propSlotInfoArr;
-    } else if (code === Events.rebirthAttributesDrawn)
-      this.tempPropList.collection = chosen.tempPropSlotInfoArr;
-    else this.#showCosts(chosen);
+    } else if (code === Events.rebirthAttributesDrawn) this.tempPropList.collection = chosen.comingProps;
+    else {
+      this.tempPropList.collection = chosen.comingProps;
+      this.#showCosts(chosen);
+    }
   }
 
   protected override showPower(): void {
@@ -80,7 +82,7 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   protected override showSlot(slot: RebirthSlotInfo): void {
     super.showSlot(slot);
     this.curPropList.collection = slot.propSlotInfoArr;
-    this.tempPropList.collection = slot.tempPropSlotInfoArr;
+    this.tempPropList.collection = slot.comingProps;
     this.#showCosts(slot);
     this.bindItem(this.clearBtn, 30_706, [slot.slotId]);
   }
