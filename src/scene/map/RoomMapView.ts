@@ -46,9 +46,9 @@ const LOWER = 50;
 const EDGE = 10;
 const GAP = 18;
 /** Below the title of a boss, who often meets a skill at once, and below the heads of the fighters. */
-const SKILL_NAME = { x: 0, y: 260 };
-/** On the road icons and lines of gains stand there: it comes below the fighters. */
-const BEFORE_FEET = { x: 205, y: 652 };
+const SKILL_NAME = { x: 0, y: 260, scale: 1 };
+/** On the road icons and lines of gains stand there: it comes below the fighters, between offered equipment and the chat. */
+const BEFORE_FEET = { x: 225, y: 707, scale: 0.8 };
 /** Milliseconds until the blow. A name that isn't there by then would come over the next ones. */
 const BLOW = 600;
 
@@ -90,8 +90,9 @@ export class RoomMapView extends BaseMapView {
     if (!url || !this.owner) return;
     const effect = ObjectPool.pop(MmeRender);
     const road = mainRoom();
-    const { x, y } = road && !road.isBoss ? BEFORE_FEET : SKILL_NAME;
+    const { x, y, scale } = road && !road.isBoss ? BEFORE_FEET : SKILL_NAME;
     effect.position.set(x, this.owner.offsety + topInset() + y);
+    effect.scale.set(scale);
     effect.visible = true;
     effect.touchEnabled = effect.touchChildren = false;
     this._skillNameEffects.push(effect);
