@@ -138,6 +138,10 @@ test('a fight covers the city, and leads back to it', async () => {
   expect(await fight.play(20, () => !!SceneManager.in.room)).toBe(true);
   expect([SceneManager.in.room!.$className, me().fighting]).toEqual(['LNpcRoom', true]);
   await fight.play(3);
+  // Nobody walks out of it.
+  Player.in!.enterCity(1, 0);
+  await fight.play(1);
+  expect(SceneManager.in.room?.$className).toBe('LNpcRoom');
   Player.in!.exitScene();
   // He has given up, which is shown slowly.
   await fight.play(5);

@@ -6,7 +6,7 @@ import type { Entity } from '../core/Entity';
 import { type Person, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { begin } from '../rooms/duel';
-import { enterMode } from '../rooms/modes';
+import { away, enterMode } from '../rooms/modes';
 import { Channel, say } from '../social/chat';
 import { codeOf } from '../tables';
 import { money } from '../wallet';
@@ -88,6 +88,8 @@ const WELCOME = '点夜明菇即可采下，点山鬼、高手即可过招。';
 answer('Player', {
   enterCity(player, cityId) {
     if (cityId !== STREET) return;
+    const refusal = away(player);
+    if (refusal) return player.client.onCommonRet(refusal);
     visitStreet(player);
     player.addOnceTimer(ARRIVED, () =>
       say(player, Channel.SYSTEM, { text: WELCOME, to: each => each === player }),
