@@ -108,10 +108,12 @@ test('a title with a limit ends with it, and leaves its wearer', () => {
   expect(guest.player.props.ability).toBeLessThan(power);
 });
 
-test('a better bowl shows what it finds itself, from its first place on', () => {
+test.each([
+  ['all it can', 4, [3, 3, 3]],
+  ['no more than the former one', 2, [5, 4]],
+])('a better bowl shows what it finds itself, from its first place on: %s', (_, planId, nums) => {
   openAll(guest.player);
-  // The stage of the plan from which it finds all it can.
-  guest.player.props.planId = 4;
+  guest.player.props.planId = planId;
   give(
     guest.player,
     [4201, 4202].map(id => ({ id, num: 1 })),
@@ -121,11 +123,9 @@ test('a better bowl shows what it finds itself, from its first place on', () => 
   guest.told('onRewardBoxBag');
   guest.ask('reqLevelUpRewardBox', 2);
   const [[finds]] = guest.told('onRewardBoxBag') as any;
-  expect(finds.map(({ idx, id, num }: any) => [idx, id, num])).toEqual([
-    [0, 101, 3],
-    [1, 102, 3],
-    [2, 103, 3],
-  ]);
+  expect(finds.map(({ idx, id, num }: any) => [idx, id, num])).toEqual(
+    nums.map((num, place) => [place, 101 + place, num]),
+  );
 });
 
 test('blanks around a name are no part of it, and a locked head stays away', () => {

@@ -1,7 +1,7 @@
 import { wholePercent } from '#features/advancement/rewardBox/income';
 import { rewardBoxes } from '#sandbox/content/advancement/rewardBox';
 import { listOf, strengthen, updateAbility } from '../attributes';
-import { EXPERIENCE, findCosts, type Goods, NO_ITEM, take } from '../bag';
+import { EXPERIENCE, findCosts, type Goods, merged, NO_ITEM, take } from '../bag';
 import { seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -33,14 +33,17 @@ noUse((player, itemId) => idOf(itemId) > 0 && idOf(itemId) < boxes(player).id);
 const minutesOf = (player: Player) =>
   Math.min(Math.floor((seconds(player) - player.props.rewardBoxLastTime) / MINUTE), MOST_MINUTES);
 
-/** What the box has found since it was emptied. */
-function findsOf(player: Player): Goods[] {
-  const { finds = [] } = rewardBoxes[boxes(player).id - 1] ?? {};
-  const count = Math.floor(minutesOf(player) / FIND_MINUTES);
-  return finds.flatMap(([planId, id], place) => {
-    const num = Math.floor((count + finds.length - 1 - place) / finds.length);
-    return num > 0 && planId <= player.props.planId ? { id, num } : [];
+/** These, and what has come since: one after another of the kinds that the box can find at this stage of the plan. */
+function withNew(player: Player, finds: readonly Goods[]): Goods[] {
+  const all = rewardBoxes[boxes(player).id - 1]?.finds ?? [];
+  const kinds = all.filter(([planId]) => planId <= player.props.planId);
+  const known = finds.reduce((sum, { num }) => sum + num, 0);
+  const count = kinds.length && Math.floor(minutesOf(player) / FIND_MINUTES) - known;
+  const found = Array.from({ length: Math.max(0, count) }, (_, place) => {
+    const [, id] = kinds[(known + place) % kinds.length];
+    return { id, num: 1 };
   });
+  return merged([...finds, ...found]);
 }
 
 function sendFinds(player: Player): void {
@@ -51,8 +54,8 @@ function sendFinds(player: Player): void {
 function fill(player: Player): void {
   const box = boxes(player);
   if (!box.id) return;
-  const found = findsOf(player);
   const former = box.finds;
+  const found = withNew(player, former);
   box.finds = found;
   const changes = found.flatMap(({ id, num }, idx) => {
     const mod = num - (former[idx]?.num ?? 0);
@@ -96,7 +99,7 @@ answer('Player', {
     else {
       box.id = id;
       // Another box finds other things, in other places.
-      box.finds = findsOf(player);
+      box.finds = withNew(player, []);
       sendFinds(player);
     }
     player.client.onLevelUpRewardBox(0, id);
