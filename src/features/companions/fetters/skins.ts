@@ -257,6 +257,7 @@ export const FetterUpstarWindowSkin = skin({
     panelBottomView: part('PanelBottomView'),
     itemList: head(),
     conditionTxt: label('strong'),
+    fullTxt: label('strong', '星级已满'),
     capTitle: label('quiet', '羁绊等级上限'),
     curLvTxt: digits(),
     arrow: label('gain', '▶'),
@@ -268,7 +269,7 @@ export const FetterUpstarWindowSkin = skin({
     { gap: 18 },
     'panelBottomView',
     members,
-    row({ justify: 'center' }, 'conditionTxt'),
+    row({ justify: 'center' }, 'conditionTxt', 'fullTxt'),
     column(
       { frame: 'field', pad: 16, gap: 12 },
       row({ gap: 18, justify: 'center' }, 'capTitle', plate('curLvTxt'), 'arrow', plate('nextLvTxt')),
@@ -277,9 +278,10 @@ export const FetterUpstarWindowSkin = skin({
     'upStarBtn',
   ),
   states: {
-    not_full: {},
-    break: { without: ['arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
-    full: { without: ['arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
+    not_full: { without: ['fullTxt'] },
+    break: { without: ['fullTxt', 'arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
+    // Nothing leads to further stars.
+    full: { without: ['conditionTxt', 'arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
   },
 });
 
