@@ -91,8 +91,10 @@ answer('Player', {
     const refusal = away(player);
     if (refusal) return player.client.onCommonRet(refusal);
     visitStreet(player);
-    player.addOnceTimer(ARRIVED, () =>
-      say(player, Channel.SYSTEM, { text: WELCOME, to: each => each === player }),
-    );
+    const street = townOf(player);
+    player.addOnceTimer(ARRIVED, () => {
+      if (townOf(player) === street)
+        say(player, Channel.SYSTEM, { text: WELCOME, to: each => each === player });
+    });
   },
 });

@@ -68,6 +68,10 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
 
   /** One may be over: what shows and what is bought must stay one, and what was chosen stays so. */
   protected showLeft(): void {
+    if (!this.tabs.length) {
+      this.close();
+      return;
+    }
     this.#showTabs(this.pack?.id);
     this.showPack();
   }
