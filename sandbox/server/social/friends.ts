@@ -20,14 +20,28 @@ const RECOMMENDED = 8;
 /** Made-up people who take a fancy to a newcomer. */
 const ADMIRERS = 3;
 
+interface Follow {
+  rid: number;
+  giftStatus: 0 | 1;
+}
+interface Follower {
+  rid: number;
+  gift: 0 | 1;
+  receiveStatus: 0 | 1;
+}
 interface Ties {
-  follows: { rid: number; giftStatus: 0 | 1 }[];
-  followers: { rid: number; gift: 0 | 1; receiveStatus: 0 | 1 }[];
+  follows: Follow[];
+  followers: Follower[];
+  /** Whom he has followed earlier today, as both sides were then. */
+  ended: [Follow, Follower][];
   blocks: number[];
   isKnown: boolean;
 }
 
-const ties = keep('friends', (): Ties => ({ follows: [], followers: [], blocks: [], isKnown: false }));
+const ties = keep(
+  'friends',
+  (): Ties => ({ follows: [], followers: [], ended: [], blocks: [], isKnown: false }),
+);
 
 const followOf = (of: Person | Player, rid: number) => ties(of).follows.find(each => each.rid === rid);
 const followerOf = (of: Person | Player, rid: number) => ties(of).followers.find(each => each.rid === rid);
@@ -49,20 +63,31 @@ function refusal(from: Person, to: Person | undefined): string | undefined {
   return ties(to).followers.length >= paramOf('FOLLOWER_MAX_NUM')! ? 'friend_follower_max' : undefined;
 }
 
-function tie(from: Person, to: Person): void {
-  ties(from).follows.push({ rid: to.rid, giftStatus: 0 });
-  ties(to).followers.push({ rid: from.rid, gift: 0, receiveStatus: 0 });
+/** Who follows anew on the same day has sent his gift all the same. */
+function tie(from: Person, to: Person): [Follow, Follower] {
+  const mine = ties(from);
+  const former = mine.ended.find(([{ rid }]) => rid === to.rid);
+  mine.ended = mine.ended.filter(each => each !== former);
+  const both = former ?? [
+    { rid: to.rid, giftStatus: 0 },
+    { rid: from.rid, gift: 0, receiveStatus: 0 },
+  ];
+  mine.follows.push(both[0]);
+  ties(to).followers.push(both[1]);
+  return both;
 }
 
 export function befriend(from: Person, to: Person): void {
-  tie(from, to);
-  from.player?.client.onFollow(to.rid, { ...summaryOf(to), giftStatus: 0 });
-  to.player?.client.onBeFollow(from.rid, { ...summaryOf(from), gift: 0, receiveStatus: 0 });
+  const [follow, follower] = tie(from, to);
+  from.player?.client.onFollow(to.rid, { ...summaryOf(to), ...follow });
+  to.player?.client.onBeFollow(from.rid, { ...summaryOf(from), ...follower });
 }
 
 function untie(from: Person, to: Person): boolean {
   const [mine, theirs] = [ties(from), ties(to)];
-  if (!followOf(from, to.rid)) return false;
+  const [follow, follower] = [followOf(from, to.rid), followerOf(to, from.rid)];
+  if (!follow) return false;
+  if (follower) mine.ended.push([follow, follower]);
   mine.follows = mine.follows.filter(({ rid }) => rid !== to.rid);
   theirs.followers = theirs.followers.filter(({ rid }) => rid !== from.rid);
   return true;
@@ -122,6 +147,7 @@ function admire(player: Player): void {
 eachDay(player => {
   Object.assign(player.props, { sendGiftNum: 0, acceptGiftNum: 0, followResetTime: seconds(player) });
   for (const each of ties(player).follows) each.giftStatus = 0;
+  ties(player).ended = [];
   const me = personOf(player);
   for (const { rid } of [...ties(player).followers]) {
     const from = personById(player, rid);

@@ -97,6 +97,10 @@ test('what a friend has written is still his when he changes his name', async ()
   guest.ask('following', myName());
   props.name = '__proto__';
   await pass(100);
+  // His gift of today still lies there, and is the only one.
+  expect(con().checkAcceptRedTip()).toBe(true);
+  guest.ask('sendGift', myRid());
+  expect(guest.told('onSendGift').at(-1)).not.toEqual([myRid(), 0]);
 });
 
 test('who is away is shown so, and finds at his return what has come to him', async () => {
