@@ -7,6 +7,7 @@ import { shown } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { agreeToAll, open, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { UI } from '#ui/UI';
 import { SystemAlertItem } from '#ui/widgets/alerts/SystemAlertItem';
 
 // The client and its server in one process, with real taps.
@@ -95,7 +96,7 @@ test('a pack is bought for ingots, a free one taken once enough was paid, and wh
   expect(view.buyBtn.label).toBe('领取');
   moveClock(player(), 3 * DAY);
   await pass(2500);
-  expect([names(), NewFunction.isShow(PACKS), view.buyBtn.enabled]).toEqual([[], false, false]);
+  expect([names(), NewFunction.isShow(PACKS), UI.in.isOpen('SurpriseTimeView')]).toEqual([[], false, false]);
 });
 
 test('a festival day is signed, its coupons bring a wish, and many buyers open rewards for all', async () => {
