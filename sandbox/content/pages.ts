@@ -54,7 +54,7 @@ const PAGES = {
   CrossServerHonorStackView: [70_017],
   BodyguardShowView: [70_011],
   ImperialExamMainView: [70_013],
-  ActivityHallView: [70_018],
+  ActivityHallView: [70_018, 0],
   MonsterNianView: [70_026],
   ElevenLoginView: [73_000],
 } satisfies { [W in WindowName]?: number[] };
@@ -64,7 +64,8 @@ const GUESTS = {
   'RoleView:0': [1002, 80_011],
   'RoleView:2': [10_051],
   GuildView: [72_023],
-  ActivityHallView: [62_070, 62_081, 62_083, 70_015, 70_019],
+  ActivityHallView: [62_081, 62_083],
+  'ActivityHallView:1': [62_070, 70_015, 70_019],
 } satisfies { [P in PanelName]?: number[] };
 
 /** A window, or a page of it. */
