@@ -125,6 +125,14 @@ test.each([
   expect([Player.in.answers, ...counts(id)]).toEqual([[ret, ret, 508], former]);
 });
 
+test('who can rise no further keeps his pills', async () => {
+  const [former] = counts(201);
+  Object.assign(server().props, { level: 100, grade: 9 });
+  bag().useItemIndex(placeOf(201), 1);
+  await settle();
+  expect([Player.in.answers, ...counts(201)]).toEqual([[codeOf('common_max_lv')], former]);
+});
+
 test('boxes: at random, by choice, and in a window of their own', async () => {
   give(
     server(),

@@ -82,10 +82,9 @@ const uses = new Map<number | undefined, Use>([
   [effects.box, openAtRandom],
   [
     effects.level,
-    (_, num, __, player) =>
-      isFullyGrown(player)
-        ? 'common_max_lv'
-        : [{ id: EXPERIENCE, num: num * (rowOf('LeaderLevelData', player.props.level)?.exp ?? 0) }],
+    (_, num, __, { props }) => [
+      { id: EXPERIENCE, num: num * (rowOf('LeaderLevelData', props.level)?.exp ?? 0) },
+    ],
   ],
 ]);
 
@@ -105,6 +104,8 @@ function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): 
   if (level < (row.equipConditionLevel ?? 0) || grade < (row.equipConditionGrade ?? 0)) return LEVEL_TOO_LOW;
   const goods = uses.get(row.useEffect)?.(row, num, choice, player) ?? 'item_has_no_use';
   if (typeof goods === 'string') return codeOf(goods);
+  if (isFullyGrown(player) && goods.length && goods.every(({ id: gained }) => gained === EXPERIENCE))
+    return codeOf('common_max_lv');
   const ret = exchange(player, costs, goods, FROM_BOX);
   if (!ret && row.useEffect === effects.box) {
     player.client.onOpenTreasureCase(goods.map(each => ({ ...each, idx: 0, extra: '' })));
