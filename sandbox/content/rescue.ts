@@ -64,7 +64,7 @@ export const story = table('StoryData', [
       say(PERI, '当心，这山鬼王夺了我的琴！'),
       RESUME,
       when('ZDJSH'),
-      say(PERI, '此琴此曲，从今往后，\n只为少侠而奏。'),
+      say(PERI, '多谢少侠！我的姐妹霓裳，\n愿随少侠同行。'),
       { type: '406', p_event: 'TCZD' },
     ],
   },
