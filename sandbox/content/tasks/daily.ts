@@ -40,9 +40,10 @@ export const opening = functions([
     id: funcs.mentor,
     name: '师门',
     picture: 'teacher',
-    // Whoever follows his plan has it sooner.
+    // Whoever follows his plan has it sooner: nothing announces a level.
     level: 30,
     openShow: true,
+    isShowType: [],
     description: '师父遣妖试剑，每个整点一只。',
   },
   {
