@@ -52,6 +52,17 @@ function strikeAsGuest(amount: number): void {
   battle.strike(guest.player, battle.fighters.get(guest.rid)!.team.eids[0], boss, amount);
 }
 
+test('his life shows also to who comes from another boss', async () => {
+  Player.in!.exitScene();
+  expect(await fight.play(20, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);
+  await fight.play(90, () => room().bossCanChallenge);
+  room().getAgentByRid(Player.in!.rid).reqBoss();
+  expect(await fight.play(5, () => GameStatic.bossInfo?.target?.scene === room())).toBe(true);
+  bosses().challengeWorldBoss(1);
+  expect(await fight.play(5, () => room()?.$className === 'WorldRoom' && room().isReady)).toBe(true);
+  expect(GameStatic.bossInfo).toEqual({ isShow: true, target: room().monsterList[0] });
+});
+
 test('two players hunt one boss; both are ranked, paid by mail once, and a day later for their points', async () => {
   expect(sharedBattleOf(server())).toBe(sharedBattleOf(guest.player));
   // The main stage has gone since he came, and left him on the screen.

@@ -99,7 +99,9 @@ export class Monster extends BattleRole {
     if (this.isBoss) {
       const state = use('GameStatic');
       const { isShow, target } = state?.bossInfo ?? {};
-      if (!isShow || !target || target.isDead) state?.setBossInfo(true, this);
+      // The boss of the room that he comes from may still stand there.
+      const isElsewhere = !!target?.scene && target.scene !== this.scene;
+      if (!isShow || !target || target.isDead || isElsewhere) state?.setBossInfo(true, this);
     }
     if (this.isClient && this.rageCd > 0) this.rageTime = 1000 * this.rageCd;
   }
