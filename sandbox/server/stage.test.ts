@@ -115,6 +115,16 @@ test('whoever goes elsewhere before the boss finds the round as he left it', asy
   Player.in!.enterLocal(1);
   await fight.play(1);
   expect([power >= 5, room().power >= power]).toEqual([true, true]);
+
+  // Whoever is called away from the boss can soon call him again.
+  await fight.play(90, () => room().bossCanChallenge);
+  agent().reqBoss();
+  await fight.play(1);
+  Player.in!.hall.enterCity(1, 0);
+  await fight.play(1);
+  Player.in!.enterLocal(1);
+  await fight.play(1);
+  expect(room().power).toBeGreaterThanOrEqual(room().bossPower - 1);
   expect(await finishRound()).toBe(3);
 });
 

@@ -185,6 +185,11 @@ class StageBattle extends Battle<'MainRoom'> {
     });
   }
 
+  /** Whoever is called away from the boss can call him again. */
+  override abandon(): void {
+    if (this.isAtStake) filled(this.player).power = this.round.kills;
+  }
+
   private pass(): void {
     const { room, player, round } = this;
     const { isFirst, items, firstItems } = winRound(player, round);
