@@ -151,7 +151,7 @@ const later = [
   ...each('bg', 'title_cherry'),
   // Behind the city's icons.
   ...each('icon/func', 'func_progression func_piggy-bank func_coins'),
-  ...each('text', 'wz_等级基金 wz_小额投资 wz_可讨伐'),
+  ...each('text', 'wz_等级基金 wz_小额投资 wz_已现身'),
   ...each(
     'ui/timeLimit',
     [

@@ -161,7 +161,7 @@ export const parameters = table('SystemParamData', {
 
 export const points = redPoints([{ code: 20_301, under: hallPages.timed, funcIdList: [FUNCTION] }]);
 
-const MARKS = ['已击败', '已逃离', '可讨伐'];
+const MARKS = ['已击败', '已逃离', '已现身'];
 export const pictures = group('ui_rows', {
   ...Object.fromEntries(
     tiers.map(({ boxPic }) => {
