@@ -68,6 +68,16 @@ test('two players fight each other, and see the same end', async () => {
   expect(Player.in!._kingHonor!.myRank).toMatchObject({ score: 20, winTimes: 1, battleTimes: 1 });
 });
 
+test('who has asked for an opponent and gone elsewhere is fetched for no duel minutes later', async () => {
+  const honor = Player.in!._kingHonor!;
+  fillPlaces(honor);
+  guest.ask('reqApplyKingHonor', 0, ...honor.embattleList.slice(2).map(({ id }) => id), 1);
+  moveClock(own, 60_000);
+  honor.reqApplyKingHonor(honor.embattleList);
+  await fight.play(0.5);
+  expect(opened).toEqual(['HonorMatchView']);
+});
+
 test('who has lost his opponent before the fight may apply again, and has paid nothing', async () => {
   await meet();
   guest.leave();

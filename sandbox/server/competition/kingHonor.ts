@@ -1,6 +1,6 @@
 import { season } from '../../content/competition/kingHonor';
 import { mapOf } from '../../content/stages';
-import { beginOf, eachDay, onWindow, seconds, weekStart, windowOf } from '../clock';
+import { beginOf, eachDay, now, onWindow, seconds, weekStart, windowOf } from '../clock';
 import { periStars } from '../companions/peris';
 import { petStars } from '../companions/pets';
 import { soldierStars } from '../companions/soldiers';
@@ -170,8 +170,10 @@ eachDay(({ props }) => {
 
 // Matches
 
-/** Who waits for an opponent, and who has found one and sees him already. */
-const waiting = new Set<Player>();
+/** Who waits for an opponent, and since when; and who has found one and sees him already. */
+const waiting = new Map<Player, number>();
+/** Milliseconds until somebody made-up comes, and a little more: who hasn't asked for him has gone elsewhere. */
+const PATIENCE = 35_000;
 const pairs = new Map<Player, Player | Person>();
 /** With whom each has asked for his match. What the period lends may be over before he has found it. */
 const entered = new WeakMap<Player, LineUp>();
@@ -306,8 +308,10 @@ answer('Player', {
     player.client.onApplyKingHonor(ret, ...lineUpOf(player));
     if (ret || pairs.has(player)) return;
     entered.set(player, lineUpOf(player));
-    const other = [...waiting].find(each => each !== player && each.world === player.world);
-    if (!other) return void waiting.add(player);
+    const isThere = (each: Player) => !away(each) && now(each) - waiting.get(each)! < PATIENCE;
+    for (const each of [...waiting.keys()]) if (!isThere(each)) waiting.delete(each);
+    const other = [...waiting.keys()].find(each => each !== player && each.world === player.world);
+    if (!other) return void waiting.set(player, now(player));
     pair(player, other);
     pair(other, player);
     player.addOnceTimer(GREETING, () => duel(player, other));
