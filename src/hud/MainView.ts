@@ -67,6 +67,7 @@ const LATER: Readonly<Record<string, readonly string[]>> = {
   c290: ['HomeTaskView'],
   c291: ['HomeTaskView'],
   c443: ['HomeWakeBtn'],
+  c452: ['ImperialExamRemindView'],
   c513: ['ImperialExamRemindView'],
   c515: ['ImperialExamRemindView'],
 };

@@ -25,6 +25,9 @@ const ADVERT = 'advert';
 /** Milliseconds until it looks again whether it is calm. */
 const LOOKS = 1000;
 
+/** The exam's card asks for him. */
+const isCalled = () => !!use('ImperialExamCon')?.isAsking;
+
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
 /** Icons of the main interface, and beside that of the first payment an advert for it. */
@@ -81,7 +84,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   /** It steps aside for all that the player has done himself, and comes back when it is calm again. */
   #giveWay(): void {
-    if (this.adGroup.visible && !isShowingBeside(...FLOWING, ADVERT)) return;
+    if (this.adGroup.visible && !isShowingBeside(...FLOWING, ADVERT) && !isCalled()) return;
     this.adGroup.visible = false;
     this.removeTask(ADVERT);
     this.updateAd();
@@ -94,7 +97,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   readonly #unfold = () => {
     if (!this.isEntered || !this.#isOffered) return;
-    if (!isCalm()) {
+    if (!isCalm() || isCalled()) {
       this.after(LOOKS, this.updateAd);
       return;
     }

@@ -105,16 +105,17 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (start) this.imperialExamInfo.set_curState(this.imperialExamInfo.state_Prepare, start);
   }
 
-  /** A question waits for the player: nothing takes him from it. */
+  /** A question waits for the player, or he is called to the first one: nothing takes him from it. */
   get isAsking(): boolean {
-    return this.isRunning && this.imperialExamInfo.mayAnswer;
+    const { curState, state_Prepare, mayAnswer } = this.imperialExamInfo;
+    return this.isRunning && (curState === state_Prepare || mayAnswer);
   }
 
-  /** From the first question until the last one is closed. */
+  /** From the call until the last question is closed. */
   get isRunning(): boolean {
-    const { curState, state_Answer, state_Transition } = this.imperialExamInfo;
-    const isAsked = curState === state_Answer || curState === state_Transition;
-    return isAsked && !!use('NewFunction')?.isOpen(FUNCTION);
+    const { curState, state_Prepare, state_Answer, state_Transition } = this.imperialExamInfo;
+    const isOn = [state_Prepare, state_Answer, state_Transition].some(state => state === curState);
+    return isOn && !!use('NewFunction')?.isOpen(FUNCTION);
   }
 
   // What the server tells
