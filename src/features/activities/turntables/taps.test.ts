@@ -96,7 +96,8 @@ test('a share of the pool is told when the lamp has stopped, or when he has left
   await pass(700);
   expect(lines()).toEqual([]);
   UI.in.closeUI('DynamicActivityView');
-  await pass(1000);
+  // A new level may come before it.
+  for (let time = 0; time < 6000 && !lines().length; time += 100) await pass(100);
   expect(lines()).toEqual([expect.stringMatching(/^获得 元宝 x \d+$/)]);
 });
 
