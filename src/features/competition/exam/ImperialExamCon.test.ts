@@ -95,6 +95,14 @@ test('the present question is answered in its time only, and its points show at 
   expect([sent.length, phase(), info().isAnswer]).toEqual([1, ['answer', 3, 50], false]);
 });
 
+test('the call to the first question has his eye, too', () => {
+  load(31);
+  info().set_curState(info().state_Prepare, START);
+  expect([exam.isAsking, exam.isRunning]).toEqual([true, true]);
+  info().set_curState(info().state_Close);
+  expect([exam.isAsking, exam.isRunning]).toEqual([false, false]);
+});
+
 test('the last question brings the result, and a new champion or none', () => {
   load(31, [5, 5]);
   exam.onExamStart([5, 5, 5]);
