@@ -25,8 +25,8 @@ const ADVERT = 'advert';
 /** Milliseconds until it looks again whether it is calm. */
 const LOOKS = 1000;
 
-/** The exam's card asks for him. */
-const isCalled = () => !!use('ImperialExamCon')?.isAsking;
+/** The exam's card asks for him, one question after the other. */
+const isCalled = () => !!use('ImperialExamCon')?.isRunning;
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
