@@ -86,7 +86,7 @@ const rules: Readonly<Record<string, () => unknown>> = {
   HomeTaskView: byPlot('HomeTaskView', () => use('TaskCon')?.taskList.length),
   ImperialExamRemindView() {
     const state = use('ImperialExamCon')?.imperialExamInfo?.curState;
-    if (!state || isA(state, 'ImperialExamState_Close') || !isOpen(70_013)) return false;
+    if (!use('ImperialExamCon')?.isRunning) return false;
     // The call comes behind what he is just offered to wear.
     if (isA(state, 'ImperialExamState_Prepare') && use('EquipWearPromptMgr')?.isRunning) return false;
     const activity = Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0;

@@ -336,8 +336,8 @@ function coverAgain(className: string, frames: number): void {
 App.addL(Events.taskReported, () => (paidAt = engineTime()));
 App.addL(Events.windowOpened, ({ className }) => {
   const isDialog = (use('UI')?.getUI<string>(className)?.layerIndex ?? 0) >= Layer.DIALOG;
-  if (isDialog) covering = className;
   if (isDialog) {
+    covering = className;
     cover();
     // Where frames are slow, he sees it much later.
     callNextFrame(coverAgain, undefined, [className, 1]);

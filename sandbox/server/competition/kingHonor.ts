@@ -308,8 +308,8 @@ answer('Player', {
     player.client.onApplyKingHonor(ret, ...lineUpOf(player));
     if (ret || pairs.has(player)) return;
     entered.set(player, lineUpOf(player));
-    const isThere = (each: Player) => !away(each) && now(each) - waiting.get(each)! < PATIENCE;
-    for (const each of [...waiting.keys()]) if (!isThere(each)) waiting.delete(each);
+    for (const [each, since] of waiting)
+      if (away(each) || now(each) - since >= PATIENCE) waiting.delete(each);
     const other = [...waiting.keys()].find(each => each !== player && each.world === player.world);
     if (!other) return void waiting.set(player, now(player));
     pair(player, other);

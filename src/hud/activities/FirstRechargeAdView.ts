@@ -39,6 +39,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     Events.firstChargeChanged,
     Events.firstChargeAdChanged,
   ];
+  readonly #task = `${this.hashCode}_${ADVERT}`;
   readonly #figure = new FigureSlot();
   readonly #glow = new EffectSlot();
 
@@ -84,9 +85,9 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   /** It steps aside for all that the player has done himself, and comes back when it is calm again. */
   #giveWay(): void {
-    if (this.adGroup.visible && !isShowingBeside(...FLOWING, ADVERT) && !isCalled()) return;
+    if (!isShowingBeside(...FLOWING, ADVERT) && !isCalled()) return;
     this.adGroup.visible = false;
-    this.removeTask(ADVERT);
+    this.removeTask(this.#task);
     this.updateAd();
   }
 
@@ -98,12 +99,11 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   readonly #unfold = () => {
     if (!this.isEntered || !this.#isOffered) return;
     if (!isCalm() || isCalled()) {
-      this.after(LOOKS, this.updateAd);
+      this.addCycle(LOOKS, this.updateAd, this.#task);
       return;
     }
     this.showAd();
     beginShow(UNFOLDS, ADVERT);
-    this.addFrame(this.#giveWay, ADVERT);
   };
 
   showAd(): void {
@@ -114,6 +114,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     adGroup.x = Math.floor(this.shownCount / this.MaxRow) * this.ColumnGap;
     adGroup.y = (this.shownCount % this.MaxRow) * this.RowGap + UNDER_SIGNS;
     adGroup.visible = true;
+    this.addFrame(this.#giveWay, this.#task);
     this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));
 
     const prize = offer.showItem;
@@ -128,6 +129,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   }
 
   hideAd(): void {
+    this.removeTask(this.#task);
     this.adGroup.visible = false;
     this.updateImage(this.firstRechargeAd, '');
     this.#figure.show(this.titleEffect, undefined);

@@ -113,9 +113,8 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
 
   /** From the call until the last question is closed. */
   get isRunning(): boolean {
-    const { curState, state_Prepare, state_Answer, state_Transition } = this.imperialExamInfo;
-    const isOn = [state_Prepare, state_Answer, state_Transition].some(state => state === curState);
-    return isOn && !!use('NewFunction')?.isOpen(FUNCTION);
+    const { curState, state_Close } = this.imperialExamInfo;
+    return !!curState && curState !== state_Close && !!use('NewFunction')?.isOpen(FUNCTION);
   }
 
   // What the server tells
