@@ -25,6 +25,7 @@ export const rechargeGoods = table('ChargeData', [
 ]);
 
 export const paymentTexts = messages('充值', {
+  charge_as_ingots: '此商品已无法购得，所付已折为元宝',
   charge_no_goods: '此商品已下架',
   common_bind_ingot_unenough: '是否花费{$0}{$1}<br/>',
   common_cost_ingot_alert: '是否花费{$0}<br/>',

@@ -1,6 +1,6 @@
 import type { Row } from '#data/tables';
 import { offerSale } from '../../content/shop/bargains';
-import { countedAt, eachDay, eachWeek, openDay, weekStart, windowOf } from '../clock';
+import { countedAt, eachDay, eachWeek, now, openDay, weekStart, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -29,7 +29,7 @@ function isForSale(player: Player, offer: Offer): boolean {
 }
 
 function sendOffers(player: Player): void {
-  const closeTime = Math.floor((windowOf(player, offerSale.cycle)?.end ?? 0) / 1000);
+  const closeTime = Math.floor((windowOf(player, offerSale.cycle, now(player))?.end ?? 0) / 1000);
   player.client.onGetOneYuanInfo(
     offers.map(offer => ({ id: offer.id, closeTime, status: hasBought(player, offer) ? 1 : 0 })),
   );
@@ -53,10 +53,12 @@ whenPaid(
   offerSale.type,
   (player, { id }) => {
     const { offer, coupon } = saleOf(id);
-    if (!offer || hasBought(player, offer) || pay(player, coupon)) return false;
-    // It may have been ordered before this week began.
-    if (countedAt(player) >= weekStart(player)) thisWeek(player).bought.push(offer.id);
+    const isLate = countedAt(player) < weekStart(player);
+    if (!offer || (!isLate && hasBought(player, offer)) || pay(player, coupon)) return false;
     player.client.onOneYuanBuy(offer.id, reward(player, listed(offer)));
+    // The client has marked this week's offer, though last week's was ordered.
+    if (isLate) sendOffers(player);
+    else thisWeek(player).bought.push(offer.id);
   },
   (player, { id }) => {
     const { offer, coupon } = saleOf(id);

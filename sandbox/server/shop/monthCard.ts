@@ -32,8 +32,8 @@ lendGrids(player => (hasCard(player) ? (row.addBag ?? 0) : 0));
 const lastDay = ({ props }: Player) => dayOf(props.monthCard_m) - 1;
 
 function showRebate(player: Player): void {
-  const isTaken = rebate(player).isTaken || lastDay(player) < dayNumber(player);
-  player.props.monthCardPrize_m = !hasCard(player) ? NONE : isTaken ? TAKEN : READY;
+  const isDue = hasCard(player) && dayNumber(player) <= lastDay(player);
+  player.props.monthCardPrize_m = rebate(player).isTaken && hasCard(player) ? TAKEN : isDue ? READY : NONE;
 }
 
 /** What his card has brought by the end of a day, and he has not taken, comes by letter. */

@@ -65,7 +65,9 @@ function give(player: Player, txid: string, goods: Goods): void {
   counts[goodsId] = (counts[goodsId] ?? 0) + 1;
 
   const kind = kinds.get(goods.type ?? 0);
-  if (!kind || kind.deliver(player, goods) === false) props.ingot += ingotsOf(goods, isFirst);
+  const isRefused = kind?.deliver(player, goods) === false;
+  if (!kind || isRefused) props.ingot += ingotsOf(goods, isFirst);
+  if (isRefused) client.onCommonRet(codeOf('charge_as_ingots'));
   props.rechargeMoneyTotal += goods.price;
   props.rechargeIngotTotal += goods.price;
   props.rechargeTime = seconds(player);

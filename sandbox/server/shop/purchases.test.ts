@@ -10,7 +10,7 @@ import '#player/items/index';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { countOf } from '../bag';
-import { moveClock } from '../clock';
+import { moveClock, now } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { openAll } from '../functions';
 import { payOrder } from './payment';
@@ -79,8 +79,17 @@ test('an offer is bought once a week, and all at once only by who has bought non
   expect(bought()).toEqual([101]);
   await reconnect();
   expect(bought()).toEqual([101]);
+  offers().oneYuanBuy(102);
+  await settle();
   await daysPass(7);
   expect(bought()).toEqual([]);
+  // What was ordered last week leaves this week's offers as they are.
+  const { rechargeMoneyTotal } = server().props;
+  order = 2;
+  await payNext();
+  expect(server().props.rechargeMoneyTotal).toBeGreaterThan(rechargeMoneyTotal);
+  expect(bought()).toEqual([]);
+  expect(offers().getInfoById(102)!.closeTime).toBeGreaterThan(now(server()));
 });
 
 test('a pack is sold on its day to who may have it, and brings the rest day by day', async () => {

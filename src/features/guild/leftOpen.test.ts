@@ -4,7 +4,7 @@ import { Player } from '#player/Player';
 import { moveClock, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
-import { contribute, guildOf, rename } from '#sandbox/server/guild/guilds';
+import { contribute, guildOf, levelRow, rename } from '#sandbox/server/guild/guilds';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
 
@@ -29,6 +29,15 @@ beforeAll(async () => {
   await pass(16_000);
 });
 
+/** A member gives, and so many can still do so today. */
+const offer = async (left: number) => {
+  const guild = guildOf(player())!;
+  guild.sacrificeTimes = levelRow(guild).sacrificeMaxTimes! - 1 - left;
+  guest.player.props.partyDaySacrifice = 0;
+  guest.ask('sacrificeGod', 1);
+  await pass(300);
+};
+
 const deeds = {
   async 'a member gives, learns, goes and comes back'() {
     guest.ask('sacrificeGod', 1);
@@ -44,6 +53,7 @@ const deeds = {
     Player.in!.hall.changePartyJob(guest.rid, times % 2 ? 1 : 3);
   },
   async 'a new day begins'() {
+    await offer(0);
     moveClock(world, DAY - ((now(world) + 8 * 3_600_000) % DAY) + 1000);
     // Windows wait for what the server sends then.
     await pass(3500);
@@ -62,4 +72,9 @@ const pages: readonly Page[] = [
 
 test.each(Object.entries(deeds))('%s', async (_, deed) => {
   expect(await staleAfter(deed, pages)).toEqual([]);
+});
+
+test("another makes the day's last offering", async () => {
+  await offer(5);
+  expect(await staleAfter(() => offer(0), [['GuildView', 1]])).toEqual([]);
 });

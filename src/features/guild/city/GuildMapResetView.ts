@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -17,6 +18,7 @@ export interface GuildMapResetView extends PartsOf<typeof GuildMapResetViewSkin>
 /** Asks whether a task of the guild's city shall begin anew. */
 export class GuildMapResetView extends DialogView<CityTask> {
   static override skin = 'GuildMapResetViewSkin';
+  override commands = [Events.tasksChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -37,6 +39,11 @@ export class GuildMapResetView extends DialogView<CityTask> {
     if (isKillTask(taskId)) this.#tell('party_reset_fight', remainPartyKillResetNum, MORE_FIGHTS);
     else if (isPickTask(taskId)) this.#tell('party_reset_pick', remainPartyPickResetNum, MORE_PICKS);
     else this.vipTxt.text = '';
+  }
+
+  /** With a new day the task begins anew by itself. */
+  override command(): void {
+    if (!use('TaskCon')?.getTaskInfo(this.params?.taskId ?? 0)?.reported) this.close();
   }
 
   #tell(question: string, left: number, right: number): void {

@@ -103,7 +103,7 @@ export interface GuildSacrificeItem extends PartsOf<typeof GuildSacrificeItemSki
 /** One way of offering. */
 export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
   static override skin = 'GuildSacrificeItemSkin';
-  override commands = [Events.partyDaySacrificeChanged];
+  override commands = [Events.partyDaySacrificeChanged, Events.offeringsChanged];
   /** The name of what is burnt. */
   picture = '';
 

@@ -199,6 +199,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     this.letInStrong();
     this.searchPartyList(1, ALL_PARTIES);
     App.dispatch(Events.guildLoaded);
+    this.triggerRedTip();
     this.tellApplications();
     checkNeighbours();
   }

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -13,6 +14,7 @@ const DUNGEON = 2;
 /** Who is tied to the player: his mate, with their house and a dungeon for two, his master and his apprentices. */
 export class FateView extends TabWindow {
   static override skin = 'FateViewSkin';
+  override commands = [Events.mateRidChanged];
 
   protected override get pages() {
     return [FateWeddingStack, FateHouseStackView, FateStageStackView, FateMentorStackView];
@@ -31,6 +33,11 @@ export class FateView extends TabWindow {
       event.refuse();
       Prompt.msgId(refusal);
     });
+  }
+
+  /** The dungeon for two goes with the mate. */
+  override command(): void {
+    if (this.tabBar.selectedIndex === DUNGEON && refusalOf(DUNGEON)) this.tabBar.selectedIndex = 0;
   }
 }
 
