@@ -18,6 +18,7 @@ import { updateAbility } from '#sandbox/server/attributes';
 import { give } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { player, playGame } from '#sandbox/wholeGame.testing';
+import { CommonUtils } from './CommonUtils';
 import {
   BOSS,
   beginShow,
@@ -450,6 +451,20 @@ test.each([
   await pass(1500);
   expect(isPowerShown()).toBe(true);
   UI.in.closeOpenedUI();
+});
+
+test('his new power waits until he is back where he has gained it', async () => {
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  await pass(9000);
+  train();
+  await pass(100);
+  UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(401) });
+  await pass(3000);
+  const meanwhile = isPowerShown();
+  UI.in.closeUI('BuyMaterialWindow');
+  await pass(1500);
+  expect([meanwhile, isPowerShown()]).toEqual([false, true]);
 });
 
 test('a window that he opens later tells nothing of the power that he has gained before', async () => {

@@ -73,7 +73,7 @@ const SETTLING = [60, 200, 500, 1000];
 const HIGHER = 6;
 /** Milliseconds between the last change of power and its show, twice. */
 const POWER_DELAY = 300;
-/** So long a new power belongs to the window that he opens behind it. */
+/** So long a new power may be told in the window that comes in place of the one where he has won it. */
 const AT_ONCE = 4000;
 /** So soon behind a new level comes the power that it brings. */
 const WITH_LEVEL = 300;
@@ -114,6 +114,8 @@ export class SystemAlertManager {
   /** Before the burst of changes that is going on. */
   #powerBefore: number | undefined = undefined;
   #powerSince = 0;
+  /** The window where it has changed. */
+  #powerWindow = '';
   /** What has brought it happened on the road: at a window it would seem to come from there. */
   #isOfRoad = false;
   #ofRoadUntil = Number.NEGATIVE_INFINITY;
@@ -420,12 +422,17 @@ export class SystemAlertManager {
     beginShow(3 * POWER_DELAY, POWER);
     this.#powerCount++;
     this.#powerSince = engineTime();
+    this.#powerWindow = this.#lastOpened;
     this.#powerUntil = this.#powerSince + NEWS;
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
     this.#firstDelay = Functor.delay(() => {
       this.abilityNum = 0;
     }, POWER_DELAY);
+  }
+
+  get #lastOpened(): string {
+    return [...this.#openedAt].sort(([, a], [, b]) => b - a)[0]?.[0] ?? '';
   }
 
   get #isPowerShown(): boolean {
@@ -463,8 +470,11 @@ export class SystemAlertManager {
     // It keeps its turn: hints and windows wait, too.
     if (isRead || isShowing(LEVEL) || isShowing(CARD)) beginShow(3 * POWER_DELAY, POWER);
     // A window that waits where he comes to has nothing to do with what he has done elsewhere, nor one that he opens later.
+    const latest = this.#lastOpened;
+    const isBehind = latest !== this.#powerWindow && UI.in.isOpen(this.#powerWindow);
     const isLater =
-      engineTime() - this.#powerSince > AT_ONCE && Math.max(...this.#openedAt.values()) > this.#powerSince;
+      (this.#openedAt.get(latest) ?? 0) > this.#powerSince &&
+      (isBehind || engineTime() - this.#powerSince > AT_ONCE);
     const isElsewhere = !UI.in.isFree && (this.#powerSince < this.#enteredAt || isLater || this.#isOfRoad);
     const isTaken =
       isLoading() ||
