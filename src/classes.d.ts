@@ -1850,7 +1850,7 @@ declare module '#platform/core/heard' {
     IconGroupViewBase: typeof import('#framework/events').functionStateChanged | typeof import('#framework/events').firstChargeAdChanged;
     ItemBaseTip: typeof import('#framework/events').itemsChanged;
     ItemBoxDropTip: typeof import('#framework/events').treasureCaseOpened | typeof import('#framework/events').itemsChanged;
-    ItemEquipTip: typeof import('#framework/events').equipStarred;
+    ItemEquipTip: typeof import('#framework/events').equipStarred | typeof import('#framework/events').equipWorn;
     JewelleryUpgradeWindow: typeof import('#framework/events').redJewelChanged | typeof import('#framework/events').colourJewelChanged | typeof import('#framework/events').jewelRaised | typeof import('#framework/events').itemsChanged;
     LevelFundItemView: typeof import('#framework/events').levelFundReached;
     LimitedChallengeRoundItem: typeof import('#framework/events').challengeRoundPassed;
@@ -1882,7 +1882,7 @@ declare module '#platform/core/heard' {
     SoldierExteriorStackView: typeof import('#framework/events').soldierExteriorWon | typeof import('#framework/events').soldierExteriorWorn | typeof import('#framework/events').soldierExteriorRaised;
     SoulCpsView: typeof import('#framework/events').itemsChanged | typeof import('#framework/events').sealComposed | typeof import('#framework/events').sealWorn;
     SoulSealView: typeof import('#framework/events').sealIntensified | typeof import('#framework/events').sealRaised | typeof import('#framework/events').sealsWorn | typeof import('#framework/events').suitRaised | typeof import('#framework/events').itemsChanged | typeof import('#framework/events').levelChanged;
-    SpecialBossView: typeof import('#framework/events').specialBossesKnown | typeof import('#framework/events').specialBossLockChanged | typeof import('#framework/events').specialBossPassed | typeof import('#framework/events').specialBossFought;
+    SpecialBossView: typeof import('#framework/events').specialBossesKnown | typeof import('#framework/events').specialBossLockChanged | typeof import('#framework/events').specialBossPassed | typeof import('#framework/events').specialBossFought | typeof import('#framework/events').maxAbilityChanged;
     SpiritComposeStackView: typeof import('#framework/events').spiritEquipWorn | typeof import('#framework/events').spiritEquipComposed | typeof import('#framework/events').itemsChanged;
     SpiritExteriorView: typeof import('#framework/events').spiritExteriorWon | typeof import('#framework/events').spiritExteriorRaised | typeof import('#framework/events').spiritExteriorWorn;
     SpiritSoulStackView: typeof import('#framework/events').spiritsLoaded | typeof import('#framework/events').spiritSent | typeof import('#framework/events').spiritEquipWorn | typeof import('#framework/events').spiritEquipStrengthened | typeof import('#framework/events').spiritSoulRaised;

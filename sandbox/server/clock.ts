@@ -101,6 +101,9 @@ const busy: ((player: Player) => boolean)[] = [];
 /** Whose deed still belongs to the day on which it began: his next one begins behind it. */
 export const putsOffDay = (isBusy: (player: Player) => boolean): void => void busy.push(isBusy);
 
+/** The day that his client shows: it is put off while such a deed lasts. */
+export const ownDay = (player: Player): number => seen(player).day;
+
 function beginDay(player: Player): void {
   if (busy.some(isBusy => isBusy(player))) return;
   const last = seen(player);

@@ -1,5 +1,5 @@
 import { festival, funcs } from '../../content/activities/festivalLogin';
-import { dayNumber, eachDay, eachWeek, weekStart } from '../clock';
+import { eachDay, eachWeek, ownDay, weekStart } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -23,7 +23,7 @@ const thisWeek = keep('festivalLogin', () => ({
 }));
 
 /** Monday is day 1. */
-const today = (player: Player): number => ((dayNumber(player) + 3) % WEEK) + 1;
+const today = (player: Player): number => ((ownDay(player) + 3) % WEEK) + 1;
 
 function statusOf(player: Player, day: number): number {
   if (thisWeek(player).signed.includes(day)) return DONE;

@@ -1,4 +1,4 @@
-import { dayNumber, eachDay, type Here, seconds, TIME_ZONE } from '../clock';
+import { eachDay, type Here, ownDay, seconds, TIME_ZONE } from '../clock';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { listed } from '../items';
@@ -33,7 +33,7 @@ export const isJustOver = (here: Here, day: number, now: number): boolean =>
 /** The day on which the activity began is day 1. */
 export function today(player: Player, { start }: Activity): number {
   const first = Math.floor((start + TIME_ZONE * HOURS) / 86_400);
-  return dayNumber(player) - first + 1;
+  return ownDay(player) - first + 1;
 }
 
 function statusOf(player: Player, activity: Activity, day: number): number {

@@ -104,3 +104,14 @@ test("a tap of Sunday's last moment still signs that day, once", () => {
   );
   expect(answers).toEqual([0, codeOf('sign_in_refused')]);
 });
+
+test('who still fights at midnight signs for the day that he sees, without a price', () => {
+  const guest = new Guest(world, '小桃', { level: 60, bindIngot: 100 });
+  openAll(guest.player);
+  const tuesday = weekStart({ world }) + 8 * 24 * HOUR;
+  moveClock(world, 1000 * (tuesday + 12 * HOUR) - now({ world }));
+  guest.ask('challengeEverydayTower');
+  moveClock(world, 1000 * (tuesday + 24 * HOUR + 14) - now({ world }));
+  const [ret] = guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, 2);
+  expect([ret, guest.player.props.bindIngot]).toEqual([0, 100]);
+});

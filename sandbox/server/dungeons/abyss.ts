@@ -11,7 +11,7 @@ import { dropsOf } from '../items';
 import { furnish } from '../people';
 import { ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
-import { away, enterMode } from '../rooms/modes';
+import { away, awayFor, enterMode } from '../rooms/modes';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 import { mayPassAtOnce } from './passAtOnce';
@@ -19,6 +19,7 @@ import { mayPassAtOnce } from './passAtOnce';
 type Player = Entity<'Player'>;
 
 const FUNCTION = 62_050;
+const ROOM = 'AbyssDungeonRoom';
 
 const stages = rowsOf('AbyssDungeonData');
 const indexOf = (id: number) => stages.findIndex(stage => stage.id === id);
@@ -64,7 +65,7 @@ answer('Player', {
     if (ret || !stage) return;
     const index = indexOf(stage.id);
     const [guard, other] = [guards[index % guards.length], guards[(index + 2) % guards.length]];
-    enterMode(player, 'AbyssDungeonRoom', {
+    enterMode(player, ROOM, {
       props: { dungeonId },
       name: stage.name,
       map: mapOf(index % 2 ? 'lava' : 'storm'),
@@ -96,8 +97,8 @@ answer('Player', {
     const { client, props } = player;
     const { dayAbyssDungeonId: today, maxAbyssDungeonId: best } = props;
     const passed = isOpenFor(player, FUNCTION) ? stages.filter(({ id }) => id > today && id <= best) : [];
-    if (passed.length) client.onMopUpAbyssDungeon(0, sweep(player, passed));
-    else client.onMopUpAbyssDungeon(codeOf('aby_dungeon_has_mop_up'), []);
+    const ret = awayFor(player, ROOM) || (passed.length ? 0 : codeOf('aby_dungeon_has_mop_up'));
+    client.onMopUpAbyssDungeon(ret, ret ? [] : sweep(player, passed));
   },
   reqAutoPassAbyssDungeon(player) {
     const { client, props } = player;
@@ -106,7 +107,7 @@ answer('Player', {
     const above = ahead.filter(({ id }) => id > best);
     const end = above.findIndex(({ x }) => !x || x > ability);
     const passed = end < 0 ? above : above.slice(0, end);
-    if (passed.length) client.onAutoPassAbyssDungeon(0, sweep(player, passed));
-    else client.onAutoPassAbyssDungeon(codeOf('abyss_not_at_once'), []);
+    const ret = awayFor(player, ROOM) || (passed.length ? 0 : codeOf('abyss_not_at_once'));
+    client.onAutoPassAbyssDungeon(ret, ret ? [] : sweep(player, passed));
   },
 });

@@ -122,6 +122,24 @@ test('the abyss begins anew each day, is swept to the best, and gives each first
   expect([Player.in!.dayAbyssDungeonId, Player.in!.maxAbyssDungeonId]).toEqual([0, 10_005]);
 });
 
+test('what he fights for just now is not swept meanwhile', async () => {
+  const { hall } = Player.in!;
+  Object.assign(server().props, { maxAbyssDungeonId: 10_005, maxAbility: 1e6 });
+  kept('material').passed[1] = 1;
+  for (const [challenge, sweep] of [
+    [() => hall.challengeAbyssDungeon(10_001), () => hall.reqMopUpAbyssDungeon()],
+    [() => hall.reqChallengeMaterialPlot(1), () => hall.reqAutoSweepMaterialPlot()],
+  ]) {
+    challenge();
+    await fight.play(2);
+    sweep();
+    await settle();
+    expect(rewards()).toBe(0);
+    Player.in!.exitScene();
+    await fight.play(2);
+  }
+});
+
 test('a dream gives its stars, is free again the next day, and each box opens once', async () => {
   const dreams = Player.in!._fairylandDungeonController!;
   const stage = (id: number) => dreams.getFairylandDungeonInfoByDungeonId(id)!;

@@ -8,12 +8,14 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { spoils } from '../rooms/Battle';
-import { away, enterMode } from '../rooms/modes';
+import { away, awayFor, enterMode } from '../rooms/modes';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { sendUnclaimed } from '../unclaimed';
 import { INGOT, money, pay, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
+
+const ROOM = 'MaterialRoom';
 
 /** Uses of today, and the highest round that was ever passed, by dungeon. */
 const plots = keep('material', () => ({
@@ -83,7 +85,7 @@ function fight(player: Player, id: number, round: number, price: number): void {
   const level = Math.min(player.props.level, 8 + 9 * round);
   // It may run out during the fight.
   const hadCard = hasCard(player);
-  enterMode(player, 'MaterialRoom', {
+  enterMode(player, ROOM, {
     props: { materialId: id, roundId: round },
     name: `${name} · ${round}星`,
     map: mapOf(map),
@@ -122,7 +124,7 @@ answer('Player', {
     // The client has told him so by itself.
     if (isSpent) return;
     if (!round) return refuse(codeOf('material_no_challenge_times'));
-    const ret = (!isSweep && away(player)) || pay(player, [money(INGOT, price)]);
+    const ret = (isSweep ? awayFor(player, ROOM) : away(player)) || pay(player, [money(INGOT, price)]);
     if (ret) return refuse(ret);
     if (isSweep) {
       use(player, id);
@@ -143,12 +145,14 @@ answer('Player', {
     );
     const swept = free.length ? free : open;
     if (!swept.length) return player.client.onCommonRet(codeOf('meterial_has_no_sweep'));
-    const ret = pay(player, [
-      money(
-        INGOT,
-        swept.reduce((sum, { price }) => sum + price, 0),
-      ),
-    ]);
+    const ret =
+      awayFor(player, ROOM) ||
+      pay(player, [
+        money(
+          INGOT,
+          swept.reduce((sum, { price }) => sum + price, 0),
+        ),
+      ]);
     if (ret) return player.client.onCommonRet(ret);
     const goods = swept.flatMap(({ id, round, passed }) => {
       use(player, id);

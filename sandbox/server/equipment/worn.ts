@@ -113,7 +113,9 @@ furnish((person, chance) => {
   levels[1] = slots.map(() => Math.round(zeal * person.props.level));
   for (const { id, type, subType, equipPart = 0, equipConditionLevel = 0 } of rowsOf('ItemData')) {
     const isCommon = type === EQUIPMENT && [3, 4, 50].includes(subType) && slots.includes(equipPart);
-    if (isCommon && equipConditionLevel <= person.props.level) worn[equipPart - 1] = { id, extra: '' };
+    const { equipConditionLevel: least = 0 } = rowOf('ItemData', worn[equipPart - 1]?.id) ?? {};
+    const isBest = least <= equipConditionLevel && equipConditionLevel <= person.props.level;
+    if (isCommon && isBest) worn[equipPart - 1] = { id, extra: '' };
   }
 });
 

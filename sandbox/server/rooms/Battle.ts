@@ -107,7 +107,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
   constructor(
     readonly player: Player,
-    private readonly roomName: C,
+    readonly roomName: C,
     props: Partial<Props<C>>,
     agent: 'LRoomAgent' | RobotAgent = 'LRoomAgent',
   ) {

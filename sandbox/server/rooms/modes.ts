@@ -210,6 +210,11 @@ export function away(player: Player): number {
   return isFree ? 0 : codeOf('round_in_other_dungeon');
 }
 
+/** The same for who sweeps: he does so beside any fight but one for the same prize. */
+export function awayFor(player: Player, room: LocalRoom): number {
+  return battleOf(player)?.roomName === room ? away(player) : 0;
+}
+
 /** Whether the player is in no fight of his own, nor looks at what he has won there. */
 export const hasLeft = (player: Player): boolean =>
   !away(player) && !(battleOf(player) instanceof ModeBattle);

@@ -61,7 +61,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
 
   protected abstract pageOf(type: number): string | undefined;
 
-  /** Another tab is open. */
+  /** Another tab is open, or the same one stands among others. */
   protected onTab(_tab: T): void {}
 
   protected override initUI(): void {
@@ -143,10 +143,11 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   /** Its page gets the activity before it shows, and shows anew when another one of its kind had it. */
   private showTab(): void {
     const tab: T | undefined = this.tabList.collection?.itemAt(this.tabList.selectedIndex);
-    if (!tab || (tab === this.shown && endOf(tab) === this.shownEnd)) return;
+    if (!tab) return;
+    this.onTab(tab);
+    if (tab === this.shown && endOf(tab) === this.shownEnd) return;
     this.shown = tab;
     this.shownEnd = endOf(tab);
-    this.onTab(tab);
     const place = this.types.indexOf(tab.type);
     const former = this.tabSwitch.selectedView;
     this.tabSwitch.updateDataByIndex(place, tab);

@@ -22,7 +22,7 @@ export class Dialog extends PromptWindow<DialogOptions> {
   private static _dialogList: Dialog[] = [];
   private isSure = false;
   /** The player's own deed in some window has led to it. */
-  private readonly isOfWindow = use('UI')?.isFree === false && !!screen.stage?.touch.isRecent;
+  readonly isOfWindow = use('UI')?.isFree === false && !!screen.stage?.touch.isRecent;
 
   /**
    * Opens a dialog, or finds the open one that asks the same. `buttonLable` holds both labels, "yes|no". With

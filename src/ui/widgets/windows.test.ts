@@ -3,7 +3,9 @@ import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import { stand } from '#data/testing';
 import { EquipInfo } from '#features/equipment/worn/EquipInfo';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
@@ -212,4 +214,23 @@ test('a cost tells whether the player has enough, and follows what he gains', as
   });
   expect(texts).toEqual(['0 of 5, #c00c0c', '4 of 5, #c00c0c', '5 of 5, #0c690e']);
   view.parent!.removeChild(view);
+});
+
+test('an open tip follows its slot', async () => {
+  const slot = new EquipInfo(1);
+  slot.updateEquip(2001);
+  const view = await open('ItemEquipTip', { type: 10004, data: slot });
+  slot.updateEquip(2051);
+  App.dispatch(Events.equipWorn, { slotId: 1 });
+  expect(view.goodsItem.data).toBe(slot.equip);
+});
+
+test('what comes while other gains show is shown with them', async () => {
+  const show = async (id: number) => {
+    const view = await open('GetRewardView', { items: [Item.getItemObject(0, id, 3)] });
+    return Array.from(view.itemList.collection as ItemLike[], each => each.id);
+  };
+  expect([await show(ORE), await show(ELIXIR)]).toEqual([[ORE], [ORE, ELIXIR]]);
+  UI.in.closeUI('GetRewardView');
+  expect(await show(RELIC)).toEqual([RELIC]);
 });

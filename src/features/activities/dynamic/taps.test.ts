@@ -130,6 +130,9 @@ test('who looks at one activity goes on with it while others come and go', async
   // One of ten was free.
   expect([price, bindIngot - player().props.bindIngot]).toEqual([180, 180]);
   for (const on of [0, 1] as const) await setRunning('1000:5', on);
+  const { tabBar, tabScroller } = view();
+  const { x, width } = tabBar.rendererAt(tabBar.selectedIndex)!;
+  expect([x >= tabBar.scrollH, x + width <= tabBar.scrollH + tabScroller.width + 1]).toEqual([true, true]);
   // The light runs further for some prizes than for others.
   for (let second = 0; second < 60 && !UI.in.isOpen('FuncGetItemsWindow'); second++) await pass(1000);
   expect([view().tabBar.selectedItem.label, UI.in.isOpen('FuncGetItemsWindow')]).toEqual(['幸运夺宝', true]);

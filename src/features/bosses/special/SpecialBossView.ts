@@ -36,6 +36,7 @@ export class SpecialBossView extends UIView<Params> {
     Events.specialBossLockChanged,
     Events.specialBossPassed,
     Events.specialBossFought,
+    Events.maxAbilityChanged,
   ];
   readonly #figure = new FigureSlot();
 
@@ -85,7 +86,7 @@ export class SpecialBossView extends UIView<Params> {
   }
 
   override command(code: string, data?: { id: number }): void {
-    if (code === Events.specialBossesKnown) {
+    if (code === Events.specialBossesKnown || code === Events.maxAbilityChanged) {
       this.#showTab();
       return;
     }

@@ -29,6 +29,7 @@ export interface TeamDungeonStageItemView extends PartsOf<typeof TeamDungeonStag
 /** One of the dungeons, with what it brings. */
 export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
   static override skin = 'TeamDungeonStageItemViewSkin';
+  override commands = [Events.levelChanged, Events.gradeChanged];
   readonly #figure = new FigureSlot();
 
   override update(): void {
@@ -43,6 +44,10 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
       ? Msg.getPHE(data.isFirstPass ? 'team_dungeon_pass_reward' : 'team_dungeon_first_pass_reward')
       : Msg.getPHE('team_dungeon_open_condition', gradeAndLevel(data.grade, data.lv));
     this.itemList.collection = data.isFirstPass ? this.#usual : data.firstDropItemArr;
+  }
+
+  override command(): void {
+    this.update();
   }
 
   /** Without entries left a fight only helps the others. */

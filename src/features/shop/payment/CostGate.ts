@@ -323,7 +323,7 @@ function askOnce(
   if (asked?.dialog?.stage && asked.payer === payer && asked.text === text) return asked.dialog;
   const acceptNow = stillAt(payer, text, accept, decline);
   const dialog = Prompt.confirm(text, '', '', acceptNow, decline, undefined, check);
-  asked = { payer, text, dialog, isOfFight: isFighting() };
+  asked = { payer, text, dialog, isOfFight: isFighting() && !dialog?.isOfWindow };
   return dialog;
 }
 

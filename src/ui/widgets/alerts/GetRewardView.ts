@@ -33,6 +33,12 @@ export class GetRewardView extends DialogView<Reward> {
   override autoClose = true;
   #itemIds: readonly number[] = [];
 
+  /** What comes while others still show stands behind them. */
+  override onOpenUI(params?: Reward): void {
+    const shown = (this.isShow && this.params?.items) || [];
+    super.onOpenUI(params && { ...params, items: [...shown, ...params.items] });
+  }
+
   protected override initUI(): void {
     super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;

@@ -84,10 +84,14 @@ export class ItemEquipTip extends BaseTip {
   static override skin = 'ItemEquipTipSkin';
   #shown: ShownEquip | undefined = undefined;
   readonly #shine = new EffectSlot();
-  override commands = [Events.equipStarred];
+  override commands = [Events.equipStarred, Events.equipWorn];
 
   protected override onOpen(): void {
     super.onOpen();
+    this.#look();
+  }
+
+  #look(): void {
     this.#shown = ShownEquip.of(this.tipVo?.data, this.tipVo?.params);
   }
 
@@ -121,10 +125,17 @@ export class ItemEquipTip extends BaseTip {
     this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), isCanUpStar ? EFFECT : undefined);
   }
 
-  /** The slot has gained a star. */
-  override command(_code: string, { slotId }: { slotId: number }): void {
+  /** The slot has gained a star, or another piece. */
+  override command(code: string, { slotId }: { slotId: number }): void {
     const shown = this.#shown;
     if (!shown || slotId !== shown.equip.slotId) return;
+    if (code === Events.equipWorn) {
+      if (!shown.isWorn) return;
+      this.#look();
+      if (this.#shown) this.update();
+      else this.close();
+      return;
+    }
     this.#showStars(shown);
     this.#showGroups(shown);
   }
