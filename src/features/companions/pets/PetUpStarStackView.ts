@@ -8,7 +8,7 @@ import type { PetUpStarStackViewSkin } from './skins';
 
 type Parts = PartsOf<typeof PetUpStarStackViewSkin>;
 export interface PetUpStarStackView
-  extends Pick<Parts, 'upStarBtn' | 'curSkillIconItem' | 'nextSkillIconItem'> {}
+  extends Pick<Parts, 'upStarBtn' | 'curSkillIconItem' | 'nextSkillIconItem' | 'nextSkillTxt'> {}
 
 /** Gives pets stars, with which their skill rises. */
 export class PetUpStarStackView extends PetPage {
@@ -46,6 +46,7 @@ export class PetUpStarStackView extends PetPage {
     this.skillIconItem.data = { skillCfg, skillLevel, isShowNext: true, conditionTxt: conditionDesc };
     this.curSkillIconItem.data = { skillCfg, skillLevel };
     this.nextSkillIconItem.data = { skillCfg, skillLevel: skillLevel + 1 };
+    this.nextSkillTxt.text = conditionDesc;
   }
 
   protected override bindReds(pet: PetInfo): void {

@@ -65,6 +65,7 @@ export const PetUpStarStackViewSkin = skin({
     battleBtn,
     ...skills,
     skillTitle: label('quiet', '绝技'),
+    nextSkillTxt: label('quiet'),
     ...waking,
     upStarBtn: button('gold', '一键升星'),
   },
@@ -78,6 +79,7 @@ export const PetUpStarStackViewSkin = skin({
       'curSkillIconItem',
       'towards',
       'nextSkillIconItem',
+      'nextSkillTxt',
       'activatePowerTitle',
       'activatePowerTxt',
       space(),
@@ -85,7 +87,11 @@ export const PetUpStarStackViewSkin = skin({
       fill('activateBtn'),
     ),
   ),
-  states: wakingStates(['upStarBtn', 'towards', 'nextSkillIconItem'], 'skillTitle', 'curSkillIconItem'),
+  states: wakingStates(
+    ['upStarBtn', 'towards', 'nextSkillIconItem', 'nextSkillTxt'],
+    'skillTitle',
+    'curSkillIconItem',
+  ),
 });
 
 export const PetMainPropInfoWindowSkin = skin({
