@@ -193,6 +193,10 @@ test('the player is drawn in layers that start together, and leaves nothing behi
   fashion.dispatch('ready');
   expect(play.mock.contexts).toEqual([weapon, fashion]);
 
+  // The same look stays where it is.
+  App.dispatch<string>('c340');
+  vi.advanceTimersByTime(100);
+  expect(drawn()).toEqual([]);
   player.battlefashionId = 0;
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);

@@ -26,6 +26,7 @@ const WAR_SPIRIT = 55;
 class PlayerFigure {
   readonly #layers = [new Animator(), new Animator()];
   #loading = new Set<Animator>();
+  #look = '';
 
   constructor(private readonly container: DisplayContainer) {
     for (const layer of this.#layers) layer.addListener('ready', () => this.#onReady(layer));
@@ -37,8 +38,11 @@ class PlayerFigure {
     if (isOwn) App.addL(Events.fashionWorn, this.#onFashion, this);
     else App.removeL(Events.fashionWorn, this.#onFashion, this);
     const addresses = [fashion, weapon];
-    this.#loading = new Set(this.#layers.filter((_, index) => addresses[index]));
     this.container.scaleX = this.container.scaleY = scale;
+    // What he has tried on and then puts on is there already.
+    if (this.#look === addresses.join()) return;
+    this.#look = addresses.join();
+    this.#loading = new Set(this.#layers.filter((_, index) => addresses[index]));
     for (const [index, layer] of this.#layers.entries()) {
       layer.unload();
       // A weapon alone would hang in the air until its bearer comes.
@@ -50,6 +54,7 @@ class PlayerFigure {
   }
 
   unload(): void {
+    this.#look = '';
     this.#loading.clear();
     for (const layer of this.#layers) layer.unload();
   }
