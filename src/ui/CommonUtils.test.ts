@@ -201,10 +201,11 @@ test('the player is drawn in layers that start together, and leaves nothing behi
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual(['plain_1', 'sword']);
+  // Somebody else who is about to stand there.
   CommonUtils.renderPlayer(holder, 1, 2, 9, 4);
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
-  expect(drawn()).toEqual(['plain_1', 'sword']);
+  expect(drawn()).toEqual(['robe']);
 
   // A draw that still waits is no reason to leave the old figure.
   CommonUtils.renderPlayer(holder, 1, 2);

@@ -73,7 +73,8 @@ class PlayerFigure {
   }
 
   #onFashion(): void {
-    renderPlayer(this.container, this.container.scaleX);
+    // Somebody else may be about to stand here.
+    if (!waiting.has(this.container)) renderPlayer(this.container, this.container.scaleX);
   }
 }
 
