@@ -9,6 +9,7 @@ import type { Entity } from '../core/Entity';
 import { measure, remeasure } from '../deeds';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
+import { noUse } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 
@@ -260,11 +261,18 @@ answer('Player', {
 
 // Stars
 
+const stepOf = (slotId: number, star: number) => rowOf('EquipStarData', slotId)?.data?.[star];
+noUse((player, itemId) => {
+  const { stars } = equipment(player);
+  const isTaker = slots.some(slotId => stepOf(slotId, 0)?.costItem === itemId);
+  return isTaker && slots.every((slotId, index) => !stepOf(slotId, stars[index].starLv)?.exp);
+});
+
 answer('Player', {
   equipStarLvUp(player, slotId) {
     const { worn, stars } = equipment(player);
     const star = stars[slotId - 1];
-    const step = rowOf('EquipStarData', slotId)?.data?.[star?.starLv];
+    const step = stepOf(slotId, star?.starLv);
     const piece = rowOf('ItemData', worn[slotId - 1]?.id);
     const isPaid =
       isOpenFor(player, STARS) &&
@@ -304,7 +312,7 @@ strengthen(player => {
       levels[kind].flatMap((lv, index) => forged(kind, slots[index], lv) ?? []),
     ),
     ...stars.flatMap(({ starLv, starExp }, index) => {
-      const step = rowOf('EquipStarData', slots[index])?.data?.[starLv];
+      const step = stepOf(slots[index], starLv);
       return [...listOf(step?.addAttId), ...listOf(step?.baseAttId, Math.ceil(starExp / (step?.base ?? 1)))];
     }),
   ];
