@@ -52,6 +52,7 @@ beforeEach(() => {
   opened.length = links.length = pauses.length = 0;
 });
 afterEach(() => {
+  UI.in.closeUI('BagView');
   SceneManager.in.onDisconnect();
   GameService.removeEntities();
   vi.useRealTimers();
@@ -86,6 +87,15 @@ describe('the end of a battle', () => {
     ['nothing comes between', () => {}, 1],
     ['the player leaves during the slow motion', room => room.leaveMap(1), 1],
     ['the room ends during the slow motion', room => GameService.removeEntity(room.$eid), 1],
+    [
+      'the room ends during the slow motion, and he uses a window',
+      room => {
+        UI.in.openUI('BagView');
+        opened.length = 0;
+        GameService.removeEntity(room.$eid);
+      },
+      1,
+    ],
     ['slow motion is asked for once more', room => room.slowRender(3), 1],
     ['another battle ends meanwhile', room => SceneManager.in.battleOver(room.$eid, 3, 0, 2), 2],
   ])('shows its result after the slow motion, also when %s', async (_, interrupt, results) => {

@@ -32,14 +32,17 @@ export function releaseBattleWait(scene: object, isAwaited = false): void {
   } else if (item === battleWait().callingItem) battleWait().next();
 }
 
-/** A result belongs to the fight: it comes when the player looks there, and not over a window that he is using. */
-export function awaitPlayer(scene: TimerOwner): void {
+/**
+ * A result belongs to the fight: it comes when the player looks there, and not over a window that he is using, unless the
+ * fight has gone.
+ */
+export function awaitPlayer(scene: TimerOwner & { readonly isSceneOpen: boolean }): void {
   const turn = battleWait().callingItem;
   decided.add(scene);
   holdBattleWait(scene);
   const look = () => {
     if (held.get(scene) !== turn) return false;
-    const waits = isElsewhere();
+    const waits = scene.isSceneOpen && isElsewhere();
     if (!waits) releaseBattleWait(scene);
     return waits;
   };
