@@ -89,7 +89,7 @@ export class LRoom extends Room {
   }
 
   /** He has been called, and his title stands, or he can't be hit yet. A great skill would spoil the one and miss the other. */
-  get isBossComing(): boolean {
+  override get isBossComing(): boolean {
     const boss = this.monsterList.find(({ isBoss }) => isBoss);
     return isShowing(BOSS_TITLE) && (!!this.title?.parent || !boss?.isEntend);
   }

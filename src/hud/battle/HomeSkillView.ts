@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -141,10 +141,7 @@ export class HomeSkillView extends View {
   }
 }
 
-function isBossComing(): boolean {
-  const room = use('SceneManager')?.room;
-  return isA(room, 'LRoom') && room.isBossComing;
-}
+const isBossComing = (): boolean => !!use('SceneManager')?.room?.isBossComing;
 
 const hasUltimate = (unit: any): boolean => unit?.skill.getSkillLevel(unit.aoyiSkillId) > 0;
 
