@@ -104,6 +104,10 @@ export const putsOffDay = (isBusy: (player: Player) => boolean): void => void bu
 /** The day that his client shows: it is put off while such a deed lasts. */
 export const ownDay = (player: Player): number => seen(player).day;
 
+/** Midnight has passed, and the end of his deed will wipe what he did that day. */
+export const isBetweenDays = (player: Player): boolean =>
+  ownDay(player) !== dayNumber(player) && busy.some(isBusy => isBusy(player));
+
 function beginDay(player: Player): void {
   if (busy.some(isBusy => isBusy(player))) return;
   const last = seen(player);

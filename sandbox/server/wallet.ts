@@ -1,4 +1,5 @@
 import { countOf, exchange, findCosts, type Goods, give, NO_ITEM, sumOf } from './bag';
+import { isBetweenDays } from './clock';
 import type { Entity } from './core/Entity';
 import { dropsOf } from './items';
 import { type Addressee, sendMail } from './social/mail';
@@ -50,7 +51,11 @@ export const priceFor = (player: Player, cost: readonly Goods[]): Goods[] =>
 export function pay(player: Player, cost: readonly Goods[]): number {
   const refusal = refusalOf(player, cost);
   if (refusal) return refusal;
-  const places = Array.from(realCost(player, cost), ([id, num]) => {
+  const real = realCost(player, cost);
+  // Much of what they buy is for the day.
+  const takesIngots = [INGOT, BOUND_INGOT].some(kind => real.get(money(kind, 0).id));
+  if (takesIngots && isBetweenDays(player)) return codeOf('day_waits');
+  const places = Array.from(real, ([id, num]) => {
     const kind = moneyOf(id);
     if (!kind) return findCosts(player, id, num)!;
     player.props[kind.propName] -= num;

@@ -25,6 +25,8 @@ export const rechargeGoods = table('ChargeData', [
 ]);
 
 export const paymentTexts = messages('充值', {
+  day_waits: '子时已过，待此战结束再买',
+  charge_waits: '款项已收到，此战结束即发放',
   charge_as_ingots: '此商品已无法购得，所付已折为元宝',
   charge_no_goods: '此商品已下架',
   common_bind_ingot_unenough: '是否花费{$0}{$1}<br/>',

@@ -6,7 +6,10 @@ import { moveClock, now, seconds, weekStart } from '../clock';
 import { Guest } from '../core/guest.testing';
 import type { Character } from '../core/World';
 import { openAll } from '../functions';
+import { goHome } from '../rooms/Battle';
+import { payOrder } from '../shop/payment';
 import { codeOf } from '../tables';
+import { BOUND_INGOT, money, pay } from '../wallet';
 
 const HOUR = 3600;
 const DAY = 86_400_000;
@@ -105,13 +108,27 @@ test("a tap of Sunday's last moment still signs that day, once", () => {
   expect(answers).toEqual([0, codeOf('sign_in_refused')]);
 });
 
-test('who still fights at midnight signs for the day that he sees, without a price', () => {
+test('who still fights at midnight loses nothing by what he pays until the fight is over', async () => {
   const guest = new Guest(world, '小桃', { level: 60, bindIngot: 100 });
   openAll(guest.player);
   const tuesday = weekStart({ world }) + 8 * 24 * HOUR;
   moveClock(world, 1000 * (tuesday + 12 * HOUR) - now({ world }));
+  await pass(100);
   guest.ask('challengeEverydayTower');
   moveClock(world, 1000 * (tuesday + 24 * HOUR + 14) - now({ world }));
   const [ret] = guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, 2);
   expect([ret, guest.player.props.bindIngot]).toEqual([0, 100]);
+  // The new day would wipe these.
+  const refusal = pay(guest.player, [money(BOUND_INGOT, 5)]);
+  const [, txid] = guest.answerTo('buyGoods', 'onBuyGoods', 1);
+  payOrder(world, txid);
+  expect([refusal, guest.player.props.bindIngot]).toEqual([codeOf('day_waits'), 100]);
+  expect(guest.told('onPaySuccess')).toEqual([]);
+  goHome(guest.player);
+  await pass(1500);
+  expect(guest.told('onPaySuccess')).toHaveLength(1);
+  expect(guest.player.props.rechargeIngotTotal).toBeGreaterThan(0);
+  // It is the new day's.
+  const { taken, before } = guest.character.areas.dailyRecharge as { taken: number[]; before: number };
+  expect([taken, before]).toEqual([[], 0]);
 });

@@ -1,6 +1,6 @@
 import type { Row } from '#data/tables';
 import { giveLate, onTurn } from '../activities/running';
-import { now, seconds } from '../clock';
+import { eachDay, isBetweenDays, now, seconds } from '../clock';
 import { answer, control, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -16,7 +16,7 @@ const orders = keep('orders', () => ({
   open: {} as Record<string, number>,
   /** When they were ordered, in milliseconds. */
   times: {} as Record<string, number>,
-  /** Paid, but the player was away: each is delivered when he comes back. */
+  /** Paid, but the player was away, or still fought in the former day: each is delivered behind that. */
   paid: [] as { txid: string; goodsId: number }[],
   /** How often goods were bought. */
   counts: {} as Record<number, number>,
@@ -92,9 +92,13 @@ onTurn(sendGoods);
 
 greet(sendGoods, 1);
 // Before what has ended meanwhile is settled and forgotten.
-greet(player => {
+greet(deliverRest, 0.5);
+// Behind all that begins anew with the day.
+eachDay(player => queueMicrotask(() => player.session.run('payments', () => deliverRest(player))));
+
+function deliverRest(player: Player): void {
   for (const { txid, goodsId } of orders(player).paid.splice(0)) deliver(player, txid, goodsId);
-}, 0.5);
+}
 
 /** Asks the player for money. Gives the code of the refusal, or 0. */
 export function order(player: Player, goodsId: number): number {
@@ -128,8 +132,11 @@ export function payOrder(world: World, txid: string): boolean {
   const goods = rowOf('ChargeData', goodsId);
   if (goods) for (const listener of receipts) listener({ character, world }, goods);
   const player = world.players.find(each => each.character === character);
-  if (player) deliver(player, txid, goodsId);
-  else own.paid.push({ txid, goodsId });
+  if (player && !isBetweenDays(player)) deliver(player, txid, goodsId);
+  else {
+    own.paid.push({ txid, goodsId });
+    player?.client.onCommonRet(codeOf('charge_waits'));
+  }
   return true;
 }
 
