@@ -9,6 +9,7 @@ import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { did } from '../deeds';
 import { openAll } from '../functions';
+import { rowsOf } from '../tables';
 
 // From the client's request to the server's answer and back.
 
@@ -120,6 +121,11 @@ test('one multiple runs at a time, ends by itself, and all that is left can be b
   moveClock(server(), DAY);
   await fight.play(2);
   expect([state(), exp.remainCount()]).toEqual([[0, 0, 0], 6]);
+  // Nothing takes experience at the very end.
+  const [level, grade] = (['LeaderLevelData', 'Reincarnate'] as const).map(table => rowsOf(table).at(-1)!.id);
+  Object.assign(server().props, { level, grade });
+  await settle();
+  expect([exp.isAllUseUp(), exp.remainCount()]).toEqual([true, 0]);
 });
 
 test('standing rises by duties and by what is made up for, and strengthens the heroes', async () => {

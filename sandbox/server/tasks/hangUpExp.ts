@@ -1,9 +1,10 @@
 import { funcs } from '../../content/tasks/daily';
 import { EXPERIENCE } from '../bag';
 import { eachDay, seconds } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { isFullyGrown } from '../levels';
 import { codeOf, paramOf, rowOf } from '../tables';
 import { pay, reward } from '../wallet';
 import { priceOf } from './daily';
@@ -19,7 +20,15 @@ const multiples = Object.values(paramOf('HANGUP_EXP_MULTIPLE_LIST')!);
 const fresh = () => multiples.map(multiple => ({ multiple, status: FREE, num: 0, startTime: 0 }));
 const kept = keep('hangUpExp', () => ({ uses: fresh() }));
 
-const send = (player: Player) => player.client.onSyncHangUpExpList(kept(player).uses);
+const useUp = (use: ReturnType<typeof fresh>[number]) =>
+  Object.assign(use, { num: MOST, status: use.status || USED_UP });
+
+function send(player: Player): void {
+  const { uses } = kept(player);
+  if (isFullyGrown(player)) uses.forEach(useUp);
+  player.client.onSyncHangUpExpList(uses);
+}
+for (const prop of ['level', 'grade'] as const) follow(prop, player => isFullyGrown(player) && send(player));
 
 /** The one in use ends with its time, also while the player is away. */
 function checkEnd(player: Player): void {
@@ -67,7 +76,7 @@ answer('Player', {
     client.onHangUpExpOneClick(ret);
     if (ret) return;
     const times = left.reduce((sum, { num, multiple }) => sum + (MOST - num) * multiple, 0);
-    for (const use of left) Object.assign(use, { num: MOST, status: use.status || USED_UP });
+    left.forEach(useUp);
     send(player);
     const exp = rowOf('LeaderLevelData', props.level)?.mdbe ?? 0;
     reward(player, [{ id: EXPERIENCE, num: Math.round((exp * times) / 2) }]);
