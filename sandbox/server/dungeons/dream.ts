@@ -127,7 +127,10 @@ answer('Player', {
     const swept = mayMop && isOpenFor(player, FUNCTION) ? full.filter(({ id }) => !today.includes(id)) : [];
     if (!swept.length)
       return player.client.onMopUpFairylandDungeon(codeOf('fairyland_no_dungeon_can_mop'), [], []);
-    const goods = swept.flatMap(stage => pass(player, stage, FULL).usual);
+    const goods = swept.flatMap(stage => [
+      { id: EXPERIENCE, num: experienceOf(stage) },
+      ...pass(player, stage, FULL).usual,
+    ]);
     player.client.onMopUpFairylandDungeon(
       0,
       swept.map(({ id }) => id),

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ItemLike } from '#data/items';
 import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
+import { EXPERIENCE } from '../bag';
 import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { setFunction } from '../functions';
@@ -171,6 +173,9 @@ test('a dream gives its stars, is free again the next day, and each box opens on
     const swept = [1, 2, 4].map(id => stage(id).isFinishedTodayPass);
     expect([ask, swept, rewards()]).toEqual([ask, [true, true, false], 1]);
   }
+  // The experience of two fights, too.
+  const { items } = opened.find(([view]) => view === 'GetRewardView')![1] as { items: ItemLike[] };
+  expect(items.find(item => item.id === EXPERIENCE)?.num).toBe(1450);
 });
 
 test.each([
