@@ -14,21 +14,23 @@ const pieces: {
   {
     row: { name: '寻幽剑', equipPart: 1, desc: '古洞深处所得，剑上铭文已不可考。' },
     picture: 'sword_ancient',
-    att: [roll('basePa', 120, 180), roll('critical', 10, 30)],
+    att: [roll('basePa', 125, 165), roll('critical', 15, 30)],
   },
   {
     row: { name: '寻幽甲', equipPart: 3, desc: '甲片如鳞，千年不锈。' },
     picture: 'armor_ancient',
-    att: [roll('baseHp', 900, 1500), roll('basePd', 40, 80), roll('resilience', 10, 30)],
+    att: [roll('baseHp', 950, 1300), roll('basePd', 45, 70), roll('resilience', 15, 30)],
   },
   {
     row: { name: '寻幽靴', equipPart: 6, desc: '踏过忘川水，不沾人间尘。' },
     picture: 'boots_ancient',
-    att: [roll('basePd', 35, 60), roll('hit', 10, 30)],
+    att: [roll('basePd', 83, 84), roll('hit', 25, 26)],
   },
 ];
 
 const FIRST = 2101;
+/** They count for the suit of their level, and are worth about as much as its pieces: else a better one would weaken. */
+export const findIds = pieces.map((_, index) => FIRST + index);
 const SURE = 9001;
 const LUCKY = 9011;
 
@@ -50,8 +52,8 @@ export const finds = table(
     color: 4,
     icon: itemIcon(picture),
     equipLv: 3,
-    equipLevel: 15,
-    equipConditionLevel: 15,
+    equipLevel: 20,
+    equipConditionLevel: 20,
     equipAtt: FIRST + index,
     equipAttGroup: [
       { id: [SURE + index], rate: [1] },

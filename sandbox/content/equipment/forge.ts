@@ -1,5 +1,6 @@
 import type { Prop } from '#data/PropUtils';
 import type { EquipStarStep, PieceCount } from '#features/equipment/worn/tables';
+import { findIds } from '../finds';
 import { goods } from '../goods';
 import { functions, group, messages, redPoints, table, titles } from '../table';
 import { pieceIds as diamondPieces } from './diamonds';
@@ -188,12 +189,13 @@ const bonusId = (set: number, count: string) => FIRST_BONUS + 10 * set + Number(
 const sets = powers.map((_, set) => set);
 /** What is better than all sets belongs to the last one. */
 const finer = [...diamondPieces, ...divinePieces];
+const besides: Readonly<Record<number, readonly number[]>> = { 2: findIds, [powers.length - 1]: finer };
 
 export const suits = table(
   'EquipSuitData',
   sets.map(set => ({
     id: set + 1,
-    unit: [...slots.map((_, slot) => pieceOf(set, slot)), ...(powers[set + 1] ? [] : finer)],
+    unit: [...slots.map((_, slot) => pieceOf(set, slot)), ...(besides[set] ?? [])],
     ...Object.fromEntries(Object.keys(bonuses).map(count => [`parts${count}`, bonusId(set, count)])),
   })),
 );

@@ -2,9 +2,10 @@ import { expect, test } from 'vitest';
 import { SuitConstD } from '#data/SuitConstD';
 import type { PieceCount } from '#features/equipment/worn/tables';
 import { pieceOf as suitPieceOf } from '#sandbox/server/advancement/suits';
-import { listOf } from '#sandbox/server/attributes';
+import { gainsOf, listOf } from '#sandbox/server/attributes';
 import { rowOf, rowsOf } from '#sandbox/server/tables';
 import { powerOf } from '../attributes';
+import { findIds } from '../finds';
 import { pieceIds as diamondPieces } from './diamonds';
 import { pieceIds as divinePieces } from './godArms';
 import { pieceOf, powers } from './worn';
@@ -12,8 +13,11 @@ import { pieceOf, powers } from './worn';
 /** Those that count what is worn. */
 const WORN_SUITS = [1, 14, 15, 16, 17];
 
+/** What was drawn for pieces. */
+type Extras = Readonly<Record<number, string>>;
+
 /** Of what the eight slots hold: pieces, each with what is set into it. Suits are counted as at a login. */
-function powerWith(all: readonly (readonly number[])[]): number {
+function powerWith(all: readonly (readonly number[])[], extras: Extras = {}): number {
   const worn = all.map(([id]) => id);
   const slots = worn.map(id => ({ equip: suitPieceOf(id) }));
   const masters = rowsOf('SuitGroupData').flatMap(({ type, data = [] }) => {
@@ -25,7 +29,7 @@ function powerWith(all: readonly (readonly number[])[]): number {
     return worn.slice(0, count).flatMap((_, index) => listOf(suit[`parts${(index + 1) as PieceCount}`]));
   });
   return powerOf([
-    ...all.flat().flatMap(id => listOf(rowOf('ItemData', id)?.equipAtt)),
+    ...all.flat().flatMap(id => gainsOf({ id, extra: extras[id] ?? '' })),
     ...suits,
     ...masters,
   ]);
@@ -43,6 +47,33 @@ test('each piece of the next set makes its wearer stronger, whatever else he wea
         const before = powerWith(worn);
         worn[slot] = [next[slot], ...(divinePieces.includes(next[slot]) ? worn[slot] : [])];
         expect(powerWith(worn), `${next[slot]} after ${step} others`).toBeGreaterThan(before);
+      }
+    }
+  }
+});
+
+test.each([0, 10_000])('so does a find, and the next set over it, with rolls of %i', roll => {
+  const slots = [0, 1, 2, 3, 4, 5, 6, 7];
+  const extras: Extras = Object.fromEntries(
+    findIds.map((id, index) => {
+      const sure = { aid: 9001 + index, asel: 1, rand: roll };
+      const lucky = { ...sure, aid: sure.aid + 10 };
+      return [id, JSON.stringify({ fa: [roll, roll, roll], ra: roll ? [sure, lucky] : [sure] })];
+    }),
+  );
+  const worth = (id: number) => powerOf(gainsOf({ id, extra: extras[id] ?? '' }));
+  for (const set of [1, 2]) {
+    for (const first of slots) {
+      const worn = slots.map(slot => [pieceOf(set, slot)]);
+      for (const step of slots) {
+        const slot = (first + step) % 8;
+        const others = findIds.filter(id => rowOf('ItemData', id)!.equipPart === slot + 1);
+        const better = [...others, pieceOf(set + 1, slot)].sort((a, b) => worth(a) - worth(b));
+        for (const id of better.filter(each => worth(each) > worth(worn[slot][0]))) {
+          const before = powerWith(worn, extras);
+          worn[slot] = [id];
+          expect(powerWith(worn, extras), `${id} after ${step} others`).toBeGreaterThan(before);
+        }
       }
     }
   }
