@@ -3,6 +3,7 @@ import { NO_ITEM, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { noUse } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { advance } from './advance';
 
@@ -14,6 +15,11 @@ const TALENTS = 1001;
 const levels = keep('talents', (): Record<number, number> => ({}));
 
 const levelOf = (id: number, level: number) => rowOf('AvatarGiftData', id)?.datas?.[level];
+
+noUse((player, itemId) => {
+  const takers = rowsOf('AvatarGiftData').filter(row => row.datas?.some(({ costId }) => costId === itemId));
+  return takers.length > 0 && takers.every(({ id }) => !levelOf(id, (levels(player)[id] ?? 0) + 1));
+});
 
 function send(player: Player): void {
   const gifts = Object.entries(levels(player)).map(([id, level]) => ({ giftId: Number(id), level }));

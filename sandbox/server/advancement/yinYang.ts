@@ -2,7 +2,7 @@ import { listOf, strengthen, updateAbility } from '../attributes';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { withMarket } from '../shop/market';
+import { noUse, withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { pay } from '../wallet';
 import { advance } from './advance';
@@ -15,6 +15,13 @@ const YIN_YANG = 10_011;
 const levels = keep('yinYang', (): Record<number, number> => ({}));
 
 const levelOf = (id: number, lv: number) => rowOf('YinYangData', id)?.datas?.find(level => level.lv === lv);
+
+noUse((player, itemId) => {
+  const takers = rowsOf('YinYangData').filter(row =>
+    row.datas?.some(({ cost }) => cost?.item?.some(({ id }) => id === itemId)),
+  );
+  return takers.length > 0 && takers.every(({ id }) => !levelOf(id, (levels(player)[id] ?? 0) + 1));
+});
 
 function send(player: Player): void {
   const known = levels(player);

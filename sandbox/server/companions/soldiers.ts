@@ -52,6 +52,15 @@ function gradeAt(lv: number): FeedingLevel | undefined {
   return step && { id: lv, ...step, addExp: step.upgradeExp, addAttId: step.attId };
 }
 
+noUse((player, itemId) => {
+  const { level, grade } = soldiers(player);
+  const tracks = [
+    [level.lv, (lv: number) => rowOf('GeneralLvData', lv)],
+    [grade.lv, gradeAt],
+  ] as const;
+  return tracks.some(([lv, rowAt]) => rowAt(lv)?.consumeItem === itemId && !rowAt(lv + 1));
+});
+
 function send(player: Player): void {
   const { level, grade, owned } = soldiers(player);
   const states = Object.entries(owned).map(([key, { star, wornId, exteriors }]) => {

@@ -8,6 +8,7 @@ import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterio
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { grant, train } from '../rooms/Team';
+import { noUse } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 import { awaken } from './awaken';
@@ -44,6 +45,15 @@ type State = ReturnType<typeof spirits>;
 const slotsOf = ({ slots }: State) =>
   Object.entries(slots).map(([id, slot]) => ({ slotId: Number(id), ...slot }));
 const stepAt = (rows: readonly SlotStep[] = [], place: number): SlotStep | undefined => rows[place - 1];
+noUse((player, itemId) => {
+  const { slots } = spirits(player);
+  const forged = rowsOf('SoulStrengthenData').filter(row => row.strengthenItem === itemId);
+  const filled = rowsOf('SoulInjectionData').filter(row => row.injectionItem === itemId);
+  const isLast =
+    forged.every(({ id, datas }) => !stepAt(datas, slots[id].forge + 1)) &&
+    filled.every(({ id, datas }) => !stepAt(datas, slots[id].soul + 1));
+  return forged.length + filled.length > 0 && isLast;
+});
 const gradesOf = (slotId: number): readonly SpiritGrade[] =>
   rowOf('SoulSynthesizingData', slotId)?.datas ?? [];
 const gradeOf = ({ piece }: Slot) => (piece && rowOf('ItemData', piece.id)?.equipLv) || 0;

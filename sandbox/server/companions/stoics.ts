@@ -7,7 +7,7 @@ import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { adorn, grant, renewFighters } from '../rooms/Team';
-import { withMarket } from '../shop/market';
+import { noUse, withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { canPay, pay } from '../wallet';
 import { awaken } from './awaken';
@@ -38,6 +38,13 @@ const stoics = keep('stoic', () => ({
   slots: {} as Record<number, Slot>,
 }));
 type Stoic = ReturnType<typeof stoics>;
+
+noUse((player, itemId) => {
+  const { level, strength } = stoics(player);
+  const isLast = (table: 'ArmorLvData' | 'ArmorEnhancementData', { lv }: Track) =>
+    rowOf(table, lv)?.consumeItem === itemId && !rowOf(table, lv + 1);
+  return isLast('ArmorLvData', level) || isLast('ArmorEnhancementData', strength);
+});
 
 const levelStateOf = ({ level, tempExp }: Stoic) => ({
   stoicId: OWN,

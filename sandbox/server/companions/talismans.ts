@@ -10,7 +10,7 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { furnish } from '../people';
 import { grant } from '../rooms/Team';
-import { withMarket } from '../shop/market';
+import { noUse, withMarket } from '../shop/market';
 import { codeOf, rowOf } from '../tables';
 import { pay } from '../wallet';
 import { awaken } from './awaken';
@@ -41,6 +41,12 @@ const talismans = keep('talismans', () => ({
 type State = ReturnType<typeof talismans>;
 
 const slotsOf = ({ slots }: State) => SLOTS.map(slotId => ({ slotId, ...slots[slotId] }));
+noUse((player, itemId) => {
+  const slots = slotsOf(talismans(player));
+  const isLast = (table: 'MagicWeaponLvData' | 'MagicWeaponSoulData', track: 'lv' | 'soul') =>
+    rowOf(table, 1)?.consumeItem === itemId && slots.every(slot => !rowOf(table, slot[track] + 1));
+  return isLast('MagicWeaponLvData', 'lv') || isLast('MagicWeaponSoulData', 'soul');
+});
 const wornIn = (player: Person) =>
   slotsOf(talismans(player)).flatMap(({ piece, ...slot }) => (piece ? { ...slot, piece } : []));
 const isReady = (player: Person, funcId = TALISMANS) =>

@@ -115,3 +115,36 @@ test('better goods are for members of grown guilds', async () => {
   guild.level = 2;
   expect(await buy()).toBe(900);
 });
+
+test('nobody is sold what he has nothing left to raise with', async () => {
+  const materials = [111, 141, 142, 151, 153, 172, 173, 4101, 4102, 4111, 7401, 7402];
+  const sold = async () => {
+    Player.in!.hall.getMarketList();
+    await settle();
+    return materials.filter(id => shop().getMarketItemInfo(id)!.personalLimit);
+  };
+  expect(await sold()).toEqual(materials);
+  const areas = game.world.players[0].character.areas as any;
+  const last = (
+    table:
+      | 'GeneralLvData'
+      | 'ArmorLvData'
+      | 'ArmorEnhancementData'
+      | 'MagicWeaponLvData'
+      | 'MagicWeaponSoulData',
+  ) => rowsOf(table).at(-1)!.id;
+  for (const star of areas.equipment.stars) star.starLv = 5;
+  areas.soldiers.level.lv = last('GeneralLvData');
+  areas.soldiers.grade.lv = rowOf('GeneralAptitudeData', 1)!.data!.length;
+  areas.stoic.level.lv = last('ArmorLvData');
+  areas.stoic.strength.lv = last('ArmorEnhancementData');
+  for (const [id, slot] of Object.entries<any>(areas.spirits.slots)) {
+    slot.forge = rowOf('SoulStrengthenData', Number(id))!.datas!.length;
+    slot.soul = rowOf('SoulInjectionData', Number(id))!.datas!.length;
+  }
+  for (const slot of Object.values<any>(areas.talismans.slots))
+    Object.assign(slot, { lv: last('MagicWeaponLvData'), soul: last('MagicWeaponSoulData') });
+  for (const { id, datas } of rowsOf('YinYangData')) areas.yinYang[id] = datas!.at(-1)!.lv;
+  for (const { id, datas } of rowsOf('AvatarGiftData')) areas.talents[id] = datas!.length - 1;
+  expect(await sold()).toEqual([]);
+});
