@@ -13,25 +13,38 @@ import { guildsFor, join } from './guilds';
 test('a floor that is won when the ladder has begun anew brings its prize, and no place on the new one', () => {
   const faults: string[] = [];
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
-  const guest = new Guest(world, '小红', { level: 60 });
+  const [guest, mate] = ['小红', '小明'].map(name => new Guest(world, name, { level: 60 }));
   const { player } = guest;
-  for (const id of [72_020, 72_023]) setFunction(player, id, 1);
-  join(personOf(player), guildsFor(player).at(-1)!);
-  const fight = (floor: number, meanwhile = () => {}) => {
-    guest.ask('reqChallengePartyPerBoss', floor);
-    expect(guest.told('onChallengePartyPerBoss')).toEqual([[0, floor]]);
+  for (const each of [guest.player, mate.player]) {
+    for (const id of [72_020, 72_023]) setFunction(each, id, 1);
+    join(personOf(each), guildsFor(each).at(-1)!);
+  }
+  const fight = (who: Guest, floor: number, meanwhile = () => {}) => {
+    who.ask('reqChallengePartyPerBoss', floor);
+    expect(who.told('onChallengePartyPerBoss')).toEqual([[0, floor]]);
     meanwhile();
-    const battle = battleOf(player)!;
+    const battle = battleOf(who.player)!;
     for (const eid of [...battle.monsters.keys()]) battle.kill(eid, 0, 0);
   };
-  fight(1);
+  fight(guest, 1);
   const { gold } = player.props;
-  fight(2, () => moveClock(world, nextWindow(world, 72_024) - now(world)));
+  fight(guest, 2, () => {
+    moveClock(world, nextWindow(world, 72_024) - now(world));
+    fight(mate, 1);
+    guest.forget();
+  });
   expect([player.props.gold - gold, player.props.partyPerBossMaxId]).toEqual([3000, 2]);
-  guest.told('onChallengePartyPerBoss');
+  // By then his client has marked the floor, and what the others have passed since stays theirs.
+  const calls = guest.toldAll();
+  const [cleared, passes] = calls.at(-1)!.args as [number[], { passPlayer: { name: string }[] }[]];
+  expect([calls.at(-1)!.name, cleared, passes[0].passPlayer.map(({ name }) => name)]).toEqual([
+    'onLoadPartyPerBoss',
+    [],
+    ['小明'],
+  ]);
   guest.ask('reqChallengePartyPerBoss', 3);
   expect(guest.told('onChallengePartyPerBoss')[0][0]).toBeGreaterThan(0);
-  fight(1);
+  fight(guest, 1);
   world.close();
   expect(faults).toEqual([]);
 });

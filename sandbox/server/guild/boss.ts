@@ -1,6 +1,6 @@
 import { guildFloors, ladderCycles, reductionFor } from '#sandbox/content/guild/boss';
 import { mapOf } from '#sandbox/content/stages';
-import { onWindow, seconds, windowOf } from '../clock';
+import { now, onWindow, seconds, windowOf } from '../clock';
 import { answer, follow, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
@@ -29,8 +29,9 @@ interface Pass {
 const FUNCTION = 72_023;
 const SECONDS = 120;
 
+/** When the present ladder began, also for a victory on the last one. */
 const since = (here: Here): number =>
-  Math.max(0, ...ladderCycles.map(id => Math.floor((windowOf(here, id)?.start ?? 0) / 1000)));
+  Math.max(0, ...ladderCycles.map(id => Math.floor((windowOf(here, id, now(here))?.start ?? 0) / 1000)));
 
 const ladder = keep('guildFloors', () => ({ since: 0, cleared: [] as number[] }));
 function clearedBy(player: Player): number[] {
@@ -162,7 +163,11 @@ answer('Player', {
       boss: heroId,
       might: 1.4 * (1 - reductionFor(passed)),
       seconds: SECONDS,
-      won: ({ client }) => client.onPass(spoils(player, clear(player, bossId, ladderStart))),
+      won({ client }) {
+        client.onPass(spoils(player, clear(player, bossId, ladderStart)));
+        // His client has marked the floor, be it on the next ladder.
+        if (ladderStart !== since(player)) send(player);
+      },
     });
   },
   reqMopPartyPerBoss(player, bossId) {
