@@ -213,18 +213,21 @@ answer('Player', {
     player.client.onGetBoxReward(isReady ? 0 : codeOf('common_no_get'), drawId, index);
   },
 
-  /** As much as there is room for. */
+  /** As much as there is room for, of each kind, too. */
   putItemsInBag(player, bagIndex) {
     const bag = draws(player).bags[bagIndex] ?? {};
-    const taken = Object.entries(bag).filter(([idx, goods]) => {
-      const isTaken = give(player, [goods]);
-      if (isTaken) delete bag[Number(idx)];
-      return isTaken;
+    const changes = Object.entries(bag).flatMap(([key, { id, num }]) => {
+      let taken = num;
+      while (taken && !hasRoom(player, [{ id, num: taken }])) taken--;
+      if (!taken) return [];
+      give(player, [{ id, num: taken }]);
+      const [idx, rest] = [Number(key), num - taken];
+      if (rest) bag[idx] = { id, num: rest };
+      else delete bag[idx];
+      return { type: rest && 1, idx, id, num: rest, extra: '', fromId: 0 };
     });
-    player.client.onRecruitBagChange(
-      bagIndex,
-      taken.map(([idx, { id }]) => ({ type: 0, idx: Number(idx), id, num: 0, extra: '', fromId: 0 })),
-    );
+    player.client.onRecruitBagChange(bagIndex, changes);
+    if (Object.keys(bag).length) player.client.onCommonRet(codeOf('bag_no_room'));
   },
 
   getDrawLogInfo: (player, drawId) =>

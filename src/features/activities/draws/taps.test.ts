@@ -63,6 +63,24 @@ test('an altar answers once for nothing, then for incense; the store keeps it al
   );
 });
 
+test('a full bag takes as many pieces of a kind as there is room for, and says that there are more', async () => {
+  const told = vi.spyOn(Prompt, 'msgId');
+  const SWORD = 2002;
+  (player().character.areas as any).draws.bags[1] = { 1: { id: SWORD, num: 300 } };
+  SeekTreasure.in!.onLoadRecruitBag(1, [{ idx: 1, id: SWORD, num: 300, extra: '' }]);
+  const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
+  await press(page.bagBtn);
+  const before = countOf(player(), SWORD);
+  await press(UI.in.getUI('SeekAltarBagWindow')!.takeAllBtn);
+  const taken = countOf(player(), SWORD) - before;
+  expect([taken > 0, SeekTreasure.in!.getBagItems(1)[0]?.num, told.mock.calls.length]).toEqual([
+    true,
+    300 - taken,
+    1,
+  ]);
+  take(player(), SWORD, taken);
+});
+
 test('a refused draw gives the buttons free again', async () => {
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 2);
   give(player(), [{ id: INCENSE, num: 10 }]);
