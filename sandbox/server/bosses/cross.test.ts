@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
 import { SceneManager } from '#scene/SceneManager';
@@ -9,6 +10,7 @@ import { setFunction } from '../functions';
 import { guildsFor, join } from '../guild/guilds';
 import { personById } from '../people';
 import { sharedBattleOf } from '../rooms/SharedBattle';
+import { codeOf } from '../tables';
 
 import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'], {
   eager: true,
@@ -118,7 +120,10 @@ test('who falls lies in the city until he pays, or his time comes', async () => 
   // Who still fights at the end has lost, but nobody has to pay for what is over.
   await challenge(GUARD);
   await fight.play(2);
+  const told = vi.spyOn(Prompt, 'msgId');
   moveClock(server(), 3_000_000);
   expect(await fight.play(40, inCity)).toBe(true);
+  await fight.play(2);
+  expect(told.mock.calls.filter(([code]) => code === codeOf('cross_boss_over'))).toHaveLength(1);
   expect([bosses().isDead, server().props.bindIngot]).toEqual([false, 5]);
 });

@@ -128,12 +128,21 @@ function decide(world: World): void {
     }
   }
   const town = towns.get(world);
-  // Who fights sees how it has ended.
-  for (const player of town?.players ?? [])
-    if (!town!.isAway(player)) player.client.onCommonRet(codeOf('cross_boss_over'));
+  if (!town) return;
+  // Who fights hears it when he is back.
+  const told = new Set<Player>();
+  const tell = () => {
+    for (const player of town.players) {
+      if (told.has(player) || town.isAway(player)) continue;
+      told.add(player);
+      player.client.onCommonRet(codeOf('cross_boss_over'));
+    }
+  };
+  tell();
+  town.addLoopTimer(1, tell);
   // There is nothing left to pay for.
-  for (const { agent } of town?.figures ?? []) standUp(agent);
-  town?.addOnceTimer(terms.exitCountdown!, () => {
+  for (const { agent } of town.figures) standUp(agent);
+  town.addOnceTimer(terms.exitCountdown!, () => {
     town.addLoopTimer(1, () => {
       for (const player of town.players) if (!town.isAway(player)) goHome(player);
     });
