@@ -241,8 +241,8 @@ answer('Player', {
         ? apply(player, guild)
         : letIn(player, guild, playerName);
     if (reason) refuse(player, reason);
-    // It has gone, or has another name, since he saw the list.
-    if (!guild) sendGuilds(player, 1, MOST_LISTED);
+    // It has changed, or has gone, since he saw the list.
+    if (!guild || (isOwn && reason)) sendGuilds(player, 1, MOST_LISTED);
   },
   refuseApplyToParty(player, playerName) {
     const guild = ledBy(player);

@@ -8,7 +8,7 @@ import { countOf, give } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
-import { guildOf } from '#sandbox/server/guild/guilds';
+import { guildByName, guildOf } from '#sandbox/server/guild/guilds';
 import { goHome } from '#sandbox/server/rooms/Battle';
 import { agreeToAll, player, playGame, row, tap, view, within, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
@@ -48,6 +48,13 @@ test('from the list of guilds to a guild of his own', async () => {
   ]);
   await tap(row(list, 0).applyBtn);
   expect(told.splice(0)).toEqual(['party_ability_limit']);
+  // A leader has raised it meanwhile.
+  const needs = () => [0, 1, 2, 3].map(place => row(list, place).abilityTxt.text);
+  const place = needs().indexOf('0');
+  guildByName(player(), row(list, place).nameTxt.text)!.abilityApplyNeed = 5000;
+  await tap(row(list, place).applyBtn);
+  told.length = 0;
+  expect(needs()[place]).toBe('5000');
 
   await tap(view('GuildCreateView').createBtn);
   const window = view('GuildCreateWindow');
