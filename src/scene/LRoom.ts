@@ -94,8 +94,9 @@ export class LRoom extends Room {
     return isShowing(BOSS_TITLE) && (!!this.title?.parent || !boss?.isEntend);
   }
 
+  /** They leave him the time for his first words, too. */
   override checkAutoUseSkill(): boolean {
-    return !this.isBossComing && super.checkAutoUseSkill();
+    return !isShowing(BOSS_TITLE) && super.checkAutoUseSkill();
   }
 
   /** A great skill darkens the sky, and has a title of its own. */
@@ -194,10 +195,12 @@ export class LRoom extends Room {
 
   /** Whom they were after has fallen or goes. */
   protected dropPlans(): void {
+    const choosesAgain = !!use('SettingManager')?.getSkillAutoState(this.sceneType);
     for (const unit of this.objList) {
       if (isA(unit, 'BattleRole') || isA(unit, 'Spirit')) {
         (unit as Of<'BattleRole'>).ai?.clearNextSkillInfo();
       }
+      if (choosesAgain && isA(unit, 'Avatar')) unit.skill.nextSkillId = 0;
     }
   }
 
