@@ -1,4 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
+import { stand } from '#data/testing';
+import { EVENT_WAITS } from '#hud/plot/steps/waits';
 import { App } from '#platform/core/App';
 import { Player } from '#player/Player';
 import type { PlotRoom } from '#scene/PlotRoom';
@@ -21,36 +23,6 @@ test('a story pays once, however often its end is told', async () => {
   for (const _ of [1, 2]) Player.in!.hall.finishPlot(20_000);
   await fight.play(0.5);
   expect(props.gold).toBe(before + 500);
-});
-
-test('a story leads a fight: it hears of what happens, and says when it is over', async () => {
-  fight = await Fight.start();
-  fight.world.players[0].props.level = 30;
-  const heard: string[] = [];
-  const hear = ({ event }: { event: string }) => heard.push(event);
-  App.addL('c57', hear, hear);
-  Player.in!.hall.reqEnterPlotRoom(902);
-  await fight.play(1);
-  expect([room().$className, room().isLoadEnd, room().isReady]).toEqual(['PlotRoom', true, false]);
-  // The pictures are over.
-  room().isEffectEnd = true;
-  room().checkStartBattle();
-  expect(room().isReady).toBe(true);
-
-  await fight.play(20, () => room().heroList.some(({ ai }) => ai?.target));
-  SceneManager.in.startBattleWait();
-  await fight.play(0.5);
-  expect(room().heroList.filter(hero => hero.state === 2)).toEqual([]);
-  SceneManager.in.stopBattleWait();
-
-  expect(await fight.play(300, () => heard.includes('ZDJSH'))).toBe(true);
-  expect(heard).toEqual(expect.arrayContaining(['ZJRCH', 'WJRCH', 'BOSSRCH']));
-  expect(room().isOver).toBe(true);
-  room().getAgentByRid(Player.in!.rid)?.quit();
-  await fight.play(1);
-  expect(room().$className).toBe('MainRoom');
-  App.removeL('c57', hear, hear);
-  expect(fight.faults).toEqual([]);
 });
 
 test('whoever is in another fight, or leaves or loses the story, is called to it again', async () => {
@@ -89,5 +61,50 @@ test('whoever is in another fight, or leaves or loses the story, is called to it
   room().getAgentByRid(rid)!.allHeroDie(rid);
   await fight.play(4);
   expect([...(await isCalled()), room().isOver]).toEqual(['MainRoom', true, false]);
+  expect(fight.faults).toEqual([]);
+});
+
+test('a story leads a fight: it hears of what happens, and says when it is over', async () => {
+  fight = await Fight.start();
+  fight.world.players[0].props.level = 30;
+  const heard: string[] = [];
+  const hear = ({ event }: { event: string }) => heard.push(event);
+  App.addL('c57', hear, hear);
+  Player.in!.hall.reqEnterPlotRoom(902);
+  await fight.play(1);
+  expect([room().$className, room().isLoadEnd, room().isReady]).toEqual(['PlotRoom', true, false]);
+  // The pictures are over.
+  room().isEffectEnd = true;
+  room().checkStartBattle();
+  expect(room().isReady).toBe(true);
+
+  await fight.play(20, () => room().heroList.some(({ ai }) => ai?.target));
+  SceneManager.in.startBattleWait();
+  await fight.play(0.5);
+  expect(room().heroList.filter(hero => hero.state === 2)).toEqual([]);
+  SceneManager.in.stopBattleWait();
+
+  // While somebody speaks, nobody is hurt.
+  expect(await fight.play(300, () => heard.includes('BOSSRCH'))).toBe(true);
+  const story = { holdsFight: true };
+  stand('com.Plot', { in: story });
+  const life = () => room().getFirstBoss()?.hp;
+  const before = life();
+  await fight.play(3);
+  expect(life()).toBe(before);
+  story.holdsFight = false;
+
+  expect(await fight.play(300, () => heard.includes('ZDJSH'))).toBe(true);
+  expect(heard).toEqual(expect.arrayContaining(['ZJRCH', 'WJRCH', 'BOSSRCH']));
+  expect(room().isOver).toBe(true);
+  // Somebody may still have spoken then, and his story goes on all the same.
+  expect([EVENT_WAITS.get('BOSSRCH')?.holds?.(), EVENT_WAITS.get('ZDJSH')?.hasCome?.()]).toEqual([
+    true,
+    true,
+  ]);
+  room().getAgentByRid(Player.in!.rid)?.quit();
+  await fight.play(1);
+  expect(room().$className).toBe('MainRoom');
+  App.removeL('c57', hear, hear);
   expect(fight.faults).toEqual([]);
 });

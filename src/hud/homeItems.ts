@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { isA, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
 import { GameStatic } from '#ui/GameStatic';
@@ -85,10 +85,8 @@ const rules: Readonly<Record<string, () => unknown>> = {
   FuncView: () => use('Func')?.getForeshowInNormal() && isOpen(100_100),
   HomeTaskView: byPlot('HomeTaskView', () => use('TaskCon')?.taskList.length),
   ImperialExamRemindView() {
-    const state = use('ImperialExamCon')?.imperialExamInfo?.curState;
-    if (!use('ImperialExamCon')?.isRunning) return false;
-    // The call comes behind what he is just offered to wear.
-    if (isA(state, 'ImperialExamState_Prepare') && use('EquipWearPromptMgr')?.isRunning) return false;
+    // It steps aside for what he is offered to wear between two questions.
+    if (!use('ImperialExamCon')?.isRunning || use('EquipWearPromptMgr')?.isRunning) return false;
     const activity = Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0;
     return use('ActivityHallCon')?.getInfo_id(activity)?.isInCycle;
   },

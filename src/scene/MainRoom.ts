@@ -20,7 +20,7 @@ import { assets } from '#platform/resources/assets';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { beginShow, isCalm, isElsewhere, isPresent, isShowing, seesFight } from '#ui/inTurn';
+import { beginShow, isCalm, isElsewhere, isShowing, seesFight } from '#ui/inTurn';
 import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
@@ -142,7 +142,8 @@ export class MainRoom extends LRoom {
     if (use('SceneManager')?.room !== this) return;
     // The player sees first what he has won, and then the fight. The fall of a chapter's lord waits for him however long
     // he stays away: behind it the automatic challenge ends anyway.
-    const isAtExam = isPresent() && !!use('ImperialExamCon')?.isRunning;
+    // He may watch its questions without a tap.
+    const isAtExam = !!use('ImperialExamCon')?.isRunning;
     const isAway = isAtExam || (this.isChapterEnd ? !seesFight() : isElsewhere());
     // Only where he could see him come does the boss wait.
     if (isAway) this.readySince = engineTime();

@@ -17,6 +17,8 @@ export class PlotRoom extends LRoom {
   isLoadEnd = false;
   /** The pictures before it have been seen. */
   isEffectEnd = false;
+  /** The story has heard of the end, or was still busy with somebody's words. */
+  isEndTold = false;
   private _delayTimeId = 0;
 
   override get leftSide(): 'players' {
@@ -28,7 +30,7 @@ export class PlotRoom extends LRoom {
   }
 
   override onDestroy(): void {
-    this.isLoadEnd = this.isEffectEnd = false;
+    this.isLoadEnd = this.isEffectEnd = this.isEndTold = false;
     this._delayTimeId = 0;
     super.onDestroy();
   }
@@ -56,6 +58,11 @@ export class PlotRoom extends LRoom {
   /** The story lets the units go on. */
   override stopMoveCamera(): void {
     if (this.inMoveCamera) use('SceneManager')?.stopBattleWait();
+  }
+
+  /** Blows that were on their way hurt nobody who listens. */
+  override isBulletHitTarget(...values: Parameters<LRoom['isBulletHitTarget']>): boolean {
+    return !use('Plot')?.holdsFight && super.isBulletHitTarget(...values);
   }
 
   stopAllMove(): void {
@@ -89,6 +96,7 @@ export class PlotRoom extends LRoom {
     this.delTimer(this._delayTimeId);
     this._delayTimeId = this.addOnceTimer(Data.getSystemParam('ROUND_BATTLE_OVER_DELAY') ?? 0, () => {
       this._delayTimeId = 0;
+      this.isEndTold = true;
       tellPlot('ZDJSH');
     });
   }

@@ -23,7 +23,11 @@ export const EVENT_WAITS: ReadonlyMap<string, EventWait> = new Map(
     'ZJXLJDZ1/3': { pauses: true },
     ZJDDQSH: { pauses: true },
     ZJRCH: { pauses: true, holds: () => plotRoom() && use('SceneManager')?.getPlayerAvatar()?.isEntend },
-    BOSSRCH: { pauses: true, holds: () => plotRoom()?.monsterList.find(({ isBoss }) => isBoss)?.isEntend },
+    BOSSRCH: {
+      pauses: true,
+      holds: () => plotRoom()?.isOver || plotRoom()?.monsterList.find(({ isBoss }) => isBoss)?.isEntend,
+    },
+    ZDJSH: { hasCome: () => plotRoom()?.isEndTold },
     WJRCH: { holds: plotRoom },
     LCJNKSF: { holds: () => hasUltimate(use('SceneManager')?.getPlayerPet()) },
     MSJNKSF: { holds: () => hasUltimate(use('SceneManager')?.getPlayerPeri()) },

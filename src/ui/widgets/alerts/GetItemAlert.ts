@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { belowIcons } from '#ui/insets';
@@ -11,6 +11,8 @@ import type { GetItemAlertSkin } from './skins';
 const EFFECT = 'beibao_lingqu';
 /** Its animation begins further down than it shall stand, and ends higher: it has faded before it reaches the icons. */
 const [START, RISES] = [964, 70];
+/** Below the icons stand the questions of the exam, while it runs. */
+const BELOW_EXAM = 90;
 
 export interface GetItemAlert extends PartsOf<typeof GetItemAlertSkin> {}
 
@@ -26,7 +28,8 @@ export class GetItemAlert extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.plate.top = belowIcons() + RISES - START;
+    const aside = use('ImperialExamCon')?.isRunning ? BELOW_EXAM : 0;
+    this.plate.top = belowIcons() + RISES + aside - START;
   }
 
   override update(): void {
