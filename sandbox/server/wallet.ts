@@ -31,15 +31,18 @@ export const money = (kind: number, num: number): Goods => ({
   num,
 });
 
-/** The code of what he lacks, or of an amount that makes no sense; 0 when he can pay. */
+/** The code of why he can't pay this now; 0 when he can. */
 export function refusalOf(player: Player, cost: readonly Goods[]): number {
   if (cost.some(({ num }) => !Number.isSafeInteger(num) || num < 0)) return WRONG;
-  for (const [id, num] of realCost(player, cost)) {
+  const real = realCost(player, cost);
+  for (const [id, num] of real) {
     const kind = moneyOf(id);
     if (kind && player.props[kind.propName] < num) return codeOf(`money_short_${kind.id}`);
     if (!kind && countOf(player, id) < num) return NO_ITEM;
   }
-  return 0;
+  // Much of what they buy is for the day.
+  const takesIngots = [INGOT, BOUND_INGOT].some(kind => real.get(money(kind, 0).id));
+  return takesIngots && isBetweenDays(player) ? codeOf('day_waits') : 0;
 }
 
 export const canPay = (player: Player, cost: readonly Goods[]): boolean => !refusalOf(player, cost);
@@ -51,11 +54,7 @@ export const priceFor = (player: Player, cost: readonly Goods[]): Goods[] =>
 export function pay(player: Player, cost: readonly Goods[]): number {
   const refusal = refusalOf(player, cost);
   if (refusal) return refusal;
-  const real = realCost(player, cost);
-  // Much of what they buy is for the day.
-  const takesIngots = [INGOT, BOUND_INGOT].some(kind => real.get(money(kind, 0).id));
-  if (takesIngots && isBetweenDays(player)) return codeOf('day_waits');
-  const places = Array.from(real, ([id, num]) => {
+  const places = Array.from(realCost(player, cost), ([id, num]) => {
     const kind = moneyOf(id);
     if (!kind) return findCosts(player, id, num)!;
     player.props[kind.propName] -= num;

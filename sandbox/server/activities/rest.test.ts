@@ -109,7 +109,7 @@ test("a tap of Sunday's last moment still signs that day, once", () => {
 });
 
 test('who still fights at midnight loses nothing by what he pays until the fight is over', async () => {
-  const guest = new Guest(world, '小桃', { level: 60, bindIngot: 100 });
+  const guest = new Guest(world, '小桃', { level: 60, bindIngot: 100, ingot: 1000, gold: 1e5 });
   openAll(guest.player);
   const tuesday = weekStart({ world }) + 8 * 24 * HOUR;
   moveClock(world, 1000 * (tuesday + 12 * HOUR) - now({ world }));
@@ -123,6 +123,9 @@ test('who still fights at midnight loses nothing by what he pays until the fight
   const [, txid] = guest.answerTo('buyGoods', 'onBuyGoods', 1);
   payOrder(world, txid);
   expect([refusal, guest.player.props.bindIngot]).toEqual([codeOf('day_waits'), 100]);
+  // Nor does what he feeds grow by food that he can't buy now.
+  const [fed, ...growth] = guest.answerTo('soldierLvUp', 'onSoldierLvUp', 1);
+  expect([fed, growth]).toEqual([codeOf('day_waits'), [1, 0, 0, 0, 0]]);
   expect(guest.told('onPaySuccess')).toEqual([]);
   goHome(guest.player);
   await pass(1500);
