@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
 import { pass } from '#platform/core/testing';
 import { powerOf } from '../content/attributes';
-import { attributesOf } from './attributes';
+import { attributesOf, gainsOf } from './attributes';
 import { give } from './bag';
 import './core/areas';
 import { Guest } from './core/guest.testing';
@@ -11,7 +11,7 @@ import { setting } from './developer';
 import { openAll } from './functions';
 import { everybody, type Person, personOf } from './people';
 import { befriend } from './social/friends';
-import { paramOf } from './tables';
+import { paramOf, rowsOf } from './tables';
 
 const faults: string[] = [];
 const GUILD = '落霞帮';
@@ -78,6 +78,20 @@ test('the made-up fight with the power that they show', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   for (const person of everybody({ world }))
     expect(person.props.ability, `at level ${person.props.level}`).toBe(powerOf(attributesOf(person)));
+});
+
+test('the made-up wear no worse pieces than others of their level', () => {
+  const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  const powerOfPiece = (id: number) => powerOf(gainsOf({ id, extra: '' }));
+  const common = rowsOf('ItemData').filter(({ type, subType }) => type === 3 && [3, 4].includes(subType!));
+  for (const { character, props } of everybody({ world })) {
+    const { worn } = character.areas.equipment as { worn: { id: number }[] };
+    for (const { id, equipPart, equipConditionLevel } of common)
+      if (equipConditionLevel! <= props.level)
+        expect(powerOfPiece(worn[equipPart! - 1].id), `at level ${props.level}`).toBeGreaterThanOrEqual(
+          powerOfPiece(id),
+        );
+  }
 });
 
 test('what areas give the made-up tells them apart', () => {

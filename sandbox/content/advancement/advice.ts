@@ -1,7 +1,7 @@
 import type { StrengthenDatas } from '#features/advancement/advice/tables';
 import { powerOf } from '../attributes';
 import { forged } from '../equipment/forge';
-import { bestGains } from '../equipment/worn';
+import { bestPieces } from '../equipment/worn';
 import { functions, messages, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
 
@@ -16,7 +16,7 @@ const forging = (type: number, every: number) =>
   targets(level => powerOf(SLOTS.flatMap(slot => forged(type, slot, Math.ceil(level / every))!)));
 
 /** Of the best set that one may wear. */
-const worn = targets(level => powerFrom(bestGains(level)));
+const worn = targets(level => powerFrom(bestPieces(level).map(({ gains }) => gains)));
 
 const ways: readonly (readonly [functionId: number, view: string, more: Partial<StrengthenDatas>])[] = [
   [10009, 'RoleView:0', { affectType: [560], data: worn }],

@@ -54,10 +54,10 @@ const worn: Piece[] = sets.flatMap(({ name, level, subType, power, desc }, set) 
   })),
 );
 
-/** What the pieces give of the best set that one may wear at a level, by slot. */
-export function bestGains(level: number): Gains[] {
+/** The best set that one may wear at a level, by slot. */
+export function bestPieces(level: number): Piece[] {
   const { equipLv } = worn.findLast(piece => piece.equipConditionLevel! <= level)!;
-  return worn.filter(piece => piece.equipLv === equipLv).map(({ gains }) => gains);
+  return worn.filter(piece => piece.equipLv === equipLv);
 }
 
 type Rare = [

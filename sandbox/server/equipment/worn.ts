@@ -1,6 +1,7 @@
 import type { PieceCount } from '#features/equipment/worn/tables';
 import { deed } from '#sandbox/content/deeds';
 import { forged, forgingCost } from '#sandbox/content/equipment/forge';
+import { bestPieces } from '#sandbox/content/equipment/worn';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
@@ -107,17 +108,13 @@ export function describeSlot(tell: Tell): void {
 
 // Others
 
-/** The made-up wear the best that their level allows, and forge it with more or less zeal. */
+/** The made-up wear the best set that their level allows, and forge it with more or less zeal. */
 furnish((person, chance) => {
-  const { worn, levels } = equipment(person);
+  const own = equipment(person);
+  const { level } = person.props;
   const zeal = chance.range(0, 0.6);
-  levels[1] = slots.map(() => Math.round(zeal * person.props.level));
-  for (const { id, type, subType, equipPart = 0, equipConditionLevel = 0 } of rowsOf('ItemData')) {
-    const isCommon = type === EQUIPMENT && [3, 4, 50].includes(subType) && slots.includes(equipPart);
-    const { equipConditionLevel: least = 0 } = rowOf('ItemData', worn[equipPart - 1]?.id) ?? {};
-    const isBest = least <= equipConditionLevel && equipConditionLevel <= person.props.level;
-    if (isCommon && isBest) worn[equipPart - 1] = { id, extra: '' };
-  }
+  own.levels[1] = slots.map(() => Math.round(zeal * level));
+  own.worn = bestPieces(level).map(({ id }) => ({ id, extra: '' }));
 });
 
 describe(person => {
