@@ -3,7 +3,7 @@ import { stand } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { addTick, removeTick, runFrame } from '#platform/core/frame';
 import { TimerManager } from '#platform/core/TimerManager';
-import { noteHint } from './inTurn';
+import { beginShow, GAINS, noteHint } from './inTurn';
 import { XingNengHelp } from './XingNengHelp';
 
 type Answer = (noCheck: boolean) => void;
@@ -68,13 +68,15 @@ test('a newcomer is not asked', () => {
   expect(questions).toHaveLength(1);
 });
 
-test('nobody is asked over a hint', () => {
+test.each([
+  ['a hint', () => noteHint(false)],
+  ['what he has just gained', () => beginShow(1500, GAINS)],
+])('nobody is asked over %s', (_, show) => {
   settings.performance = 3;
-  const keepHint = () => noteHint(false);
-  addTick(keepHint);
+  addTick(show);
   help.reset();
   play(...seconds(20, 10));
-  removeTick(keepHint);
+  removeTick(show);
   expect(questions).toEqual([]);
   play(...seconds(7, 10));
   expect(questions).toHaveLength(1);

@@ -6,7 +6,7 @@ import { engineTime } from '#platform/core/clock';
 import { addTick, removeTick } from '#platform/core/frame';
 import { Timer } from '#platform/core/Timer';
 import { Layer } from '#platform/views/LayerManager';
-import { isCalm, isHintThere, isOnRoad } from './inTurn';
+import { isCalm, isHintThere, isOnRoad, isShowing } from './inTurn';
 import { UI } from './UI';
 
 const SAMPLE_TIME = 1000;
@@ -116,11 +116,13 @@ export class XingNengHelp {
   private ask(): void {
     if (this._noCheck || this._hasTip || this._alertCount <= 0) return;
     if ((use('Player')?.level ?? SETTLED) < SETTLED) return;
-    // Its buttons would lie over those of an open window, over what a hint shows him, or over a boss.
+    // Its buttons would lie over those of an open window, over what a hint shows him, or over a boss, and what he gains
+    // over its words.
     if (
       use('GameStatic')?.specialUICount ||
       !isOnRoad() ||
       !isCalm() ||
+      isShowing() ||
       isHintThere() ||
       !UI.in.isShowExpAlert()
     )
