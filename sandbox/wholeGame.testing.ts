@@ -70,8 +70,15 @@ export function agreeToAll(): unknown[] {
   return told;
 }
 
+let pressed: { readonly parent: Container | null; readonly control: Container } | undefined;
+
 /** A tap, and the time in which it takes effect. */
 export async function press(control: Container | undefined, ms = 300): Promise<void> {
+  const parent = control?.parent ?? null;
+  // Where another button has come in the place of the last one, he looks first.
+  const isGone = pressed?.control.parent !== parent || !pressed.control.visible;
+  if (parent && pressed?.parent === parent && isGone) await pass(500);
+  pressed = control && { parent, control };
   tapOn(control!);
   await pass(ms);
 }

@@ -324,6 +324,30 @@ test('12 touches of the object, of its children, and being disabled are three th
   expect([hit(20), hit(80)]).toEqual(['back', 'back']);
 });
 
+test('who taps on and on does not press the button that comes in the place of his', () => {
+  const taps: string[] = [];
+  const [set, raise] = ['set', 'raise'].map(label => {
+    const button = Object.assign(new Component(), { width: 100, height: 100, label });
+    button.addListener('tap', () => taps.push(label));
+    stage.addChild(button);
+    return button;
+  });
+  raise.visible = false;
+  set.addListener('tap', () => {
+    set.visible = false;
+    raise.visible = true;
+  });
+  let time = 1e6;
+  const clock = vi.spyOn(performance, 'now');
+  for (const after of [0, 500, 1300, 300]) {
+    clock.mockReturnValue((time += after));
+    stage.touch.begin(50, 50);
+    stage.touch.end(50, 50);
+  }
+  expect(taps).toEqual(['set', 'raise', 'raise']);
+  clock.mockRestore();
+});
+
 test('a double tap stays with what it began on, and a later one reaches what lies behind', () => {
   const [below, above] = [new Component(), new Component()];
   const taps: string[] = [];

@@ -66,6 +66,7 @@ export class Touch {
   #offset = { x: 0, y: 0 };
   #last = {
     target: undefined as DisplayObject | undefined,
+    parent: undefined as Container | null | undefined,
     row: undefined as unknown,
     isGrey: false,
     ...{ x: 0, y: 0, time: Number.NEGATIVE_INFINITY },
@@ -114,9 +115,12 @@ export class Touch {
    * be it the next row that has moved up; nor does it ask why there is no more.
    */
   #isSecondTap(pressed: DisplayObject): boolean {
-    const { target, row, isGrey, x, y, time } = this.#last;
+    const { target, parent, row, isGrey, x, y, time } = this.#last;
     const isCovered = this.coveredAt >= time && engineTime() - time < PACE;
-    const { ms, distance } = isCovered ? FRESH : DOUBLE_TAP;
+    // Another button stands in the place of his.
+    const isGone = !!parent && !(target?.parent === parent && target.visible);
+    const isReplaced = isGone && parent === pressed.parent && !!labelOf(pressed);
+    const { ms, distance } = isCovered || isReplaced ? FRESH : DOUBLE_TAP;
     const since = engineTime() - (isCovered ? this.coveredAt : time);
     const isSame = target === pressed && row === rowOf(pressed) && (isGrey || !isGreyed(pressed));
     if (!target || isSame || since > ms) return false;
@@ -150,7 +154,8 @@ export class Touch {
   }
 
   #keep(target: DisplayObject, x = this.x, y = this.y): void {
-    this.#last = { target, row: rowOf(target), isGrey: isGreyed(target), x, y, time: engineTime() };
+    const { parent } = target;
+    this.#last = { target, parent, row: rowOf(target), isGrey: isGreyed(target), x, y, time: engineTime() };
   }
 
   /** While an answer to what a tap has sent is on its way, the next one waits for what the control then stands for. */
